@@ -1,0 +1,16 @@
+# A library of all sources below its folder. New files are picked up by the next build.
+function(add_house_library name)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h)
+  list(FILTER sources EXCLUDE REGEX "/Hotfix/Proto/.*\\.cpp$")
+  add_library(${name} STATIC ${sources})
+  house_target(${name})
+endfunction()
+
+# Warnings, include root and the precompiled standard headers of everything that is ours.
+function(house_target name)
+  target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR})
+  target_compile_options(${name} PRIVATE -Wall -Wextra -Werror -Wno-missing-field-initializers)
+  target_precompile_headers(${name} PRIVATE
+    <algorithm> <array> <coroutine> <cstdint> <cstring> <deque> <exception> <functional> <map> <memory>
+    <optional> <span> <stdexcept> <string> <string_view> <typeindex> <unordered_map> <utility> <vector>)
+endfunction()

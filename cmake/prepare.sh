@@ -1,0 +1,27 @@
+# Sourced by run and test: installs what packages.txt names and this machine lacks, then builds.
+# Usage: prepare PRESET TARGET...
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+install_packages() {
+    local missing=()
+    local package
+    while read -r package; do
+        [ -z "$package" ] && continue
+        dpkg-query -W -f '${db:Status-Status}\n' "$package" 2>/dev/null | grep -qx installed || missing+=("$package")
+    done < "$root/packages.txt"
+    [ ${#missing[@]} -eq 0 ] && return
+    echo "Installing ${missing[*]}" >&2
+    local as_root=()
+    [ "$(id -u)" -eq 0 ] || as_root=(sudo)
+    "${as_root[@]}" apt-get update -q >&2
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -q -y "${missing[@]}" >&2
+}
+
+prepare() {
+    local preset=$1
+    shift
+    install_packages
+    [ -f "$root/build/$preset/build.ninja" ] || (cd "$root" && cmake --preset "$preset" >&2)
+    cmake --build "$root/build/$preset" --target "$@" >&2
+}
