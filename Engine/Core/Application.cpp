@@ -1,0 +1,82 @@
+#include "Engine/Core/Application.h"
+
+#include <chrono>
+#include <thread>
+
+#include "Engine/Async/Waiter.h"
+#include "Engine/Core/Log.h"
+
+namespace Engine {
+namespace {
+Application* current = nullptr;
+}
+
+Application::Application(StartOptions startOptions) : options(std::move(startOptions)), clock(options.time) {
+    current = this;
+}
+
+Application::~Application() {
+    Quit();
+    for (SceneObject* root : scene.Roots()) root->DestroyAtOnce();
+    scene.EndDestructions();
+    FrameBin::Empty();
+    current = nullptr;
+}
+
+Application& Application::Current() {
+    if (!current) throw std::logic_error("no application is running");
+    return *current;
+}
+
+void Application::On(FrameStep step, std::function<void()> action) {
+    steps[static_cast<int>(step)].push_back(std::move(action));
+}
+
+void Application::Do(FrameStep step) {
+    for (const auto& action : steps[static_cast<int>(step)]) {
+        try {
+            action();
+        } catch (...) {
+            LogCaught("A step of the frame failed");
+        }
+    }
+}
+
+void Application::Frame() {
+    clock.BeginFrame();
+    Do(FrameStep::Poll);
+    Do(FrameStep::Events);
+    scene.RunFrame();
+    Do(FrameStep::Animate);
+    scene.RunLateFrame();
+    scene.EndDestructions();
+    Do(FrameStep::Layout);
+    Do(FrameStep::Draw);
+    scene.FinishLoad();
+    FrameBin::Empty();
+    scene.FreeMemory();
+    if (quitWanted) Quit();
+}
+
+void Application::Quit() {
+    if (std::exchange(hasQuit, true)) return;
+    scene.Quit();
+}
+
+void Application::Step(int frames) {
+    for (int i = 0; i < frames && !hasQuit; ++i) Frame();
+}
+
+void Application::Run(std::optional<int> frames) {
+    using namespace std::chrono;
+    auto next = steady_clock::now();
+    for (int i = 0; !hasQuit && i != frames; ++i) {
+        Frame();
+        next += duration_cast<steady_clock::duration>(duration<double>(1.0 / Clock::FramesPerSecond));
+        const auto now = steady_clock::now();
+        if (next < now) next = now;  // late frames are not made up for
+        std::this_thread::sleep_until(next);
+    }
+}
+
+}  // namespace Engine

@@ -1,0 +1,126 @@
+#pragma once
+
+#include <charconv>
+#include <string_view>
+
+#include "Engine/Core/Maths.h"
+#include "Engine/Scene/SceneObject.h"
+
+// The authored settings of behaviours. A behaviour names them once, in `Describe`, and templates can write them and
+// clones carry them:
+//
+//   void Describe(Fields& fields) override { fields("color", color)("target", target); }
+//
+// A type becomes a setting by a `ReadField(T&, text, reader)` found beside it; `CopyField(T& to, const T& from,
+// cloning)` is needed only where plain assignment is not enough.
+namespace Engine {
+
+// Makes copies of trees; references inside the tree follow to the copy.
+class Cloning {
+public:
+    static std::unique_ptr<SceneObject> Copy(const SceneObject& original);
+    template <class T>
+    T* Follow(T* object) const {
+        return object && object->cloneRun == run ? static_cast<T*>(object->clone) : object;
+    }
+
+private:
+    std::unique_ptr<SceneObject> CopyTree(const SceneObject& original);
+    void CopySettings(const SceneObject& original);
+    void Remember(const Object& original, Object& copy) const;
+    std::uint32_t run = 0;
+};
+
+class FieldReader {
+public:
+    virtual ~FieldReader() = default;
+    // Calls `set` with the object that the template knows by this name, once the whole template stands.
+    virtual void Refer(std::string_view name, std::function<void(SceneObject&)> set) = 0;
+};
+
+bool ReadField(bool& value, std::string_view text, FieldReader&);
+bool ReadField(float& value, std::string_view text, FieldReader&);
+bool ReadField(std::string& value, std::string_view text, FieldReader&);
+bool ReadField(Vector2& value, std::string_view text, FieldReader&);  // "x, y", or one number for both
+bool ReadField(Vector3& value, std::string_view text, FieldReader&);
+bool ReadField(Color& value, std::string_view text, FieldReader&);
+// "1, 2.5": exactly `count` numbers.
+bool ReadNumbers(std::string_view text, float* values, int count);
+
+template <std::integral T>
+bool ReadField(T& value, std::string_view text, FieldReader&) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc{} && end == text.data() + text.size();
+}
+
+// An enumeration lists the names that templates use, in the order of its values:
+//   constexpr std::string_view FieldNames(Direction*) … see EnumNames.
+template <class T>
+struct EnumNames;
+template <class T>
+    requires std::is_enum_v<T>
+bool ReadField(T& value, std::string_view text, FieldReader&) {
+    int index = 0;
+    for (std::string_view name : EnumNames<T>::names) {
+        if (name == text) {
+            value = static_cast<T>(index);
+            return true;
+        }
+        ++index;
+    }
+    return false;
+}
+
+template <class T>
+    requires std::same_as<T, SceneObject> || std::derived_from<T, Behaviour>
+bool ReadField(Handle<T>& value, std::string_view text, FieldReader& reader) {
+    reader.Refer(text, [&value](SceneObject& object) {
+        if constexpr (std::same_as<T, SceneObject>) {
+            value = &object;
+        } else {
+            value = object.Get<T>();
+        }
+    });
+    return true;
+}
+
+template <class T>
+void CopyField(T& to, const T& from, const Cloning&) {
+    to = from;
+}
+template <class T>
+void CopyField(Handle<T>& to, const Handle<T>& from, const Cloning& cloning) {
+    to = cloning.Follow(from.Get());
+}
+template <class T>
+void CopyField(std::vector<T>& to, const std::vector<T>& from, const Cloning& cloning) {
+    to.resize(from.size());
+    for (std::size_t i = 0; i < from.size(); ++i) CopyField(to[i], from[i], cloning);
+}
+
+struct FieldType {
+    bool (*read)(void* value, std::string_view text, FieldReader& reader);  // false: the text is no such value
+    void (*copy)(void* to, const void* from, const Cloning& cloning);
+};
+
+class Fields {
+public:
+    template <class T>
+    Fields& operator()(std::string_view name, T& value) {
+        static constexpr FieldType type{
+            [](void* field, std::string_view text, FieldReader& reader) {
+                return ReadField(*static_cast<T*>(field), text, reader);
+            },
+            [](void* to, const void* from, const Cloning& cloning) {
+                CopyField(*static_cast<T*>(to), *static_cast<const T*>(from), cloning);
+            }};
+        Visit(name, &value, type);
+        return *this;
+    }
+
+protected:
+    ~Fields() = default;
+    virtual void Visit(std::string_view name, void* value, const FieldType& type) = 0;
+};
+
+}  // namespace Engine

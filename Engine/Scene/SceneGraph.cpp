@@ -1,0 +1,184 @@
+#include "Engine/Scene/SceneGraph.h"
+
+#include "Engine/Core/Log.h"
+#include "Engine/Scene/Fields.h"
+
+namespace Engine {
+namespace {
+
+SceneGraph* current = nullptr;
+
+void LogCall(const Behaviour& behaviour) {
+    LogCaught(behaviour.Owner().Name() + " (" + behaviour.Class().name + ")");
+}
+
+template <class F>
+void EachBehaviour(const std::vector<SceneObject*>& objects, const F& visit) {
+    for (SceneObject* object : objects) {
+        for (Behaviour* behaviour : object->GetAll<Behaviour>()) {
+            try {
+                if (!behaviour->IsGone()) visit(*behaviour);
+            } catch (...) {
+                LogCall(*behaviour);
+            }
+        }
+    }
+}
+
+}  // namespace
+
+SceneGraph::SceneGraph() { current = this; }
+
+SceneGraph::~SceneGraph() {
+    for (SceneObject* root : Roots()) root->DestroyAtOnce();
+    EndDestructions();
+    FreeMemory();
+    current = nullptr;
+}
+
+SceneGraph& SceneGraph::Current() {
+    if (!current) throw std::logic_error("there is no scene without an application");
+    return *current;
+}
+
+void SceneGraph::Load(std::string scene) {
+    wantedScene = std::move(scene);
+    loadWanted = true;
+}
+
+void SceneGraph::FinishLoad() {
+    if (!std::exchange(loadWanted, false)) return;
+    for (SceneObject* root : Roots()) {
+        if (!root->survives) root->Destroy();
+    }
+    EndDestructions();
+    try {
+        if (makeScene) makeScene(wantedScene);
+    } catch (...) {
+        LogCaught("Scene " + wantedScene);
+    }
+}
+
+std::vector<SceneObject*> SceneGraph::Roots() const {
+    std::vector<SceneObject*> copy;
+    for (const auto& root : roots) copy.push_back(root.get());
+    return copy;
+}
+
+SceneObject* SceneGraph::Find(std::string_view path) const {
+    while (path.starts_with('/')) path.remove_prefix(1);
+    const auto slash = std::min(path.find('/'), path.size());
+    const std::string_view rest = path.substr(std::min(slash + 1, path.size()));
+    for (const auto& root : roots) {
+        if (root->Name() != path.substr(0, slash)) continue;
+        if (SceneObject* found = root->Find(rest)) return found;
+    }
+    return nullptr;
+}
+
+template <class F>
+SceneObject* SceneGraph::FindActive(const std::vector<std::unique_ptr<SceneObject>>& among, const F& fits) const {
+    for (const auto& object : among) {
+        if (!object->IsActiveInHierarchy()) continue;
+        if (fits(*object)) return object.get();
+        if (SceneObject* found = FindActive(object->children, fits)) return found;
+    }
+    return nullptr;
+}
+
+SceneObject* SceneGraph::FindByName(std::string_view name) const {
+    return FindActive(roots, [&](const SceneObject& object) { return object.Name() == name; });
+}
+
+SceneObject* SceneGraph::FindByTag(std::string_view tag) const {
+    return FindActive(roots, [&](const SceneObject& object) { return object.Tag() == tag; });
+}
+
+void SceneGraph::Pass(std::vector<Behaviour*>& list, Call call) {
+    // By position, as callbacks make new behaviours: those join in the next frame.
+    const std::size_t count = list.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        Behaviour& behaviour = *list[i];
+        if (!behaviour.running || behaviour.IsGone()) continue;
+        try {
+            (behaviour.*call)();
+        } catch (...) {
+            LogCall(behaviour);
+        }
+    }
+}
+
+void SceneGraph::RunFrame() {
+    std::vector<Behaviour*> due;
+    std::erase_if(starting, [&](Behaviour* behaviour) {
+        const bool starts = behaviour->running && !behaviour->IsGone();
+        if (starts) due.push_back(behaviour);
+        return starts;
+    });
+    // Callbacks run in the order in which their behaviours were made, however late one was switched on.
+    const auto join = [](std::vector<Behaviour*>& list, Behaviour* behaviour) {
+        list.insert(std::ranges::upper_bound(list, behaviour->InstanceId(), {}, &Behaviour::InstanceId), behaviour);
+    };
+    for (Behaviour* behaviour : due) {
+        if (behaviour->Class().frame) join(frames, behaviour);
+        if (behaviour->Class().lateFrame) join(lateFrames, behaviour);
+    }
+    Pass(due, &Behaviour::OnStart);
+    Pass(frames, &Behaviour::OnFrame);
+}
+
+void SceneGraph::RunLateFrame() { Pass(lateFrames, &Behaviour::OnLateFrame); }
+
+void SceneGraph::EndDestructions() {
+    while (!ending.empty() || !endingBehaviours.empty()) {
+        for (auto& object : std::exchange(ending, {})) {
+            object->EndBehaviours();
+            ended.push_back(std::move(object));
+        }
+        for (auto& behaviour : std::exchange(endingBehaviours, {})) {
+            try {
+                if (std::exchange(behaviour->running, false)) behaviour->OnDisabled();
+                if (std::exchange(behaviour->created, false)) behaviour->OnDestroyed();
+            } catch (...) {
+                LogCall(*behaviour);
+            }
+            endedBehaviours.push_back(std::move(behaviour));
+        }
+    }
+}
+
+void SceneGraph::FreeMemory() {
+    if (ended.empty() && endedBehaviours.empty()) return;
+    for (auto* list : {&starting, &frames, &lateFrames}) std::erase_if(*list, [](auto* b) { return b->IsGone(); });
+    endedBehaviours.clear();
+    ended.clear();
+}
+
+void SceneGraph::Pause(bool paused) {
+    EachBehaviour(Roots(), [&](Behaviour& behaviour) { behaviour.OnPause(paused); });
+}
+
+void SceneGraph::Quit() {
+    EachBehaviour(Roots(), [](Behaviour& behaviour) { behaviour.OnQuit(); });
+}
+
+void SceneGraph::Adopt(std::unique_ptr<SceneObject> tree, SceneObject* parent) {
+    SceneObject& root = *tree;
+    root.parent = parent;
+    root.EnterScene(!parent || parent->inScene);
+    root.Siblings().push_back(std::move(tree));
+    root.transform.ParentChanged();
+    EachBehaviour({&root}, [](Behaviour& behaviour) { behaviour.OnSettingsLoaded(); });
+    root.UpdateActivity();
+    if (parent) parent->ChildrenChanged();
+}
+
+SceneObject& Instantiate(const SceneObject& original, SceneObject* parent) {
+    auto made = Cloning::Copy(original);
+    SceneObject& copy = *made;
+    copy.SetName(original.Name() + "(Clone)");
+    SceneGraph::Current().Adopt(std::move(made), parent);
+    return copy;
+}
+
+}  // namespace Engine

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "Engine/Scene/SceneObject.h"
+
+namespace Engine {
+
+// The objects that live, and the calls that their behaviours get in every frame. The application owns the one there
+// is; `Current` fails without an application.
+class SceneGraph {
+public:
+    SceneGraph();
+    ~SceneGraph();
+    SceneGraph(const SceneGraph&) = delete;
+    static SceneGraph& Current();
+
+    // Takes effect after the current frame: all objects go except surviving ones, then the scene's are made.
+    void Load(std::string scene);
+    // Makes the objects of a scene by its name. Set once, by whoever reads scenes.
+    std::function<void(const std::string& scene)> makeScene;
+
+    // From the roots, "/Global/UI/", slashes at the ends ignored.
+    SceneObject* Find(std::string_view path) const;
+    // Anywhere, active objects only, depth first.
+    SceneObject* FindByName(std::string_view name) const;
+    SceneObject* FindByTag(std::string_view tag) const;
+    std::vector<SceneObject*> Roots() const;
+
+    // Puts a tree that was made outside the scene into it: its behaviours start to live.
+    void Adopt(std::unique_ptr<SceneObject> tree, SceneObject* parent = nullptr);
+
+    // The steps of a frame that belong to the scene, called by the application in this order.
+    void RunFrame();
+    void RunLateFrame();
+    void EndDestructions();  // last callbacks of what was destroyed
+    void FinishLoad();
+    void FreeMemory();
+    void Pause(bool paused);
+    void Quit();
+
+private:
+    friend class Behaviour;
+    friend class SceneObject;
+
+    using Call = void (Behaviour::*)();
+    void Pass(std::vector<Behaviour*>& list, Call call);
+    template <class F>
+    SceneObject* FindActive(const std::vector<std::unique_ptr<SceneObject>>& among, const F& fits) const;
+
+    std::vector<std::unique_ptr<SceneObject>> roots;
+    // Live behaviours in the order of their creation, one list a kind of call.
+    std::vector<Behaviour*> starting, frames, lateFrames;
+    // Gone, with their last callbacks still to come; then with their memory still to free.
+    std::vector<std::unique_ptr<SceneObject>> ending, ended;
+    std::vector<std::unique_ptr<Behaviour>> endingBehaviours, endedBehaviours;
+    std::string wantedScene;
+    bool loadWanted = false;
+};
+
+// A deep copy with the current values of all authored settings. References inside the tree point into the copy. The
+// name gets "(Clone)" appended. Under a parent it is the last child and keeps its local placement.
+SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr);
+
+}  // namespace Engine

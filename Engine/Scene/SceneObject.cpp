@@ -1,0 +1,260 @@
+#include "Engine/Scene/SceneObject.h"
+
+#include "Engine/Core/Log.h"
+#include "Engine/Scene/Fields.h"
+#include "Engine/Scene/SceneGraph.h"
+
+namespace Engine {
+namespace {
+
+std::map<std::string, const BehaviourClass*, std::less<>>& ClassesByName() {
+    static std::map<std::string, const BehaviourClass*, std::less<>> classes;
+    return classes;
+}
+
+void Guarded(Behaviour& behaviour, void (Behaviour::*call)()) {
+    try {
+        (behaviour.*call)();
+    } catch (...) {
+        LogCaught(behaviour.Owner().Name() + " (" + behaviour.Class().name + ")");
+    }
+}
+
+}  // namespace
+
+void Detail::RegisterBehaviourClass(BehaviourClass& behaviourClass, std::string name) {
+    behaviourClass.name = std::move(name);
+    ClassesByName()[behaviourClass.name] = &behaviourClass;
+}
+
+const BehaviourClass* FindBehaviourClass(std::string_view name) {
+    const auto found = ClassesByName().find(name);
+    return found == ClassesByName().end() ? nullptr : found->second;
+}
+
+void Behaviour::SetEnabled(bool value) {
+    if (enabled == value) return;
+    enabled = value;
+    if (!IsGone()) owner->UpdateBehaviour(*this);
+}
+
+void Behaviour::Destroy() {
+    if (IsGone()) return;
+    MarkGone();
+    auto& siblings = owner->behaviours;
+    const auto self = std::ranges::find(siblings, this, &std::unique_ptr<Behaviour>::get);
+    auto& scene = SceneGraph::Current();
+    scene.endingBehaviours.push_back(std::move(*self));
+    siblings.erase(self);
+}
+
+SceneObject::SceneObject(std::string name, bool withRect) : transform(*this, withRect) { SetName(std::move(name)); }
+
+SceneObject::~SceneObject() = default;
+
+std::unique_ptr<SceneObject> SceneObject::CreateTemplate(std::string name, bool withRect) {
+    return std::unique_ptr<SceneObject>(new SceneObject(std::move(name), withRect));
+}
+
+SceneObject& SceneObject::Create(std::string name, SceneObject* parent, bool withRect) {
+    auto object = CreateTemplate(std::move(name), withRect);
+    SceneObject& created = *object;
+    created.parent = parent;
+    created.inScene = !parent || parent->inScene;
+    created.Siblings().push_back(std::move(object));
+    created.UpdateActivity();
+    if (parent) parent->ChildrenChanged();
+    return created;
+}
+
+std::vector<std::unique_ptr<SceneObject>>& SceneObject::Siblings() const {
+    return parent ? parent->children : SceneGraph::Current().roots;
+}
+
+std::unique_ptr<SceneObject> SceneObject::TakeOut() {
+    auto& siblings = Siblings();
+    const auto self = std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get);
+    if (self == siblings.end()) return nullptr;
+    auto taken = std::move(*self);
+    siblings.erase(self);
+    return taken;
+}
+
+SceneObject* SceneObject::Child(int index) const {
+    return index >= 0 && index < ChildCount() ? children[static_cast<std::size_t>(index)].get() : nullptr;
+}
+
+std::vector<SceneObject*> SceneObject::Children() const {
+    std::vector<SceneObject*> copy;
+    copy.reserve(children.size());
+    for (const auto& child : children) copy.push_back(child.get());
+    return copy;
+}
+
+bool SceneObject::IsBelow(const SceneObject& other) const {
+    for (const SceneObject* object = this; object; object = object->parent) {
+        if (object == &other) return true;
+    }
+    return false;
+}
+
+void SceneObject::SetParent(SceneObject* newParent, Placement placement) {
+    if (newParent == parent || IsGone()) return;
+    if (newParent && (newParent->IsBelow(*this) || newParent->IsGone() || newParent->inScene != inScene)) {
+        WriteLog(LogLevel::Error, "'" + Name() + "' can't be put under '" + newParent->Name() + "'");
+        return;
+    }
+    const Vector3 position = transform.Position();
+    const Quaternion rotation = transform.Rotation();
+    const Matrix before = transform.LocalToWorld();
+
+    auto self = TakeOut();
+    if (!self) return;
+    SceneObject* const oldParent = std::exchange(parent, newParent);
+    Siblings().push_back(std::move(self));
+    transform.ParentChanged();
+    if (placement == Placement::KeepWorld) {
+        transform.SetRotation(rotation);
+        transform.SetPosition(position);
+        const Matrix now = transform.LocalToWorld();
+        Vector3 scale = transform.LocalScale();
+        float* const factors[] = {&scale.x, &scale.y, &scale.z};
+        for (int axis = 0; axis < 3; ++axis) {
+            if (const float length = now.Axis(axis).Length(); length > 0) {
+                *factors[axis] *= before.Axis(axis).Length() / length;
+            }
+        }
+        transform.SetLocalScale(scale);
+    }
+    UpdateActivity();
+    if (oldParent) oldParent->ChildrenChanged();
+    if (parent) parent->ChildrenChanged();
+}
+
+int SceneObject::SiblingIndex() const {
+    const auto& siblings = Siblings();
+    return static_cast<int>(std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) - siblings.begin());
+}
+
+void SceneObject::SetSiblingIndex(int index) {
+    auto& siblings = Siblings();
+    const int count = static_cast<int>(siblings.size());
+    const int from = SiblingIndex(), to = std::clamp(index, 0, count - 1);
+    if (from == to || from >= count) return;
+    const auto at = siblings.begin();
+    if (from < to) {
+        std::rotate(at + from, at + from + 1, at + to + 1);
+    } else {
+        std::rotate(at + to, at + from, at + from + 1);
+    }
+    if (parent) parent->ChildrenChanged();
+}
+
+void SceneObject::SetActive(bool value) {
+    if (active == value || IsGone()) return;
+    active = value;
+    UpdateActivity();
+    if (parent) parent->ChildrenChanged();
+}
+
+void SceneObject::UpdateActivity() {
+    const bool now = inScene && active && !IsGone() && (!parent || parent->activeInHierarchy);
+    if (now == activeInHierarchy) return;
+    activeInHierarchy = now;
+    for (Behaviour* behaviour : Behaviours()) UpdateBehaviour(*behaviour);
+    for (SceneObject* child : Children()) child->UpdateActivity();
+}
+
+void SceneObject::UpdateBehaviour(Behaviour& behaviour) {
+    if (behaviour.IsGone()) return;
+    if (activeInHierarchy && !behaviour.created) {
+        behaviour.created = true;
+        SceneGraph::Current().starting.push_back(&behaviour);
+        Guarded(behaviour, &Behaviour::OnCreated);
+    }
+    const bool run = behaviour.enabled && activeInHierarchy && !behaviour.IsGone();
+    if (run == behaviour.running) return;
+    behaviour.running = run;
+    Guarded(behaviour, run ? &Behaviour::OnEnabled : &Behaviour::OnDisabled);
+}
+
+SceneObject* SceneObject::Find(std::string_view path) const {
+    const SceneObject* object = this;
+    while (object && !path.empty()) {
+        const auto slash = std::min(path.find('/'), path.size());
+        const std::string_view step = path.substr(0, slash);
+        path.remove_prefix(std::min(slash + 1, path.size()));
+        if (step.empty()) continue;
+        const auto child = std::ranges::find_if(object->children, [&](auto& c) { return c->Name() == step; });
+        object = child == object->children.end() ? nullptr : child->get();
+    }
+    return const_cast<SceneObject*>(object);
+}
+
+Behaviour& SceneObject::Add(const BehaviourClass& behaviourClass) {
+    auto& behaviour = *behaviours.emplace_back(behaviourClass.make());
+    behaviour.owner = this;
+    behaviour.behaviourClass = &behaviourClass;
+    if (activeInHierarchy) UpdateBehaviour(behaviour);
+    return behaviour;
+}
+
+std::vector<Behaviour*> SceneObject::Behaviours() const {
+    std::vector<Behaviour*> copy;
+    copy.reserve(behaviours.size());
+    for (const auto& behaviour : behaviours) copy.push_back(behaviour.get());
+    return copy;
+}
+
+void SceneObject::EnterScene(bool value) {
+    inScene = value;
+    for (const auto& child : children) child->EnterScene(value);
+}
+
+void SceneObject::MarkTreeGone() {
+    activeInHierarchy = false;
+    MarkGone();
+    for (const auto& behaviour : behaviours) behaviour->MarkGone();
+    for (const auto& child : children) child->MarkTreeGone();
+}
+
+void SceneObject::EndBehaviours() {
+    for (Behaviour* behaviour : Behaviours()) {
+        if (std::exchange(behaviour->running, false)) Guarded(*behaviour, &Behaviour::OnDisabled);
+        if (std::exchange(behaviour->created, false)) Guarded(*behaviour, &Behaviour::OnDestroyed);
+    }
+    for (SceneObject* child : Children()) child->EndBehaviours();
+}
+
+void SceneObject::Free(std::unique_ptr<SceneObject> self, bool atOnce) {
+    if (!self) return;  // the root of a template belongs to whoever made it
+    SceneObject* const oldParent = parent;
+    auto& scene = SceneGraph::Current();
+    MarkTreeGone();
+    if (atOnce) EndBehaviours();
+    (atOnce ? scene.ended : scene.ending).push_back(std::move(self));
+    if (oldParent) oldParent->ChildrenChanged();
+}
+
+void SceneObject::Destroy() {
+    if (!IsGone()) Free(TakeOut(), false);
+}
+
+void SceneObject::DestroyAtOnce() {
+    if (!IsGone()) Free(TakeOut(), true);
+}
+
+void SceneObject::RectChanged() {
+    for (const auto& behaviour : behaviours) {
+        if (behaviour->behaviourClass->rectChanged && behaviour->created) behaviour->OnRectChanged();
+    }
+    if (parent) parent->ChildrenChanged();
+}
+
+void SceneObject::ChildrenChanged() {
+    for (const auto& behaviour : behaviours) {
+        if (behaviour->behaviourClass->childrenChanged && behaviour->created) behaviour->OnChildrenChanged();
+    }
+}
+
+}  // namespace Engine

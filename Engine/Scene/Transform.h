@@ -1,0 +1,89 @@
+#pragma once
+
+#include "Engine/Core/Maths.h"
+
+namespace Engine {
+
+class SceneObject;
+
+// Where a scene object stands, relative to its parent and in the world, and, when it has one, its layout rectangle.
+// Every value is right in the moment of reading. Objects of the interface measure in layout units, and their parent's
+// rectangle carries theirs.
+class Transform {
+public:
+    Transform(SceneObject& owner, bool hasRect) : owner(owner), hasRect(hasRect) {}
+    Transform(const Transform&) = delete;
+
+    Vector3 LocalPosition() const;
+    void SetLocalPosition(Vector3 value);
+    Quaternion LocalRotation() const { return rotation; }
+    void SetLocalRotation(Quaternion value);
+    Vector3 LocalEulerAngles() const { return rotation.ToEuler(); }
+    void SetLocalEulerAngles(Vector3 degrees) { SetLocalRotation(Quaternion::FromEuler(degrees)); }
+    Vector3 LocalScale() const { return scale; }
+    void SetLocalScale(Vector3 value);
+
+    Vector3 Position() const;
+    void SetPosition(Vector3 value);
+    Quaternion Rotation() const;
+    void SetRotation(Quaternion value);
+    Vector3 EulerAngles() const { return Rotation().ToEuler(); }
+
+    const Matrix& LocalToWorld() const;
+    Vector3 ToWorld(Vector3 local) const { return LocalToWorld().Point(local); }
+    // Solves along the x and y axes only, as list cells have a depth scale of zero: z becomes 0.
+    Vector3 ToLocal(Vector3 world) const;
+
+    // The layout rectangle: two anchors as shares of the parent's rectangle, the place of the pivot relative to them,
+    // and the size beyond them.
+    bool HasRect() const { return hasRect; }
+    Vector2 AnchorMin() const { return anchorMin; }
+    Vector2 AnchorMax() const { return anchorMax; }
+    Vector2 Pivot() const { return pivot; }
+    Vector2 AnchoredPosition() const { return anchored; }
+    Vector2 SizeDelta() const { return sizeDelta; }
+    void SetAnchors(Vector2 min, Vector2 max);
+    void SetPivot(Vector2 value);
+    void SetAnchoredPosition(Vector2 value);
+    void SetSizeDelta(Vector2 value);
+    // Distances of the corners from the anchors; both zero fill the parent.
+    Vector2 OffsetMin() const { return anchored - sizeDelta * pivot; }
+    Vector2 OffsetMax() const { return OffsetMin() + sizeDelta; }
+    void SetOffsets(Vector2 min, Vector2 max);
+    Vector2 Size() const;
+    void SetSize(Vector2 value);
+    void SetSize(int axis, float value);
+    // In its own space, with the pivot at the origin.
+    Rect LocalRect() const;
+    // Bottom left, top left, top right, bottom right.
+    std::array<Vector3, 4> WorldCorners() const;
+    // The rectangle around this one in the space of `other`.
+    Rect RectIn(const Transform& other) const;
+
+    // Changes whenever the place, the size or the shape in the world may have changed.
+    std::uint32_t Version() const { return version; }
+    // What the parent gave is no longer right. Called by the hierarchy.
+    void ParentChanged();
+    void CopyFrom(const Transform& other);
+
+private:
+    void Changed(bool size);
+    Vector2 AnchorReference() const;
+    const Transform* Parent() const;
+
+    SceneObject& owner;
+    bool hasRect;
+    mutable bool worldValid = false;
+    mutable bool sizeValid = false;
+    std::uint32_t version = 1;
+    float localZ = 0;
+    Vector2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
+    Vector2 anchored;  // without a rectangle: the local position
+    Vector2 sizeDelta{100, 100};
+    Quaternion rotation;
+    Vector3 scale{1, 1, 1};
+    mutable Vector2 size;
+    mutable Matrix world;
+};
+
+}  // namespace Engine

@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Async/Completion.h"
+#include "Engine/Async/Task.h"
+
+using namespace Engine;
+
+namespace {
+
+struct Queue : SynchronizationContext {
+    std::mutex lock;
+    std::vector<Action> actions;
+    Queue() { SetCurrent(this); }
+    ~Queue() override { SetCurrent(nullptr); }
+    void Post(Action action) override {
+        std::lock_guard guard(lock);
+        actions.push_back(std::move(action));
+    }
+    void Drain() {
+        for (auto& action : std::exchange(actions, {})) action();
+    }
+};
+
+// Counts the frames' destructors: what is dropped must be freed, and only then.
+struct Local {
+    int& freed;
+    ~Local() { ++freed; }
+};
+
+Task<int> Inner(Awaitable<int> wait) {
+    const int value = co_await wait;
+    if (value < 0) throw std::runtime_error("negative");
+    co_return value + 1;
+}
+Task<> Outer(Awaitable<int> wait, std::string& log, int& freed) {
+    const Local local{freed};
+    auto inner = Inner(std::move(wait));
+    const int value = co_await inner;
+    log += std::to_string(value) + " ";
+}
+
+}  // namespace
+
+TEST(Async, RoutinesResumeInsideTheCompletionInTheOrderOfTheirWaits) {
+    std::string log;
+    int freed = 0;
+    Completion<int> source;
+    Outer(source.Wait(), log, freed).Forget();
+    Outer(source.Wait(), log, freed).Forget();
+    EXPECT_EQ(LiveRoutines(), 4);
+    source.SetResult(4);
+    source.SetResult(7);
+    EXPECT_EQ(log, "5 5 ");
+    Outer(source.Wait(), log, freed).Forget();  // completed: goes on without a wait
+    EXPECT_EQ(log, "5 5 5 ");
+    EXPECT_EQ(LiveRoutines(), 0);
+    EXPECT_EQ(freed, 3);
+}
+
+TEST(Async, DroppedWaitsFreeTheWholeChainAtTheEndOfTheFrame) {
+    std::string log;
+    int freed = 0;
+    {
+        Completion<int> source;
+        Outer(source.Wait(), log, freed).Forget();
+    }
+    EXPECT_EQ(freed, 0);
+    FrameBin::Empty();
+    EXPECT_EQ(freed, 1);
+    EXPECT_EQ(log, "");
+    EXPECT_EQ(LiveRoutines(), 0);
+}
+
+TEST(Async, UnawaitedErrorsAreThrownByTheNextDrain) {
+    Queue queue;
+    std::string log;
+    int freed = 0;
+    Completion<int> late, early;
+    Outer(late.Wait(), log, freed).Forget();
+    late.SetResult(-1);
+    EXPECT_THROW(queue.Drain(), std::runtime_error);
+    early.SetResult(-1);
+    Outer(early.Wait(), log, freed).Forget();  // fails before its first wait: the starter never sees it
+    EXPECT_THROW(queue.Drain(), std::runtime_error);
+    Completion<int> cancelled;
+    Outer(cancelled.Wait(), log, freed).Forget();
+    cancelled.SetError(std::make_exception_ptr(Cancelled()));
+    EXPECT_TRUE(queue.actions.empty());
+    EXPECT_EQ(LiveRoutines(), 0);
+}
+
+TEST(Async, WorkOfAnotherThreadComesHomeThroughTheContext) {
+    Queue queue;
+    std::string log;
+    int freed = 0;
+    Completion<int> source;
+    Outer(source.Wait(), log, freed).Forget();
+    std::thread([done = std::move(source)]() mutable { done.SetResult(1); }).join();
+    EXPECT_EQ(log, "");
+    queue.Drain();
+    EXPECT_EQ(log, "2 ");
+}
