@@ -1,0 +1,187 @@
+#pragma once
+
+#include "Model/Config/Columns.h"
+
+// Skills, buffs and what a battle shows.
+namespace Hotfix {
+
+using Model::Columns;
+
+struct skill_proto {
+    int Id;
+    int cast_id;  // a skill_cast_proto
+    int lv_skill;
+    std::string c_name, c_des, c_skill_icon;
+    int type;  // units choose among their skills by it
+    int init_cd, cd;
+    int cost_ct;  // action time
+    int cost_anger, gain_anger, target_type;
+    int target_strategy;  // a skill_target_strategy
+    int target_count;
+    std::vector<int> dmg_rate_list;     // key frames pick from it by index
+    std::vector<int> buff_list;         // key frames pick from it by index
+    std::vector<int> c_dmg_rate_bylvl;  // [slope, offset]: the window shows level × slope / 1000 + offset
+    std::vector<int> passive_buffs;     // carried from the start
+    std::vector<std::vector<int>> passive_attr_add;
+    int skillpower;  // its share of fight power
+    int cast_part;
+    using columns =
+        Columns<&skill_proto::Id, &skill_proto::cast_id, &skill_proto::lv_skill, &skill_proto::c_name,
+                &skill_proto::c_des, &skill_proto::c_skill_icon, &skill_proto::type, &skill_proto::init_cd,
+                &skill_proto::cd, &skill_proto::cost_ct, &skill_proto::cost_anger, &skill_proto::gain_anger,
+                &skill_proto::target_type, &skill_proto::target_strategy, &skill_proto::target_count,
+                &skill_proto::dmg_rate_list, &skill_proto::buff_list, &skill_proto::c_dmg_rate_bylvl,
+                &skill_proto::passive_buffs, &skill_proto::passive_attr_add, &skill_proto::skillpower,
+                &skill_proto::cast_part>;
+};
+
+// How a skill is played. A frame is 33 ms.
+struct skill_cast_proto {
+    int Id, need_move, attack_range;
+    std::string action_name;
+    std::vector<int> key_frame;  // the frames at which something happens: skill_frame_proto rows
+    int total_frame;
+    int c_feature;  // a battle_feature_proto, 0 for none
+    using columns =
+        Columns<&skill_cast_proto::Id, &skill_cast_proto::need_move, &skill_cast_proto::attack_range,
+                &skill_cast_proto::action_name, &skill_cast_proto::key_frame, &skill_cast_proto::total_frame,
+                &skill_cast_proto::c_feature>;
+};
+
+// By "{cast}_{key frame, from 0}".
+struct skill_frame_proto {
+    std::string Id;
+    int type;    // 1: no damage
+    int effect;  // at the caster
+    int vitro_type;
+    int vitro_id;          // a vitro_proto, 0 for none
+    int be_attack_effect;  // on each target that is hit
+    int be_attack_effect_scale, delay;
+    int dmg_rate_index;  // into the skill's dmg_rate_list
+    std::vector<int> dmg_rate_bylvl;
+    int dmg_eletype;               // the element of the damage
+    std::vector<int> featureList;  // battle_feature_proto ids
+    std::vector<int> buff_id;      // indexes into the skill's buff_list
+    using columns = Columns<&skill_frame_proto::Id, &skill_frame_proto::type, &skill_frame_proto::effect,
+                            &skill_frame_proto::vitro_type, &skill_frame_proto::vitro_id,
+                            &skill_frame_proto::be_attack_effect, &skill_frame_proto::be_attack_effect_scale,
+                            &skill_frame_proto::delay, &skill_frame_proto::dmg_rate_index,
+                            &skill_frame_proto::dmg_rate_bylvl, &skill_frame_proto::dmg_eletype,
+                            &skill_frame_proto::featureList, &skill_frame_proto::buff_id>;
+};
+
+struct skill_target_strategy {
+    int Id;
+    int type;                             // what the keys of param are
+    std::vector<std::vector<int>> param;  // [key, weight]
+    using columns =
+        Columns<&skill_target_strategy::Id, &skill_target_strategy::type, &skill_target_strategy::param>;
+};
+
+struct buff_proto {
+    int Id;
+    int reselect_target;  // 1: the buff looks for targets itself, by the next three
+    int target_type, target_strategy, target_count;
+    int buff_prob;  // in per mille
+    int type;       // 3: not on bosses; 5: on bosses only; all but 1 are refused by the immune
+    int flag_type, duration;
+    int replace_type;  // what a second one does
+    int can_clear;
+    int effect_con;               // 1: only when all its effects' conditions hold
+    std::vector<int> add_effect;  // battle_effect_proto ids
+    int effect_id;                // what is seen while it lasts
+    std::string c_icon, c_name, c_desc;
+    using columns =
+        Columns<&buff_proto::Id, &buff_proto::reselect_target, &buff_proto::target_type,
+                &buff_proto::target_strategy, &buff_proto::target_count, &buff_proto::buff_prob,
+                &buff_proto::type, &buff_proto::flag_type, &buff_proto::duration, &buff_proto::replace_type,
+                &buff_proto::can_clear, &buff_proto::effect_con, &buff_proto::add_effect,
+                &buff_proto::effect_id, &buff_proto::c_icon, &buff_proto::c_name, &buff_proto::c_desc>;
+};
+
+struct battle_effect_proto {
+    int Id;
+    int type;  // which effect class of the battle it is
+    std::string condition;
+    std::vector<int> values;  // what that class needs
+    using columns = Columns<&battle_effect_proto::Id, &battle_effect_proto::type,
+                            &battle_effect_proto::condition, &battle_effect_proto::values>;
+};
+
+// What the stage does: slow motion, a shaking camera, a black room.
+struct battle_feature_proto {
+    int Id;
+    int type;  // which feature class of the battle it is
+    int duration;
+    int is_hide;  // whether the other units are hidden
+    std::vector<std::string> str_paramsList;
+    std::vector<int> int_paramsList;
+    using columns = Columns<&battle_feature_proto::Id, &battle_feature_proto::type,
+                            &battle_feature_proto::duration, &battle_feature_proto::is_hide,
+                            &battle_feature_proto::str_paramsList, &battle_feature_proto::int_paramsList>;
+};
+
+// By the element of the attack.
+struct ele_damage_proto {
+    int Id;
+    // [element of the target, per mille of the damage], 1000 where none is given
+    std::vector<std::vector<int>> fix_params;
+    using columns = Columns<&ele_damage_proto::Id, &ele_damage_proto::fix_params>;
+};
+
+// A projectile. A frame is 33 ms.
+struct vitro_proto {
+    int Id, effect_id, type;
+    int fly_time;  // in frames
+    int affect_time, affect_interval, affect_times;
+    int pos_type;  // where on the caster it starts
+    using columns = Columns<&vitro_proto::Id, &vitro_proto::effect_id, &vitro_proto::type,
+                            &vitro_proto::fly_time, &vitro_proto::affect_time, &vitro_proto::affect_interval,
+                            &vitro_proto::affect_times, &vitro_proto::pos_type>;
+};
+
+// By "{model}-{animation state}-{frame}".
+struct anim_event_proto {
+    std::string Id;
+    int type;  // 1 effects, 2 sounds, 3 camera shake, 4 and 5 windows shown and hidden
+    std::vector<std::string> str_param_list;  // the windows
+    // effect or sound ids, or [ms, thousandths of strength, times] of the shake
+    std::vector<int> int_param_list;
+    using columns = Columns<&anim_event_proto::Id, &anim_event_proto::type, &anim_event_proto::str_param_list,
+                            &anim_event_proto::int_param_list>;
+};
+
+struct weapon_poro {
+    int Id;
+    int type;  // one weapon or a pair
+    std::string left_res, right_res;
+    int scale;
+    using columns = Columns<&weapon_poro::Id, &weapon_poro::type, &weapon_poro::left_res,
+                            &weapon_poro::right_res, &weapon_poro::scale>;
+};
+
+// The part of a texture that is shown as a portrait, in thousandths. By the texture's name.
+struct portrait_correct_rawimage {
+    std::string Id;
+    int uv_rect_x, uv_rect_y, uv_rect_u, uv_rect_v;
+    using columns = Columns<&portrait_correct_rawimage::Id, &portrait_correct_rawimage::uv_rect_x,
+                            &portrait_correct_rawimage::uv_rect_y, &portrait_correct_rawimage::uv_rect_u,
+                            &portrait_correct_rawimage::uv_rect_v>;
+};
+
+struct battle_test {
+    int Id, posid, type, roleid, level, star, flvl;
+    std::vector<std::vector<int>> delta_attr;
+    std::vector<int> skill_list;
+    using columns = Columns<&battle_test::Id, &battle_test::posid, &battle_test::type, &battle_test::roleid,
+                            &battle_test::level, &battle_test::star, &battle_test::flvl,
+                            &battle_test::delta_attr, &battle_test::skill_list>;
+};
+
+struct damage_range {
+    int Id;
+    std::vector<int> range_values;
+    using columns = Columns<&damage_range::Id, &damage_range::range_values>;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,165 @@
+#pragma once
+
+#include <bit>
+#include <concepts>
+#include <cstdint>
+#include <cstring>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Model {
+
+// Bytes that are no table, or a table that isn't the one this client was built for.
+struct TableError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+template <class T>
+class Lazy;
+
+static_assert(std::endian::native == std::endian::little, "tables are read as they lie in memory");
+
+template <class T>
+concept Number = std::integral<T> || std::floating_point<T>;
+
+// The bytes of a configuration table: little-endian numbers, strings of UTF-8 behind a 16-bit length, lists
+// behind a 32-bit count. Values are read at one shared position and written at the end.
+// Nothing is read, skipped or allocated unless the bytes left can hold it: else it throws TableError.
+class ByteArray {
+public:
+    ByteArray() = default;
+    explicit ByteArray(std::string content) : bytes(std::move(content)) {}
+
+    const std::string& Bytes() const { return bytes; }
+    std::size_t Position() const { return position; }
+    std::size_t BytesAvailable() const { return bytes.size() - position; }
+
+    void CheckAvailable(std::size_t size) const {
+        if (size > BytesAvailable()) FailOutOfData(size);
+    }
+
+    void MoveTo(std::size_t newPosition) {
+        position = 0;
+        Skip(newPosition);
+    }
+
+    void Skip(std::size_t size) {
+        CheckAvailable(size);
+        position += size;
+    }
+
+    template <class T>
+    T Read() {
+        T value{};
+        Read(value);
+        return value;
+    }
+
+    void Read(Number auto& value) {
+        CheckAvailable(sizeof value);
+        std::memcpy(&value, bytes.data() + position, sizeof value);
+        position += sizeof value;
+    }
+
+    void Read(std::string& value) { value = ReadView(); }
+
+    // A string without a copy: valid as long as these bytes are.
+    std::string_view ReadView() {
+        const std::size_t length = Read<std::uint16_t>();
+        Skip(length);
+        return {bytes.data() + position - length, length};
+    }
+
+    template <class T>
+    void Read(std::vector<T>& list) {
+        list.resize(ReadCount<T>());
+        if constexpr (Number<T>) {
+            if (list.empty()) return;
+            std::memcpy(list.data(), bytes.data() + position, list.size() * sizeof(T));
+            position += list.size() * sizeof(T);
+        } else {
+            for (T& element : list) Read(element);
+        }
+    }
+
+    template <class T>
+    void Read(Lazy<T>& value) {
+        value = Lazy<T>(*this, position);
+        SkipValue<T>();
+    }
+
+    // Passes over one value without decoding it.
+    template <class T>
+    void SkipValue() {
+        if constexpr (Number<T>) {
+            Skip(sizeof(T));
+        } else if constexpr (std::same_as<T, std::string>) {
+            ReadView();
+        } else {
+            using Element = typename T::value_type;
+            const std::size_t count = ReadCount<Element>();
+            if constexpr (Number<Element>) return Skip(count * sizeof(Element));
+            for (std::size_t i = 0; i < count; ++i) SkipValue<Element>();
+        }
+    }
+
+    void Write(Number auto value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof value); }
+    void Write(const std::string& value);
+
+    template <class T>
+    void Write(const std::vector<T>& list) {
+        Write(static_cast<std::int32_t>(list.size()));
+        for (const T& element : list) Write(element);
+    }
+
+    template <class T>
+    void Write(const Lazy<T>& value) {
+        Write(*value);
+    }
+
+private:
+    // The count of a list whose elements the bytes left can hold; a negative count is an empty list.
+    template <class T>
+    std::size_t ReadCount() {
+        constexpr std::size_t smallest = Number<T> ? sizeof(T) : std::same_as<T, std::string> ? 2 : 4;
+        const auto count = Read<std::int32_t>();
+        if (count <= 0) return 0;
+        CheckAvailable(count * smallest);
+        return static_cast<std::size_t>(count);
+    }
+
+    [[noreturn]] void FailOutOfData(std::size_t wanted) const;
+
+    std::string bytes;
+    std::size_t position = 0;
+};
+
+// A column that is decoded when it is first used, and kept. For rows that are looked up often and read in
+// part.
+template <class T>
+class Lazy {
+public:
+    Lazy() = default;
+    Lazy(T known) : value(std::move(known)) {}
+    Lazy(ByteArray& table, std::size_t at) : source(&table), position(at) {}
+
+    const T& operator*() const {
+        if (source) {
+            source->MoveTo(position);
+            source->Read(value);
+            source = nullptr;
+        }
+        return value;
+    }
+    const T* operator->() const { return &**this; }
+    operator const T&() const { return **this; }
+
+private:
+    mutable T value{};
+    mutable ByteArray* source = nullptr;
+    std::size_t position = 0;
+};
+
+}  // namespace Model

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <stdexcept>
+#include <string>
+
+namespace Practice {
+
+// A mistake in the content's sources, as "FILE:LINE: what is wrong".
+struct ContentError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// Builds the text assets of all configuration tables, by name: each table of the game from the folder's .tsv
+// file of its name (without one it is empty), and the meta table "data_config".
+//
+// Such a file has a line with column names and then a line a row, its cells divided by tabs. Columns may
+// stand in any order; what is left out is 0 or empty. Lines that start with # are comments.
+//
+//     whole number, number   5          -0.25
+//     text                   as it is; \n starts a new line, \t is a tab, \\ a backslash
+//     list                   1, 2, 3    a comma within a text is \,
+//     list of lists          1010001:500, 1010004:20
+std::map<std::string, std::string> BuildTables(const std::filesystem::path& folder);
+
+}  // namespace Practice
