@@ -32,8 +32,8 @@ void Application::On(FrameStep step, std::function<void()> action) {
     steps[static_cast<int>(step)].push_back(std::move(action));
 }
 
-void Application::Do(FrameStep step) {
-    for (const auto& action : steps[static_cast<int>(step)]) {
+void Application::Do(const std::vector<std::function<void()>>& actions) {
+    for (const auto& action : actions) {
         try {
             action();
         } catch (...) {
@@ -52,6 +52,7 @@ void Application::Frame() {
     scene.EndDestructions();
     Do(FrameStep::Layout);
     Do(FrameStep::Draw);
+    Do(std::exchange(afterFrame, {}));
     scene.FinishLoad();
     FrameBin::Empty();
     scene.FreeMemory();

@@ -16,7 +16,8 @@ struct StartOptions {
     std::filesystem::path contentFolder;  // read-only: what came with the application
 };
 
-// The engine's systems take part in a frame at these places, after one another in the order in which they joined.
+// The engine's systems take part in a frame at these places, after one another in the order in which they
+// joined.
 enum class FrameStep {
     Poll,     // input is read; loads and transfers change state only here
     Events,   // pointer and text input
@@ -40,6 +41,10 @@ public:
 
     void On(FrameStep step, std::function<void()> action);
 
+    // Runs the action once, when the current frame is over and before a wanted scene is loaded: for what
+    // would take objects away from under running callbacks.
+    void AfterFrame(std::function<void()> action) { afterFrame.push_back(std::move(action)); }
+
     // Frames at 30 a second until somebody asks to quit, or until so many have run.
     void Run(std::optional<int> frames = std::nullopt);
     // Frames without waiting.
@@ -50,10 +55,12 @@ public:
 
 private:
     void Frame();
-    void Do(FrameStep step);
+    static void Do(const std::vector<std::function<void()>>& actions);
+    void Do(FrameStep step) { Do(steps[static_cast<int>(step)]); }
     void Quit();
 
     std::vector<std::function<void()>> steps[static_cast<int>(FrameStep::Count)];
+    std::vector<std::function<void()>> afterFrame;
     bool quitWanted = false;
     bool hasQuit = false;
 };

@@ -66,9 +66,9 @@ Quaternion Quaternion::Look(Vector3 forward, Vector3 up) {
 
 std::optional<Color> Color::Parse(std::string_view text) {
     static constexpr std::pair<std::string_view, std::uint32_t> names[] = {
-        {"black", 0x000000ff},  {"blue", 0x0000ffff},   {"brown", 0xa52a2aff},     {"cyan", 0x00ffffff},
-        {"gray", 0x808080ff},   {"green", 0x008000ff},  {"grey", 0x808080ff},      {"lime", 0x00ff00ff},
-        {"orange", 0xffa500ff}, {"purple", 0x800080ff}, {"red", 0xff0000ff},       {"silver", 0xc0c0c0ff},
+        {"black", 0x000000ff},  {"blue", 0x0000ffff},   {"brown", 0xa52a2aff},      {"cyan", 0x00ffffff},
+        {"gray", 0x808080ff},   {"green", 0x008000ff},  {"grey", 0x808080ff},       {"lime", 0x00ff00ff},
+        {"orange", 0xffa500ff}, {"purple", 0x800080ff}, {"red", 0xff0000ff},        {"silver", 0xc0c0c0ff},
         {"white", 0xffffffff},  {"yellow", 0xffff00ff}, {"transparent", 0x00000000}};
     std::uint32_t rgba = 0;
     if (text.starts_with('#') && (text.size() == 7 || text.size() == 9)) {
@@ -76,7 +76,8 @@ std::optional<Color> Color::Parse(std::string_view text) {
         if (error != std::errc{} || end != text.data() + text.size()) return std::nullopt;
         if (text.size() == 7) rgba = rgba << 8 | 0xff;
     } else {
-        const auto* name = std::find_if(std::begin(names), std::end(names), [&](auto& n) { return n.first == text; });
+        const auto* name =
+            std::find_if(std::begin(names), std::end(names), [&](auto& n) { return n.first == text; });
         if (name == std::end(names)) return std::nullopt;
         rgba = name->second;
     }

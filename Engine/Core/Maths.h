@@ -103,8 +103,12 @@ struct Rect {
     constexpr Vector2 Max() const { return {x + width, y + height}; }
     constexpr Vector2 Size() const { return {width, height}; }
     constexpr Vector2 Center() const { return {x + width / 2, y + height / 2}; }
-    constexpr bool Contains(Vector2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
-    static constexpr Rect FromMinMax(Vector2 min, Vector2 max) { return {min.x, min.y, max.x - min.x, max.y - min.y}; }
+    constexpr bool Contains(Vector2 p) const {
+        return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height;
+    }
+    static constexpr Rect FromMinMax(Vector2 min, Vector2 max) {
+        return {min.x, min.y, max.x - min.x, max.y - min.y};
+    }
 };
 
 // Column-major 4 × 4, as the graphics interface takes it.

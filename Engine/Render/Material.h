@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// A named program with passes and properties. "UI/Default" and "Unlit/Texture" always exist; others can be found only
-// while something loaded refers to them.
+// A named program with passes and properties. "UI/Default" and "Unlit/Texture" always exist; others can be
+// found only while something loaded refers to them.
 class Shader : public Asset {
 public:
     static Shader* Find(std::string_view name);

@@ -11,8 +11,8 @@ class Behaviour;
 class Fields;
 class SceneObject;
 
-// What the engine knows of a behaviour's class: how to make one, and which calls it wants each frame, so that the
-// passes touch nobody else.
+// What the engine knows of a behaviour's class: how to make one, and which calls it wants each frame, so that
+// the passes touch nobody else.
 struct BehaviourClass {
     std::string name;  // as templates write it; empty for classes that only code adds
     Behaviour* (*make)();
@@ -43,8 +43,9 @@ public:
     virtual void OnLateFrame() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
-    virtual void OnRectChanged() {}      // the owner's size
-    virtual void OnChildrenChanged() {}  // a child came, went, moved in the order or changed its size or activity
+    virtual void OnRectChanged() {}  // the owner's size
+    virtual void OnChildrenChanged() {
+    }  // a child came, went, moved in the order or changed its size or activity
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
 

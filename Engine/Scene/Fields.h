@@ -6,13 +6,13 @@
 #include "Engine/Core/Maths.h"
 #include "Engine/Scene/SceneObject.h"
 
-// The authored settings of behaviours. A behaviour names them once, in `Describe`, and templates can write them and
-// clones carry them:
+// The authored settings of behaviours. A behaviour names them once, in `Describe`, and templates can write
+// them and clones carry them:
 //
 //   void Describe(Fields& fields) override { fields("color", color)("target", target); }
 //
-// A type becomes a setting by a `ReadField(T&, text, reader)` found beside it; `CopyField(T& to, const T& from,
-// cloning)` is needed only where plain assignment is not enough.
+// A type becomes a setting by a `ReadField(T&, text, reader)` found beside it; `CopyField(T& to, const T&
+// from, cloning)` is needed only where plain assignment is not enough.
 namespace Engine {
 
 // Makes copies of trees; references inside the tree follow to the copy.
@@ -58,7 +58,7 @@ bool ReadField(T& value, std::string_view text, FieldReader&) {
 template <class T>
 struct EnumNames;
 template <class T>
-    requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 bool ReadField(T& value, std::string_view text, FieldReader&) {
     int index = 0;
     for (std::string_view name : EnumNames<T>::names) {
@@ -72,7 +72,7 @@ bool ReadField(T& value, std::string_view text, FieldReader&) {
 }
 
 template <class T>
-    requires std::same_as<T, SceneObject> || std::derived_from<T, Behaviour>
+requires std::same_as<T, SceneObject> || std::derived_from<T, Behaviour>
 bool ReadField(Handle<T>& value, std::string_view text, FieldReader& reader) {
     reader.Refer(text, [&value](SceneObject& object) {
         if constexpr (std::same_as<T, SceneObject>) {
@@ -99,7 +99,8 @@ void CopyField(std::vector<T>& to, const std::vector<T>& from, const Cloning& cl
 }
 
 struct FieldType {
-    bool (*read)(void* value, std::string_view text, FieldReader& reader);  // false: the text is no such value
+    bool (*read)(void* value, std::string_view text,
+                 FieldReader& reader);  // false: the text is no such value
     void (*copy)(void* to, const void* from, const Cloning& cloning);
 };
 
@@ -107,13 +108,13 @@ class Fields {
 public:
     template <class T>
     Fields& operator()(std::string_view name, T& value) {
-        static constexpr FieldType type{
-            [](void* field, std::string_view text, FieldReader& reader) {
-                return ReadField(*static_cast<T*>(field), text, reader);
-            },
-            [](void* to, const void* from, const Cloning& cloning) {
-                CopyField(*static_cast<T*>(to), *static_cast<const T*>(from), cloning);
-            }};
+        static constexpr FieldType type{[](void* field, std::string_view text, FieldReader& reader) {
+                                            return ReadField(*static_cast<T*>(field), text, reader);
+                                        },
+                                        [](void* to, const void* from, const Cloning& cloning) {
+                                            CopyField(*static_cast<T*>(to), *static_cast<const T*>(from),
+                                                      cloning);
+                                        }};
         Visit(name, &value, type);
         return *this;
     }

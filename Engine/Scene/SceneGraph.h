@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// The objects that live, and the calls that their behaviours get in every frame. The application owns the one there
-// is; `Current` fails without an application.
+// The objects that live, and the calls that their behaviours get in every frame. The application owns the one
+// there is; `Current` fails without an application.
 class SceneGraph {
 public:
     SceneGraph();
@@ -59,8 +59,8 @@ private:
     bool loadWanted = false;
 };
 
-// A deep copy with the current values of all authored settings. References inside the tree point into the copy. The
-// name gets "(Clone)" appended. Under a parent it is the last child and keeps its local placement.
+// A deep copy with the current values of all authored settings. References inside the tree point into the
+// copy. The name gets "(Clone)" appended. Under a parent it is the last child and keeps its local placement.
 SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr);
 
 }  // namespace Engine

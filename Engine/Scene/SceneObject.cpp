@@ -48,7 +48,9 @@ void Behaviour::Destroy() {
     siblings.erase(self);
 }
 
-SceneObject::SceneObject(std::string name, bool withRect) : transform(*this, withRect) { SetName(std::move(name)); }
+SceneObject::SceneObject(std::string name, bool withRect) : transform(*this, withRect) {
+    SetName(std::move(name));
+}
 
 SceneObject::~SceneObject() = default;
 
@@ -133,7 +135,8 @@ void SceneObject::SetParent(SceneObject* newParent, Placement placement) {
 
 int SceneObject::SiblingIndex() const {
     const auto& siblings = Siblings();
-    return static_cast<int>(std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) - siblings.begin());
+    return static_cast<int>(std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) -
+                            siblings.begin());
 }
 
 void SceneObject::SetSiblingIndex(int index) {

@@ -9,8 +9,8 @@ class Material;
 class Texture;
 struct UiMesh;
 
-// Something that a canvas draws in its object's rectangle. The mesh is built again only after MarkDirty, or when the
-// rectangle's size changed.
+// Something that a canvas draws in its object's rectangle. The mesh is built again only after MarkDirty, or
+// when the rectangle's size changed.
 class Graphic : public Behaviour {
 public:
     const Color& GetColor() const { return color; }

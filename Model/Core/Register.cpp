@@ -1,0 +1,11 @@
+#include "Model/Core/Register.h"
+
+#include "Model/Core/TimerComponent.h"
+
+namespace Model {
+
+void RegisterHost(Registry& registry) { RegisterCore(registry); }
+
+void RegisterCore(Registry& registry) { registry.Add<TimerComponentUpdateSystem>(); }
+
+}  // namespace Model
