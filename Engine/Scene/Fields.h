@@ -36,6 +36,8 @@ public:
     virtual ~FieldReader() = default;
     // Calls `set` with the object that the template knows by this name, once the whole template stands.
     virtual void Refer(std::string_view name, std::function<void(SceneObject&)> set) = 0;
+    // The asset that the template means by this text, or none.
+    virtual Object* FindAsset(std::string_view text) = 0;
 };
 
 bool ReadField(bool& value, std::string_view text, FieldReader&);

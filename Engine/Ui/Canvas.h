@@ -11,18 +11,21 @@ class Graphic;
 // shows the same picture scaled to fit.
 struct Screen {
     static Vector2 Size();
-    static void SetSize(Vector2 pixels);
+    static void SetSize(Vector2 pixels);  // at once in force
     static Rect SafeArea() { return {0, 0, Size().x, Size().y}; }
 };
 
-// The root of drawn interface elements. Its rectangle is the screen with the origin in the centre. Canvases
-// draw in the order of `order`, then as they stand in the scene.
+// The root of drawn interface elements. Its rectangle is the screen with the origin in the centre; it stands
+// before the interface camera, where 100 of its units are one world unit. Canvases draw in the order of
+// `order`, then as they stand in the scene. A canvas below another one is drawn at its place there, unless it
+// has an order.
 class Canvas : public Behaviour {
 public:
+    static constexpr float UnitsPerWorldUnit = 100;
     int order = 0;
+
     void Describe(Fields& fields) override;
-    void OnEnabled() override;
-    void OnDisabled() override;
+    void OnCreated() override;
 };
 
 // Multiplies its alpha into everything below. At 0 touches still arrive.
@@ -42,6 +45,8 @@ struct Shown {
     float alpha;
     Rect clip;  // in screen pixels from the bottom left corner
 };
+// As things stand now. Valid until the next call, or until something is created, destroyed or moved in the
+// hierarchy.
 const std::vector<Shown>& ShownGraphics();
 
 }  // namespace Engine

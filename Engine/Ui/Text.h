@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Engine/Render/Font.h"
+#include "Engine/Ui/Alignment.h"
+#include "Engine/Ui/Graphic.h"
+
+namespace Engine {
+
+struct TextStyle {
+    Handle<Font> font;  // none: the built-in one
+    int size = 24;
+    FontStyle style = FontStyle::Normal;
+    Alignment alignment = Alignment::UpperLeft;
+    float lineSpacing = 1;  // times the font's own
+    bool wraps = true;      // breaks lines at the width of the rectangle
+    bool overflows = true;  // draws lines below the rectangle too, instead of leaving them out
+    bool markup = true;
+    bool operator==(const TextStyle&) const = default;
+};
+
+// Where the characters of a text stand, in the space of its object, y up. Characters are UTF-16 units, those
+// of the markup included.
+struct TextLayout {
+    struct Line {
+        int firstCharacter;
+        float height;
+    };
+    struct Character {
+        float x, y;  // of the pen, at the top of the line
+    };
+    std::vector<Line> lines;
+    std::vector<Character> characters;  // one more than the text has: where the next would stand
+};
+
+// A label. Understands <color=#RRGGBB>, also with alpha or a common name, <size=n>, <b> and <i>, each closed;
+// anything else shows as typed. Its mesh has four vertices for every character of the text, with those of the
+// markup empty.
+class Text : public Graphic {
+public:
+    const std::string& GetText() const { return text; }
+    void SetText(std::string value);
+    const TextStyle& Style() const { return style; }
+    void SetStyle(const TextStyle& value);
+
+    // Of the text on one line, and of the lines at the present width. Right at once after a change.
+    float PreferredWidth() const;
+    float PreferredHeight() const;
+    Vector2 PreferredSize() const override { return {PreferredWidth(), PreferredHeight()}; }
+    const TextLayout& Layout() const;
+
+    // Any text as this label would show it.
+    TextLayout Arrange(std::string_view other) const;
+    void AddMesh(std::string_view other, UiMesh& mesh) const;
+
+    void Describe(Fields& fields) override;
+
+protected:
+    // The text that is drawn; labels with own markup change it.
+    virtual const std::string& ShownText() const { return text; }
+    void BuildMesh(UiMesh& mesh) override;
+
+private:
+    std::string text;
+    TextStyle style;
+};
+
+}  // namespace Engine
