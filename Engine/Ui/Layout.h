@@ -1,0 +1,100 @@
+#pragma once
+
+#include "Engine/Ui/Alignment.h"
+
+// Automatic places and sizes. Layouts are brought up to date before drawing, when something changed that
+// concerns them; a still screen costs nothing.
+namespace Engine {
+
+// Brings all layouts up to date now, so that places and sizes can be read.
+void RebuildLayouts();
+// The size that the object's content wants has changed. Cheap where no layout cares.
+void MarkLayout(const SceneObject& object);
+
+// What something wants to take along one axis. Axis 0 is the width, 1 the height.
+struct LayoutSize {
+    float minimum = 0;
+    float preferred = 0;
+    float flexible = 0;  // its share of the room that is left over
+};
+// By its LayoutElement, else its layout group, else its graphic.
+LayoutSize WantedSize(const SceneObject& object, int axis);
+
+// Own wishes of an object towards the group that places it. Negative: as its content wants.
+class LayoutElement : public Behaviour {
+public:
+    bool ignored = false;  // the group leaves it alone
+    Vector2 minimum{-1, -1}, preferred{-1, -1}, flexible{-1, -1};
+    // After changing one of the above.
+    void Mark() { MarkLayout(Owner()); }
+
+    void Describe(Fields& fields) override;
+    void OnEnabled() override { Mark(); }
+    void OnDisabled() override { Mark(); }
+};
+
+// Gives its object the size that its content wants.
+class ContentFitter : public Behaviour {
+public:
+    bool width = true, height = true;
+
+    void Describe(Fields& fields) override { fields("width", width)("height", height); }
+    void OnEnabled() override { MarkLayout(Owner()); }
+};
+
+struct Padding {
+    float left = 0, right = 0, top = 0, bottom = 0;
+    bool operator==(const Padding&) const = default;
+    float Before(int axis) const { return axis == 0 ? left : top; }
+    float After(int axis) const { return axis == 0 ? right : bottom; }
+};
+// "left, right, top, bottom", or one number for all.
+bool ReadField(Padding& value, std::string_view text, FieldReader&);
+
+// Places the active children of its object. Switched off, it leaves them where they are.
+class LayoutGroup : public Behaviour {
+public:
+    const Padding& GetPadding() const { return padding; }
+    void SetPadding(const Padding& value) { Set(padding, value); }
+    Alignment ChildAlignment() const { return childAlignment; }
+    void SetChildAlignment(Alignment value) { Set(childAlignment, value); }
+    const LayoutSize& Wanted(int axis) const { return wanted[axis]; }
+
+    void Describe(Fields& fields) override;
+    void OnEnabled() override { MarkForRebuild(); }
+    void OnDisabled() override { MarkForRebuild(); }
+    void OnRectChanged() override { MarkForRebuild(); }
+    void OnChildrenChanged() override { MarkForRebuild(); }
+
+protected:
+    // Called for the width, then `Place` for it, then both for the height. Measure ends with a call of Want.
+    virtual void Measure(int axis) = 0;
+    virtual void Place(int axis) = 0;
+
+    void MarkForRebuild();
+    void Want(int axis, const LayoutSize& size) { wanted[axis] = size; }
+    // In sibling order, without those that are ignored.
+    const std::vector<SceneObject*>& PlacedChildren() const { return children; }
+    // Where children that need `required` in all begin, from the left or top edge.
+    float StartOffset(int axis, float required) const;
+    // Insets count from the left or top edge.
+    void PlaceChild(SceneObject& child, int axis, float inset);
+    void PlaceChild(SceneObject& child, int axis, float inset, float size);
+    float InnerSize(int axis) const;
+    template <class T>
+    void Set(T& field, const T& value) {
+        if (field == value) return;
+        field = value;
+        MarkForRebuild();
+    }
+
+private:
+    friend class LayoutPass;
+    Padding padding;
+    Alignment childAlignment = Alignment::UpperLeft;
+    LayoutSize wanted[2];
+    std::vector<SceneObject*> children;
+    bool inPass = false;  // its own work is no reason to work again
+};
+
+}  // namespace Engine
