@@ -47,7 +47,7 @@ struct Game::Roots {
 };
 
 Game::Roots& Game::Get() {
-    static Roots roots;
+    static constinit Roots roots;
     return roots;
 }
 

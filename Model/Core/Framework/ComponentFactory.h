@@ -60,10 +60,10 @@ public:
 private:
     template <class T, class... A>
     static T& Finish(T& made, A... arguments) {
-        if constexpr (std::is_base_of_v<ComponentWithId<Layer>, T>) {
+        if constexpr (std::is_same_v<Component<Layer>, T>) {  // made by class value
+            if (auto* withId = dynamic_cast<ComponentWithId<Layer>*>(&made)) withId->Id = made.InstanceId();
+        } else if constexpr (std::is_base_of_v<ComponentWithId<Layer>, T>) {
             made.Id = made.InstanceId();
-        } else if (auto* withId = dynamic_cast<ComponentWithId<Layer>*>(&made)) {
-            withId->Id = made.InstanceId();
         }
         Layer::Events().Awake(made, std::move(arguments)...);
         return made;

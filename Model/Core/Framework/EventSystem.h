@@ -65,25 +65,13 @@ private:
     struct Entry {
         Component<Layer>* component;
         std::int64_t id;
-        const ClassHooks* hooks;
+        const std::vector<IHook*>* hooks;
         bool IsLive() const { return component->InstanceId() == id; }
     };
-    // Drained from the front while others append; what is left after an exception waits for the next pass.
-    struct Queue {
-        std::vector<Entry> entries;
-        std::size_t next = 0;
-        bool IsEmpty() const { return next == entries.size(); }
-        Entry Take() {
-            const Entry entry = entries[next++];
-            if (IsEmpty()) {
-                entries.clear();
-                next = 0;
-            }
-            return entry;
-        }
-    };
+    // Where a pass stands. One that an exception ended goes on from here in the next frame.
     struct Pass {
-        Queue now, again;
+        std::vector<Entry> entries;
+        std::size_t next = 0, kept = 0;
     };
     struct TextHash {
         using is_transparent = void;
@@ -120,15 +108,15 @@ private:
 
     const ClassHooks& HooksOf(const Component<Layer>& component) const;
     void RunPlain(Component<Layer>& component, HookKind kind);
+    enum class Afterwards { Stays, Leaves };
     template <class F>
-    void RunPass(Pass& pass, HookKind kind, const F& run);
+    void RunPass(Pass& pass, Afterwards afterwards, const F& run);
 
     std::vector<std::unique_ptr<IHook>> hooks;
     std::vector<std::unique_ptr<ClassHooks>> classes;  // by the class' index
     std::unordered_map<std::string, Handlers, TextHash, std::equal_to<>> events;
     std::unordered_map<std::int64_t, Component<Layer>*> components;
-    Queue starts;
-    Pass updates, lateUpdates, loads;
+    Pass starts, updates, lateUpdates, loads;
 };
 
 }  // namespace Framework

@@ -175,11 +175,14 @@ void EventSystem<Layer>::Add(Component<Layer>& component) {
     const auto index = static_cast<std::size_t>(component.Class().index);
     component.hooks = index < classes.size() ? classes[index].get() : nullptr;
     if (!component.hooks) return;
-    const Entry entry{&component, component.InstanceId(), component.hooks};
-    if (!entry.hooks->Of(HookKind::Load).empty()) loads.now.entries.push_back(entry);
-    if (!entry.hooks->Of(HookKind::Update).empty()) updates.now.entries.push_back(entry);
-    if (!entry.hooks->Of(HookKind::Start).empty()) starts.entries.push_back(entry);
-    if (!entry.hooks->Of(HookKind::LateUpdate).empty()) lateUpdates.now.entries.push_back(entry);
+    const auto join = [&](Pass& pass, HookKind kind) {
+        const auto& hooks = component.hooks->Of(kind);
+        if (!hooks.empty()) pass.entries.push_back({&component, component.InstanceId(), &hooks});
+    };
+    join(loads, HookKind::Load);
+    join(updates, HookKind::Update);
+    join(starts, HookKind::Start);
+    join(lateUpdates, HookKind::LateUpdate);
 }
 
 template <class Layer>
@@ -197,40 +200,41 @@ void EventSystem<Layer>::RunPlain(Component<Layer>& component, HookKind kind) {
 
 template <class Layer>
 template <class F>
-void EventSystem<Layer>::RunPass(Pass& pass, HookKind kind, const F& run) {
-    while (!pass.now.IsEmpty()) {
-        const Entry entry = pass.now.Take();
+void EventSystem<Layer>::RunPass(Pass& pass, Afterwards afterwards, const F& run) {
+    auto& entries = pass.entries;
+    while (pass.next < entries.size()) {
+        const Entry entry = entries[pass.next++];
         if (!entry.IsLive()) continue;
-        pass.again.entries.push_back(entry);
-        for (IHook* hook : entry.hooks->Of(kind)) {
+        if (afterwards == Afterwards::Stays) entries[pass.kept++] = entry;
+        for (IHook* hook : *entry.hooks) {
             Guarded([&] { run(hook, *entry.component); });
         }
     }
-    std::swap(pass.now, pass.again);
+    entries.erase(entries.begin() + static_cast<std::ptrdiff_t>(pass.kept), entries.end());
+    pass.next = pass.kept = 0;
 }
 
 template <class Layer>
 void EventSystem<Layer>::Update() {
-    while (!starts.IsEmpty()) {
-        const Entry entry = starts.Take();
-        if (entry.IsLive()) RunPlain(*entry.component, HookKind::Start);
-    }
+    RunPass(starts, Afterwards::Leaves, [](IHook* hook, Component<Layer>& component) {
+        static_cast<Detail::PlainHook<Layer>*>(hook)->Run(component);
+    });
     const int frameTime = Layer::BeginUpdate();
-    RunPass(updates, HookKind::Update, [frameTime](IHook* hook, Component<Layer>& component) {
+    RunPass(updates, Afterwards::Stays, [frameTime](IHook* hook, Component<Layer>& component) {
         static_cast<Detail::UpdateHook<Layer>*>(hook)->Run(component, frameTime);
     });
 }
 
 template <class Layer>
 void EventSystem<Layer>::LateUpdate() {
-    RunPass(lateUpdates, HookKind::LateUpdate, [](IHook* hook, Component<Layer>& component) {
+    RunPass(lateUpdates, Afterwards::Stays, [](IHook* hook, Component<Layer>& component) {
         static_cast<Detail::PlainHook<Layer>*>(hook)->Run(component);
     });
 }
 
 template <class Layer>
 void EventSystem<Layer>::Load() {
-    RunPass(loads, HookKind::Load, [](IHook* hook, Component<Layer>& component) {
+    RunPass(loads, Afterwards::Stays, [](IHook* hook, Component<Layer>& component) {
         static_cast<Detail::PlainHook<Layer>*>(hook)->Run(component);
     });
 }
