@@ -53,12 +53,17 @@ public:
     Vector3 ScreenToWorld(Vector3 screen) const;
 
     void Describe(Fields& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
+    // The running ones, in no order.
+    static const std::vector<Camera*>& All();
     Matrix Projection() const;
     Matrix WorldToCamera() const;
 
 private:
     Vector2 PictureSize() const;
+    Vector2 HalfView(float depth) const;
 };
 
 // Where a point of the screen lies on the plane of a layout rectangle, seen through a camera: in the world,

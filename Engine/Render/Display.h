@@ -37,7 +37,11 @@ public:
 
 private:
     struct Window;
-    std::unique_ptr<Window> window;
+    void TakeEvents();
+    void Draw();
+
+    Application& application;
+    std::unique_ptr<Window> window;  // none without a picture
 };
 
 }  // namespace Engine

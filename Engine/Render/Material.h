@@ -38,20 +38,15 @@ public:
     int PassCount() const { return static_cast<int>(passes.size()); }
 
 private:
-    friend class Graphics;
+    friend class DevicePrograms;
     friend class Material;
     struct Property {
         PropertyId id;
         PropertyValue initial;
     };
-    struct Pass {
-        std::string code;
-        unsigned device = 0;
-        bool failed = false;
-    };
     Shader() = default;
     std::vector<Property> properties;
-    std::vector<Pass> passes;
+    std::vector<std::string> passes;  // the code of each
 };
 
 // A shader with values for its properties. Setting a property that the shader lacks does nothing.
@@ -76,7 +71,7 @@ public:
     void SetMainTexture(Texture* texture) { Set("_MainTex", Handle<Texture>(texture)); }
 
 private:
-    friend class Graphics;
+    friend class DevicePrograms;
     const PropertyValue* Find(PropertyId property) const;
 
     Handle<Shader> shader;

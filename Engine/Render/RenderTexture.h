@@ -21,7 +21,6 @@ public:
     static void Release(const Handle<RenderTexture>& texture);
     // Out of the pool for good; harmless after a release, and for none.
     static void Destroy(const Handle<RenderTexture>& texture);
-    ~RenderTexture() override;
 
     const Kind& GetKind() const { return kind; }
     // Its content is not needed any more.
@@ -34,7 +33,6 @@ private:
     friend class Graphics;
 
     Kind kind;
-    unsigned target = 0;
     bool taken = false;
 };
 

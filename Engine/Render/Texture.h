@@ -5,6 +5,9 @@
 
 namespace Engine {
 
+// Four bytes, red in the lowest one.
+std::uint32_t Pack(const Color& color);
+
 // Pixels in memory: red, green, blue and alpha bytes, rows from the bottom up.
 struct Bitmap {
     Bitmap() = default;
@@ -25,7 +28,7 @@ public:
     enum class Filter { Smooth, Sharp };
 
     // The content of a PNG file. None, and a line in the log, when it is no whole PNG or has a side above
-    // MaxSide; that is known from its head, before memory is taken for the pixels.
+    // MaxSide; that is known from its frame, before memory is taken for the pixels.
     static std::unique_ptr<Texture> FromPng(std::string name, std::string file);
     explicit Texture(Bitmap pixels);
     ~Texture() override;
@@ -41,19 +44,33 @@ public:
 
 protected:
     Texture(int width, int height) : width(width), height(height) {}
+    // One byte a pixel, for textures that are white with this opacity; they have no other pixels.
+    virtual const std::uint8_t* Opacities() const { return nullptr; }
+    void RowsChanged(int from, int to);
 
 private:
-    friend class Graphics;
-    void Unpack() const;
+    friend class DeviceTextures;
+    friend class SpriteAtlas;
+    // A PNG that waits for somebody who wants its pixels.
+    struct Packed {
+        std::string file;
+        int x = 0, y = 0;
+        bool hasNeighbours = false;  // drawn scaled, its edges must not take their colours
+    };
+    Bitmap Unpack() const;
 
     int width, height;
-    mutable std::string packed;  // the PNG, until somebody wants its pixels
-    mutable Bitmap pixels;
-    unsigned device = 0;  // its name there, 0 before the first use
-    bool changed = true;
+    std::vector<Packed> packed;
+    mutable Bitmap pixels;                       // empty until somebody asks for them
+    mutable int changedFrom = 0, changedTo = 0;  // rows that the graphics device has not got yet
 };
 
-// PNG files of pixels. Writing fails only for want of memory.
+// PNG files of pixels, and back.
 std::string WritePng(const Bitmap& pixels);
+struct PngSize {
+    int width, height;
+};
+// Of a whole PNG file with no side above Texture::MaxSide; else none, and a line in the log.
+std::optional<PngSize> CheckPng(const std::string& name, std::string_view file);
 
 }  // namespace Engine

@@ -84,6 +84,10 @@ public:
         return all.empty() ? nullptr : all.front();
     }
     std::vector<Behaviour*> Behaviours() const;
+    template <class F>
+    void EachBehaviour(F&& visit) const {
+        for (const auto& behaviour : behaviours) visit(*behaviour);
+    }
 
     // The object and all below it are gone at once for everybody who holds a handle; their last callbacks run
     // at the end of the frame, or inside the call. Memory always stays to the end of the frame.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Render/Material.h"
+#include "Engine/Render/CanvasPicture.h"
 #include "Engine/Scene/Behaviour.h"
 #include "Engine/Ui/UiMesh.h"
 
@@ -10,6 +10,8 @@ namespace Engine {
 // when the rectangle's size changed.
 class Graphic : public Behaviour {
 public:
+    static constexpr CanvasRole Role = CanvasRole::Graphic;
+
     const Color& GetColor() const { return color; }
     void SetColor(const Color& value);
     // None: the default interface material. Reading gives the assigned one, never a copy.
@@ -24,7 +26,7 @@ public:
     // Fades the tint that multiplies what is drawn to this colour, alpha included, in unscaled time; 0
     // seconds is at once. GetColor stays what it was.
     void CrossFadeColor(const Color& target, float seconds);
-    const Color& Tint() const { return tint; }
+    Color Tint() const;
 
     void MarkDirty() { dirty = true; }
     // Up to date, with the effects of the object.
@@ -36,15 +38,34 @@ public:
 protected:
     // Fills the empty mesh in the space of the object. An empty one still takes touches.
     virtual void BuildMesh(UiMesh&) {}
+    // Another number when the mesh has to be built again for a reason outside of the graphic.
+    virtual std::uint32_t SourceVersion() const { return 0; }
+    // Drawn with its origin on a whole pixel of the device, so that what fits the pixels stays crisp.
+    virtual bool FitsPixels() const { return false; }
 
 private:
     friend class CanvasPainter;
+
+    struct Fade {
+        Color from, to;
+        float start = 0, seconds = 0;
+    };
+    // The mesh as it was placed on the canvas last, and of what.
+    struct Placed {
+        std::vector<CanvasVertex> vertices;
+        Rect bounds;
+        std::uint32_t mesh = 0, transform = 0;
+        Color factor;
+        float pixelScale = 0;
+    };
+
     Color color;
-    Color tint;
+    Fade fade;
     Handle<Material> material;
     UiMesh mesh;
-    std::uint32_t meshVersion = 0;
+    std::uint32_t meshVersion = 0, sourceVersion = 0;
     bool dirty = true;
+    Placed placed;
 };
 
 // Changes the mesh of the graphics on its object after they have built it, in the order of the behaviours.
