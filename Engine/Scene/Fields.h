@@ -12,7 +12,8 @@
 //   void Describe(Fields& fields) override { fields("color", color)("target", target); }
 //
 // A type becomes a setting by a `ReadField(T&, text, reader)` found beside it; `CopyField(T& to, const T&
-// from, cloning)` is needed only where plain assignment is not enough.
+// from, cloning)` is needed only where plain assignment is not enough. Without a ReadField clones carry it,
+// and templates can't write it.
 namespace Engine {
 
 // Makes copies of trees; references inside the tree follow to the copy.
@@ -110,13 +111,17 @@ class Fields {
 public:
     template <class T>
     Fields& operator()(std::string_view name, T& value) {
-        static constexpr FieldType type{[](void* field, std::string_view text, FieldReader& reader) {
-                                            return ReadField(*static_cast<T*>(field), text, reader);
-                                        },
-                                        [](void* to, const void* from, const Cloning& cloning) {
-                                            CopyField(*static_cast<T*>(to), *static_cast<const T*>(from),
-                                                      cloning);
-                                        }};
+        static constexpr FieldType type{
+            [](void* field, std::string_view text, FieldReader& reader) {
+                if constexpr (requires(T & value) { ReadField(value, text, reader); }) {
+                    return ReadField(*static_cast<T*>(field), text, reader);
+                } else {
+                    return false;
+                }
+            },
+            [](void* to, const void* from, const Cloning& cloning) {
+                CopyField(*static_cast<T*>(to), *static_cast<const T*>(from), cloning);
+            }};
         Visit(name, &value, type);
         return *this;
     }
