@@ -1,12 +1,11 @@
 #pragma once
 
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <string_view>
 
 namespace Engine {
-
-class Settings;
 
 // What the client knows of the machine it runs on and asks of it. Facts are read at the start; tests write
 // what they need. Main thread only.
@@ -16,7 +15,8 @@ public:
 
     static constexpr std::string_view EngineVersion = "1.0";
 
-    explicit Device(Settings& protectedSettings);
+    // Without a folder each client is another device.
+    explicit Device(const std::filesystem::path& dataFolder);
 
     // 32 hexadecimal digits, the same at every start from one data folder.
     std::string id;

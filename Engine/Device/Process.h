@@ -21,16 +21,19 @@ public:
 
     // Waits for the end. Gives the exit code, or 128 and the signal's number when a signal ended it.
     int Wait();
-    // What has been written so far.
+    // What it has written so far.
     std::string Output() const;
     std::string ErrorText() const;
+
+    // Starts a program that goes on by itself; what it writes is lost. Throws as above.
+    static void StartAlone(const std::string& program, const std::vector<std::string>& arguments);
 
 private:
     void Read(int outputPipe, int errorPipe);
 
-    int id = 0;
     int exitCode = 0;
     mutable std::mutex lock;
+    int id = 0;                     // guarded by the lock; 0 once it has ended
     std::string output, errorText;  // guarded by the lock
     std::thread reader;
 };

@@ -27,6 +27,7 @@ public:
     void SetString(std::string_view key, std::string_view value);
     bool Has(std::string_view key) const { return values.contains(key); }
 
+    void Delete(std::string_view key);
     void DeleteAll();
     // Replaces the file as a whole. A failure is logged; the values stay, and the next call tries again.
     void Save();
@@ -36,7 +37,6 @@ private:
     template <class T>
     T Get(std::string_view key, T fallback) const;
     void Set(std::string_view key, Value value);
-    void Load();
 
     std::filesystem::path file;
     std::map<std::string, Value, std::less<>> values;
