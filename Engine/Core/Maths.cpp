@@ -124,6 +124,20 @@ Quaternion Slerp(Quaternion a, Quaternion b, float t) {
     return length > 0 ? Quaternion{q.x / length, q.y / length, q.z / length, q.w / length} : q;
 }
 
+float Approach(float from, float target, float& velocity, float seconds, float delta) {
+    if (delta <= 0) return from;
+    // A critically damped spring, with its exponential taken from a short series.
+    const float stiffness = 2 / seconds, x = stiffness * delta;
+    const float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+    const float distance = from - target;
+    const float change = (velocity + stiffness * distance) * delta;
+    velocity = (velocity - stiffness * change) * decay;
+    const float result = target + (distance + change) * decay;
+    if ((result > target) == (distance > 0)) return result;
+    velocity = 0;
+    return target;
+}
+
 std::int32_t ToInt(float value) {
     if (std::isnan(value)) return 0;
     if (value >= 2147483648.0f) return INT32_MAX;

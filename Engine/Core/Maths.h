@@ -134,6 +134,10 @@ constexpr Color Lerp(const Color& a, const Color& b, float t) {
 }
 Quaternion Slerp(Quaternion a, Quaternion b, float t);
 
+// One step of `delta` seconds towards the target, soft at both ends, that takes about `seconds` in all and
+// never passes it. The velocity is kept from step to step.
+float Approach(float from, float target, float& velocity, float seconds, float delta);
+
 // Truncates toward zero; what doesn't fit or is no number gives the nearest end, or zero.
 std::int32_t ToInt(float value);
 // Halves go to the even neighbour.

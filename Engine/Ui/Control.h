@@ -33,11 +33,11 @@ struct StateColors {
 class Control : public Behaviour, public PointerHandler {
 public:
     bool IsInteractable() const { return interactable; }
-    void SetInteractable(bool value);
+    void SetInteractable(bool value) { Change(interactable, value); }
     // Interactable, and running.
     bool CanReact() const { return interactable && IsRunning(); }
     // Drawn as highlighted while nothing else is to be shown.
-    void SetHighlighted(bool value);
+    void SetHighlighted(bool value) { Change(highlighted, value); }
     ControlState State() const;
 
     Transition transition = Transition::Tint;
@@ -50,15 +50,15 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
     bool Handles(PointerKind kind) const override;
-    void OnPointerDown(const PointerEvent&) override;
-    void OnPointerUp(const PointerEvent&) override;
-    void OnPointerExit(const PointerEvent&) override;
+    void OnPointerDown(const PointerEvent&) override { Change(pressed, true); }
+    void OnPointerUp(const PointerEvent&) override { Change(pressed, false); }
+    void OnPointerExit(const PointerEvent&) override { Change(pressed, false); }
 
 protected:
     virtual void ShowState(ControlState state, bool instant);
 
 private:
-    void Press(bool value);
+    void Change(bool& setting, bool value);
     bool interactable = true;
     bool highlighted = false;
     bool pressed = false;

@@ -9,14 +9,13 @@ namespace Engine {
 class Application;
 class SceneObject;
 
-enum class Key { Left, Right, Home, End, Backspace, Delete, Enter, Escape, Paste };
+enum class Key { Left, Right, Home, End, Backspace, Delete, Enter, Escape };
 
-// What the player does: one pointer, which is the first touch or the left mouse button, and the keyboard.
-// What is told here takes effect in the next frame, in this order. The window and tests tell it alike.
+// What the player does: one pointer, which is the first touch or the left mouse button, and a keyboard. What
+// is told here takes effect in the next frame, in this order. Window and tests tell it alike.
 class Input {
 public:
     explicit Input(Application& application);
-    ~Input();
     Input(const Input&) = delete;
 
     // Points are pixels of the screen from its bottom left corner.
@@ -38,11 +37,24 @@ private:
         Engine::Key key = {};
     };
     void Step();
+    void Do(const Action& action);
 
-    std::vector<Action> actions;
+    void PointerDown();
+    void PointerMoved();
+    void PointerUp();
+
+    std::vector<Action> actions, current;
+
+    bool down = false;
+    bool over = false;  // the pressed object, or something below it
+    bool dragging = false;
+    PointerEvent event;
+    Vector2 lastPosition;
+    Handle<SceneObject> pressed;  // gets up, exit and click
+    Handle<SceneObject> dragger;  // would take a drag, or has taken it
 };
 
-// The topmost graphic under a point of the screen that receives touches, or none.
+// The topmost object under a point of the screen whose graphic receives touches, or none.
 SceneObject* ObjectAt(Vector2 point);
 
 }  // namespace Engine

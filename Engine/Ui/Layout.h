@@ -14,11 +14,14 @@ void MarkLayout(const SceneObject& object);
 // What something wants to take along one axis. Axis 0 is the width, 1 the height.
 struct LayoutSize {
     float minimum = 0;
-    float preferred = 0;
-    float flexible = 0;  // its share of the room that is left over
+    float preferred = -1;  // negative: it doesn't care
+    float flexible = 0;    // its share of the room that is left over
 };
 // By its LayoutElement, else its layout group, else its graphic.
 LayoutSize WantedSize(const SceneObject& object, int axis);
+
+// Puts the object at this distance from the left or top edge of its parent's rectangle.
+void PlaceInParent(SceneObject& child, int axis, float inset, float size);
 
 // Own wishes of an object towards the group that places it. Negative: as its content wants.
 class LayoutElement : public Behaviour {
@@ -33,13 +36,26 @@ public:
     void OnDisabled() override { Mark(); }
 };
 
+// What a pass over the layouts visits.
+class LayoutWorker : public Behaviour {
+public:
+    void OnEnabled() override { MarkForRebuild(); }
+    void OnDisabled() override { MarkForRebuild(); }
+    void OnRectChanged() override { MarkForRebuild(); }
+
+protected:
+    void MarkForRebuild();
+
+private:
+    friend class LayoutPass;
+    bool inPass = false;  // its own work is no reason to work again
+};
+
 // Gives its object the size that its content wants.
-class ContentFitter : public Behaviour {
+class ContentFitter : public LayoutWorker {
 public:
     bool width = true, height = true;
-
     void Describe(Fields& fields) override { fields("width", width)("height", height); }
-    void OnEnabled() override { MarkLayout(Owner()); }
 };
 
 struct Padding {
@@ -47,40 +63,34 @@ struct Padding {
     bool operator==(const Padding&) const = default;
     float Before(int axis) const { return axis == 0 ? left : top; }
     float After(int axis) const { return axis == 0 ? right : bottom; }
+    float Both(int axis) const { return Before(axis) + After(axis); }
 };
 // "left, right, top, bottom", or one number for all.
 bool ReadField(Padding& value, std::string_view text, FieldReader&);
 
 // Places the active children of its object. Switched off, it leaves them where they are.
-class LayoutGroup : public Behaviour {
+class LayoutGroup : public LayoutWorker {
 public:
     const Padding& GetPadding() const { return padding; }
     void SetPadding(const Padding& value) { Set(padding, value); }
     Alignment ChildAlignment() const { return childAlignment; }
     void SetChildAlignment(Alignment value) { Set(childAlignment, value); }
     const LayoutSize& Wanted(int axis) const { return wanted[axis]; }
+    // Where children that need `required` in all begin, from the left or top edge.
+    float StartOffset(int axis, float required) const;
 
     void Describe(Fields& fields) override;
-    void OnEnabled() override { MarkForRebuild(); }
-    void OnDisabled() override { MarkForRebuild(); }
-    void OnRectChanged() override { MarkForRebuild(); }
     void OnChildrenChanged() override { MarkForRebuild(); }
 
 protected:
-    // Called for the width, then `Place` for it, then both for the height. Measure ends with a call of Want.
+    // Called for the width, then `Place` for it, then both for the height. Measure says what the group wants.
     virtual void Measure(int axis) = 0;
     virtual void Place(int axis) = 0;
 
-    void MarkForRebuild();
     void Want(int axis, const LayoutSize& size) { wanted[axis] = size; }
     // In sibling order, without those that are ignored.
     const std::vector<SceneObject*>& PlacedChildren() const { return children; }
-    // Where children that need `required` in all begin, from the left or top edge.
-    float StartOffset(int axis, float required) const;
-    // Insets count from the left or top edge.
-    void PlaceChild(SceneObject& child, int axis, float inset);
-    void PlaceChild(SceneObject& child, int axis, float inset, float size);
-    float InnerSize(int axis) const;
+    float InnerSize(int axis) const { return Owner().transform.Size()[axis] - padding.Both(axis); }
     template <class T>
     void Set(T& field, const T& value) {
         if (field == value) return;
@@ -94,7 +104,6 @@ private:
     Alignment childAlignment = Alignment::UpperLeft;
     LayoutSize wanted[2];
     std::vector<SceneObject*> children;
-    bool inPass = false;  // its own work is no reason to work again
 };
 
 }  // namespace Engine

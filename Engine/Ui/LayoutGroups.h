@@ -34,6 +34,11 @@ protected:
 
 private:
     LayoutSize SizeOf(const SceneObject& child, int axis) const;
+    float SpacingBetween(std::size_t count) const;
+    LayoutSize Sum(int axis) const;
+    void PlaceAlong(int axis);
+    void PlaceAcross(int axis);
+
     int mainAxis;
     float spacing = 0;
     ChildSize childSize[2] = {ChildSize::Own, ChildSize::Own};
@@ -59,6 +64,7 @@ public:
     // 0: as many as fit into the width.
     int Columns() const { return columns; }
     void SetColumns(int value) { Set(columns, value); }
+    int ColumnCount() const;  // as it is now
 
     void Describe(Fields& fields) override;
 
@@ -67,7 +73,8 @@ protected:
     void Place(int axis) override;
 
 private:
-    int ColumnCount() const;
+    float Extent(int axis, int cells) const;
+
     Vector2 cellSize{100, 100}, spacing;
     int columns = 0;
 };

@@ -33,6 +33,8 @@ public:
     virtual void OnPointerUp(const PointerEvent&) {}
     virtual void OnPointerExit(const PointerEvent&) {}
     virtual void OnPointerClick(const PointerEvent&) {}
+    // A press that this one would take, should it become a drag, whoever is pressed.
+    virtual void OnDragPossible(const PointerEvent&) {}
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnEndDrag(const PointerEvent&) {}

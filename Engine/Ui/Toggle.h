@@ -12,40 +12,40 @@ class Toggle : public Control {
 public:
     bool IsOn() const { return on; }
     // Tells the listeners, and only of a change.
-    void SetOn(bool value);
-    void SetOnSilently(bool value);
+    void SetOn(bool value) { Change(value, true); }
+    void SetOnSilently(bool value) { Change(value, false); }
+    Listeners<bool> onChanged;
+
     ToggleGroup* Group() const { return group.Get(); }
     // Changes no state.
     void SetGroup(ToggleGroup* value);
-    Listeners<bool> onChanged;
-
     // Active exactly while it is on.
     SceneObject* Mark() const { return mark.Get(); }
     void SetMark(SceneObject* value);
 
     void Describe(Fields& fields) override;
     void OnCreated() override;
-    void OnDestroyed() override;
     void OnPointerClick(const PointerEvent&) override;
 
 private:
-    friend class ToggleGroup;
-    void Show(bool value);
+    void Change(bool value, bool tell);
+    void Put(bool value);
+
     bool on = false;
     Handle<ToggleGroup> group;
     Handle<SceneObject> mark;
 };
 
-// At most one of its toggles is on. Switching one on first changes all states, then tells the old one's
-// listeners and then the new one's; what a listener has changed back meanwhile is told no more. A touch of
-// the one that is on does nothing.
+// At most one of its toggles is on. Switching one on first changes all states, then tells the listeners of
+// the old one and then those of the new one. What a listener has changed back meanwhile is told no more. A
+// touch of the one that is on does nothing.
 class ToggleGroup : public Behaviour {
 public:
-    const std::vector<Handle<Toggle>>& Members() const { return members; }
     Toggle* Selected() const;
 
 private:
     friend class Toggle;
+    std::vector<Handle<Toggle>> SwitchedOn(const Toggle* except) const;
     std::vector<Handle<Toggle>> members;
 };
 
