@@ -43,6 +43,7 @@ struct Game::Roots {
     std::unique_ptr<Hotfix::ObjectPool> objectPool;
     std::unique_ptr<Hotfix::EventSystem> eventSystem;
     std::unique_ptr<Hotfix::Scene> scene;
+    std::unique_ptr<Hotfix::Player> player;
     bool initSceneFinished = false;
 };
 
@@ -86,11 +87,18 @@ Hotfix::ObjectPool& Game::ObjectPool() {
     return *objectPool;
 }
 
+Hotfix::Player& Game::Player() {
+    auto& player = Get().player;
+    if (!player) player = std::make_unique<Hotfix::Player>();
+    return *player;
+}
+
 bool& Game::InitSceneFinished() { return Get().initSceneFinished; }
 
 void Game::Close() {
     Roots& roots = Get();
     if (roots.scene) roots.scene->Dispose();
+    if (roots.player) roots.player->Dispose();
     const Roots closed = std::move(roots);
     roots = {};
 }

@@ -10,6 +10,7 @@ public:
     static Hotfix::Scene& Scene();
     static Hotfix::EventSystem& EventSystem();
     static Hotfix::ObjectPool& ObjectPool();
+    static Hotfix::Player& Player();
     // What the logic layer tells the framework, and every other part that asks for its kind of entry.
     static const Framework::Registry& Registry();
     // What an application adds to the layer's own entries; the practice world and the tests do.

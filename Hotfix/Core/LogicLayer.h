@@ -42,6 +42,9 @@ public:
     void Dispose() override;
 };
 
+// The signed-in player, whom his records stand on.
+class Player final : public Entity {};
+
 }  // namespace Hotfix
 
 extern template class Framework::Component<Hotfix::LogicLayer>;

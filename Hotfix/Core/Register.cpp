@@ -2,6 +2,6 @@
 
 namespace Hotfix {
 
-void RegisterLogic(Framework::Registry&) {}
+void RegisterLogic(Framework::Registry& registry) { RegisterNet(registry); }
 
 }  // namespace Hotfix

@@ -8,4 +8,6 @@ namespace Hotfix {
 // the calls.
 void RegisterLogic(Framework::Registry& registry);
 
+void RegisterNet(Framework::Registry& registry);
+
 }  // namespace Hotfix

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Model/Core/Log.h"
+
 namespace Model {
 
 std::vector<int> MatchColumns(const Table& file, const DataConfig& announced, const DataConfig& rowStruct) {
@@ -33,6 +35,11 @@ DataConfig ConfigTables::Announced(std::string_view name) {
 
 void ConfigTables::Fail(std::string_view name, const TableError& error) {
     throw TableError("读表失败: " + std::string(name) + ", 原因: " + error.what());
+}
+
+void ConfigTables::ReportMissing(std::string_view table, std::string_view id) {
+    const std::string row = std::string(table) + " " + std::string(id);
+    if (reportedMissing.insert(row).second) Log::Error("The tables have no row " + row);
 }
 
 std::size_t ConfigTables::NextPlace() {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <set>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -26,6 +28,19 @@ public:
         return Use<Row>([&](Category<Row>& table) { return table.TryGet(id); });
     }
 
+    // The row, or an empty one when there is none: for ids that a server or another table names. The log then
+    // says which is missing, once.
+    template <class Row, class Key>
+    const Row& GetOrEmpty(const Key& id) {
+        if (const Row* row = Get<Row>(id)) return *row;
+        if constexpr (std::is_integral_v<Key>)
+            ReportMissing(TableName<Row>(), std::to_string(id));
+        else
+            ReportMissing(TableName<Row>(), id);
+        static const Row empty{};
+        return empty;
+    }
+
     // All rows in the file's order, the same list each time; none of a sliced table.
     template <class Row>
     const std::vector<const Row*>& GetAll() {
@@ -49,6 +64,7 @@ private:
     // What the pack's meta table says of the table.
     DataConfig Announced(std::string_view name);
     [[noreturn]] static void Fail(std::string_view name, const TableError& error);
+    void ReportMissing(std::string_view table, std::string_view id);
 
     // Each row struct's place in the list, so that a row already read costs one look-up: that of its key.
     static std::size_t NextPlace();
@@ -58,6 +74,7 @@ private:
     const ReadAsset read;
     std::unique_ptr<Table> dataConfig;
     std::vector<std::shared_ptr<void>> categories;
+    std::set<std::string> reportedMissing;
 };
 
 }  // namespace Model

@@ -7,6 +7,7 @@
 #include "Model/Core/Log.h"
 #include "Model/Core/OneThreadSynchronizationContext.h"
 #include "Model/Core/TimerComponent.h"
+#include "Model/UI/UIEventComponent.h"
 
 namespace Model {
 namespace {
@@ -30,6 +31,7 @@ Engine::Task<> Init::GameStart() {
         if (auto* input = scene.FindByName("EventSystem")) input->SurviveSceneLoads();
 
         Log::Info("The host layer starts");
+        Game::Scene().AddComponent<UIEventComponent>();
         co_await Game::Scene().GetComponent<TimerComponent>()->WaitAsync(1);
         Game::Hotfix().GotoHotfix();
         Log::Info("The client has started");

@@ -23,9 +23,10 @@ namespace Detail {
 
 [[noreturn]] void MissingMethod(std::string_view component, std::string_view method);
 
-// Tells awake hooks apart by the exact types of their arguments.
+// Tells awake hooks apart by the exact types of their arguments: its address is the same in every source
+// file.
 template <class... A>
-constexpr char awakeSignature = 0;
+inline constexpr char awakeSignature = 0;
 
 struct AnyAwakeHook : IHook {
     const char* signature = nullptr;

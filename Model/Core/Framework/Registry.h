@@ -25,8 +25,8 @@ public:
             Put(EventEntry{std::string(arguments)...,
                            []() -> std::unique_ptr<IEvent> { return std::make_unique<T>(); }});
         } else {
-            // Any other kind says itself how it is entered.
-            T::Enter(*this, std::forward<A>(arguments)...);
+            // Any other kind says in its base class how T is entered.
+            T::template Enter<T>(*this, std::forward<A>(arguments)...);
         }
     }
 
