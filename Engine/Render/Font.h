@@ -6,11 +6,15 @@
 
 namespace Engine {
 
+class FontFace;
+
 enum class FontStyle { Normal, Bold, Italic, BoldAndItalic };
 template <>
 struct EnumNames<FontStyle> {
     static constexpr std::string_view names[] = {"Normal", "Bold", "Italic", "BoldAndItalic"};
 };
+constexpr bool IsBold(FontStyle style) { return (static_cast<int>(style) & 1) != 0; }
+constexpr bool IsItalic(FontStyle style) { return (static_cast<int>(style) & 2) != 0; }
 
 // Letters of one design, measured the same with and without a picture.
 class Font : public Asset {
@@ -22,13 +26,12 @@ public:
     ~Font() override;
 
     // How far the next letter stands behind this UTF-16 unit, in pixels.
-    float Advance(char16_t character, int size, FontStyle style = FontStyle::Normal) const;
+    float Advance(char16_t character, float size, FontStyle style = FontStyle::Normal) const;
+    const FontFace& Face(FontStyle style) const;
 
 private:
-    friend class FontFaces;
-    struct Faces;
-    explicit Font(std::unique_ptr<Faces> faces);
-    std::unique_ptr<Faces> faces;
+    Font(std::unique_ptr<FontFace> regular, std::unique_ptr<FontFace> bold);
+    std::unique_ptr<FontFace> regular, bold;  // without a bold one the regular is thickened
 };
 
 }  // namespace Engine

@@ -130,6 +130,7 @@ void Graphics::Blit(const Texture& from, const RenderTexture& to, const Material
 Bitmap Graphics::Read(const RenderTexture& from, int x, int y, int width, int height) {
     device->textures.ReadFrom(from);
     Bitmap pixels(width, height);
+    glFinish();  // some drivers hand out pixels that they are still drawing
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.pixels.data());
     for (std::size_t i = 0; i < pixels.pixels.size(); i += 4) {

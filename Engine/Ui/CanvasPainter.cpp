@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Log.h"
 #include "Engine/Render/Camera.h"
+#include "Engine/Render/GlyphAtlas.h"
 #include "Engine/Ui/Graphic.h"
 
 namespace Engine {
@@ -39,6 +40,9 @@ const CanvasPicture& CanvasPainter::Update() {
     const Matrix toCanvas =
         Matrix::Placed({}, {}, {scale, scale, scale}) * Camera::Interface().WorldToCamera();
 
+    GlyphAtlas& glyphs = GlyphAtlas::Instance();
+    glyphs.BeginFrame();
+    const std::uint32_t glyphVersion = glyphs.Version();
     bool changed = entries.size() != shown.size();
     entries.resize(shown.size());
     for (std::size_t i = 0; i < shown.size(); ++i) {
@@ -51,6 +55,9 @@ const CanvasPicture& CanvasPainter::Update() {
         if (entries[i] == entry) continue;
         entries[i] = entry;
         changed = true;
+    }
+    if (glyphs.Version() != glyphVersion) {  // texts that were built before it began anew
+        for (const Shown& entry : shown) Place(*entry.graphic, entry.alpha, toCanvas);
     }
     if (changed) Assemble();
     return picture;

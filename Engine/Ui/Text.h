@@ -6,6 +6,8 @@
 
 namespace Engine {
 
+class TextFlow;
+
 struct TextStyle {
     Handle<Font> font;  // none: the built-in one
     int size = 24;
@@ -37,6 +39,9 @@ struct TextLayout {
 // markup empty.
 class Text : public Graphic {
 public:
+    Text();
+    ~Text() override;
+
     const std::string& GetText() const { return text; }
     void SetText(std::string value);
     const TextStyle& Style() const { return style; }
@@ -46,22 +51,30 @@ public:
     float PreferredWidth() const;
     float PreferredHeight() const;
     Vector2 PreferredSize() const override { return {PreferredWidth(), PreferredHeight()}; }
-    const TextLayout& Layout() const;
+    TextLayout Layout() const;
 
     // Any text as this label would show it.
     TextLayout Arrange(std::string_view other) const;
     void AddMesh(std::string_view other, UiMesh& mesh) const;
 
+    Texture* MainTexture() const override;
     void Describe(Fields& fields) override;
 
 protected:
-    // The text that is drawn; labels with own markup change it.
-    virtual const std::string& ShownText() const { return text; }
+    // What is drawn for a text; labels with markup of their own change it. Called once for each new text.
+    virtual std::string ShownText(const std::string& newText) { return newText; }
     void BuildMesh(UiMesh& mesh) override;
+    std::uint32_t SourceVersion() const override;
+    bool FitsPixels() const override { return true; }
 
 private:
+    void Changed();
+    TextFlow& Flow() const;
+
     std::string text;
     TextStyle style;
+    mutable std::unique_ptr<TextFlow> flow;  // none until somebody asks for it after a change
+    mutable float flowWidth = 0;
 };
 
 }  // namespace Engine
