@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -43,9 +44,13 @@ public:
     const std::string& Body() const;
 
 private:
+    class Thread;
     struct Transfer;
     struct State;
+    HttpRequest(std::string address, std::optional<std::string> upload, std::vector<Header> headers,
+                HttpLimits limits);
     const State& Now() const;
+    void GiveUp() const;
     bool CatchUp(Moment deadline) override;
 
     std::shared_ptr<Transfer> transfer;  // shared with the network thread
