@@ -4,11 +4,9 @@
 
 namespace Hotfix {
 
-const std::vector<Model::RowType>& AllTables() {
+const std::vector<Model::DataConfig>& AllTables() {
     static const auto tables = []<class... Row>(std::tuple<Row...>*) {
-        std::vector<Model::RowType> types;
-        for (const auto make : {&Model::RowTypeOf<Row>...}) types.push_back(make());
-        return types;
+        return std::vector{Model::TableOf<Row>()...};
     }(static_cast<AllRows*>(nullptr));
     return tables;
 }

@@ -2,11 +2,11 @@
 
 #include <vector>
 
-#include "Model/Config/RowType.h"
+#include "Model/Config/Columns.h"
 
 namespace Hotfix {
 
-// The row structs of every table of the game.
-const std::vector<Model::RowType>& AllTables();
+// What the row structs say of every table of the game.
+const std::vector<Model::DataConfig>& AllTables();
 
 }  // namespace Hotfix

@@ -11,10 +11,9 @@
 
 namespace Model {
 
-// A file that is no table, or not the one that this client was built for.
+// Bytes that are no table, or a table that isn't the one this client was built for.
 struct TableError : std::runtime_error {
-    TableError(const std::string& file, const std::string& reason)
-        : std::runtime_error("读表失败: " + file + ", 原因: " + reason) {}
+    using std::runtime_error::runtime_error;
 };
 
 template <class T>
@@ -31,9 +30,8 @@ concept Number = std::integral<T> || std::floating_point<T>;
 class ByteArray {
 public:
     ByteArray() = default;
-    ByteArray(std::string file, std::string content) : name(std::move(file)), bytes(std::move(content)) {}
+    explicit ByteArray(std::string content) : bytes(std::move(content)) {}
 
-    const std::string& Name() const { return name; }
     const std::string& Bytes() const { return bytes; }
     std::size_t Position() const { return position; }
     std::size_t BytesAvailable() const { return bytes.size() - position; }
@@ -134,7 +132,6 @@ private:
 
     [[noreturn]] void FailOutOfData(std::size_t wanted) const;
 
-    std::string name;  // of the file, for errors
     std::string bytes;
     std::size_t position = 0;
 };

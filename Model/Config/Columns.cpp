@@ -2,10 +2,13 @@
 
 namespace Model {
 
-std::string_view ArgumentName(std::string_view function) {
-    function.remove_prefix(function.find(" = ") + 3);
-    function = function.substr(0, function.find_first_of(";]"));
-    return function.substr(function.find_last_of("&:") + 1);
+DataConfig Describe(std::string_view name, std::span<const std::string_view> fieldNames,
+                    std::span<const int> fieldTypes, bool sliced) {
+    return {.Id = std::string(name),
+            .keyType = fieldTypes.front(),
+            .slicedTable = sliced,
+            .fieldTypes = {fieldTypes.begin(), fieldTypes.end()},
+            .fieldNames = {fieldNames.begin(), fieldNames.end()}};
 }
 
 }  // namespace Model

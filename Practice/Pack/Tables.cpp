@@ -1,6 +1,5 @@
 #include "Practice/Pack/Tables.h"
 
-#include <algorithm>
 #include <charconv>
 #include <fstream>
 #include <sstream>
@@ -161,9 +160,8 @@ void TableSource::AddTo(std::map<std::string, std::string>& assets) const {
 
 std::map<std::string, std::string> BuildTables(const std::filesystem::path& folder) {
     std::map<std::string, std::string> assets;
-    TableWriter dataConfig(Model::RowTypeOf<DataConfig>().table);
-    for (const Model::RowType& type : Hotfix::AllTables()) {
-        const DataConfig& table = type.table;
+    TableWriter dataConfig(Model::TableOf<DataConfig>());
+    for (const DataConfig& table : Hotfix::AllTables()) {
         const std::filesystem::path path = folder / (table.Id + ".tsv");
         TableSource source(table);
         std::ifstream file(path);

@@ -1,8 +1,0 @@
-#include "Hotfix/Core/Register.h"
-#include "Hotfix/Net/MessageDispatherComponent.h"
-
-namespace Hotfix {
-
-void RegisterNet(Registry& registry) { registry.Add<MessageDispatherComponentAwakeSystem>(); }
-
-}  // namespace Hotfix
