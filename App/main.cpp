@@ -1,1 +1,91 @@
-int main() {}
+#include <charconv>
+#include <cstdio>
+#include <iostream>
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+#include "Hotfix/Core/Init.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/Init.h"
+
+namespace {
+
+constexpr std::string_view help = R"(The client. Without options it opens a window.
+
+  --offscreen       no window
+  --frames N        quit after N frames
+  --data DIR        folder of the settings and downloads (default: data)
+  --log LEVEL       what the log prints: information, warning or error
+  --help            this text
+)";
+
+struct Options {
+    bool offscreen = false;
+    std::optional<int> frames;
+    std::string data = "data";
+    Engine::LogLevel log = Engine::LogLevel::Information;
+};
+
+// What is wrong with the options, for the player to read.
+struct BadOption : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+Options Parse(std::span<char* const> arguments) {
+    Options options;
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        const std::string_view name = arguments[i];
+        const auto value = [&]() -> std::string_view {
+            if (i + 1 == arguments.size()) throw BadOption(std::string(name) + " needs a value");
+            return arguments[++i];
+        };
+        if (name == "--help") {
+            std::cout << help;
+            std::exit(0);
+        } else if (name == "--offscreen") {
+            options.offscreen = true;
+        } else if (name == "--frames") {
+            const std::string_view text = value();
+            int frames = 0;
+            const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), frames);
+            if (error != std::errc{} || end != text.data() + text.size() || frames < 1) {
+                throw BadOption("--frames takes a whole number from 1, not '" + std::string(text) + "'");
+            }
+            options.frames = frames;
+        } else if (name == "--data") {
+            options.data = value();
+        } else if (name == "--log") {
+            static constexpr std::string_view levels[] = {"information", "warning", "error"};
+            const std::string_view text = value();
+            const auto* level = std::ranges::find(levels, text);
+            if (level == std::end(levels)) {
+                throw BadOption("--log takes information, warning or error, not '" + std::string(text) + "'");
+            }
+            options.log = static_cast<Engine::LogLevel>(level - levels);
+        } else {
+            throw BadOption("there is no option '" + std::string(name) + "'; --help lists them");
+        }
+    }
+    return options;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    Options options;
+    try {
+        options = Parse({argv + 1, argv + argc});
+    } catch (const BadOption& e) {
+        std::cerr << "client: " << e.what() << '\n';
+        return 2;
+    }
+    Engine::SetLogLevel(options.log);
+    Model::Hotfix::entry = Hotfix::Init::Start;
+    Engine::Application application({.dataFolder = options.data});
+    application.scene.makeScene = [](const std::string& scene) {
+        if (scene == "Init") Engine::SceneObject::Create("Global").Add<Model::Init>();
+    };
+    Engine::SceneObject::Create("Launch").Add<Model::Launch>();
+    application.Run(options.frames);
+    return 0;
+}

@@ -23,5 +23,5 @@ prepare() {
     shift
     install_packages
     [ -f "$root/build/$preset/build.ninja" ] || (cd "$root" && cmake --preset "$preset" >&2)
-    cmake --build "$root/build/$preset" --target "$@" >&2
+    cmake --build "$root/build/$preset" --target "$@" -- --quiet >&2
 }

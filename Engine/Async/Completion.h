@@ -10,9 +10,9 @@
 #include "Engine/Async/SynchronizationContext.h"
 #include "Engine/Async/Waiter.h"
 
-// A completion source and the awaitable that it hands out. On the thread that made the source, completing resumes
-// the awaiting routines inside the call, in the order in which they began to wait: set all state first, complete as
-// the last act. From another thread the completion is posted to the home thread's context.
+// A completion source and the awaitable that it hands out. On the thread that made the source, completing
+// resumes the awaiting routines inside the call, in the order in which they began to wait: set all state
+// first, complete as the last act. From another thread the completion is posted to the home thread's context.
 // A source that goes away without completing drops its waiting routines into the frame's bin.
 namespace Engine {
 
@@ -46,7 +46,8 @@ struct CompletionState : std::enable_shared_from_this<CompletionState<T>> {
     void Complete(Outcome<T> result) {
         if (!AtHome()) {
             posted = true;
-            context->Post([self = this->shared_from_this(), result = std::move(result)] { self->Complete(result); });
+            context->Post(
+                [self = this->shared_from_this(), result = std::move(result)] { self->Complete(result); });
             return;
         }
         if (outcome || abandoned) return;
@@ -123,16 +124,8 @@ public:
     bool IsCompleted() const { return static_cast<bool>(state->outcome); }
 
     // A second completion is ignored. The source may be destroyed by what these resume.
-    void SetResult()
-        requires std::is_void_v<T>
-    {
-        Finish({Nothing{}, nullptr});
-    }
-    void SetResult(Value value)
-        requires(!std::is_void_v<T>)
-    {
-        Finish({std::move(value), nullptr});
-    }
+    void SetResult() requires std::is_void_v<T> { Finish({Nothing{}, nullptr}); }
+    void SetResult(Value value) requires(!std::is_void_v<T>) { Finish({std::move(value), nullptr}); }
     void SetError(std::exception_ptr error) { Finish({std::nullopt, std::move(error)}); }
 
 private:

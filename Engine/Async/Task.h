@@ -10,9 +10,10 @@
 //
 //   Task<int> Count(Session& session);       int n = co_await Count(session);       Count(session).Forget();
 //
-// A suspended routine belongs to what will wake it, not to the Task: dropping the Task lets it run on, dropping the
-// wait frees the routine and all that await it. An error goes to the awaiter; the error of a routine that nobody
-// awaits is thrown by the next drain of the main thread's context, except `Cancelled`, which ends silently.
+// A suspended routine belongs to what will wake it, not to the Task: dropping the Task lets it run on,
+// dropping the wait frees the routine and all that await it. An error goes to the awaiter; the error of a
+// routine that nobody awaits is thrown by the next drain of the main thread's context, except `Cancelled`,
+// which ends silently.
 namespace Engine {
 
 // Ends a routine without that being anybody's error, for instance when the session that it called is closed.
@@ -99,7 +100,8 @@ public:
     using promise_type = Detail::Promise<T>;
 
     explicit Task(promise_type& routine) : promise(&routine) { routine.task = this; }
-    Task(Task&& other) noexcept : promise(std::exchange(other.promise, nullptr)), result(std::move(other.result)) {
+    Task(Task&& other) noexcept
+        : promise(std::exchange(other.promise, nullptr)), result(std::move(other.result)) {
         other.result = {};
         if (promise) promise->task = this;
     }

@@ -29,8 +29,8 @@ private:
     std::coroutine_handle<> routine;
 };
 
-// Takes the routines whose wait was dropped and frees them at the end of the frame, so that nothing is freed in
-// the middle of somebody's call. Main thread only.
+// Takes the routines whose wait was dropped and frees them at the end of the frame, so that nothing is freed
+// in the middle of somebody's call. Main thread only.
 class FrameBin {
 public:
     static void Drop(Waiter waiter);

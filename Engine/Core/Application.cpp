@@ -5,13 +5,25 @@
 
 #include "Engine/Async/Waiter.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Core/OutsideWork.h"
 
 namespace Engine {
 namespace {
+
 Application* current = nullptr;
+
+std::filesystem::path In(const std::filesystem::path& folder, const char* file) {
+    return folder.empty() ? folder : folder / file;
 }
 
-Application::Application(StartOptions startOptions) : options(std::move(startOptions)), clock(options.time) {
+}  // namespace
+
+Application::Application(StartOptions startOptions)
+    : options(std::move(startOptions)),
+      clock(options.time),
+      device(options.dataFolder),
+      settings(In(options.dataFolder, "settings.json")),
+      credentials(In(options.dataFolder, "credentials.json")) {
     current = this;
 }
 
@@ -32,8 +44,8 @@ void Application::On(FrameStep step, std::function<void()> action) {
     steps[static_cast<int>(step)].push_back(std::move(action));
 }
 
-void Application::Do(FrameStep step) {
-    for (const auto& action : steps[static_cast<int>(step)]) {
+void Application::Do(const std::vector<std::function<void()>>& actions) {
+    for (const auto& action : actions) {
         try {
             action();
         } catch (...) {
@@ -52,6 +64,7 @@ void Application::Frame() {
     scene.EndDestructions();
     Do(FrameStep::Layout);
     Do(FrameStep::Draw);
+    Do(std::exchange(afterFrame, {}));
     scene.FinishLoad();
     FrameBin::Empty();
     scene.FreeMemory();
@@ -61,10 +74,15 @@ void Application::Frame() {
 void Application::Quit() {
     if (std::exchange(hasQuit, true)) return;
     scene.Quit();
+    settings.Save();
+    credentials.Save();
 }
 
 void Application::Step(int frames) {
-    for (int i = 0; i < frames && !hasQuit; ++i) Frame();
+    for (int i = 0; i < frames && !hasQuit; ++i) {
+        if (options.time == Clock::Mode::Stepped) OutsideWork::CatchUpAll();
+        Frame();
+    }
 }
 
 void Application::Run(std::optional<int> frames) {

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// The client's time. In real time every reading comes from the device. In stepped time, which tests use, each frame
-// moves every clock by exactly 1/30 s, kept as whole frames so that nothing drifts.
+// The client's time. In real time every reading comes from the device. In stepped time, which tests use, each
+// frame moves every clock by exactly 1/30 s, kept as whole frames so that nothing drifts.
 class Clock {
 public:
     enum class Mode { Real, Stepped };

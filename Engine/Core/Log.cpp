@@ -21,9 +21,12 @@ std::vector<LogReader*>& Readers() {
 
 const char* Prefix(LogLevel level) {
     switch (level) {
-        case LogLevel::Error: return "error: ";
-        case LogLevel::Warning: return "warning: ";
-        case LogLevel::Information: break;
+        case LogLevel::Error:
+            return "error: ";
+        case LogLevel::Warning:
+            return "warning: ";
+        case LogLevel::Information:
+            break;
     }
     return "";
 }

@@ -66,9 +66,9 @@ Quaternion Quaternion::Look(Vector3 forward, Vector3 up) {
 
 std::optional<Color> Color::Parse(std::string_view text) {
     static constexpr std::pair<std::string_view, std::uint32_t> names[] = {
-        {"black", 0x000000ff},  {"blue", 0x0000ffff},   {"brown", 0xa52a2aff},     {"cyan", 0x00ffffff},
-        {"gray", 0x808080ff},   {"green", 0x008000ff},  {"grey", 0x808080ff},      {"lime", 0x00ff00ff},
-        {"orange", 0xffa500ff}, {"purple", 0x800080ff}, {"red", 0xff0000ff},       {"silver", 0xc0c0c0ff},
+        {"black", 0x000000ff},  {"blue", 0x0000ffff},   {"brown", 0xa52a2aff},      {"cyan", 0x00ffffff},
+        {"gray", 0x808080ff},   {"green", 0x008000ff},  {"grey", 0x808080ff},       {"lime", 0x00ff00ff},
+        {"orange", 0xffa500ff}, {"purple", 0x800080ff}, {"red", 0xff0000ff},        {"silver", 0xc0c0c0ff},
         {"white", 0xffffffff},  {"yellow", 0xffff00ff}, {"transparent", 0x00000000}};
     std::uint32_t rgba = 0;
     if (text.starts_with('#') && (text.size() == 7 || text.size() == 9)) {
@@ -76,7 +76,8 @@ std::optional<Color> Color::Parse(std::string_view text) {
         if (error != std::errc{} || end != text.data() + text.size()) return std::nullopt;
         if (text.size() == 7) rgba = rgba << 8 | 0xff;
     } else {
-        const auto* name = std::find_if(std::begin(names), std::end(names), [&](auto& n) { return n.first == text; });
+        const auto* name =
+            std::find_if(std::begin(names), std::end(names), [&](auto& n) { return n.first == text; });
         if (name == std::end(names)) return std::nullopt;
         rgba = name->second;
     }
@@ -121,6 +122,20 @@ Quaternion Slerp(Quaternion a, Quaternion b, float t) {
                        a.w * fromA + b.w * fromB};
     const float length = std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
     return length > 0 ? Quaternion{q.x / length, q.y / length, q.z / length, q.w / length} : q;
+}
+
+float Approach(float from, float target, float& velocity, float seconds, float delta) {
+    if (delta <= 0) return from;
+    // A critically damped spring, with its exponential taken from a short series.
+    const float stiffness = 2 / seconds, x = stiffness * delta;
+    const float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+    const float distance = from - target;
+    const float change = (velocity + stiffness * distance) * delta;
+    velocity = (velocity - stiffness * change) * decay;
+    const float result = target + (distance + change) * decay;
+    if ((result > target) == (distance > 0)) return result;
+    velocity = 0;
+    return target;
 }
 
 std::int32_t ToInt(float value) {

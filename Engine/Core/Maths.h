@@ -103,8 +103,12 @@ struct Rect {
     constexpr Vector2 Max() const { return {x + width, y + height}; }
     constexpr Vector2 Size() const { return {width, height}; }
     constexpr Vector2 Center() const { return {x + width / 2, y + height / 2}; }
-    constexpr bool Contains(Vector2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
-    static constexpr Rect FromMinMax(Vector2 min, Vector2 max) { return {min.x, min.y, max.x - min.x, max.y - min.y}; }
+    constexpr bool Contains(Vector2 p) const {
+        return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height;
+    }
+    static constexpr Rect FromMinMax(Vector2 min, Vector2 max) {
+        return {min.x, min.y, max.x - min.x, max.y - min.y};
+    }
 };
 
 // Column-major 4 × 4, as the graphics interface takes it.
@@ -129,6 +133,10 @@ constexpr Color Lerp(const Color& a, const Color& b, float t) {
     return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
 }
 Quaternion Slerp(Quaternion a, Quaternion b, float t);
+
+// One step of `delta` seconds towards the target, soft at both ends, that takes about `seconds` in all and
+// never passes it. The velocity is kept from step to step.
+float Approach(float from, float target, float& velocity, float seconds, float delta);
 
 // Truncates toward zero; what doesn't fit or is no number gives the nearest end, or zero.
 std::int32_t ToInt(float value);

@@ -55,8 +55,8 @@ private:
     mutable Object* clone = nullptr;
 };
 
-// Refers to an object without owning it. Once that is destroyed or unloaded the handle reads none, wherever it is
-// kept. Main thread only.
+// Refers to an object without owning it. Once that is destroyed or unloaded the handle reads none, wherever
+// it is kept. Main thread only.
 template <class T>
 class Handle {
 public:
@@ -66,10 +66,7 @@ public:
     Handle(const Handle& other) : life(other.life) { Hold(); }
     Handle(Handle&& other) noexcept : life(std::exchange(other.life, nullptr)) {}
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Handle(const Handle<U>& other) : life(other.life) {
-        Hold();
-    }
+    requires std::is_convertible_v<U*, T*> Handle(const Handle<U>& other) : life(other.life) { Hold(); }
     Handle& operator=(Handle other) noexcept {
         std::swap(life, other.life);
         return *this;
@@ -80,7 +77,8 @@ public:
 
     T* Get() const { return life ? static_cast<T*>(life->object) : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
-    // For objects that must be there: using one that is gone throws, which ends the caller's hook, not the client.
+    // For objects that must be there: using one that is gone throws, which ends the caller's hook, not the
+    // client.
     T* operator->() const { return &**this; }
     T& operator*() const {
         if (T* object = Get()) return *object;

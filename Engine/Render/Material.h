@@ -8,37 +8,74 @@
 
 namespace Engine {
 
-// A named program with passes and properties. "UI/Default" and "Unlit/Texture" always exist; others can be found only
-// while something loaded refers to them.
+// Names of material properties as small numbers, the same for the whole run.
+class PropertyId {
+public:
+    PropertyId(std::string_view name);
+    PropertyId(const char* name) : PropertyId(std::string_view(name)) {}
+    explicit PropertyId(int id) : id(id) {}
+    const std::string& Name() const;
+    int Number() const { return id; }
+    bool operator==(const PropertyId&) const = default;
+
+private:
+    int id;
+};
+
+using PropertyValue = std::variant<float, int, Color, Vector3, Handle<Texture>>;
+
+// A named program with passes and properties. "UI/Default" and "Unlit/Texture" always exist; others can be
+// found only while something loaded refers to them.
 class Shader : public Asset {
 public:
     static Shader* Find(std::string_view name);
-    virtual bool HasProperty(std::string_view property) const = 0;
+    // Reads the text of a shader file; Shaders.md beside this header tells how one is written. None, and a
+    // line in the log, when it is none. Its code is compiled when it is first drawn with.
+    static std::unique_ptr<Shader> FromText(std::string_view text);
+    ~Shader() override;
+
+    bool HasProperty(PropertyId property) const;
+    int PassCount() const { return static_cast<int>(passes.size()); }
+
+private:
+    friend class DevicePrograms;
+    friend class Material;
+    struct Property {
+        PropertyId id;
+        PropertyValue initial;
+    };
+    Shader() = default;
+    std::vector<Property> properties;
+    std::vector<std::string> passes;  // the code of each
 };
 
 // A shader with values for its properties. Setting a property that the shader lacks does nothing.
 class Material : public Asset {
 public:
-    using Value = std::variant<float, int, Color, Vector3, Handle<Texture>>;
-
-    explicit Material(Shader* shader) : shader(shader) {}
+    explicit Material(Shader* shader);
     std::unique_ptr<Material> Copy() const;
 
     Shader* GetShader() const { return shader.Get(); }
-    void SetShader(Shader* value) { shader = value; }
-    void Set(std::string_view property, Value value);
+    void SetShader(Shader* value);
+    bool HasProperty(PropertyId property) const { return shader && shader->HasProperty(property); }
+    void Set(PropertyId property, const PropertyValue& value);
+    // A property that was not set has its shader's initial value; one of another type reads as that type's
+    // zero.
     template <class T>
-    T Get(std::string_view property) const {
-        const auto found = values.find(property);
-        const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
-        return value ? *value : T{};
+    T Get(PropertyId property) const {
+        const PropertyValue* value = Find(property);
+        const T* found = value ? std::get_if<T>(value) : nullptr;
+        return found ? *found : T{};
     }
     Texture* MainTexture() const { return Get<Handle<Texture>>("_MainTex").Get(); }
     void SetMainTexture(Texture* texture) { Set("_MainTex", Handle<Texture>(texture)); }
 
 private:
+    friend class DevicePrograms;
+    const PropertyValue* Find(PropertyId property) const;
+
     Handle<Shader> shader;
-    std::map<std::string, Value, std::less<>> values;
+    std::vector<std::pair<PropertyId, PropertyValue>> values;
 };
 
 }  // namespace Engine

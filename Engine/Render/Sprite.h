@@ -12,23 +12,41 @@ namespace Engine {
 // A piece of a texture. 100 of its pixels are one world unit.
 class Sprite : public Asset {
 public:
-    Handle<Texture> texture;
-    Rect area;  // pixels of the texture, from its bottom left corner
-    Vector2 pivot{0.5f, 0.5f};
     // Widths of the edges that keep their size when the sprite is drawn sliced.
     struct Border {
         float left = 0, bottom = 0, right = 0, top = 0;
-    } border;
+        bool operator==(const Border&) const = default;
+    };
+
+    Sprite() = default;
+    // The whole of a texture.
+    explicit Sprite(Texture& whole, Vector2 pivot = {0.5f, 0.5f});
+
+    Handle<Texture> texture;
+    Rect area;  // pixels of the texture, from its bottom left corner
+    Vector2 pivot{0.5f, 0.5f};
+    Border border;
 };
 
 // Sprites by name. Templates name a sprite as "atlas/sprite"; the atlas' own name is its tag.
 class SpriteAtlas : public Asset {
 public:
+    struct Picture {
+        std::string name;
+        std::string png;  // the content of the file
+        Vector2 pivot{0.5f, 0.5f};
+        Sprite::Border border;
+    };
+    // Puts single pictures side by side on few large textures, so that what shows them is drawn together. A
+    // picture that is no PNG or too large is left out, with a line in the log.
+    static std::unique_ptr<SpriteAtlas> FromPictures(std::string tag, std::vector<Picture> pictures);
+
     Sprite* Get(std::string_view name) const {
         const auto found = sprites.find(name);
         return found == sprites.end() ? nullptr : found->second.get();
     }
     std::map<std::string, std::unique_ptr<Sprite>, std::less<>> sprites;
+    std::vector<std::unique_ptr<Texture>> textures;
 };
 
 }  // namespace Engine

@@ -11,12 +11,16 @@ class Behaviour;
 class Fields;
 class SceneObject;
 
-// What the engine knows of a behaviour's class: how to make one, and which calls it wants each frame, so that the
-// passes touch nobody else.
+// What canvases see in a behaviour. Its class, or a base of that, says so in a constant `Role`.
+enum class CanvasRole { None, Graphic, Canvas, OpacityGroup, ClipArea };
+
+// What the engine knows of a behaviour's class: how to make one, and which calls it wants each frame, so that
+// the passes touch nobody else.
 struct BehaviourClass {
     std::string name;  // as templates write it; empty for classes that only code adds
     Behaviour* (*make)();
     bool frame, lateFrame, rectChanged, childrenChanged;
+    CanvasRole canvasRole;
 };
 
 // Something that an object does. Life: settings loaded, created, enabled, started, per frame, late, disabled,
@@ -24,6 +28,8 @@ struct BehaviourClass {
 // Overrides are public, or the engine can't see them.
 class Behaviour : public Object {
 public:
+    static constexpr CanvasRole Role = CanvasRole::None;
+
     SceneObject& Owner() const { return *owner; }
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool value);
@@ -43,8 +49,9 @@ public:
     virtual void OnLateFrame() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
-    virtual void OnRectChanged() {}      // the owner's size
-    virtual void OnChildrenChanged() {}  // a child came, went, moved in the order or changed its size or activity
+    virtual void OnRectChanged() {}  // the owner's size
+    virtual void OnChildrenChanged() {
+    }  // a child came, went, moved in the order or changed its size or activity
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
 
@@ -71,7 +78,8 @@ BehaviourClass MakeBehaviourClass() {
             overrides(&T::OnFrame),
             overrides(&T::OnLateFrame),
             overrides(&T::OnRectChanged),
-            overrides(&T::OnChildrenChanged)};
+            overrides(&T::OnChildrenChanged),
+            T::Role};
 }
 void RegisterBehaviourClass(BehaviourClass& behaviourClass, std::string name);
 }  // namespace Detail

@@ -20,7 +20,9 @@ public:
     }
 
 private:
-    void Visit(std::string_view, void* value, const FieldType& type) override { entries.push_back({value, &type}); }
+    void Visit(std::string_view, void* value, const FieldType& type) override {
+        entries.push_back({value, &type});
+    }
 };
 
 std::uint32_t lastRun = 0;

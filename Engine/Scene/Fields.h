@@ -6,13 +6,14 @@
 #include "Engine/Core/Maths.h"
 #include "Engine/Scene/SceneObject.h"
 
-// The authored settings of behaviours. A behaviour names them once, in `Describe`, and templates can write them and
-// clones carry them:
+// The authored settings of behaviours. A behaviour names them once, in `Describe`, and templates can write
+// them and clones carry them:
 //
 //   void Describe(Fields& fields) override { fields("color", color)("target", target); }
 //
-// A type becomes a setting by a `ReadField(T&, text, reader)` found beside it; `CopyField(T& to, const T& from,
-// cloning)` is needed only where plain assignment is not enough.
+// A type becomes a setting by a `ReadField(T&, text, reader)` found beside it; `CopyField(T& to, const T&
+// from, cloning)` is needed only where plain assignment is not enough. Without a ReadField clones carry it,
+// and templates can't write it.
 namespace Engine {
 
 // Makes copies of trees; references inside the tree follow to the copy.
@@ -36,6 +37,8 @@ public:
     virtual ~FieldReader() = default;
     // Calls `set` with the object that the template knows by this name, once the whole template stands.
     virtual void Refer(std::string_view name, std::function<void(SceneObject&)> set) = 0;
+    // The asset that the template means by this text, or none.
+    virtual Object* FindAsset(std::string_view text) = 0;
 };
 
 bool ReadField(bool& value, std::string_view text, FieldReader&);
@@ -58,7 +61,7 @@ bool ReadField(T& value, std::string_view text, FieldReader&) {
 template <class T>
 struct EnumNames;
 template <class T>
-    requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 bool ReadField(T& value, std::string_view text, FieldReader&) {
     int index = 0;
     for (std::string_view name : EnumNames<T>::names) {
@@ -72,7 +75,7 @@ bool ReadField(T& value, std::string_view text, FieldReader&) {
 }
 
 template <class T>
-    requires std::same_as<T, SceneObject> || std::derived_from<T, Behaviour>
+requires std::same_as<T, SceneObject> || std::derived_from<T, Behaviour>
 bool ReadField(Handle<T>& value, std::string_view text, FieldReader& reader) {
     reader.Refer(text, [&value](SceneObject& object) {
         if constexpr (std::same_as<T, SceneObject>) {
@@ -99,7 +102,8 @@ void CopyField(std::vector<T>& to, const std::vector<T>& from, const Cloning& cl
 }
 
 struct FieldType {
-    bool (*read)(void* value, std::string_view text, FieldReader& reader);  // false: the text is no such value
+    bool (*read)(void* value, std::string_view text,
+                 FieldReader& reader);  // false: the text is no such value
     void (*copy)(void* to, const void* from, const Cloning& cloning);
 };
 
@@ -109,7 +113,11 @@ public:
     Fields& operator()(std::string_view name, T& value) {
         static constexpr FieldType type{
             [](void* field, std::string_view text, FieldReader& reader) {
-                return ReadField(*static_cast<T*>(field), text, reader);
+                if constexpr (requires(T & value) { ReadField(value, text, reader); }) {
+                    return ReadField(*static_cast<T*>(field), text, reader);
+                } else {
+                    return false;
+                }
             },
             [](void* to, const void* from, const Cloning& cloning) {
                 CopyField(*static_cast<T*>(to), *static_cast<const T*>(from), cloning);

@@ -77,7 +77,8 @@ SceneObject* SceneGraph::Find(std::string_view path) const {
 }
 
 template <class F>
-SceneObject* SceneGraph::FindActive(const std::vector<std::unique_ptr<SceneObject>>& among, const F& fits) const {
+SceneObject* SceneGraph::FindActive(const std::vector<std::unique_ptr<SceneObject>>& among,
+                                    const F& fits) const {
     for (const auto& object : among) {
         if (!object->IsActiveInHierarchy()) continue;
         if (fits(*object)) return object.get();
@@ -117,7 +118,8 @@ void SceneGraph::RunFrame() {
     });
     // Callbacks run in the order in which their behaviours were made, however late one was switched on.
     const auto join = [](std::vector<Behaviour*>& list, Behaviour* behaviour) {
-        list.insert(std::ranges::upper_bound(list, behaviour->InstanceId(), {}, &Behaviour::InstanceId), behaviour);
+        list.insert(std::ranges::upper_bound(list, behaviour->InstanceId(), {}, &Behaviour::InstanceId),
+                    behaviour);
     };
     for (Behaviour* behaviour : due) {
         if (behaviour->Class().frame) join(frames, behaviour);
@@ -149,7 +151,8 @@ void SceneGraph::EndDestructions() {
 
 void SceneGraph::FreeMemory() {
     if (ended.empty() && endedBehaviours.empty()) return;
-    for (auto* list : {&starting, &frames, &lateFrames}) std::erase_if(*list, [](auto* b) { return b->IsGone(); });
+    for (auto* list : {&starting, &frames, &lateFrames})
+        std::erase_if(*list, [](auto* b) { return b->IsGone(); });
     endedBehaviours.clear();
     ended.clear();
 }

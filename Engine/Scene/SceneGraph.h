@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// The objects that live, and the calls that their behaviours get in every frame. The application owns the one there
-// is; `Current` fails without an application.
+// The objects that live, and the calls that their behaviours get in every frame. The application owns the one
+// there is; `Current` fails without an application.
 class SceneGraph {
 public:
     SceneGraph();
@@ -31,6 +31,10 @@ public:
     // Puts a tree that was made outside the scene into it: its behaviours start to live.
     void Adopt(std::unique_ptr<SceneObject> tree, SceneObject* parent = nullptr);
 
+    // Another number whenever an object came, went or moved in the hierarchy, or was switched on or off, and
+    // the same for its behaviours.
+    static std::uint32_t Structure() { return structure; }
+
     // The steps of a frame that belong to the scene, called by the application in this order.
     void RunFrame();
     void RunLateFrame();
@@ -49,6 +53,7 @@ private:
     template <class F>
     SceneObject* FindActive(const std::vector<std::unique_ptr<SceneObject>>& among, const F& fits) const;
 
+    static inline std::uint32_t structure = 0;
     std::vector<std::unique_ptr<SceneObject>> roots;
     // Live behaviours in the order of their creation, one list a kind of call.
     std::vector<Behaviour*> starting, frames, lateFrames;
@@ -59,8 +64,8 @@ private:
     bool loadWanted = false;
 };
 
-// A deep copy with the current values of all authored settings. References inside the tree point into the copy. The
-// name gets "(Clone)" appended. Under a parent it is the last child and keeps its local placement.
+// A deep copy with the current values of all authored settings. References inside the tree point into the
+// copy. The name gets "(Clone)" appended. Under a parent it is the last child and keeps its local placement.
 SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr);
 
 }  // namespace Engine

@@ -46,9 +46,12 @@ void Behaviour::Destroy() {
     auto& scene = SceneGraph::Current();
     scene.endingBehaviours.push_back(std::move(*self));
     siblings.erase(self);
+    ++SceneGraph::structure;
 }
 
-SceneObject::SceneObject(std::string name, bool withRect) : transform(*this, withRect) { SetName(std::move(name)); }
+SceneObject::SceneObject(std::string name, bool withRect) : transform(*this, withRect) {
+    SetName(std::move(name));
+}
 
 SceneObject::~SceneObject() = default;
 
@@ -77,6 +80,7 @@ std::unique_ptr<SceneObject> SceneObject::TakeOut() {
     if (self == siblings.end()) return nullptr;
     auto taken = std::move(*self);
     siblings.erase(self);
+    ++SceneGraph::structure;
     return taken;
 }
 
@@ -133,7 +137,8 @@ void SceneObject::SetParent(SceneObject* newParent, Placement placement) {
 
 int SceneObject::SiblingIndex() const {
     const auto& siblings = Siblings();
-    return static_cast<int>(std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) - siblings.begin());
+    return static_cast<int>(std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) -
+                            siblings.begin());
 }
 
 void SceneObject::SetSiblingIndex(int index) {
@@ -147,6 +152,7 @@ void SceneObject::SetSiblingIndex(int index) {
     } else {
         std::rotate(at + to, at + from, at + from + 1);
     }
+    ++SceneGraph::structure;
     if (parent) parent->ChildrenChanged();
 }
 
@@ -175,6 +181,7 @@ void SceneObject::UpdateBehaviour(Behaviour& behaviour) {
     const bool run = behaviour.enabled && activeInHierarchy && !behaviour.IsGone();
     if (run == behaviour.running) return;
     behaviour.running = run;
+    ++SceneGraph::structure;
     Guarded(behaviour, run ? &Behaviour::OnEnabled : &Behaviour::OnDisabled);
 }
 

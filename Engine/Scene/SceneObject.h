@@ -10,9 +10,8 @@ namespace Engine {
 enum class Placement { KeepWorld, KeepLocal };
 enum class Including { Inactive, ActiveOnly };
 
-// A node of the scene, or of a template, which is a tree that stands in no scene. A parent owns its children, the
-// scene its roots. Main thread only.
-// Look-ups compare names exactly and give none when nothing fits.
+// A node of the scene, or of a template, which is a tree that stands in no scene. A parent owns its children,
+// the scene its roots. Main thread only. Look-ups compare names exactly and give none when nothing fits.
 class SceneObject final : public Object {
 public:
     // At the root of the current scene, or the last child of `parent`.
@@ -85,9 +84,13 @@ public:
         return all.empty() ? nullptr : all.front();
     }
     std::vector<Behaviour*> Behaviours() const;
+    template <class F>
+    void EachBehaviour(F&& visit) const {
+        for (const auto& behaviour : behaviours) visit(*behaviour);
+    }
 
-    // The object and all below it are gone at once for everybody who holds a handle; their last callbacks run at the
-    // end of the frame, or inside the call. Memory always stays to the end of the frame.
+    // The object and all below it are gone at once for everybody who holds a handle; their last callbacks run
+    // at the end of the frame, or inside the call. Memory always stays to the end of the frame.
     void Destroy();
     void DestroyAtOnce();
 
@@ -112,7 +115,8 @@ private:
     void Collect(std::vector<T*>& all, Including including) const {
         if (including == Including::ActiveOnly && !activeInHierarchy) return;
         for (const auto& behaviour : behaviours) {
-            if (auto* found = dynamic_cast<T*>(behaviour.get()); found && !found->IsGone()) all.push_back(found);
+            if (auto* found = dynamic_cast<T*>(behaviour.get()); found && !found->IsGone())
+                all.push_back(found);
         }
         for (const auto& child : children) child->Collect(all, including);
     }

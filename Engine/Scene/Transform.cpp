@@ -90,7 +90,8 @@ Vector3 Transform::ToLocal(Vector3 point) const {
     const float xx = Dot(x, x), yy = Dot(y, y), xy = Dot(x, y);
     const float determinant = xx * yy - xy * xy;
     if (determinant == 0) return {};
-    return {(Dot(d, x) * yy - Dot(d, y) * xy) / determinant, (Dot(d, y) * xx - Dot(d, x) * xy) / determinant, 0};
+    return {(Dot(d, x) * yy - Dot(d, y) * xy) / determinant, (Dot(d, y) * xx - Dot(d, x) * xy) / determinant,
+            0};
 }
 
 void Transform::SetAnchors(Vector2 min, Vector2 max) {

@@ -6,9 +6,9 @@ namespace Engine {
 
 class SceneObject;
 
-// Where a scene object stands, relative to its parent and in the world, and, when it has one, its layout rectangle.
-// Every value is right in the moment of reading. Objects of the interface measure in layout units, and their parent's
-// rectangle carries theirs.
+// Where a scene object stands, relative to its parent and in the world, and, when it has one, its layout
+// rectangle. Every value is right in the moment of reading. Objects of the interface measure in layout units,
+// and their parent's rectangle carries theirs.
 class Transform {
 public:
     Transform(SceneObject& owner, bool hasRect) : owner(owner), hasRect(hasRect) {}
@@ -34,8 +34,8 @@ public:
     // Solves along the x and y axes only, as list cells have a depth scale of zero: z becomes 0.
     Vector3 ToLocal(Vector3 world) const;
 
-    // The layout rectangle: two anchors as shares of the parent's rectangle, the place of the pivot relative to them,
-    // and the size beyond them.
+    // The layout rectangle: two anchors as shares of the parent's rectangle, the place of the pivot relative
+    // to them, and the size beyond them.
     bool HasRect() const { return hasRect; }
     Vector2 AnchorMin() const { return anchorMin; }
     Vector2 AnchorMax() const { return anchorMax; }

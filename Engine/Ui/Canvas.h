@@ -7,41 +7,64 @@ namespace Engine {
 
 class Graphic;
 
-// The picture's size in pixels, which are also the layout units of every canvas. A window of another size shows the
-// same picture scaled to fit.
+// The picture's size in pixels, which are also the layout units of every canvas. A window of another size
+// shows the same picture scaled to fit.
 struct Screen {
     static Vector2 Size();
-    static void SetSize(Vector2 pixels);
+    static void SetSize(Vector2 pixels);  // at once in force
     static Rect SafeArea() { return {0, 0, Size().x, Size().y}; }
+    // Pixels of the device for one of these: what is drawn from outlines, like texts, is made to fit them.
+    static float PixelScale();
+    static void SetPixelScale(float value);
 };
 
-// The root of drawn interface elements. Its rectangle is the screen with the origin in the centre. Canvases draw in the
-// order of `order`, then as they stand in the scene.
+// The root of drawn interface elements. Its rectangle is the screen with the origin in the centre; it stands
+// before the interface camera, where 100 of its units are one world unit. Canvases draw in the order of
+// `order`, then as they stand in the scene. A canvas below another one is drawn at its place there, unless it
+// has an order.
 class Canvas : public Behaviour {
 public:
+    static constexpr CanvasRole Role = CanvasRole::Canvas;
+    static constexpr float UnitsPerWorldUnit = 100;
     int order = 0;
+
     void Describe(Fields& fields) override;
+    void OnCreated() override { Place(); }
     void OnEnabled() override;
     void OnDisabled() override;
+
+    // The running ones, in no order.
+    static const std::vector<Canvas*>& All();
+    // Puts all outermost ones before the interface camera again, which has moved, or the screen has changed.
+    static void PlaceAll();
+
+private:
+    void Place();
 };
 
 // Multiplies its alpha into everything below. At 0 touches still arrive.
 class OpacityGroup : public Behaviour {
 public:
+    static constexpr CanvasRole Role = CanvasRole::OpacityGroup;
     float alpha = 1;
     void Describe(Fields& fields) override;
 };
 
 // Nothing below is drawn or hit outside of this object's rectangle.
-class ClipArea : public Behaviour {};
+class ClipArea : public Behaviour {
+public:
+    static constexpr CanvasRole Role = CanvasRole::ClipArea;
+};
 
-// What the canvases show, back to front: a parent before its children, siblings in their order. The painter draws it,
-// and the pointer searches it from the end.
+// What the canvases show, back to front: a parent before its children, siblings in their order. The painter
+// draws it, and the pointer searches it from the end.
 struct Shown {
     Graphic* graphic;
     float alpha;
     Rect clip;  // in screen pixels from the bottom left corner
 };
+// As things stand now. Valid until the next call, or until something is created, destroyed or moved in the
+// hierarchy.
 const std::vector<Shown>& ShownGraphics();
 
 }  // namespace Engine

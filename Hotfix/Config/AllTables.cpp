@@ -4,9 +4,11 @@
 
 namespace Hotfix {
 
-const std::vector<Model::DataConfig>& AllTables() {
+const std::vector<Model::RowType>& AllTables() {
     static const auto tables = []<class... Row>(std::tuple<Row...>*) {
-        return std::vector{Model::TableOf<Row>()...};
+        std::vector<Model::RowType> types;
+        for (const auto make : {&Model::RowTypeOf<Row>...}) types.push_back(make());
+        return types;
     }(static_cast<AllRows*>(nullptr));
     return tables;
 }

@@ -2,11 +2,11 @@
 
 #include <vector>
 
-#include "Model/Config/Columns.h"
+#include "Model/Config/RowType.h"
 
 namespace Hotfix {
 
-// What the row structs say of every table of the game.
-const std::vector<Model::DataConfig>& AllTables();
+// The row structs of every table of the game.
+const std::vector<Model::RowType>& AllTables();
 
 }  // namespace Hotfix

@@ -11,9 +11,10 @@
 
 namespace Model {
 
-// Bytes that are no table, or a table that isn't the one this client was built for.
+// A file that is no table, or not the one that this client was built for.
 struct TableError : std::runtime_error {
-    using std::runtime_error::runtime_error;
+    TableError(const std::string& file, const std::string& reason)
+        : std::runtime_error("读表失败: " + file + ", 原因: " + reason) {}
 };
 
 template <class T>
@@ -30,8 +31,9 @@ concept Number = std::integral<T> || std::floating_point<T>;
 class ByteArray {
 public:
     ByteArray() = default;
-    explicit ByteArray(std::string content) : bytes(std::move(content)) {}
+    ByteArray(std::string file, std::string content) : name(std::move(file)), bytes(std::move(content)) {}
 
+    const std::string& Name() const { return name; }
     const std::string& Bytes() const { return bytes; }
     std::size_t Position() const { return position; }
     std::size_t BytesAvailable() const { return bytes.size() - position; }
@@ -132,6 +134,7 @@ private:
 
     [[noreturn]] void FailOutOfData(std::size_t wanted) const;
 
+    std::string name;  // of the file, for errors
     std::string bytes;
     std::size_t position = 0;
 };

@@ -2,13 +2,10 @@
 
 namespace Model {
 
-DataConfig Describe(std::string_view name, std::span<const std::string_view> fieldNames,
-                    std::span<const int> fieldTypes, bool sliced) {
-    return {.Id = std::string(name),
-            .keyType = fieldTypes.front(),
-            .slicedTable = sliced,
-            .fieldTypes = {fieldTypes.begin(), fieldTypes.end()},
-            .fieldNames = {fieldNames.begin(), fieldNames.end()}};
+std::string_view ArgumentName(std::string_view function) {
+    function.remove_prefix(function.find(" = ") + 3);
+    function = function.substr(0, function.find_first_of(";]"));
+    return function.substr(function.find_last_of("&:") + 1);
 }
 
 }  // namespace Model

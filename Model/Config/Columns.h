@@ -1,7 +1,5 @@
 #pragma once
 
-#include <algorithm>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -76,32 +74,17 @@ void WithValueOf(int fieldType, Visit&& visit) {
     }
 }
 
-// The last name in the text that the compiler has for a template's argument:
-// "… [with auto Member = &Hotfix::shop_proto::c_name; …" or "… [Row = Hotfix::shop_proto]".
-constexpr std::string_view LastName(std::string_view function) {
-    function.remove_prefix(function.find(" = ") + 3);
-    function = function.substr(0, function.find_first_of(";]"));
-    return function.substr(function.find_last_of("&:") + 1);
-}
+// The name of a template's argument, from what the compiler calls the function that has it:
+// "… [with auto Member = &Hotfix::shop_proto::c_name; …" or "… [Member = &Hotfix::shop_proto::c_name]".
+std::string_view ArgumentName(std::string_view function);
 
 template <auto Member>
-constexpr std::string_view MemberName() {
-    return LastName(__PRETTY_FUNCTION__);
+std::string_view MemberName() {
+    return ArgumentName(__PRETTY_FUNCTION__);
 }
-
 template <class Row>
-constexpr std::string_view TableName() {
-    return LastName(__PRETTY_FUNCTION__);
-}
-
-template <class Row, class T>
-T TypeOfMember(T Row::*);
-template <auto Member>
-using MemberType = decltype(TypeOfMember(Member));
-
-template <auto Member, class Row>
-void ReadMember(Row& row, ByteArray& bytes) {
-    bytes.Read(row.*Member);
+std::string_view TableName() {
+    return ArgumentName(__PRETTY_FUNCTION__);
 }
 
 template <auto... Members>
@@ -111,18 +94,13 @@ struct Columns {
     static void ForEach(Row& row, Visit&& visit) {
         (visit(row.*Members), ...);
     }
-
-    // For each column, the function that reads its value from the bytes.
-    template <class Row>
-    static constexpr void (*readers[])(Row&, ByteArray&) = {&ReadMember<Members, Row>...};
-
-    static constexpr std::string_view names[] = {MemberName<Members>()...};
-    static constexpr int types[] = {ConfigFieldType<MemberType<Members>>...};
-    static_assert(std::min({ConfigFieldType<MemberType<Members>>...}) >= 0,
-                  "no column type holds this member");
+    template <class Row, class Visit>
+    static void ForEachNamed(Row& row, Visit&& visit) {
+        (visit(MemberName<Members>(), row.*Members), ...);
+    }
 };
 
-// What a pack announces of one of its tables, and what a row struct expects of it: a row of the table
+// What a pack announces of one of its tables, and what a row struct says of it: a row of the table
 // "data_config".
 struct DataConfig {
     std::string Id;   // the table's name
@@ -133,16 +111,5 @@ struct DataConfig {
     using columns = Columns<&DataConfig::Id, &DataConfig::keyType, &DataConfig::slicedTable,
                             &DataConfig::fieldTypes, &DataConfig::fieldNames>;
 };
-
-DataConfig Describe(std::string_view name, std::span<const std::string_view> fieldNames,
-                    std::span<const int> fieldTypes, bool sliced);
-
-// The table that a row struct describes. One that is to be sliced says so: `static constexpr bool sliced =
-// true;`
-template <class Row>
-DataConfig TableOf() {
-    return Describe(
-        TableName<Row>(), Row::columns::names, Row::columns::types, requires { Row::sliced; });
-}
 
 }  // namespace Model

@@ -1,28 +1,21 @@
 #include "Model/Config/ConfigTables.h"
 
-#include <algorithm>
+#include "Model/Core/Log.h"
 
 namespace Model {
 
-std::vector<int> MatchColumns(const Table& file, const DataConfig& announced, const DataConfig& rowStruct) {
-    if (file.FieldTypes() != announced.fieldTypes) throw TableError("表结构调整!!!");
-
-    std::vector<int> members;
-    for (std::size_t column = 0; column < file.FieldNames().size(); ++column) {
-        const auto& names = rowStruct.fieldNames;
-        const auto member = std::find(names.begin(), names.end(), file.FieldNames()[column]) - names.begin();
-        const bool found = member < std::ssize(names);
-        if (found && rowStruct.fieldTypes[member] != file.FieldTypes()[column])
-            throw TableError("表结构调整!!!");
-        members.push_back(found ? static_cast<int>(member) : noMember);
-    }
-    return members;
+ConfigTables::OpenTable& ConfigTables::Open(std::size_t place, RowType type) {
+    DataConfig announced = Announced(type.table.Id);
+    auto rows = std::make_unique<Category>(std::move(type), std::move(announced), read);
+    if (place >= tables.size()) tables.resize(place + 1);
+    tables[place].rows = std::move(rows);
+    return tables[place];
 }
 
-DataConfig ConfigTables::Announced(std::string_view name) {
-    if (!dataConfig) dataConfig = std::make_unique<Table>(read("data_config"));
+DataConfig ConfigTables::Announced(const std::string& name) {
+    if (!dataConfig) dataConfig = std::make_unique<Table>("data_config", read("data_config"));
     const int row = dataConfig->Find(name);
-    if (row == Table::none) throw TableError("data_config has no row for it");
+    if (row == Table::none) throw TableError(name, "data_config has no row for it");
 
     // Its five values have a fixed order, whatever names its own header gives them.
     DataConfig config;
@@ -31,8 +24,9 @@ DataConfig ConfigTables::Announced(std::string_view name) {
     return config;
 }
 
-void ConfigTables::Fail(std::string_view name, const TableError& error) {
-    throw TableError("读表失败: " + std::string(name) + ", 原因: " + error.what());
+void ConfigTables::ReportMissing(std::string_view table, std::string_view id) {
+    const std::string row = std::string(table) + " " + std::string(id);
+    if (reportedMissing.insert(row).second) Log::Error("The tables have no row " + row);
 }
 
 std::size_t ConfigTables::NextPlace() {

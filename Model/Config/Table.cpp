@@ -1,12 +1,15 @@
 #include "Model/Config/Table.h"
 
+#include <algorithm>
+
 namespace Model {
 namespace {
 
 template <class T>
 void ReadHeader(ByteArray& bytes, std::vector<T>& list) {
     const std::size_t start = bytes.Position();
-    if (bytes.Read<std::int32_t>() < 0) throw TableError("the header has a list of negative length");
+    if (bytes.Read<std::int32_t>() < 0)
+        throw TableError(bytes.Name(), "a list of negative length in the header");
     bytes.MoveTo(start);
     bytes.Read(list);
 }
@@ -16,14 +19,13 @@ constexpr std::size_t SUB_TABLE_POSITION = 12;
 
 }  // namespace
 
-Table::Table(std::string content) : bytes(std::move(content)) {
+Table::Table(const std::string& name, std::string content) : bytes(name, std::move(content)) {
     ReadHeader(bytes, fieldTypes);
     ReadHeader(bytes, fieldNames);
-    if (fieldTypes.size() != fieldNames.size())
-        throw TableError("the header has more types than names, or fewer");
+    if (fieldTypes.size() != fieldNames.size()) throw TableError(name, "as many types as names are expected");
     bytes.Read(rows);
     if (rows.empty()) return;
-    if (fieldTypes.empty()) throw TableError("the header has rows, but no columns");
+    if (fieldTypes.empty()) throw TableError(name, "rows without columns");
 
     const auto readKeys = [&](auto& index, auto readKey) {
         index.reserve(rows.size());
@@ -45,6 +47,14 @@ int Table::Find(std::string_view id) const {
     return found == stringIndexes.end() ? none : found->second;
 }
 
+std::vector<int> Table::Rows() const {
+    std::vector<int> found;
+    for (const auto& [key, row] : indexes) found.push_back(row);
+    for (const auto& [key, row] : stringIndexes) found.push_back(row);
+    std::ranges::sort(found);
+    return found;
+}
+
 ByteArray& Table::JumpTo(int row) {
     bytes.MoveTo(static_cast<std::uint32_t>(rows[row]));
     return bytes;
@@ -64,7 +74,7 @@ std::vector<SubTable> ReadCatalog(ByteArray bytes) {
 }
 
 std::string WriteCatalog(const std::vector<SubTable>& subTables) {
-    ByteArray bytes(std::string(SUB_TABLE_POSITION, '\0'));
+    ByteArray bytes("", std::string(SUB_TABLE_POSITION, '\0'));
     bytes.Write(static_cast<std::int32_t>(subTables.size()));
     for (const SubTable& subTable : subTables) {
         bytes.Write(subTable.number);

@@ -23,7 +23,7 @@ class Table {
 public:
     static constexpr int none = -1;
 
-    explicit Table(std::string content);
+    Table(const std::string& name, std::string content);
     Table(const Table&) = delete;  // string keys and lazy columns point into it
     Table& operator=(const Table&) = delete;
 
@@ -35,6 +35,9 @@ public:
     // all of one kind, and it finds none of the other.
     int Find(int id) const;
     int Find(std::string_view id) const;
+
+    // The rows that have a key to themselves, in the file's order.
+    std::vector<int> Rows() const;
 
     // The table's bytes, moved to the row's first value.
     ByteArray& JumpTo(int row);

@@ -1,5 +1,6 @@
 #include "Practice/Pack/Tables.h"
 
+#include <algorithm>
 #include <charconv>
 #include <fstream>
 #include <sstream>
@@ -160,8 +161,9 @@ void TableSource::AddTo(std::map<std::string, std::string>& assets) const {
 
 std::map<std::string, std::string> BuildTables(const std::filesystem::path& folder) {
     std::map<std::string, std::string> assets;
-    TableWriter dataConfig(Model::TableOf<DataConfig>());
-    for (const DataConfig& table : Hotfix::AllTables()) {
+    TableWriter dataConfig(Model::RowTypeOf<DataConfig>().table);
+    for (const Model::RowType& type : Hotfix::AllTables()) {
+        const DataConfig& table = type.table;
         const std::filesystem::path path = folder / (table.Id + ".tsv");
         TableSource source(table);
         std::ifstream file(path);

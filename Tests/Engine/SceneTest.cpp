@@ -100,7 +100,9 @@ TEST_F(SceneTest, HandlersMayDestroyWhatRunsThem) {
 TEST_F(SceneTest, ASceneLoadKeepsWhatSurvivesAndQuittingTellsEveryone) {
     SceneObject::Create("keeps").SurviveSceneLoads();
     SceneObject::Create("goes");
-    app.scene.makeScene = [](const std::string& name) { SceneObject::Create(name).Add<Recorder>().text = "n"; };
+    app.scene.makeScene = [](const std::string& name) {
+        SceneObject::Create(name).Add<Recorder>().text = "n";
+    };
     app.scene.Load("new");
     EXPECT_NE(app.scene.Find("goes"), nullptr);
     app.Step();

@@ -45,4 +45,7 @@ ExpectedLog::~ExpectedLog() {
     std::erase_if(announcements, [&](const Announcement& a) { return a.owner == this; });
 }
 
-void WatchLog() { static auto* reader = new Engine::LogReader(Check); (void)reader; }
+void WatchLog() {
+    static auto* reader = new Engine::LogReader(Check);
+    (void)reader;
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Engine/Scene/Fields.h"
+
+namespace Engine {
+
+// How a value goes from its start to its end. The numbers are those that the game's rules and tables use.
+enum class Ease {
+    Unset,  // linear
+    Linear,
+    InSine,
+    OutSine,
+    InOutSine,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuart,
+    OutQuart,
+    InOutQuart,
+    InQuint,
+    OutQuint,
+    InOutQuint,
+    InExpo,
+    OutExpo,
+    InOutExpo,
+    InCirc,
+    OutCirc,
+    InOutCirc,
+    InElastic,
+    OutElastic,
+    InOutElastic,
+    InBack,
+    OutBack,
+    InOutBack,
+    InBounce,
+    OutBounce,
+    InOutBounce
+};
+template <>
+struct EnumNames<Ease> {
+    static constexpr std::string_view names[] = {
+        "Unset",     "Linear",    "InSine",     "OutSine",    "InOutSine",    "InQuad",    "OutQuad",
+        "InOutQuad", "InCubic",   "OutCubic",   "InOutCubic", "InQuart",      "OutQuart",  "InOutQuart",
+        "InQuint",   "OutQuint",  "InOutQuint", "InExpo",     "OutExpo",      "InOutExpo", "InCirc",
+        "OutCirc",   "InOutCirc", "InElastic",  "OutElastic", "InOutElastic", "InBack",    "OutBack",
+        "InOutBack", "InBounce",  "OutBounce",  "InOutBounce"};
+};
+
+// Exactly 0 at 0 and 1 at 1; in between some eases leave that range.
+float Evaluate(Ease ease, float progress);
+
+// A curve that a template can draw: "0, 0 | 0.5, 1.2 | 1, 1", smooth and flat at each of its points. By
+// default it goes from (0, 0) to (1, 1).
+class Curve {
+public:
+    float operator()(float time) const;
+    std::vector<Vector2> points{{0, 0}, {1, 1}};
+};
+bool ReadField(Curve& value, std::string_view text, FieldReader& reader);
+
+}  // namespace Engine

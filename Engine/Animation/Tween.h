@@ -1,0 +1,98 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "Engine/Animation/Ease.h"
+
+namespace Engine {
+
+class AudioSource;
+class Graphic;
+class OpacityGroup;
+class Slider;
+
+enum class LoopType {
+    Restart,
+    Incremental  // each loop goes on from the last end
+};
+
+// Moves a value over time. This is a handle that may be copied, kept and used at any time; once the tween has
+// ended its calls do nothing.
+//
+//   TweenScale(window, {1, 1, 1}, 0.3f).SetEase(Ease::OutBack).OnComplete([=] { … });
+//
+// The first step comes with the next tween step of a frame, and only then, after the delay, the start value
+// is read. At the end the end value is written exactly, then the completion runs. A tween belongs to an
+// object and ends silently with it; an inactive object's tweens run on.
+class Tween {
+public:
+    Tween() = default;
+
+    Tween& SetEase(Ease ease);
+    Tween& SetEase(std::function<float(float)> ease);
+    Tween& SetDelay(float seconds);
+    Tween& SetLoops(int count, LoopType type = LoopType::Incremental);  // -1: for ever
+    Tween& SetUnscaled();                                               // of the clock's time scale
+    Tween& Keep();  // after its completion, to be played again; else it has ended then
+    Tween& Pause();
+    // Replaces the one before; none clears it.
+    Tween& OnComplete(std::function<void()> completion);
+
+    // From the present place; both ends run the completion.
+    void PlayForward();
+    void PlayBackward();
+    // From the start value, delay included.
+    void Restart();
+    void Kill();           // where it is, without the completion
+    void KillCompleted();  // writes the end value and runs the completion, inside the call
+    bool IsRunning() const;
+    // At its end. A tween that was not kept reads so too once it has ended.
+    bool IsComplete() const;
+
+    // All tweens of an object.
+    static void PlayAllForward(const SceneObject& object);
+    static void PlayAllBackward(const SceneObject& object);
+    static void KillAll(const SceneObject& object);
+
+protected:
+    friend class Sequence;
+    friend class Tweens;
+    struct State;
+    explicit Tween(std::shared_ptr<State> state);
+    std::shared_ptr<State> state;
+};
+
+// Tweens and callbacks at given seconds. When one step passes several they run in time order, and the
+// completion of the sequence last. Killed as completed, every tween goes to its end in the order of
+// insertion, and of all callbacks and completions only that of the sequence runs.
+class Sequence : public Tween {
+public:
+    explicit Sequence(SceneObject& owner);
+    Sequence& Insert(float at, const Tween& tween);
+    Sequence& Insert(float at, std::function<void()> callback);
+};
+
+// Any value that a getter reads and a setter writes. It belongs to the object.
+Tween TweenValue(SceneObject& owner, std::function<float()> get, std::function<void(float)> set, float end,
+                 float seconds);
+Tween TweenValue(SceneObject& owner, std::function<Vector3()> get, std::function<void(Vector3)> set,
+                 Vector3 end, float seconds);
+Tween TweenValue(SceneObject& owner, std::function<Color()> get, std::function<void(Color)> set, Color end,
+                 float seconds);
+
+Tween TweenPosition(SceneObject& object, Vector3 end, float seconds);  // in the world
+Tween TweenLocalPosition(SceneObject& object, Vector3 end, float seconds);
+// One axis: 0 is x, 1 y, 2 z. The others may be moved by somebody else meanwhile.
+Tween TweenPosition(SceneObject& object, int axis, float end, float seconds);
+Tween TweenLocalPosition(SceneObject& object, int axis, float end, float seconds);
+Tween TweenScale(SceneObject& object, Vector3 end, float seconds);
+// To Euler angles, the shortest way for each.
+Tween TweenRotation(SceneObject& object, Vector3 degrees, float seconds);
+Tween TweenColor(Graphic& graphic, const Color& end, float seconds);
+Tween TweenAlpha(Graphic& graphic, float end, float seconds);
+Tween TweenAlpha(OpacityGroup& group, float end, float seconds);
+Tween TweenValue(Slider& slider, float end, float seconds);
+Tween TweenVolume(AudioSource& source, float end, float seconds);
+
+}  // namespace Engine

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+// Whole files at once. Failures throw std::system_error, which names the file.
+namespace Engine {
+
+std::string ReadFile(const std::filesystem::path& file);
+
+// Afterwards the file holds these bytes; whatever goes wrong before leaves the old file as it was. Missing
+// folders are made.
+void ReplaceFile(const std::filesystem::path& file, std::string_view bytes,
+                 std::filesystem::perms readers = std::filesystem::perms{0644});
+
+}  // namespace Engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "Engine/Core/OutsideWork.h"
+
+namespace Engine {
+
+// One attempt at a connection to a websocket server (ws:// or wss://), and the connection that comes of it.
+// The attempt starts with the object. No call blocks. Binary frames only, no sub-protocol, no compression;
+// certificates of wss servers are verified.
+//
+// The callbacks come on the network's thread, one at a time and in order. What they throw is logged. Once the
+// object is destroyed none comes any more: destroying waits for the one that is running, except inside of it,
+// so never destroy it while holding a lock that a callback takes.
+//
+// In stepped time every frame begins with a ping that carries the frame's time (see OutsideWork): when its
+// answer is there, so is everything that the server sent before.
+class WebSocket final : OutsideWork {
+public:
+    struct Callbacks {
+        std::function<void()> opened;
+        std::function<void(std::string_view bytes)> message;  // the bytes live as long as the call
+        std::function<void(std::string_view what)> failed;    // why it will close; the close follows
+        std::function<void()> closed;                         // once, also after an attempt that failed
+    };
+    // What a server may send in one message. A longer one ends the connection before memory is taken for it.
+    static constexpr std::size_t LargestMessage = 16 << 20;
+
+    WebSocket(const std::string& address, Callbacks callbacks);
+    ~WebSocket();  // closes
+
+    bool IsOpen() const;
+    // Queues one binary frame. Throws std::logic_error while the connection is not open.
+    void Send(std::string bytes);
+    void Ping();
+    // Takes leave of the server and then closes, after a second without its answer too.
+    void Close();
+
+private:
+    class Connection;
+    bool CatchUp(Moment deadline) override;
+
+    std::shared_ptr<Connection> connection;  // shared with the network thread
+};
+
+}  // namespace Engine

@@ -1,0 +1,161 @@
+#include "Engine/Render/Camera.h"
+
+#include "Engine/Assets/AssetField.h"
+#include "Engine/Render/Graphics.h"
+#include "Engine/Ui/CanvasPainter.h"
+
+namespace Engine {
+namespace {
+
+std::vector<Camera*> cameras;
+
+Camera* FindRunning(CameraRole role) {
+    const auto found = std::ranges::find_if(
+        cameras, [&](const Camera* camera) { return camera->role == role && !camera->IsGone(); });
+    return found == cameras.end() ? nullptr : *found;
+}
+
+struct Ray {
+    Vector3 origin, direction;
+};
+
+Ray RayThrough(Vector2 screen, const Camera* camera) {
+    if (!camera) return {screen, {0, 0, 1}};
+    const Vector3 near = camera->ScreenToWorld({screen.x, screen.y, 1});
+    return {near, camera->ScreenToWorld({screen.x, screen.y, 2}) - near};
+}
+
+}  // namespace
+
+const std::vector<Camera*>& Camera::All() { return cameras; }
+
+void Camera::OnEnabled() {
+    cameras.push_back(this);
+    if (role == CameraRole::Interface) Canvas::PlaceAll();
+}
+
+void Camera::OnDisabled() { std::erase(cameras, this); }
+
+Camera* Camera::Main() { return FindRunning(CameraRole::Main); }
+
+Camera& Camera::Interface() {
+    if (Camera* camera = FindRunning(CameraRole::Interface)) return *camera;
+    static const auto standing = [] {
+        auto object = SceneObject::CreateTemplate("InterfaceCamera");
+        object->transform.SetLocalPosition({0, 0, -100});
+        Camera& camera = object->Add<Camera>();
+        camera.role = CameraRole::Interface;
+        camera.clear = CameraClear::Depth;
+        return object;
+    }();
+    return *standing->Get<Camera>();
+}
+
+void Camera::Describe(Fields& fields) {
+    fields("role", role)("clear", clear)("background", background)("orthographic", orthographic);
+    fields("orthographicSize", orthographicSize)("fieldOfView", fieldOfView)("near", nearPlane);
+    fields("far", farPlane)("layers", layers)("order", order)("target", target);
+}
+
+void Camera::CopySettings(const Camera& other) {
+    clear = other.clear;
+    background = other.background;
+    orthographic = other.orthographic;
+    orthographicSize = other.orthographicSize;
+    fieldOfView = other.fieldOfView;
+    nearPlane = other.nearPlane;
+    farPlane = other.farPlane;
+    layers = other.layers;
+    order = other.order;
+    target = other.target;
+    Transform& transform = Owner().transform;
+    transform.SetPosition(other.Owner().transform.Position());
+    transform.SetRotation(other.Owner().transform.Rotation());
+}
+
+void Camera::Render() {
+    // Without a picture the canvases are brought up to date all the same: others read their meshes.
+    const CanvasPicture* canvases =
+        role == CameraRole::Interface ? &CanvasPainter::Instance().Update() : nullptr;
+    if (Graphics* graphics = Graphics::Current()) {
+        const RenderTexture& into = target ? *target : graphics->ScreenTarget();
+        graphics->Clear(into, clear == CameraClear::Color ? &background : nullptr);
+        if (canvases) graphics->Draw(*canvases, into);
+    }
+    for (const auto& action : std::vector(rendered)) action();
+}
+
+Vector2 Camera::PictureSize() const {
+    if (!target) return Screen::Size();
+    return {static_cast<float>(target->Width()), static_cast<float>(target->Height())};
+}
+
+// Half of what is seen at a depth, in world units.
+Vector2 Camera::HalfView(float depth) const {
+    const Vector2 picture = PictureSize();
+    const float height =
+        orthographic ? orthographicSize : depth * std::tan(fieldOfView * DegreesToRadians / 2);
+    return {height * picture.x / picture.y, height};
+}
+
+Matrix Camera::WorldToCamera() const {
+    const Transform& transform = Owner().transform;
+    const Quaternion back = transform.Rotation().Inverse();
+    return Matrix::Placed(back * -transform.Position(), back, {1, 1, 1});
+}
+
+Matrix Camera::Projection() const {
+    const Vector2 half = HalfView(1);
+    const float range = farPlane - nearPlane;
+    Matrix projection;
+    auto& m = projection.m;
+    m[0] = 1 / half.x;
+    m[5] = 1 / half.y;
+    if (orthographic) {
+        m[10] = 2 / range;
+        m[14] = -(farPlane + nearPlane) / range;
+    } else {
+        m[10] = (farPlane + nearPlane) / range;
+        m[11] = 1;
+        m[14] = -2 * farPlane * nearPlane / range;
+        m[15] = 0;
+    }
+    return projection;
+}
+
+Vector3 Camera::WorldToScreen(Vector3 world) const {
+    const Vector3 seen = WorldToCamera().Point(world);
+    const Vector2 half = HalfView(seen.z), picture = PictureSize();
+    return {(seen.x / half.x + 1) / 2 * picture.x, (seen.y / half.y + 1) / 2 * picture.y, seen.z};
+}
+
+Vector3 Camera::ScreenToWorld(Vector3 screen) const {
+    const Vector2 half = HalfView(screen.z), picture = PictureSize();
+    const Vector3 seen{(screen.x / picture.x * 2 - 1) * half.x, (screen.y / picture.y * 2 - 1) * half.y,
+                       screen.z};
+    const Transform& transform = Owner().transform;
+    return transform.Position() + transform.Rotation() * seen;
+}
+
+std::optional<Vector3> ScreenToPlane(Vector2 screen, const Transform& rectangle, const Camera* camera) {
+    const Ray ray = RayThrough(screen, camera);
+    const Matrix& place = rectangle.LocalToWorld();
+    // Not the depth axis: list cells are scaled to no depth.
+    const Vector3 normal = Cross(place.Axis(0), place.Axis(1));
+    const float towards = Dot(ray.direction, normal);
+    if (std::abs(towards) <= 1e-6f * normal.Length() * ray.direction.Length()) return std::nullopt;
+    return ray.origin + ray.direction * (Dot(place.Point({}) - ray.origin, normal) / towards);
+}
+
+std::optional<Vector2> ScreenToLocal(Vector2 screen, const Transform& rectangle, const Camera* camera) {
+    const auto point = ScreenToPlane(screen, rectangle, camera);
+    if (!point) return std::nullopt;
+    return Vector2(rectangle.ToLocal(*point));
+}
+
+bool RectangleContains(const Transform& rectangle, Vector2 screen, const Camera* camera) {
+    const auto point = ScreenToLocal(screen, rectangle, camera);
+    return point && rectangle.LocalRect().Contains(*point);
+}
+
+}  // namespace Engine

@@ -1,0 +1,144 @@
+#include "Engine/Render/DevicePrograms.h"
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+
+namespace Engine {
+namespace {
+
+constexpr const char* vertexCode = R"(#version 300 es
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 texturePlace;
+layout(location = 2) in vec4 tint;
+uniform vec2 _HalfScreen;
+out vec2 uv;
+out vec4 color;
+out vec2 place;
+void main() {
+    gl_Position = vec4(position / _HalfScreen, 0.0, 1.0);
+    uv = texturePlace;
+    color = vec4(tint.rgb * tint.a, tint.a);
+    place = position;
+}
+)";
+constexpr const char* pixelBegin = R"(#version 300 es
+precision highp float;
+in vec2 uv;
+in vec4 color;
+in vec2 place;
+uniform sampler2D _MainTex;
+uniform vec4 _MainTexSize;
+uniform float _Time;
+out vec4 result;
+#line 1
+)";
+constexpr const char* pixelEnd = R"(
+void main() { result = Pixel(); }
+)";
+
+GLuint Compile(GLenum kind, const std::string& code) {
+    const GLuint shader = glCreateShader(kind);
+    const char* text = code.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    return shader;
+}
+
+std::string Complaint(GLuint shader) {
+    char text[1000] = "";
+    glGetShaderInfoLog(shader, sizeof(text), nullptr, text);
+    return text;
+}
+
+template <class... F>
+struct Visitor : F... {
+    using F::operator()...;
+};
+
+}  // namespace
+
+DevicePrograms::~DevicePrograms() {
+    for (const auto& [shader, passes] : programs) {
+        for (const Program& program : passes) glDeleteProgram(program.id);
+    }
+}
+
+void DevicePrograms::Forget(const Shader& shader) {
+    const auto found = programs.find(shader.InstanceId());
+    if (found == programs.end()) return;
+    for (const Program& program : found->second) glDeleteProgram(program.id);
+    programs.erase(found);
+}
+
+DevicePrograms::Program DevicePrograms::Make(const Shader& shader, const std::string& code) {
+    Program made;
+    const GLuint vertex = Compile(GL_VERTEX_SHADER, vertexCode);
+    const GLuint pixel = Compile(GL_FRAGMENT_SHADER, pixelBegin + code + pixelEnd);
+    const GLuint id = glCreateProgram();
+    glAttachShader(id, vertex);
+    glAttachShader(id, pixel);
+    glLinkProgram(id);
+    GLint fine = 0;
+    glGetProgramiv(id, GL_LINK_STATUS, &fine);
+    if (fine) {
+        made.id = id;
+        made.halfScreen = glGetUniformLocation(id, "_HalfScreen");
+        made.mainTextureSize = glGetUniformLocation(id, "_MainTexSize");
+        made.time = glGetUniformLocation(id, "_Time");
+        for (const Shader::Property& property : shader.properties) {
+            made.properties.push_back(glGetUniformLocation(id, property.id.Name().c_str()));
+        }
+    } else {
+        WriteLog(LogLevel::Error,
+                 "The code of shader '" + shader.Name() + "' is faulty: " + Complaint(pixel));
+        glDeleteProgram(id);
+    }
+    glDeleteShader(vertex);
+    glDeleteShader(pixel);
+    return made;
+}
+
+const std::vector<DevicePrograms::Program>& DevicePrograms::Find(const Shader& shader) {
+    const auto [found, isNew] = programs.try_emplace(shader.InstanceId());
+    if (isNew) {
+        for (const std::string& code : shader.passes) found->second.push_back(Make(shader, code));
+    }
+    return found->second;
+}
+
+bool DevicePrograms::Use(const Material& material, int pass, const Texture* mainTexture, Vector2 halfScreen,
+                         DeviceTextures& textures) {
+    const Shader* shader = material.GetShader();
+    if (!shader) return false;
+    const std::vector<Program>& passes = Find(*shader);
+    if (pass < 0 || pass >= static_cast<int>(passes.size())) return false;
+    const Program& program = passes[static_cast<std::size_t>(pass)];
+    if (program.id == 0) return false;
+
+    glUseProgram(program.id);
+    glUniform2f(program.halfScreen, halfScreen.x, halfScreen.y);
+    glUniform1f(program.time, Application::Current().clock.RealSeconds());
+    if (mainTexture) {
+        const auto w = static_cast<float>(mainTexture->Width()),
+                   h = static_cast<float>(mainTexture->Height());
+        glUniform4f(program.mainTextureSize, 1 / w, 1 / h, w, h);
+    }
+    int unit = 1;  // the first is the main texture's
+    for (std::size_t i = 1; i < shader->properties.size(); ++i) {
+        const GLint place = program.properties[i];
+        if (place < 0) continue;
+        const PropertyValue* value = material.Find(shader->properties[i].id);
+        std::visit(Visitor{[&](float x) { glUniform1f(place, x); }, [&](int x) { glUniform1i(place, x); },
+                           [&](const Color& c) { glUniform4f(place, c.r, c.g, c.b, c.a); },
+                           [&](const Vector3& v) { glUniform4f(place, v.x, v.y, v.z, 0); },
+                           [&](const Handle<Texture>& texture) {
+                               textures.Bind(texture.Get(), unit);
+                               glUniform1i(place, unit++);
+                           }},
+                   *value);
+    }
+    textures.Bind(mainTexture, 0);
+    return true;
+}
+
+}  // namespace Engine

@@ -1,0 +1,154 @@
+#include "Engine/Render/Display.h"
+
+#include <SDL.h>
+
+#include <fstream>
+
+#include "Engine/Core/Application.h"
+#include "Engine/Render/Camera.h"
+#include "Engine/Render/Graphics.h"
+#include "Engine/Ui/Canvas.h"
+
+namespace Engine {
+namespace {
+
+constexpr int UsualWidth = 750, UsualHeight = 1334;
+
+void Check(bool fine, const char* what) {
+    if (!fine) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
+
+// As large as the usual size, or as the desktop has room for.
+void FitToDesktop(int& width, int& height) {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
+    constexpr int Frame = 40;  // title bar and borders, which are not known before the window stands
+    const double factor =
+        std::min({1.0, static_cast<double>(room.w) / width, static_cast<double>(room.h - Frame) / height});
+    width = static_cast<int>(width * factor);
+    height = static_cast<int>(height * factor);
+}
+
+}  // namespace
+
+struct Display::Window {
+    Window() = default;
+    Window(const Window&) = delete;
+    void Open(Kind kind, const char* title) {
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        if (kind == Kind::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No window system");
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        int width = UsualWidth, height = UsualHeight;
+        std::uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+        if (kind == Kind::Window) FitToDesktop(width, height);
+        window =
+            SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+        Check(window, "No window");
+        context = SDL_GL_CreateContext(window);
+        Check(context, "No graphics");
+        SDL_GL_SetSwapInterval(kind == Kind::Window ? 1 : 0);
+        graphics = std::make_unique<Graphics>();
+    }
+    ~Window() {
+        graphics.reset();
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    Vector2 PixelSize() const {
+        int width = 0, height = 0;
+        SDL_GL_GetDrawableSize(window, &width, &height);
+        return {static_cast<float>(width), static_cast<float>(height)};
+    }
+    // The whole picture, as large as it fits, in the middle; in pixels of the device.
+    Rect PictureArea() const {
+        const Vector2 room = PixelSize(), picture = Screen::Size();
+        const float factor = std::min(room.x / picture.x, room.y / picture.y);
+        const Vector2 size{std::round(picture.x * factor), std::round(picture.y * factor)};
+        return {std::floor((room.x - size.x) / 2), std::floor((room.y - size.y) / 2), size.x, size.y};
+    }
+
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    std::unique_ptr<Graphics> graphics;
+};
+
+Display::Display(Application& application, Kind kind, const char* title) : application(application) {
+    if (kind != Kind::None) {
+        window = std::make_unique<Window>();
+        window->Open(kind, title);
+    }
+    Screen::SetSize(window ? window->PixelSize() : Vector2{UsualWidth, UsualHeight});
+    Screen::SetPixelScale(1);
+    application.On(FrameStep::Poll, [this] { TakeEvents(); });
+    application.On(FrameStep::Draw, [this] { Draw(); });
+}
+
+Display::~Display() = default;
+
+void Display::TakeEvents() {
+    SDL_Event event;
+    while (window && SDL_PollEvent(&event)) {
+        if (event.type == SDL_QUIT) {
+            application.RequestQuit();
+        } else if (event.type == SDL_WINDOWEVENT) {
+            const auto change = event.window.event;
+            if (change == SDL_WINDOWEVENT_MINIMIZED) application.scene.Pause(true);
+            if (change == SDL_WINDOWEVENT_RESTORED) application.scene.Pause(false);
+        } else if (onEvent) {
+            onEvent(event);
+        }
+    }
+}
+
+void Display::Draw() {
+    const Rect area = window ? window->PictureArea() : Rect{};
+    if (window) {
+        const auto width = static_cast<int>(area.width), height = static_cast<int>(area.height);
+        if (width < 1 || height < 1) return;
+        window->graphics->SetScreenTarget(width, height);
+        Screen::SetPixelScale(area.height / Screen::Size().y);
+        const Color black{0, 0, 0, 1};
+        window->graphics->Clear(window->graphics->ScreenTarget(), &black);
+    }
+    std::vector<Handle<Camera>> cameras(Camera::All().begin(), Camera::All().end());
+    Camera& standing = Camera::Interface();
+    if (!standing.IsRunning()) cameras.emplace_back(&standing);
+    std::ranges::stable_sort(cameras, {}, [](const Handle<Camera>& camera) {
+        return std::pair(camera->order, camera->role == CameraRole::Interface);
+    });
+    for (const Handle<Camera>& camera : cameras) {
+        if (camera) camera->Render();
+    }
+    if (!window) return;
+    window->graphics->Present(static_cast<int>(area.x), static_cast<int>(area.y),
+                              static_cast<int>(area.width), static_cast<int>(area.height));
+    SDL_GL_SwapWindow(window->window);
+}
+
+void Display::SavePicture(const std::filesystem::path& file) {
+    if (!window) throw std::runtime_error("there is no picture to save");
+    const RenderTexture& screen = window->graphics->ScreenTarget();
+    const std::string png = WritePng(window->graphics->Read(screen, 0, 0, screen.Width(), screen.Height()));
+    std::ofstream stream(file, std::ios::binary);
+    stream.write(png.data(), static_cast<std::streamsize>(png.size()));
+    stream.close();
+    if (!stream) throw std::runtime_error("the picture can't be written to '" + file.string() + "'");
+}
+
+Vector2 Display::ToScreen(Vector2 point) const {
+    if (!window) return point;
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window->window, &width, &height);
+    const Vector2 pixels = window->PixelSize();
+    const Rect area = window->PictureArea();
+    const Vector2 device{point.x * pixels.x / static_cast<float>(width),
+                         pixels.y - point.y * pixels.y / static_cast<float>(height)};
+    return (device - area.Min()) * Screen::Size() * Vector2{1 / area.width, 1 / area.height};
+}
+
+}  // namespace Engine

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+
+#include "Engine/Core/Maths.h"
+
+union SDL_Event;
+
+namespace Engine {
+
+class Application;
+
+// Where the client's picture goes, and where its events come from. It joins the frames of the application:
+// canvases are brought up to date in each, and drawn when there is a picture.
+class Display {
+public:
+    enum class Kind {
+        None,       // no graphics context is made, everything else goes on; for tests that look at no pixels
+        Offscreen,  // the same picture as in a window, on machines without display or graphics card too
+        Window
+    };
+
+    // Throws std::runtime_error, which tells why, when no picture can be made here.
+    Display(Application& application, Kind kind, const char* title = "");
+    ~Display();
+    Display(const Display&) = delete;
+
+    // Writes the last frame as a PNG file of the size of `Screen`. Throws std::runtime_error when it can't.
+    void SavePicture(const std::filesystem::path& file);
+
+    // Gets each event of the window system that is not about the window itself, in the first step of a frame.
+    std::function<void(const SDL_Event&)> onEvent;
+    // From window coordinates, y down, to pixels of `Screen`, y up. Beside the picture they lie beyond its
+    // edges.
+    Vector2 ToScreen(Vector2 window) const;
+
+private:
+    struct Window;
+    void TakeEvents();
+    void Draw();
+
+    Application& application;
+    std::unique_ptr<Window> window;  // none without a picture
+};
+
+}  // namespace Engine

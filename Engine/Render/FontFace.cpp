@@ -1,0 +1,125 @@
+#include "Engine/Render/FontFace.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_ADVANCES_H
+#include FT_OUTLINE_H
+#include <hb-ft.h>
+#include <hb-ot.h>
+
+namespace Engine {
+namespace {
+
+FT_Library Library() {
+    static const FT_Library library = [] {
+        FT_Library made = nullptr;
+        if (FT_Init_FreeType(&made) != 0) throw std::runtime_error("the font library can't be started");
+        return made;
+    }();
+    return library;
+}
+
+void Check(FT_Error error, const char* what) {
+    if (error != 0) throw std::runtime_error(std::string(what) + " (error " + std::to_string(error) + ")");
+}
+
+std::uint32_t lastId = 0;
+
+}  // namespace
+
+FontFace::FontFace(std::string content, FT_Face opened)
+    : id(++lastId), file(std::move(content)), face(opened) {
+    hb_face_t* tables = hb_ft_face_create_referenced(face);
+    shaper = hb_font_create(tables);
+    hb_face_destroy(tables);
+    hb_ot_font_set_funcs(shaper);
+}
+
+FontFace::~FontFace() {
+    hb_font_destroy(shaper);
+    FT_Done_Face(face);
+}
+
+std::unique_ptr<FontFace> FontFace::Open(const std::string& path, std::string_view family) {
+    FT_Face face = nullptr;
+    for (FT_Long index = 0, count = 1; index < count; ++index) {
+        Check(FT_New_Face(Library(), path.c_str(), index, &face), "the font file can't be read");
+        count = face->num_faces;
+        if (index + 1 == count || family == face->family_name) break;
+        FT_Done_Face(face);
+    }
+    return std::unique_ptr<FontFace>(new FontFace({}, face));
+}
+
+std::unique_ptr<FontFace> FontFace::Read(std::string file) {
+    FT_Face face = nullptr;
+    // Moving a long string keeps its place in memory; no font fits into a short one.
+    Check(FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(file.data()),
+                             static_cast<FT_Long>(file.size()), 0, &face),
+          "it is no font file");
+    if (!FT_IS_SCALABLE(face)) {
+        FT_Done_Face(face);
+        throw std::runtime_error("it has no outlines");
+    }
+    return std::unique_ptr<FontFace>(new FontFace(std::move(file), face));
+}
+
+std::uint32_t FontFace::Glyph(char32_t character) const { return FT_Get_Char_Index(face, character); }
+
+float FontFace::Advance(std::uint32_t glyph) const {
+    FT_Fixed advance = 0;
+    FT_Get_Advance(face, glyph, FT_LOAD_NO_SCALE, &advance);
+    return static_cast<float>(advance) / static_cast<float>(face->units_per_EM);
+}
+
+float FontFace::Kerning(char32_t left, char32_t right) const {
+    const auto [entry, isNew] = kernings.try_emplace(std::uint64_t{left} << 32 | right);
+    if (!isNew) return entry->second;
+    const std::uint32_t pair[] = {left, right};
+    hb_buffer_t* buffer = hb_buffer_create();
+    hb_buffer_add_utf32(buffer, pair, 2, 0, 2);
+    hb_buffer_guess_segment_properties(buffer);
+    const hb_feature_t features[] = {
+        {HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
+    hb_shape(shaper, buffer, features, 1);
+    unsigned count = 0;
+    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+    float together = 0;
+    for (unsigned i = 0; i < count; ++i) together += static_cast<float>(places[i].x_advance);
+    hb_buffer_destroy(buffer);
+    const auto unit = static_cast<float>(face->units_per_EM);
+    entry->second = count == 2 ? together / unit - Advance(Glyph(left)) - Advance(Glyph(right)) : 0;
+    return entry->second;
+}
+
+FontFace::Picture FontFace::Draw(std::uint32_t glyph, float size, float shift, bool thickened,
+                                 bool slanted) const {
+    Picture picture;
+    const auto fixed = [](float pixels) { return static_cast<FT_F26Dot6>(std::lround(pixels * 64)); };
+    if (FT_Set_Char_Size(face, 0, fixed(size), 72, 72) != 0) return picture;
+    // Hinted along the height only: letters keep their widths, and stand sharp on their lines.
+    if (FT_Load_Glyph(face, glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return picture;
+    FT_GlyphSlot slot = face->glyph;
+    if (slot->format != FT_GLYPH_FORMAT_OUTLINE) return picture;
+    if (thickened) FT_Outline_EmboldenXY(&slot->outline, fixed(size / 24), 0);
+    if (slanted) {
+        const FT_Matrix slant{0x10000, 0x3600, 0, 0x10000};  // 12 degrees
+        FT_Outline_Transform(&slot->outline, &slant);
+    }
+    FT_Outline_Translate(&slot->outline, fixed(shift), 0);
+    if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0) return picture;
+    const FT_Bitmap& bitmap = slot->bitmap;
+    picture = {slot->bitmap_left,
+               slot->bitmap_top,
+               static_cast<int>(bitmap.width),
+               static_cast<int>(bitmap.rows),
+               {}};
+    picture.opacities.reserve(std::size_t{bitmap.width} * bitmap.rows);
+    for (unsigned row = 0; row < bitmap.rows; ++row) {
+        const std::uint8_t* pixels = bitmap.buffer + static_cast<std::ptrdiff_t>(row) * bitmap.pitch;
+        picture.opacities.insert(picture.opacities.end(), pixels, pixels + bitmap.width);
+    }
+    return picture;
+}
+
+}  // namespace Engine

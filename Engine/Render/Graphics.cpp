@@ -1,0 +1,164 @@
+#include "Engine/Render/Graphics.h"
+
+#include "Engine/Render/DevicePrograms.h"
+#include "Engine/Ui/Canvas.h"
+
+namespace Engine {
+namespace {
+
+Graphics* current = nullptr;
+
+// A vertex buffer with an index buffer of what canvases draw.
+struct Geometry {
+    GLuint array = 0, vertices = 0, indices = 0;
+    std::uint32_t version = 0;
+
+    Geometry() {
+        glGenVertexArrays(1, &array);
+        glGenBuffers(1, &vertices);
+        glGenBuffers(1, &indices);
+        glBindVertexArray(array);
+        glBindBuffer(GL_ARRAY_BUFFER, vertices);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+        const auto attribute = [](GLuint index, GLint count, GLenum type, std::size_t offset) {
+            glEnableVertexAttribArray(index);
+            glVertexAttribPointer(index, count, type, type == GL_UNSIGNED_BYTE, sizeof(CanvasVertex),
+                                  reinterpret_cast<const void*>(offset));
+        };
+        attribute(0, 2, GL_FLOAT, offsetof(CanvasVertex, position));
+        attribute(1, 2, GL_FLOAT, offsetof(CanvasVertex, uv));
+        attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, color));
+    }
+    ~Geometry() {
+        glDeleteVertexArrays(1, &array);
+        glDeleteBuffers(1, &vertices);
+        glDeleteBuffers(1, &indices);
+    }
+    Geometry(const Geometry&) = delete;
+
+    void Set(std::span<const CanvasVertex> newVertices, std::span<const std::uint32_t> newIndices) const {
+        glBindVertexArray(array);
+        glBindBuffer(GL_ARRAY_BUFFER, vertices);
+        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(newVertices.size_bytes()), newVertices.data(),
+                     GL_STREAM_DRAW);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(newIndices.size_bytes()),
+                     newIndices.data(), GL_STREAM_DRAW);
+    }
+};
+
+}  // namespace
+
+struct Graphics::Device {
+    DeviceTextures textures;
+    DevicePrograms programs;
+    std::unique_ptr<RenderTexture> screen;
+    Geometry canvases, whole;
+    Material standard{Shader::Find("UI/Default")};
+};
+
+Graphics::Graphics() : device(std::make_unique<Device>()) {
+    current = this;
+    const std::uint32_t white = ~0u;
+    const CanvasVertex corners[] = {{{-1, 1}, {0, 1}, white},
+                                    {{1, 1}, {1, 1}, white},
+                                    {{1, -1}, {1, 0}, white},
+                                    {{-1, -1}, {0, 0}, white}};
+    const std::uint32_t indices[] = {0, 1, 2, 2, 3, 0};
+    device->whole.Set(corners, indices);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    SetScreenTarget(static_cast<int>(Screen::Size().x), static_cast<int>(Screen::Size().y));
+}
+
+Graphics::~Graphics() {
+    device.reset();
+    current = nullptr;
+}
+
+Graphics* Graphics::Current() { return current; }
+
+RenderTexture& Graphics::ScreenTarget() { return *device->screen; }
+
+void Graphics::SetScreenTarget(int width, int height) {
+    if (device->screen && device->screen->Width() == width && device->screen->Height() == height) return;
+    device->screen.reset(new RenderTexture({.width = width, .height = height, .depthBits = 24}));
+    device->screen->SetName("Screen");
+}
+
+void Graphics::Clear(const RenderTexture& target, const Color* color) {
+    device->textures.DrawInto(target);
+    glDisable(GL_SCISSOR_TEST);
+    if (color) glClearColor(color->r * color->a, color->g * color->a, color->b * color->a, color->a);
+    glClear(color ? GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
+}
+
+void Graphics::Draw(const CanvasPicture& picture, const RenderTexture& target) {
+    const Vector2 screen = Screen::Size();
+    const Vector2 scale{static_cast<float>(target.Width()) / screen.x,
+                        static_cast<float>(target.Height()) / screen.y};
+    if (device->canvases.version != picture.version) {
+        device->canvases.version = picture.version;
+        device->canvases.Set(picture.vertices, picture.indices);
+    }
+    glBindVertexArray(device->canvases.array);
+    glDisable(GL_DEPTH_TEST);
+    glEnable(GL_BLEND);
+    for (const CanvasPicture::Batch& batch : picture.batches) {
+        const Material& material = batch.material ? *batch.material : device->standard;
+        if (!device->programs.Use(material, 0, batch.texture, screen / 2, device->textures)) continue;
+        device->textures.DrawInto(target);
+        const Vector2 min = batch.clip.Min() * scale, max = batch.clip.Max() * scale;
+        const auto left = static_cast<int>(std::round(min.x)), bottom = static_cast<int>(std::round(min.y));
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(left, bottom, std::max(static_cast<int>(std::round(max.x)) - left, 0),
+                  std::max(static_cast<int>(std::round(max.y)) - bottom, 0));
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(sizeof(std::uint32_t) * batch.firstIndex));
+    }
+}
+
+void Graphics::Blit(const Texture& from, const RenderTexture& to, const Material* material, int pass) {
+    glBindVertexArray(device->whole.array);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_BLEND);
+    if (!device->programs.Use(material ? *material : device->standard, pass, &from, {1, 1}, device->textures))
+        return;
+    device->textures.DrawInto(to);
+    glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
+}
+
+Bitmap Graphics::Read(const RenderTexture& from, int x, int y, int width, int height) {
+    device->textures.ReadFrom(from);
+    Bitmap pixels(width, height);
+    glFinish();  // some drivers hand out pixels that they are still drawing
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.pixels.data());
+    for (std::size_t i = 0; i < pixels.pixels.size(); i += 4) {
+        const int opacity = pixels.pixels[i + 3];
+        if (opacity == 0 || opacity == 255) continue;
+        for (std::size_t c = i; c < i + 3; ++c) {
+            pixels.pixels[c] = static_cast<std::uint8_t>(std::min(pixels.pixels[c] * 255 / opacity, 255));
+        }
+    }
+    return pixels;
+}
+
+void Graphics::Present(int x, int y, int width, int height) {
+    device->textures.ReadFrom(*device->screen);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBlitFramebuffer(0, 0, device->screen->Width(), device->screen->Height(), x, y, x + width, y + height,
+                      GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+
+void Graphics::Forget(const Texture& texture) {
+    if (device) device->textures.Forget(texture);
+}
+
+void Graphics::Forget(const Shader& shader) {
+    if (device) device->programs.Forget(shader);
+}
+
+}  // namespace Engine

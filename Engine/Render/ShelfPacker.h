@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+namespace Engine {
+
+// Finds room for rectangles on a sheet, in rows as high as their first one. Works best from high to low.
+class ShelfPacker {
+public:
+    struct Place {
+        int x, y;
+    };
+
+    ShelfPacker(int width, int height) : width(width), height(height) {}
+
+    std::optional<Place> Add(int w, int h) {
+        // A row that is much higher would waste more room than a new one takes.
+        for (Shelf& shelf : shelves) {
+            if (h <= shelf.height && 4 * h >= 3 * shelf.height && shelf.used + w <= width)
+                return Put(shelf, w);
+        }
+        if (w > width || h > height - Used()) return std::nullopt;
+        shelves.push_back({Used(), h, 0});
+        return Put(shelves.back(), w);
+    }
+    int Used() const { return shelves.empty() ? 0 : shelves.back().y + shelves.back().height; }
+
+private:
+    struct Shelf {
+        int y, height, used;
+    };
+    static Place Put(Shelf& shelf, int w) {
+        const Place place{shelf.used, shelf.y};
+        shelf.used += w;
+        return place;
+    }
+
+    int width, height;
+    std::vector<Shelf> shelves;
+};
+
+}  // namespace Engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Engine/Scene/Fields.h"
+
+namespace Engine {
+
+// Where texts and laid out children stand in their rectangle.
+enum class Alignment {
+    UpperLeft,
+    UpperCenter,
+    UpperRight,
+    MiddleLeft,
+    MiddleCenter,
+    MiddleRight,
+    LowerLeft,
+    LowerCenter,
+    LowerRight
+};
+template <>
+struct EnumNames<Alignment> {
+    static constexpr std::string_view names[] = {"UpperLeft",  "UpperCenter",  "UpperRight",
+                                                 "MiddleLeft", "MiddleCenter", "MiddleRight",
+                                                 "LowerLeft",  "LowerCenter",  "LowerRight"};
+};
+
+// As a share of the free room, from the bottom left: (0, 1) for UpperLeft.
+constexpr Vector2 Share(Alignment alignment) {
+    const int place = static_cast<int>(alignment);
+    return {static_cast<float>(place % 3) / 2, 1 - static_cast<float>(place / 3) / 2};
+}
+
+}  // namespace Engine

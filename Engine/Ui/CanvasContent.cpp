@@ -1,0 +1,151 @@
+#include "Engine/Render/Camera.h"
+#include "Engine/Scene/SceneGraph.h"
+#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/Graphic.h"
+
+// What the canvases show. The hierarchy is walked only when it has changed; opacity, clips and depth are read
+// anew each time, as there are few of them and nobody needs to tell that they changed.
+namespace Engine {
+namespace {
+
+struct Group {
+    const OpacityGroup* group;
+    int parent;
+    float alpha;
+};
+
+struct Clip {
+    const SceneObject* area;
+    int parent;
+    Rect rect;
+};
+
+struct Item {
+    Graphic* graphic;
+    int order;
+    int group, clip;  // positions in the lists; the first entries stand for none
+};
+
+class Content {
+public:
+    const std::vector<Shown>& Current() {
+        if (structure != SceneGraph::Structure()) {
+            structure = SceneGraph::Structure();
+            Walk();
+        }
+        const Camera& camera = Camera::Interface();
+        const Transform& eye = camera.Owner().transform;
+        if (cameraId != camera.InstanceId() || cameraPlace != eye.Version()) {
+            Canvas::PlaceAll();
+            cameraId = camera.InstanceId();
+            cameraPlace = eye.Version();
+        }
+        for (Group& group : groups) {
+            if (group.group)
+                group.alpha = groups[static_cast<std::size_t>(group.parent)].alpha * group.group->alpha;
+        }
+        clips.front().rect = {{}, {}, Screen::Size().x, Screen::Size().y};
+        for (Clip& clip : clips) {
+            if (clip.area)
+                clip.rect = Intersect(clips[static_cast<std::size_t>(clip.parent)].rect,
+                                      OnScreen(*clip.area, camera));
+        }
+        const Matrix view = camera.WorldToCamera();
+        shown.clear();
+        for (const Item& item : items) {
+            const float depth = view.Point(item.graphic->Owner().transform.Position()).z;
+            if (depth < camera.nearPlane || depth > camera.farPlane) continue;
+            shown.push_back({item.graphic, groups[static_cast<std::size_t>(item.group)].alpha,
+                             clips[static_cast<std::size_t>(item.clip)].rect});
+        }
+        return shown;
+    }
+
+private:
+    void Walk() {
+        items.clear();
+        groups.assign(1, {nullptr, 0, 1});
+        clips.assign(1, {nullptr, 0, {}});
+        std::vector<const SceneObject*> roots;
+        for (const Canvas* canvas : Canvas::All()) {
+            const SceneObject& object = canvas->Owner();
+            if (!object.IsGone() && !(object.Parent() && object.Parent()->GetInParents<Canvas>()))
+                roots.push_back(&object);
+        }
+        std::ranges::sort(roots, StandsBefore);
+        for (const SceneObject* root : roots) Add(*root, 0, 0, 0);
+        std::ranges::stable_sort(items, {}, &Item::order);
+    }
+
+    static bool StandsBefore(const SceneObject* a, const SceneObject* b) {
+        const auto path = [](const SceneObject* object) {
+            std::vector<int> steps;
+            for (; object; object = object->Parent()) steps.push_back(object->SiblingIndex());
+            std::ranges::reverse(steps);
+            return steps;
+        };
+        return path(a) < path(b);
+    }
+
+    void Add(const SceneObject& object, int order, int group, int clip) {
+        if (!object.IsActiveInHierarchy()) return;
+        const auto firstItem = items.size();
+        int inGroup = group, inClip = clip;
+        object.EachBehaviour([&](Behaviour& behaviour) {
+            if (!behaviour.IsRunning()) return;
+            switch (behaviour.Class().canvasRole) {
+                case CanvasRole::None:
+                    break;
+                case CanvasRole::Canvas:
+                    if (const int own = static_cast<const Canvas&>(behaviour).order) order = own;
+                    break;
+                case CanvasRole::OpacityGroup:
+                    groups.push_back({&static_cast<const OpacityGroup&>(behaviour), group, 1});
+                    inGroup = static_cast<int>(groups.size()) - 1;
+                    break;
+                case CanvasRole::ClipArea:
+                    clips.push_back({&object, clip, {}});
+                    inClip = static_cast<int>(clips.size()) - 1;
+                    break;
+                case CanvasRole::Graphic:
+                    items.push_back({&static_cast<Graphic&>(behaviour), 0, 0, 0});
+                    break;
+            }
+        });
+        // The object's own graphics follow its group, in whichever order they were added.
+        for (auto i = firstItem; i < items.size(); ++i) items[i] = {items[i].graphic, order, inGroup, inClip};
+        object.EachChild([&](const SceneObject& child) { Add(child, order, inGroup, inClip); });
+    }
+
+    static Rect OnScreen(const SceneObject& area, const Camera& camera) {
+        Vector2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
+        for (const Vector3& corner : area.transform.WorldCorners()) {
+            const Vector3 p = camera.WorldToScreen(corner);
+            min = {std::min(min.x, p.x), std::min(min.y, p.y)};
+            max = {std::max(max.x, p.x), std::max(max.y, p.y)};
+        }
+        return Rect::FromMinMax(min, max);
+    }
+
+    static Rect Intersect(const Rect& a, const Rect& b) {
+        const Vector2 min{std::max(a.x, b.x), std::max(a.y, b.y)};
+        const Vector2 max{std::min(a.Max().x, b.Max().x), std::min(a.Max().y, b.Max().y)};
+        return {min.x, min.y, std::max(max.x - min.x, 0.0f), std::max(max.y - min.y, 0.0f)};
+    }
+
+    std::uint32_t structure = ~0u;
+    std::uint32_t cameraId = 0, cameraPlace = 0;
+    std::vector<Item> items;
+    std::vector<Group> groups;
+    std::vector<Clip> clips;
+    std::vector<Shown> shown;
+};
+
+}  // namespace
+
+const std::vector<Shown>& ShownGraphics() {
+    static Content content;
+    return content.Current();
+}
+
+}  // namespace Engine

@@ -1,0 +1,162 @@
+#include "Engine/Ui/CanvasPainter.h"
+
+#include "Engine/Core/Log.h"
+#include "Engine/Render/Camera.h"
+#include "Engine/Render/GlyphAtlas.h"
+#include "Engine/Ui/Graphic.h"
+
+namespace Engine {
+namespace {
+
+// Graphics that are drawn together, as one piece or in a row.
+struct Group {
+    Material* material;
+    Texture* texture;
+    Rect clip;
+    Rect around;
+    std::vector<Rect> bounds;
+    std::vector<std::uint32_t> indices;
+};
+
+bool Overlap(const Rect& a, const Rect& b) {
+    return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
+}
+
+Rect Around(const Rect& a, const Rect& b) {
+    return Rect::FromMinMax({std::min(a.x, b.x), std::min(a.y, b.y)},
+                            {std::max(a.Max().x, b.Max().x), std::max(a.Max().y, b.Max().y)});
+}
+
+}  // namespace
+
+CanvasPainter& CanvasPainter::Instance() {
+    static CanvasPainter painter;
+    return painter;
+}
+
+const CanvasPicture& CanvasPainter::Update() {
+    const std::vector<Shown>& shown = ShownGraphics();
+    const float scale = Canvas::UnitsPerWorldUnit;
+    const Matrix toCanvas =
+        Matrix::Placed({}, {}, {scale, scale, scale}) * Camera::Interface().WorldToCamera();
+
+    GlyphAtlas& glyphs = GlyphAtlas::Instance();
+    glyphs.BeginFrame();
+    const std::uint32_t glyphVersion = glyphs.Version();
+    bool changed = entries.size() != shown.size();
+    entries.resize(shown.size());
+    for (std::size_t i = 0; i < shown.size(); ++i) {
+        Graphic& graphic = *shown[i].graphic;
+        changed |= Place(graphic, shown[i].alpha, toCanvas);
+        Material* material = graphic.GetMaterial();
+        Texture* texture = graphic.MainTexture();
+        if (!texture && material) texture = material->MainTexture();
+        const Entry entry{&graphic, material, texture, shown[i].clip};
+        if (entries[i] == entry) continue;
+        entries[i] = entry;
+        changed = true;
+    }
+    if (glyphs.Version() != glyphVersion) {  // texts that were built before it began anew
+        for (const Shown& entry : shown) Place(*entry.graphic, entry.alpha, toCanvas);
+    }
+    if (changed) Assemble();
+    return picture;
+}
+
+bool CanvasPainter::Place(Graphic& graphic, float alpha, const Matrix& toCanvas) {
+    try {
+        graphic.Mesh();
+    } catch (...) {
+        LogCaught("The mesh of '" + graphic.Owner().Name() + "'");
+    }
+    const Transform& transform = graphic.Owner().transform;
+    Graphic::Placed& placed = graphic.placed;
+    const Color tint = graphic.Tint();
+    const Color factor = tint.WithAlpha(tint.a * alpha);
+    const float pixelScale = Screen::PixelScale();
+    if (placed.mesh == graphic.meshVersion && placed.transform == transform.Version() &&
+        placed.factor == factor && placed.pixelScale == pixelScale) {
+        return false;
+    }
+    placed.mesh = graphic.meshVersion;
+    placed.factor = factor;
+    placed.pixelScale = pixelScale;
+
+    Matrix place = toCanvas * transform.LocalToWorld();
+    placed.transform = transform.Version();
+    const auto is = [](float value, float wanted) { return std::abs(value - wanted) < 1e-4f; };
+    if (graphic.FitsPixels() && is(place.m[0], 1) && is(place.m[5], 1) && is(place.m[1], 0) &&
+        is(place.m[4], 0)) {
+        const Vector2 corner = Screen::Size() / 2;
+        place.m[12] = std::round((place.m[12] + corner.x) * pixelScale) / pixelScale - corner.x;
+        place.m[13] = std::round((place.m[13] + corner.y) * pixelScale) / pixelScale - corner.y;
+    }
+    const std::vector<UiVertex>& vertices = graphic.mesh.vertices;
+    placed.vertices.resize(vertices.size());
+    Vector2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
+    for (std::size_t i = 0; i < vertices.size(); ++i) {
+        const Vector2 position(place.Point(vertices[i].position));
+        placed.vertices[i] = {position, vertices[i].uv, Pack(vertices[i].color * factor)};
+        min = {std::min(min.x, position.x), std::min(min.y, position.y)};
+        max = {std::max(max.x, position.x), std::max(max.y, position.y)};
+    }
+    placed.bounds = vertices.empty() ? Rect{} : Rect::FromMinMax(min, max);
+    return true;
+}
+
+void CanvasPainter::Assemble() {
+    // A graphic may join a piece that is drawn earlier when it covers nothing of what is drawn in between.
+    // Without a limit, a screen full of different pictures would be compared with itself.
+    constexpr std::size_t PiecesToLookBack = 24;
+
+    static std::vector<Group> groups;
+    std::size_t count = 0;
+    picture.vertices.clear();
+    const Vector2 corner = Screen::Size() / 2;
+    for (const Entry& entry : entries) {
+        const Graphic::Placed& placed = entry.graphic->placed;
+        const Rect clip{entry.clip.x - corner.x, entry.clip.y - corner.y, entry.clip.width,
+                        entry.clip.height};
+        if (!entry.texture || !Overlap(placed.bounds, clip)) continue;
+
+        Group* group = nullptr;
+        for (std::size_t i = count; i > 0 && i + PiecesToLookBack > count; --i) {
+            Group& earlier = groups[i - 1];
+            if (earlier.material == entry.material && earlier.texture == entry.texture &&
+                earlier.clip == entry.clip) {
+                group = &earlier;
+                break;
+            }
+            const auto covers = [&](const Rect& other) { return Overlap(other, placed.bounds); };
+            if (covers(earlier.around) && std::ranges::any_of(earlier.bounds, covers)) break;
+        }
+        if (!group) {
+            if (count == groups.size()) groups.emplace_back();
+            group = &groups[count++];
+            group->material = entry.material;
+            group->texture = entry.texture;
+            group->clip = entry.clip;
+            group->around = placed.bounds;
+            group->bounds.clear();
+            group->indices.clear();
+        }
+        group->around = Around(group->around, placed.bounds);
+        group->bounds.push_back(placed.bounds);
+        const auto first = static_cast<std::uint32_t>(picture.vertices.size());
+        for (const std::uint32_t index : entry.graphic->mesh.triangles)
+            group->indices.push_back(first + index);
+        picture.vertices.insert(picture.vertices.end(), placed.vertices.begin(), placed.vertices.end());
+    }
+    picture.indices.clear();
+    picture.batches.clear();
+    for (std::size_t i = 0; i < count; ++i) {
+        const Group& group = groups[i];
+        picture.batches.push_back({group.material, group.texture, group.clip,
+                                   static_cast<std::uint32_t>(picture.indices.size()),
+                                   static_cast<std::uint32_t>(group.indices.size())});
+        picture.indices.insert(picture.indices.end(), group.indices.begin(), group.indices.end());
+    }
+    ++picture.version;
+}
+
+}  // namespace Engine

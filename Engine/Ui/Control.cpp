@@ -1,0 +1,58 @@
+#include "Engine/Ui/Control.h"
+
+namespace Engine {
+
+const Color& StateColors::Of(ControlState state) const {
+    switch (state) {
+        case ControlState::Highlighted:
+            return highlighted;
+        case ControlState::Pressed:
+            return pressed;
+        case ControlState::Disabled:
+            return disabled;
+        default:
+            return normal;
+    }
+}
+
+void Control::Describe(Fields& fields) {
+    fields("interactable", interactable)("transition", transition)("target", target);
+    fields("normalColor", colors.normal)("highlightedColor", colors.highlighted);
+    fields("pressedColor", colors.pressed)("disabledColor", colors.disabled);
+    fields("colorMultiplier", colors.multiplier)("fadeSeconds", colors.fadeSeconds);
+}
+
+void Control::Change(bool& setting, bool value) {
+    if (setting == value) return;
+    setting = value;
+    if (IsRunning()) ShowState(State(), false);
+}
+
+ControlState Control::State() const {
+    if (!interactable) return ControlState::Disabled;
+    if (pressed) return ControlState::Pressed;
+    return highlighted ? ControlState::Highlighted : ControlState::Normal;
+}
+
+Graphic* Control::TargetGraphic() const { return target ? target.Get() : Owner().Get<Graphic>(); }
+
+void Control::OnEnabled() { ShowState(State(), true); }
+
+void Control::OnDisabled() { pressed = false; }
+
+bool Control::Handles(PointerKind kind) const {
+    return kind == PointerKind::Down || kind == PointerKind::Up || kind == PointerKind::Exit ||
+           kind == PointerKind::Click;
+}
+
+void Control::ShowState(ControlState state, bool instant) {
+    if (transition != Transition::Tint) return;
+    if (Graphic* graphic = TargetGraphic()) {
+        const Color& color = colors.Of(state);
+        const float m = colors.multiplier;
+        graphic->CrossFadeColor({color.r * m, color.g * m, color.b * m, color.a * m},
+                                instant ? 0 : colors.fadeSeconds);
+    }
+}
+
+}  // namespace Engine

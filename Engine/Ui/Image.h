@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Engine/Render/Sprite.h"
+#include "Engine/Ui/Graphic.h"
+
+namespace Engine {
+
+enum class ImageType { Simple, Sliced };
+
+// Shows a sprite over its rectangle; without one it draws nothing.
+class Image : public Graphic {
+public:
+    Sprite* GetSprite() const { return sprite.Get(); }
+    void SetSprite(Sprite* value);
+    // Shown instead of the sprite while it is set.
+    Sprite* OverrideSprite() const { return overrideSprite.Get(); }
+    void SetOverrideSprite(Sprite* value);
+    ImageType Type() const { return type; }
+    void SetType(ImageType value);
+    // Takes the size of the sprite.
+    void SetNativeSize();
+
+    Texture* MainTexture() const override;
+    Vector2 PreferredSize() const override;
+    void Describe(Fields& fields) override;
+
+protected:
+    void BuildMesh(UiMesh& mesh) override;
+
+private:
+    Sprite* Shown() const { return overrideSprite ? overrideSprite.Get() : sprite.Get(); }
+    Handle<Sprite> sprite, overrideSprite;
+    ImageType type = ImageType::Simple;
+};
+
+// Shows a whole texture over its rectangle; without one it draws nothing.
+class RawImage : public Graphic {
+public:
+    Texture* GetTexture() const { return texture.Get(); }
+    void SetTexture(Texture* value);
+
+    Texture* MainTexture() const override { return texture.Get(); }
+    Vector2 PreferredSize() const override;
+    void Describe(Fields& fields) override;
+
+protected:
+    void BuildMesh(UiMesh& mesh) override;
+
+private:
+    Handle<Texture> texture;
+};
+
+}  // namespace Engine

@@ -1,0 +1,143 @@
+#include "Engine/Ui/Input.h"
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Render/Camera.h"
+#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/Graphic.h"
+#include "Engine/Ui/TextInput.h"
+
+namespace Engine {
+namespace {
+
+constexpr float dragDistance = 10;
+
+using Kinds = std::initializer_list<PointerKind>;
+constexpr Kinds presses{PointerKind::Down, PointerKind::Click};
+constexpr Kinds drags{PointerKind::BeginDrag, PointerKind::Drag, PointerKind::EndDrag};
+
+PointerHandler* AsHandler(Behaviour& behaviour, Kinds kinds) {
+    auto* handler = behaviour.IsRunning() ? dynamic_cast<PointerHandler*>(&behaviour) : nullptr;
+    const auto handles = [&](PointerKind kind) { return handler->Handles(kind); };
+    return handler && std::ranges::any_of(kinds, handles) ? handler : nullptr;
+}
+
+// From the touched object upwards.
+SceneObject* FindHandler(SceneObject* object, Kinds kinds) {
+    for (; object; object = object->Parent()) {
+        for (Behaviour* behaviour : object->Behaviours()) {
+            if (AsHandler(*behaviour, kinds)) return object;
+        }
+    }
+    return nullptr;
+}
+
+using Call = void (PointerHandler::*)(const PointerEvent&);
+
+void Send(const Handle<SceneObject>& object, Kinds kinds, Call call, const PointerEvent& event) {
+    if (!object) return;
+    for (Behaviour* behaviour : object->Behaviours()) {
+        PointerHandler* const handler = AsHandler(*behaviour, kinds);
+        if (!handler) continue;
+        try {
+            (handler->*call)(event);
+        } catch (...) {
+            LogCaught("A touch of '" + behaviour->Owner().Name() + "' failed");
+        }
+    }
+}
+
+}  // namespace
+
+SceneObject* ObjectAt(Vector2 point) {
+    const auto& shown = ShownGraphics();
+    const auto hit = std::find_if(shown.rbegin(), shown.rend(), [&](const Shown& each) {
+        return each.graphic->receivesTouches && each.clip.Contains(point) &&
+               RectangleContains(each.graphic->Owner().transform, point, &Camera::Interface());
+    });
+    return hit == shown.rend() ? nullptr : &hit->graphic->Owner();
+}
+
+Input::Input(Application& application) {
+    application.On(FrameStep::Events, [this] { Step(); });
+}
+
+void Input::Step() {
+    current.swap(actions);
+    for (const Action& action : current) Do(action);
+    current.clear();
+    if (down) PointerMoved();
+}
+
+void Input::Do(const Action& action) {
+    switch (action.kind) {
+        case Action::Press:
+            if (down) PointerUp();
+            event.position = action.point;
+            PointerDown();
+            break;
+        case Action::Move:
+            event.position = action.point;
+            break;
+        case Action::Release:
+            event.position = action.point;
+            if (down) PointerUp();
+            break;
+        case Action::Type:
+            if (TextInput* input = TextInput::Focused()) input->Type(action.text);
+            break;
+        case Action::Key:
+            if (TextInput* input = TextInput::Focused()) input->Press(action.key);
+            break;
+    }
+}
+
+void Input::PointerDown() {
+    SceneObject* const hit = ObjectAt(event.position);
+    if (TextInput* input = TextInput::Focused(); input && !(hit && hit->IsBelow(input->Owner()))) {
+        input->EndEdit();
+    }
+    down = over = true;
+    dragging = false;
+    lastPosition = event.pressPosition = event.position;
+    event.movement = {};
+    event.pressCamera = &Camera::Interface();
+    pressed = FindHandler(hit, presses);
+    dragger = FindHandler(hit, drags);
+    Send(dragger, drags, &PointerHandler::OnDragPossible, event);
+    Send(pressed, {PointerKind::Down}, &PointerHandler::OnPointerDown, event);
+}
+
+void Input::PointerMoved() {
+    event.movement = event.position - std::exchange(lastPosition, event.position);
+    if (pressed) {
+        SceneObject* const hit = ObjectAt(event.position);
+        const bool wasOver = std::exchange(over, hit && hit->IsBelow(*pressed));
+        if (wasOver && !over) Send(pressed, {PointerKind::Exit}, &PointerHandler::OnPointerExit, event);
+    }
+    if (!dragging && dragger && dragger->IsActiveInHierarchy() &&
+        (event.position - event.pressPosition).Length() >= dragDistance) {
+        dragging = true;
+        if (!(dragger == pressed)) {
+            Send(std::exchange(pressed, {}), {PointerKind::Up}, &PointerHandler::OnPointerUp, event);
+        }
+        Send(dragger, {PointerKind::BeginDrag}, &PointerHandler::OnBeginDrag, event);
+    }
+    if (dragging && !(event.movement == Vector2{})) {
+        Send(dragger, {PointerKind::Drag}, &PointerHandler::OnDrag, event);
+    }
+}
+
+void Input::PointerUp() {
+    PointerMoved();
+    down = false;
+    Send(pressed, {PointerKind::Up}, &PointerHandler::OnPointerUp, event);
+    if (pressed && pressed == FindHandler(ObjectAt(event.position), presses)) {
+        Send(pressed, {PointerKind::Click}, &PointerHandler::OnPointerClick, event);
+    }
+    if (dragging) Send(dragger, {PointerKind::EndDrag}, &PointerHandler::OnEndDrag, event);
+    pressed = dragger = {};
+    dragging = false;
+}
+
+}  // namespace Engine

@@ -1,0 +1,237 @@
+#include "Engine/Ui/TextFlow.h"
+
+#include "Engine/Core/Utf16.h"
+#include "Engine/Render/FontFace.h"
+#include "Engine/Render/GlyphAtlas.h"
+#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/Markup.h"
+
+namespace Engine {
+namespace {
+
+// Lines and their base line in shares of the text's size. Fonts for Chinese ask for more room than interface
+// texts want; with these, capitals and Chinese characters stand in the middle of their line.
+constexpr float LineHeight = 1.2f;
+constexpr float BaseLine = 0.98f;
+
+bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
+
+// Chinese, Japanese and Korean: lines may break beside them.
+bool IsWide(char32_t c) {
+    return (c >= 0x2e80 && c < 0xd7b0) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xfe30 && c < 0xfe50) ||
+           (c >= 0xff00 && c < 0xffe7) || c >= 0x20000;
+}
+
+bool IsOneOf(char32_t c, std::u32string_view set) { return set.find(c) != set.npos; }
+bool MayEndLine(char32_t c) { return !IsOneOf(c, U"([{（［｛〈《「『【〔〖“‘$￥#"); }
+bool MayBeginLine(char32_t c) {
+    return !IsOneOf(c, U")]},.!?:;%、。，．：；？！）］｝〉》」』】〕〗”’…—～·％ー々");
+}
+
+bool MayBreakBetween(char32_t a, char32_t b) {
+    if (IsSpace(b)) return false;
+    if (IsSpace(a)) return true;
+    return (IsWide(a) || IsWide(b)) && MayEndLine(a) && MayBeginLine(b);
+}
+
+}  // namespace
+
+TextFlow::TextFlow(std::string_view text, const TextStyle& style) : style(style) {
+    const std::u16string units = ToUtf16(text);
+    characters.resize(units.size());
+    for (std::size_t i = 0; i < units.size(); ++i) {
+        if (units[i] >= 0xdc00 && units[i] < 0xe000) continue;
+        const bool isPair = units[i] >= 0xd800 && units[i] < 0xdc00;
+        characters[i].code =
+            isPair ? 0x10000 + (static_cast<char32_t>(units[i] - 0xd800) << 10) + (units[i + 1] - 0xdc00)
+                   : units[i];
+    }
+    SetLooks(units);
+    Measure();
+}
+
+const Font& TextFlow::GetFont() const { return style.font ? *style.font : Font::BuiltIn(); }
+
+void TextFlow::SetLooks(std::u16string_view text) {
+    looks.push_back({static_cast<float>(std::max(style.size, 1)), style.style, {}});
+    if (!style.markup) return;
+    std::vector<std::size_t> open{0};
+    std::size_t done = 0;
+    const auto fill = [&](int to) {
+        for (; done < static_cast<std::size_t>(to); ++done)
+            characters[done].look = static_cast<std::uint16_t>(open.back());
+    };
+    for (const MarkupTag& tag : FindMarkup(text)) {
+        fill(tag.first);
+        for (int i = tag.first; i < tag.end; ++i)
+            characters[static_cast<std::size_t>(i)] = {0, static_cast<std::uint16_t>(open.back())};
+        done = static_cast<std::size_t>(tag.end);
+        if (tag.closes) {
+            open.pop_back();
+            continue;
+        }
+        Look look = looks[open.back()];
+        switch (tag.kind) {
+            case MarkupTag::Kind::Bold:
+                look.style =
+                    static_cast<FontStyle>(static_cast<int>(look.style) | static_cast<int>(FontStyle::Bold));
+                break;
+            case MarkupTag::Kind::Italic:
+                look.style = static_cast<FontStyle>(static_cast<int>(look.style) |
+                                                    static_cast<int>(FontStyle::Italic));
+                break;
+            case MarkupTag::Kind::Size:
+                look.size = tag.size;
+                break;
+            case MarkupTag::Kind::Color:
+                look.color = tag.color;
+                break;
+        }
+        // More than fit into the number of a look can only be nonsense: the rest looks like the last one.
+        if (looks.size() < UINT16_MAX) looks.push_back(look);
+        open.push_back(looks.size() - 1);
+    }
+    fill(static_cast<int>(characters.size()));
+}
+
+void TextFlow::Measure() {
+    const Font& font = GetFont();
+    Character* last = nullptr;
+    for (Character& character : characters) {
+        if (character.code == 0) continue;
+        if (character.code == '\n') {
+            last = nullptr;
+            continue;
+        }
+        const Look& look = looks[character.look];
+        const FontFace& face = font.Face(look.style);
+        character.advance = face.Advance(face.Glyph(character.code)) * look.size;
+        if (last && last->look == character.look && !IsWide(last->code) && !IsWide(character.code)) {
+            last->advance += face.Kerning(last->code, character.code) * look.size;
+        }
+        last = &character;
+    }
+}
+
+int TextFlow::EndOfLine(int first, float width) const {
+    const int count = static_cast<int>(characters.size());
+    float used = 0;
+    char32_t before = 0;
+    int lastBreak = first;
+    for (int i = first; i < count; ++i) {
+        const Character& character = characters[static_cast<std::size_t>(i)];
+        if (character.code == 0) continue;
+        if (character.code == '\n') return i + 1;
+        if (before && MayBreakBetween(before, character.code)) lastBreak = i;
+        used += character.advance;
+        // Rounding must not break a text that got exactly the room it asked for.
+        if (width > 0 && before && used > width + 0.01f && !IsSpace(character.code))
+            return lastBreak > first ? lastBreak : i;
+        before = character.code;
+    }
+    return count;
+}
+
+void TextFlow::Wrap(float width) {
+    lines.clear();
+    const int count = static_cast<int>(characters.size());
+    int first = 0;
+    do {
+        Line line{first, EndOfLine(first, width), 0, 0};
+        float pen = 0;
+        for (int i = line.first; i < line.end; ++i) {
+            const Character& character = characters[static_cast<std::size_t>(i)];
+            pen += character.advance;
+            if (character.code == 0) continue;
+            if (!IsSpace(character.code)) line.width = pen;
+            line.size = std::max(line.size, looks[character.look].size);
+        }
+        if (line.size == 0) line.size = looks.front().size;
+        lines.push_back(line);
+        first = line.end;
+    } while (first < count);
+    // A line break at the end opens one more line.
+    if (count > 0 && characters.back().code == '\n')
+        lines.push_back({count, count, 0, looks[characters.back().look].size});
+}
+
+float TextFlow::Height(const Line& line) const { return line.size * LineHeight * style.lineSpacing; }
+
+Vector2 TextFlow::Size() const {
+    Vector2 size;
+    for (const Line& line : lines) size = {std::max(size.x, line.width), size.y + Height(line)};
+    return size;
+}
+
+template <class F>
+void TextFlow::EachLine(const Rect& rectangle, const F& visit) const {
+    std::size_t count = lines.size();
+    float height = Size().y;
+    while (!style.overflows && count > 1 && height > rectangle.height + 0.01f)
+        height -= Height(lines[--count]);
+    const Vector2 share = Share(style.alignment);
+    float top = rectangle.Max().y - (rectangle.height - height) * (1 - share.y);
+    for (std::size_t i = 0; i < count; ++i) {
+        visit(lines[i], rectangle.x + (rectangle.width - lines[i].width) * share.x, top);
+        top -= Height(lines[i]);
+    }
+}
+
+TextLayout TextFlow::Layout(const Rect& rectangle) const {
+    TextLayout layout;
+    TextLayout::Character pen{};
+    EachLine(rectangle, [&](const Line& line, float left, float top) {
+        layout.lines.push_back({line.first, Height(line)});
+        pen = {left, top};
+        for (int i = line.first; i < line.end; ++i) {
+            layout.characters.push_back(pen);
+            pen.x += characters[static_cast<std::size_t>(i)].advance;
+        }
+    });
+    // Those of lines that are left out, and the place behind the last one.
+    layout.characters.resize(characters.size() + 1, pen);
+    return layout;
+}
+
+void TextFlow::AddMesh(const Rect& rectangle, const Color& color, UiMesh& mesh) const {
+    const Font& font = GetFont();
+    GlyphAtlas& atlas = GlyphAtlas::Instance();
+    const float scale = Screen::PixelScale();
+    const auto firstVertex = mesh.vertices.size();
+    Vector2 pen;
+    EachLine(rectangle, [&](const Line& line, float left, float top) {
+        // The glyphs' pictures stand on whole pixels of the device.
+        const float baseLine = std::round(
+            (top - (BaseLine * line.size + (style.lineSpacing - 1) * line.size * LineHeight / 2)) * scale);
+        pen = {left, baseLine / scale};
+        for (int i = line.first; i < line.end; ++i) {
+            const Character& character = characters[static_cast<std::size_t>(i)];
+            const Look& look = looks[character.look];
+            Color shown = color;
+            if (look.color) shown = look.color->WithAlpha(look.color->a * color.a);
+            if (character.code == 0 || character.code == '\n' || IsSpace(character.code)) {
+                mesh.AddQuad({pen.x, pen.y, 0, 0}, {}, shown);
+            } else {
+                const float x = pen.x * scale;
+                // Chinese characters are wide enough to stand on whole pixels; letters need their exact
+                // distances.
+                const auto quarters =
+                    static_cast<int>(IsWide(character.code) ? std::round(x) * 4 : std::round(x * 4));
+                const int whole = quarters >> 2;
+                const GlyphAtlas::Glyph& glyph =
+                    atlas.Find(font, look.style, font.Face(look.style).Glyph(character.code),
+                               look.size * scale, quarters & 3);
+                const Rect place{static_cast<float>(whole + glyph.left) / scale,
+                                 (baseLine + static_cast<float>(glyph.top - glyph.height)) / scale,
+                                 static_cast<float>(glyph.width) / scale,
+                                 static_cast<float>(glyph.height) / scale};
+                mesh.AddQuad(place, glyph.uv, shown);
+            }
+            pen.x += character.advance;
+        }
+    });
+    while (mesh.vertices.size() < firstVertex + 4 * characters.size())
+        mesh.AddQuad({pen.x, pen.y, 0, 0}, {}, color);
+}
+
+}  // namespace Engine

@@ -1,0 +1,106 @@
+#include "Hotfix/Core/Game.h"
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+#include "Hotfix/Core/GameDefine.h"
+#include "Hotfix/Core/Register.h"
+#include "Model/Core/Framework/Implementation.h"
+#include "Model/Core/Game.h"
+
+FRAMEWORK_LAYER(Hotfix::LogicLayer)
+
+namespace Hotfix {
+namespace {
+
+AnyLogicStatic* firstStatic = nullptr;
+
+}  // namespace
+
+AnyLogicStatic::AnyLogicStatic() : next(firstStatic) { firstStatic = this; }
+
+void AnyLogicStatic::ResetAll() {
+    for (AnyLogicStatic* each = firstStatic; each; each = each->next) each->Reset();
+}
+
+Framework::EventSystem<LogicLayer>& LogicLayer::Events() { return Game::EventSystem(); }
+Framework::ObjectPool<LogicLayer>& LogicLayer::Pool() { return Game::ObjectPool(); }
+
+int LogicLayer::BeginUpdate() {
+    const float timeScale = Engine::Application::Current().clock.timeScale;
+    BattleDefine::FRAME_TIME_MS = Engine::ToInt(timeScale * 33.0f);
+    return Engine::ToInt(static_cast<float>(BattleDefine::FRAME_TIME_MS) * BattleDefine::LogicTimeScale);
+}
+
+void Scene::Dispose() {
+    if (IsDisposed()) return;
+    Entity::Dispose();
+    if (ModelScene) ModelScene->Dispose();
+}
+
+// Members go in reverse: the scene first, the pool with all components' memory last.
+struct Game::Roots {
+    std::unique_ptr<Framework::Registry> registry;
+    std::unique_ptr<Hotfix::ObjectPool> objectPool;
+    std::unique_ptr<Hotfix::EventSystem> eventSystem;
+    std::unique_ptr<Hotfix::Scene> scene;
+    std::unique_ptr<Hotfix::Player> player;
+    bool initSceneFinished = false;
+};
+
+Game::Roots& Game::Get() {
+    static constinit Roots roots;
+    return roots;
+}
+
+const Framework::Registry& Game::Registry() {
+    auto& registry = Get().registry;
+    if (!registry) {
+        registry = std::make_unique<Framework::Registry>();
+        RegisterLogic(*registry);
+        for (const auto& add : additions) add(*registry);
+    }
+    return *registry;
+}
+
+Hotfix::Scene& Game::Scene() {
+    auto& scene = Get().scene;
+    if (!scene) scene = std::make_unique<Hotfix::Scene>();
+    return *scene;
+}
+
+Hotfix::EventSystem& Game::EventSystem() {
+    auto& eventSystem = Get().eventSystem;
+    if (!eventSystem) {
+        eventSystem = std::make_unique<Hotfix::EventSystem>(Registry());
+        // Events of the host reach the handlers of the logic, after the host's own.
+        eventSystem->EachHandler(
+            [](const std::string& id, const std::shared_ptr<Framework::IEvent>& handler) {
+                Model::Game::EventSystem().RegisterEvent(id, handler);
+            });
+    }
+    return *eventSystem;
+}
+
+Hotfix::ObjectPool& Game::ObjectPool() {
+    auto& objectPool = Get().objectPool;
+    if (!objectPool) objectPool = std::make_unique<Hotfix::ObjectPool>();
+    return *objectPool;
+}
+
+Hotfix::Player& Game::Player() {
+    auto& player = Get().player;
+    if (!player) player = std::make_unique<Hotfix::Player>();
+    return *player;
+}
+
+bool& Game::InitSceneFinished() { return Get().initSceneFinished; }
+
+void Game::Close() {
+    Roots& roots = Get();
+    if (roots.scene) roots.scene->Dispose();
+    if (roots.player) roots.player->Dispose();
+    const Roots closed = std::move(roots);
+    roots = {};
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string_view>
+
+#include "Hotfix/Core/LogicStatic.h"
+
+namespace Hotfix {
+
+struct GameDefine {
+    static constexpr std::string_view TAG_BATTLE_COMMON = "BattleCommon";
+    static constexpr float MIN_ARRIVAL_DIS = 0.01f;
+    static constexpr int FRAME_TIME_MS = 33;  // at 30 frames a second and time scale 1
+    static constexpr int VIEW_GAMEOBJECT_SHOW_WAIT_MS = 33;
+    static constexpr float DO_ASYNC_LOAD_TEXTURE_ALPHA = 0.05f;
+};
+
+// Rows of `sys_proto` that the code names: what a player unlocks.
+struct SystemDefine {
+    static constexpr int NONE = 0;
+    static constexpr int TURNTABLE_DRAW = 31;
+    static constexpr int AP = 34;
+    static constexpr int PUB = 35;
+    static constexpr int BattleAddSpeed = 36;
+};
+
+struct BattleDefine {
+    // The length of the current logic frame in milliseconds.
+    inline static LogicStatic<int> FRAME_TIME_MS{33};
+    // The battle's slow motion: the share of the frame time that update hooks get.
+    inline static LogicStatic<float> LogicTimeScale{1.0f};
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,30 @@
+#include "Hotfix/Core/Init.h"
+
+#include "Engine/Core/Log.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/LogicStatic.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/Log.h"
+
+namespace Hotfix {
+
+void Init::Start() {
+    try {
+        AnyLogicStatic::ResetAll();
+        Model::Log::Info("The game logic starts");
+        Game::Scene().ModelScene = &Model::Game::Scene();
+
+        Model::Hotfix& host = Model::Game::Hotfix();
+        host.Update = [] { Game::EventSystem().Update(); };
+        host.LateUpdate = [] { Game::EventSystem().LateUpdate(); };
+        host.OnApplicationQuit = [] { Game::Close(); };
+        host.OnReconnect = [] { OnReconnected(); };
+    } catch (...) {
+        Engine::LogCaught("The start of the game logic ended here");
+    }
+}
+
+void Init::OnReconnected() { Game::EventSystem().Run(EventIdType::ON_RECONNECTED); }
+
+}  // namespace Hotfix

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <exception>
+#include <string_view>
+
+namespace Hotfix {
+
+// The game logic's diagnostics. Errors are always written, warnings in development builds, the rest never.
+class Log {
+public:
+    static void Error(std::string_view msg);
+    static void Error(const std::exception& e);
+    static void Warning(std::string_view msg);
+    static void Info(std::string_view) {}
+    static void Debug(std::string_view) {}
+    static void ShowMsg(std::string_view msg) { Error(msg); }
+    template <class T>
+    static void IsNull(const T& object, std::string_view msg) {
+        if (!object) ShowMsg(msg);
+    }
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Model/Core/Framework/Entity.h"
+#include "Model/Core/HostLayer.h"
+
+// The logic layer's copy of the framework, under the framework's own names.
+namespace Hotfix {
+
+struct LogicLayer {
+    // Nothing is caught: what a hook or a handler throws reaches whoever made the component or raised the
+    // event, and from an update hook it ends the frame's pass.
+    static constexpr bool GuardsHooks = false;
+    static constexpr bool GuardsCreationWithOneArgument = false;
+    static constexpr bool LogsFailedDisposals = false;
+    static constexpr bool ForgetsParentOfDisposedEntity = true;
+
+    static Framework::EventSystem<LogicLayer>& Events();
+    static Framework::ObjectPool<LogicLayer>& Pool();
+    // Measures the frame: sets BattleDefine::FRAME_TIME_MS and gives the hooks' share of it.
+    static int BeginUpdate();
+};
+
+using Component = Framework::Component<LogicLayer>;
+using ComponentWithId = Framework::ComponentWithId<LogicLayer>;
+using Entity = Framework::Entity<LogicLayer>;
+using EventSystem = Framework::EventSystem<LogicLayer>;
+using ObjectPool = Framework::ObjectPool<LogicLayer>;
+using ComponentFactory = Framework::ComponentFactory<LogicLayer>;
+
+using Framework::AEvent;
+using Framework::AwakeSystem;
+using Framework::LoadSystem;
+using Framework::Ref;
+using Framework::Registry;
+using Framework::Singleton;
+using Framework::UpdateSystem;
+
+// The layer's root entity. Disposing it also disposes the host's.
+class Scene final : public Entity {
+public:
+    Model::Scene* ModelScene = nullptr;
+    void Dispose() override;
+};
+
+// The signed-in player, whom his records stand on.
+class Player final : public Entity {};
+
+}  // namespace Hotfix
+
+extern template class Framework::Component<Hotfix::LogicLayer>;
+extern template class Framework::ComponentWithId<Hotfix::LogicLayer>;
+extern template class Framework::Entity<Hotfix::LogicLayer>;
+extern template class Framework::ObjectPool<Hotfix::LogicLayer>;
+extern template class Framework::EventSystem<Hotfix::LogicLayer>;

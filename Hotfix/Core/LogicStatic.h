@@ -1,0 +1,43 @@
+#pragma once
+
+#include <utility>
+
+namespace Hotfix {
+
+class AnyLogicStatic {
+public:
+    // Gives every static of the game logic its first value again. Each start of the logic does so: a restart
+    // at the login must find nothing of the last player.
+    static void ResetAll();
+
+protected:
+    AnyLogicStatic();
+    ~AnyLogicStatic() = default;
+    virtual void Reset() = 0;
+
+private:
+    AnyLogicStatic* next;
+};
+
+// A value of the whole game logic that changes at run time: `inline static LogicStatic<float>
+// LogicTimeScale{1.0f};`
+template <class T>
+class LogicStatic final : AnyLogicStatic {
+public:
+    explicit LogicStatic(T initial = T()) : initial(std::move(initial)), value(this->initial) {}
+    LogicStatic(const LogicStatic&) = delete;
+    LogicStatic& operator=(T newValue) {
+        value = std::move(newValue);
+        return *this;
+    }
+    operator const T&() const { return value; }
+    T& Value() { return value; }
+    T* operator->() { return &value; }
+
+private:
+    void Reset() override { value = initial; }
+    const T initial;
+    T value;
+};
+
+}  // namespace Hotfix

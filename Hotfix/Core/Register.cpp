@@ -1,0 +1,7 @@
+#include "Hotfix/Core/Register.h"
+
+namespace Hotfix {
+
+void RegisterLogic(Framework::Registry& registry) { RegisterNet(registry); }
+
+}  // namespace Hotfix

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Model/Core/Framework/Registry.h"
+
+namespace Hotfix {
+
+// Everything of the game logic that the framework has to know, folder by folder. The order is the order of
+// the calls.
+void RegisterLogic(Framework::Registry& registry);
+
+void RegisterNet(Framework::Registry& registry);
+
+}  // namespace Hotfix

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Hotfix/Core/LogicLayer.h"
+#include "Hotfix/Net/MessageHandler.h"
+
+namespace Hotfix {
+
+// Hands received messages to the handlers of their type, in the order of registration. What a handler throws
+// is logged, and the next one runs.
+class MessageDispatherComponent : public Component, public Singleton<MessageDispatherComponent> {
+public:
+    void Awake();
+    void Handle(const std::shared_ptr<const google::protobuf::Message>& message);
+
+private:
+    std::unordered_map<const google::protobuf::Descriptor*, std::vector<std::unique_ptr<IMHandler>>> handlers;
+};
+
+using MessageDispatherComponentAwakeSystem = AwakeSystem<MessageDispatherComponent>;
+
+}  // namespace Hotfix

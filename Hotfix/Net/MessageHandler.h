@@ -1,0 +1,47 @@
+#pragma once
+
+#include <google/protobuf/message.h>
+
+#include <memory>
+
+#include "Model/Core/Framework/Registry.h"
+
+namespace Hotfix {
+
+class IMHandler {
+public:
+    virtual ~IMHandler() = default;
+    virtual const google::protobuf::Descriptor& GetMessageType() const = 0;
+    // The message is one of that type.
+    virtual void Handle(const std::shared_ptr<const google::protobuf::Message>& message) = 0;
+};
+
+struct MessageHandlerEntry {
+    std::unique_ptr<IMHandler> (*make)();
+};
+
+// What to do when the server sends a message that no request waits for:
+//
+//     class RoleUpdate_MsgHandler : public AMHandler<update_role_s2c> {
+//         void Run(std::shared_ptr<const update_role_s2c> message) override;
+//     };
+//     registry.Add<RoleUpdate_MsgHandler>();
+//
+// A handler may keep the message for as long as it needs it.
+template <class Message>
+class AMHandler : public IMHandler {
+public:
+    const google::protobuf::Descriptor& GetMessageType() const final { return *Message::descriptor(); }
+    void Handle(const std::shared_ptr<const google::protobuf::Message>& message) final {
+        Run(std::static_pointer_cast<const Message>(message));
+    }
+    virtual void Run(std::shared_ptr<const Message> message) = 0;
+
+    template <class Handler>
+    static void Enter(Framework::Registry& registry) {
+        registry.Put(
+            MessageHandlerEntry{[]() -> std::unique_ptr<IMHandler> { return std::make_unique<Handler>(); }});
+    }
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,84 @@
+#include "Model/Config/Category.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace Model {
+namespace {
+
+template <class T>
+void SkipMember(void*, ByteArray& bytes) {
+    bytes.SkipValue<T>();
+}
+
+}  // namespace
+
+Category::Category(RowType rowType, DataConfig announcedTable, ReadAsset readAsset)
+    : type(std::move(rowType)), announced(std::move(announcedTable)), read(std::move(readAsset)) {
+    if (announced.slicedTable == 1) {
+        for (const SubTable& keys : ReadCatalog({announced.Id, read(announced.Id)}))
+            files.emplace_back().keys = keys;
+    } else {
+        constexpr auto key = std::numeric_limits<std::int32_t>();
+        files.emplace_back().keys = {0, key.min(), key.max()};
+        Open(files.front(), announced.Id);
+    }
+}
+
+void Category::Open(File& file, const std::string& name) {
+    auto table = std::make_unique<Table>(name, read(name));
+    if (table->FieldTypes() != announced.fieldTypes) throw TableError(name, "表结构调整!!!");
+
+    // A newer pack may have columns that the struct lacks. What the struct has besides stays empty.
+    std::vector<RowType::Member> columns;
+    for (std::size_t column = 0; column < table->FieldTypes().size(); ++column) {
+        const int fieldType = table->FieldTypes()[column];
+        const auto& names = type.table.fieldNames;
+        const std::size_t member = std::ranges::find(names, table->FieldNames()[column]) - names.begin();
+        if (member == names.size())
+            WithValueOf(fieldType, [&]<class T>(const T&) { columns.push_back({0, &SkipMember<T>}); });
+        else if (type.table.fieldTypes[member] == fieldType)
+            columns.push_back(type.members[member]);
+        else
+            throw TableError(name, "表结构调整!!!");
+    }
+    file.rows.resize(table->RowCount());
+    file.columns = std::move(columns);
+    file.table = std::move(table);
+}
+
+const void* Category::TryGet(int id) {
+    for (File& file : files) {
+        if (id < file.keys.smallest || id > file.keys.largest) continue;
+        if (!file.table) Open(file, announced.Id + "_" + std::to_string(file.keys.number));
+        return RowOf(file, file.table->Find(id));
+    }
+    return nullptr;
+}
+
+const void* Category::TryGet(std::string_view id) {
+    if (announced.slicedTable == 1) return nullptr;
+    return RowOf(files.front(), files.front().table->Find(id));
+}
+
+std::vector<const void*> Category::GetAll() {
+    std::vector<const void*> all;
+    if (announced.slicedTable == 1) return all;
+    for (const int number : files.front().table->Rows()) all.push_back(RowOf(files.front(), number));
+    return all;
+}
+
+const void* Category::RowOf(File& file, int number) {
+    if (number == Table::none) return nullptr;
+    RowType::Object& kept = file.rows[number];
+    if (!kept) {
+        RowType::Object row = type.create();
+        ByteArray& bytes = file.table->JumpTo(number);
+        for (const auto [offset, readMember] : file.columns)
+            readMember(static_cast<char*>(row.get()) + offset, bytes);
+        kept = std::move(row);
+    }
+    return kept.get();
+}
+
+}  // namespace Model

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+namespace Model {
+
+// The build switches. They are fixed while the application lives.
+struct Define {
+    static constexpr bool IsAsync = true;  // content comes from bundles
+    static constexpr std::string_view Platform = "android";
+    static bool IsEditorMode();
+    static bool IsDevelopmentBuild();
+    static bool IsDebug() { return IsEditorMode() || IsDevelopmentBuild(); }
+};
+
+}  // namespace Model

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "Model/Core/Framework/EventSystem.h"
+#include "Model/Core/Framework/ObjectPool.h"
+
+namespace Framework {
+
+// Makes components: out of the pool, attached, with their id, then awakened. The types of the arguments
+// choose the awake hook, so name them where they are not the hook's own: Create<Session,
+// AChannel*>(&channel).
+template <class Layer>
+class ComponentFactory {
+public:
+    template <class T, class... A>
+    static T* CreateWithParent(Component<Layer>* parent, A... arguments) {
+        try {
+            T& made = Layer::Pool().template Fetch<T>();
+            made.Parent = parent;
+            return &Finish(made, std::move(arguments)...);
+        } catch (...) {
+            // The host answers a failed creation with one argument by none; every other failure is the
+            // caller's.
+            if constexpr (Layer::GuardsCreationWithOneArgument && sizeof...(A) == 1) {
+                Layer::LogError();
+                return nullptr;
+            } else {
+                throw;
+            }
+        }
+    }
+    static Component<Layer>& CreateWithParent(const ComponentClass& type, Component<Layer>* parent) {
+        Component<Layer>& made = Layer::Pool().Fetch(type);
+        made.Parent = parent;
+        return Finish(made);
+    }
+
+    template <class T, class... A>
+    static T& Create(A... arguments) {
+        return Finish(Layer::Pool().template Fetch<T>(), std::move(arguments)...);
+    }
+    static Component<Layer>& Create(const ComponentClass& type) { return Finish(Layer::Pool().Fetch(type)); }
+
+    template <class T, class... A>
+    static T& CreateWithId(std::int64_t id, A... arguments) {
+        T& made = Layer::Pool().template Fetch<T>();
+        made.Id = id;
+        Layer::Events().Awake(made, std::move(arguments)...);
+        return made;
+    }
+
+    // For records that carry the server's id.
+    template <class T, class... A>
+    static T& CreateData(std::string sid, A... arguments) {
+        T& made = Layer::Pool().template Fetch<T>();
+        made.Sid = std::move(sid);
+        Layer::Events().Awake(made, std::move(arguments)...);
+        return made;
+    }
+
+private:
+    template <class T, class... A>
+    static T& Finish(T& made, A... arguments) {
+        if constexpr (std::is_same_v<Component<Layer>, T>) {  // made by class value
+            if (auto* withId = dynamic_cast<ComponentWithId<Layer>*>(&made)) withId->Id = made.InstanceId();
+        } else if constexpr (std::is_base_of_v<ComponentWithId<Layer>, T>) {
+            made.Id = made.InstanceId();
+        }
+        Layer::Events().Awake(made, std::move(arguments)...);
+        return made;
+    }
+};
+
+}  // namespace Framework

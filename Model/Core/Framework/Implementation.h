@@ -1,0 +1,249 @@
+#pragma once
+
+// The bodies of the framework's templates. Each layer's own .cpp includes this once and instantiates them
+// with FRAMEWORK_LAYER; everybody else only needs the headers.
+
+#include <nlohmann/json.hpp>
+
+#include "Model/Core/Framework/Entity.h"
+#include "Model/Core/IdGenerater.h"
+
+namespace Framework {
+
+template <class Layer>
+Component<Layer>::Component() : instanceId(Model::IdGenerater::GenerateId()) {}
+
+template <class Layer>
+void Component<Layer>::Dispose() {
+    if (IsDisposed()) return;
+    Layer::Events().Destroy(*this);
+    Layer::Events().Remove(instanceId);
+    instanceId = 0;
+    if (fromPool) Layer::Pool().Recycle(*this);
+}
+
+template <class Layer>
+std::string Component<Layer>::ToString() const {
+    return nlohmann::json{{"Class", std::string(Class().name)}, {"InstanceId", instanceId}}.dump();
+}
+
+template <class Layer>
+std::string ComponentWithId<Layer>::ToString() const {
+    return nlohmann::json{
+        {"Class", std::string(this->Class().name)}, {"InstanceId", this->InstanceId()}, {"Id", Id}}
+        .dump();
+}
+
+template <class Layer>
+std::deque<Component<Layer>*>& ObjectPool<Layer>::Waiting(const ComponentClass& type) {
+    const auto index = static_cast<std::size_t>(type.index);
+    if (index >= waiting.size()) waiting.resize(index + 1);
+    return waiting[index];
+}
+
+template <class Layer>
+Component<Layer>& ObjectPool<Layer>::Fetch(const ComponentClass& type) {
+    auto& queue = Waiting(type);
+    Component<Layer>* object;
+    if (queue.empty()) {
+        if (!type.make) throw std::logic_error(std::string(type.name) + " can't be made without arguments");
+        object = static_cast<Component<Layer>*>(type.make());
+        all.emplace_back(object);
+        object->componentClass = &type;
+    } else {
+        object = queue.front();
+        queue.pop_front();
+        object->instanceId = Model::IdGenerater::GenerateId();
+    }
+    object->fromPool = true;
+    Layer::Events().Add(*object);
+    if (type.handedOut) type.handedOut(object);
+    return *object;
+}
+
+template <class Layer>
+void ObjectPool<Layer>::Recycle(Component<Layer>& component) {
+    Waiting(component.Class()).push_back(&component);
+}
+
+template <class Layer>
+void Entity<Layer>::CheckFree(const ComponentClass& type) const {
+    if (std::ranges::find(components, &type, &Entry::type) == components.end()) return;
+    throw std::logic_error("AddComponent, component already exist, id: " + std::to_string(this->Id) +
+                           ", component: " + std::string(type.name));
+}
+
+template <class Layer>
+Component<Layer>& Entity<Layer>::AddComponent(const ComponentClass& type) {
+    CheckFree(type);
+    Component<Layer>& made = ComponentFactory<Layer>::CreateWithParent(type, this);
+    components.push_back({&type, &made, made.InstanceId()});
+    return made;
+}
+
+template <class Layer>
+Component<Layer>& Entity<Layer>::AddComponent(Component<Layer>& component) {
+    CheckFree(component.Class());
+    component.Parent = this;
+    components.push_back({&component.Class(), &component, component.InstanceId()});
+    return component;
+}
+
+template <class Layer>
+Component<Layer>* Entity<Layer>::GetComponent(const ComponentClass& type) const {
+    const auto entry = std::ranges::find(components, &type, &Entry::type);
+    if (entry == components.end()) return nullptr;
+    return entry->IsOurs() || entry->component->IsDisposed() ? entry->component : nullptr;
+}
+
+template <class Layer>
+std::vector<Component<Layer>*> Entity<Layer>::GetComponents() const {
+    std::vector<Component<Layer>*> all;
+    for (const Entry& entry : components) all.push_back(entry.component);
+    return all;
+}
+
+template <class Layer>
+void Entity<Layer>::RemoveComponent(const ComponentClass& type) {
+    const auto found = std::ranges::find(components, &type, &Entry::type);
+    if (found == components.end()) return;
+    const Entry entry = *found;
+    components.erase(found);
+    if (entry.IsOurs()) entry.component->Dispose();
+}
+
+template <class Layer>
+void Entity<Layer>::Dispose() {
+    if (this->IsDisposed()) return;
+    for (const Entry& entry : std::vector(components)) {
+        if (!entry.IsOurs()) continue;
+        try {
+            entry.component->Dispose();
+        } catch (...) {
+            if constexpr (Layer::LogsFailedDisposals) Layer::LogError();
+        }
+    }
+    Base::Dispose();
+    if constexpr (Layer::ForgetsParentOfDisposedEntity) this->Parent = nullptr;
+    components.clear();
+}
+
+template <class Layer>
+void Entity<Layer>::BeginSerialize() {
+    for (const Entry& entry : components) {
+        if (entry.component->SerializesToEntity()) entry.component->BeginSerialize();
+    }
+}
+
+template <class Layer>
+void Entity<Layer>::EndDeSerialize() {
+    for (const Entry& entry : components) {
+        if (entry.component->SerializesToEntity()) entry.component->EndDeSerialize();
+    }
+}
+
+template <class Layer>
+EventSystem<Layer>::EventSystem(const Registry& registry) {
+    for (const auto& entry : registry.All<Registry::HookEntry>()) {
+        auto& hook = hooks.emplace_back(entry.make());
+        const auto index = static_cast<std::size_t>(hook->Type().index);
+        if (index >= classes.size()) classes.resize(index + 1);
+        if (!classes[index]) classes[index] = std::make_unique<ClassHooks>();
+        classes[index]->kinds[static_cast<int>(hook->Kind())].push_back(hook.get());
+    }
+    for (const auto& entry : registry.All<Registry::EventEntry>()) RegisterEvent(entry.id, entry.make());
+}
+
+template <class Layer>
+void EventSystem<Layer>::RegisterEvent(const std::string& id, std::shared_ptr<IEvent> handler) {
+    events[id].push_back(std::move(handler));
+}
+
+template <class Layer>
+const ClassHooks& EventSystem<Layer>::HooksOf(const Component<Layer>& component) const {
+    static const ClassHooks none;
+    return component.hooks ? *component.hooks : none;
+}
+
+template <class Layer>
+void EventSystem<Layer>::Add(Component<Layer>& component) {
+    if (!components.emplace(component.InstanceId(), &component).second) {
+        throw std::logic_error("The instance id " + std::to_string(component.InstanceId()) + " of a new " +
+                               std::string(component.Class().name) +
+                               " is in use: too many were made in one second");
+    }
+    const auto index = static_cast<std::size_t>(component.Class().index);
+    component.hooks = index < classes.size() ? classes[index].get() : nullptr;
+    if (!component.hooks) return;
+    const auto join = [&](Pass& pass, HookKind kind) {
+        const auto& hooks = component.hooks->Of(kind);
+        if (!hooks.empty()) pass.entries.push_back({&component, component.InstanceId(), &hooks});
+    };
+    join(loads, HookKind::Load);
+    join(updates, HookKind::Update);
+    join(starts, HookKind::Start);
+    join(lateUpdates, HookKind::LateUpdate);
+}
+
+template <class Layer>
+Component<Layer>* EventSystem<Layer>::Get(std::int64_t instanceId) const {
+    const auto found = components.find(instanceId);
+    return found == components.end() ? nullptr : found->second;
+}
+
+template <class Layer>
+void EventSystem<Layer>::RunPlain(Component<Layer>& component, HookKind kind) {
+    for (IHook* hook : HooksOf(component).Of(kind)) {
+        Guarded([&] { static_cast<Detail::PlainHook<Layer>*>(hook)->Run(component); });
+    }
+}
+
+template <class Layer>
+template <class F>
+void EventSystem<Layer>::RunPass(Pass& pass, Afterwards afterwards, const F& run) {
+    auto& entries = pass.entries;
+    while (pass.next < entries.size()) {
+        const Entry entry = entries[pass.next++];
+        if (!entry.IsLive()) continue;
+        if (afterwards == Afterwards::Stays) entries[pass.kept++] = entry;
+        for (IHook* hook : *entry.hooks) {
+            Guarded([&] { run(hook, *entry.component); });
+        }
+    }
+    entries.erase(entries.begin() + static_cast<std::ptrdiff_t>(pass.kept), entries.end());
+    pass.next = pass.kept = 0;
+}
+
+template <class Layer>
+void EventSystem<Layer>::Update() {
+    RunPass(starts, Afterwards::Leaves, [](IHook* hook, Component<Layer>& component) {
+        static_cast<Detail::PlainHook<Layer>*>(hook)->Run(component);
+    });
+    const int frameTime = Layer::BeginUpdate();
+    RunPass(updates, Afterwards::Stays, [frameTime](IHook* hook, Component<Layer>& component) {
+        static_cast<Detail::UpdateHook<Layer>*>(hook)->Run(component, frameTime);
+    });
+}
+
+template <class Layer>
+void EventSystem<Layer>::LateUpdate() {
+    RunPass(lateUpdates, Afterwards::Stays, [](IHook* hook, Component<Layer>& component) {
+        static_cast<Detail::PlainHook<Layer>*>(hook)->Run(component);
+    });
+}
+
+template <class Layer>
+void EventSystem<Layer>::Load() {
+    RunPass(loads, Afterwards::Stays, [](IHook* hook, Component<Layer>& component) {
+        static_cast<Detail::PlainHook<Layer>*>(hook)->Run(component);
+    });
+}
+
+}  // namespace Framework
+
+#define FRAMEWORK_LAYER(Layer)                        \
+    template class Framework::Component<Layer>;       \
+    template class Framework::ComponentWithId<Layer>; \
+    template class Framework::Entity<Layer>;          \
+    template class Framework::ObjectPool<Layer>;      \
+    template class Framework::EventSystem<Layer>;

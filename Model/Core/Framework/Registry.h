@@ -1,0 +1,61 @@
+#pragma once
+
+#include <any>
+#include <typeindex>
+
+#include "Model/Core/Framework/EventArgument.h"
+#include "Model/Core/Framework/Hooks.h"
+
+namespace Framework {
+
+// The ordered list of everything that a layer tells the framework about: hooks, event handlers, message
+// handlers, windows. Order is behaviour, so each feature folder writes its own in one Register function, and
+// one short list names the folders. Who builds something from the entries asks for his kind of record with
+// `All`.
+class Registry {
+public:
+    // Hooks: registry.Add<MailComponentAwakeSystem>();   events:
+    // registry.Add<MailLoginEvent>(EventIdType::AfterLogin);
+    template <class T, class... A>
+    void Add(A&&... arguments) {
+        if constexpr (std::is_base_of_v<IHook, T>) {
+            static_assert(sizeof...(A) == 0);
+            Put(HookEntry{[]() -> std::unique_ptr<IHook> { return std::make_unique<T>(); }});
+        } else if constexpr (std::is_base_of_v<IEvent, T>) {
+            Put(EventEntry{std::string(arguments)...,
+                           []() -> std::unique_ptr<IEvent> { return std::make_unique<T>(); }});
+        } else {
+            // Any other kind says in its base class how T is entered.
+            T::template Enter<T>(*this, std::forward<A>(arguments)...);
+        }
+    }
+
+    template <class Record>
+    void Put(Record record) {
+        List<Record>().push_back(std::move(record));
+    }
+    template <class Record>
+    const std::vector<Record>& All() const {
+        return const_cast<Registry*>(this)->List<Record>();
+    }
+
+    struct HookEntry {
+        std::unique_ptr<IHook> (*make)();
+    };
+    struct EventEntry {
+        std::string id;
+        std::unique_ptr<IEvent> (*make)();
+    };
+
+private:
+    template <class Record>
+    std::vector<Record>& List() {
+        std::any& list = lists[typeid(Record)];
+        if (!list.has_value()) list = std::vector<Record>();
+        return *std::any_cast<std::vector<Record>>(&list);
+    }
+
+    std::unordered_map<std::type_index, std::any> lists;
+};
+
+}  // namespace Framework

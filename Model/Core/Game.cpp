@@ -1,0 +1,99 @@
+#include "Model/Core/Game.h"
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+#include "Model/Core/Define.h"
+#include "Model/Core/Framework/Implementation.h"
+#include "Model/Core/GameDefine.h"
+#include "Model/Core/Register.h"
+#include "Model/Core/TimerComponent.h"
+
+FRAMEWORK_LAYER(Model::HostLayer)
+
+namespace Model {
+
+bool Define::IsEditorMode() { return Engine::Application::Current().options.editorMode; }
+bool Define::IsDevelopmentBuild() { return Engine::Application::Current().options.developmentBuild; }
+
+Framework::EventSystem<HostLayer>& HostLayer::Events() { return Game::EventSystem(); }
+Framework::ObjectPool<HostLayer>& HostLayer::Pool() { return Game::ObjectPool(); }
+void HostLayer::LogError() { Engine::LogCaught("Host layer"); }
+int HostLayer::BeginUpdate() {
+    return Engine::ToInt(Engine::Application::Current().clock.timeScale * GameDefine::FRAME_TIME_MS);
+}
+
+void Hotfix::GotoHotfix() const {
+    if (!entry) throw std::logic_error("the application has set no game logic to start");
+    entry();
+}
+
+// Members go in reverse: the scene first, the pool with all components' memory last.
+struct Game::Roots {
+    std::unique_ptr<Model::ObjectPool> objectPool;
+    std::unique_ptr<Model::EventSystem> eventSystem;
+    std::unique_ptr<Model::Hotfix> hotfix;
+    std::unique_ptr<Model::Scene> scene;
+};
+
+Game::Roots& Game::Get() {
+    static constinit Roots roots;
+    return roots;
+}
+
+Model::Scene& Game::Scene() {
+    auto& scene = Get().scene;
+    if (!scene) {
+        scene = std::make_unique<Model::Scene>();
+        scene->AddComponent<TimerComponent>();
+    }
+    return *scene;
+}
+
+Model::EventSystem& Game::EventSystem() {
+    auto& eventSystem = Get().eventSystem;
+    if (!eventSystem) {
+        Registry registry;
+        RegisterHost(registry);
+        for (const auto& add : additions) add(registry);
+        eventSystem = std::make_unique<Model::EventSystem>(registry);
+    }
+    return *eventSystem;
+}
+
+Model::ObjectPool& Game::ObjectPool() {
+    auto& objectPool = Get().objectPool;
+    if (!objectPool) objectPool = std::make_unique<Model::ObjectPool>();
+    return *objectPool;
+}
+
+Model::Hotfix& Game::Hotfix() {
+    auto& hotfix = Get().hotfix;
+    if (!hotfix) hotfix = std::make_unique<Model::Hotfix>();
+    return *hotfix;
+}
+
+void Game::ClearGame() {
+    if (const auto quit = Hotfix().OnApplicationQuit) quit();
+    Close();
+}
+
+void Game::Close() {
+    Roots& roots = Get();
+    if (roots.scene) roots.scene->Dispose();
+    // Forgotten before they go: destructors find no roots of the past.
+    const Roots closed = std::move(roots);
+}
+
+void Game::Quit() { Engine::Application::Current().RequestQuit(); }
+
+void Game::BackToLogin() {
+    Engine::Application::Current().AfterFrame([] {
+        ClearGame();
+        auto& scene = Engine::Application::Current().scene;
+        Engine::SceneObject* const global = scene.Find("Global");
+        scene.Load(std::string(SceneDefine::INIT_SCENE));
+        if (global) global->DestroyAtOnce();
+    });
+}
+
+}  // namespace Model

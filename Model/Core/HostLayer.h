@@ -1,0 +1,51 @@
+#pragma once
+
+#include "Model/Core/Framework/Entity.h"
+
+// The host layer's copy of the framework, under the framework's own names.
+namespace Model {
+
+struct HostLayer {
+    // Every call into a hook or a handler is guarded: what it throws is logged, and the next one runs.
+    static constexpr bool GuardsHooks = true;
+    static constexpr bool GuardsCreationWithOneArgument = true;
+    static constexpr bool LogsFailedDisposals = true;
+    static constexpr bool ForgetsParentOfDisposedEntity = false;
+
+    static Framework::EventSystem<HostLayer>& Events();
+    static Framework::ObjectPool<HostLayer>& Pool();
+    // Writes what was caught. Inside a catch block only.
+    static void LogError();
+    // The time that this frame's update hooks get, in milliseconds.
+    static int BeginUpdate();
+};
+
+using Component = Framework::Component<HostLayer>;
+using ComponentWithId = Framework::ComponentWithId<HostLayer>;
+using Entity = Framework::Entity<HostLayer>;
+using EventSystem = Framework::EventSystem<HostLayer>;
+using ObjectPool = Framework::ObjectPool<HostLayer>;
+using ComponentFactory = Framework::ComponentFactory<HostLayer>;
+
+using Framework::AEvent;
+using Framework::AwakeSystem;
+using Framework::ChangeSystem;
+using Framework::DestroySystem;
+using Framework::LateUpdateSystem;
+using Framework::LoadSystem;
+using Framework::Ref;
+using Framework::Registry;
+using Framework::Singleton;
+using Framework::StartSystem;
+using Framework::UpdateSystem;
+
+// The layer's root entity.
+class Scene final : public Entity {};
+
+}  // namespace Model
+
+extern template class Framework::Component<Model::HostLayer>;
+extern template class Framework::ComponentWithId<Model::HostLayer>;
+extern template class Framework::Entity<Model::HostLayer>;
+extern template class Framework::ObjectPool<Model::HostLayer>;
+extern template class Framework::EventSystem<Model::HostLayer>;

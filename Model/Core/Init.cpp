@@ -1,0 +1,66 @@
+#include "Model/Core/Init.h"
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/GameDefine.h"
+#include "Model/Core/Log.h"
+#include "Model/Core/OneThreadSynchronizationContext.h"
+#include "Model/Core/TimerComponent.h"
+#include "Model/UI/UIEventComponent.h"
+
+namespace Model {
+namespace {
+
+// Lives as long as the process: a restart at the login keeps what waits here.
+std::vector<std::function<void()>>& SyncActions() {
+    static std::vector<std::function<void()>> actions;
+    return actions;
+}
+
+}  // namespace
+
+void Launch::OnStart() { Engine::Application::Current().scene.Load(std::string(SceneDefine::INIT_SCENE)); }
+
+Engine::Task<> Init::GameStart() {
+    try {
+        auto& scene = Engine::Application::Current().scene;
+        if (auto* reporter = scene.FindByName("Reporter")) reporter->SetActive(false);
+        Engine::SynchronizationContext::SetCurrent(&OneThreadSynchronizationContext::Instance());
+        if (auto* global = scene.Find("Global")) global->SurviveSceneLoads();
+        if (auto* input = scene.FindByName("EventSystem")) input->SurviveSceneLoads();
+
+        Log::Info("The host layer starts");
+        Game::Scene().AddComponent<UIEventComponent>();
+        co_await Game::Scene().GetComponent<TimerComponent>()->WaitAsync(1);
+        Game::Hotfix().GotoHotfix();
+        Log::Info("The client has started");
+    } catch (...) {
+        Engine::LogCaught("The start ended here");
+    }
+}
+
+void Init::OnFrame() {
+    OneThreadSynchronizationContext::Instance().Update();
+    if (const auto update = Game::Hotfix().Update) update();
+    Game::EventSystem().Update();
+    DoSyncActions();
+}
+
+void Init::OnLateFrame() {
+    if (const auto lateUpdate = Game::Hotfix().LateUpdate) lateUpdate();
+    Game::EventSystem().LateUpdate();
+}
+
+void Init::OnQuit() { Game::ClearGame(); }
+
+void Init::SyncAction(std::function<void()> action) { SyncActions().push_back(std::move(action)); }
+
+void Init::DoSyncActions() {
+    // Taken out first, so that the failure of one does not make the others run again. What they add joins in.
+    while (!SyncActions().empty()) {
+        for (const auto& action : std::exchange(SyncActions(), {})) action();
+    }
+}
+
+}  // namespace Model

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <exception>
+#include <string_view>
+
+namespace Model {
+
+// The host's diagnostics, from any thread. Callers format their texts; writing never fails.
+class Log {
+public:
+    static void Error(std::string_view msg);
+    static void Error(const std::exception& e);  // its class and message
+    static void Warning(std::string_view msg);
+    static void Info(std::string_view msg);
+    static void Debug(std::string_view msg) { Info(msg); }
+    static void Trace(std::string_view msg) { Info(msg); }
+};
+
+}  // namespace Model

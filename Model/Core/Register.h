@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Model/Core/Framework/Registry.h"
+
+namespace Model {
+
+// Everything of the host layer that the framework has to know, folder by folder. The order is the order of
+// the calls.
+void RegisterHost(Framework::Registry& registry);
+
+void RegisterCore(Framework::Registry& registry);
+
+}  // namespace Model

@@ -1,0 +1,51 @@
+#include <chrono>
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+#include "Model/Core/IdGenerater.h"
+#include "Model/Core/TimeHelper.h"
+
+namespace Model {
+namespace {
+const Engine::Clock& Clock() { return Engine::Application::Current().clock; }
+}  // namespace
+
+std::int64_t IdGenerater::GenerateId() {
+    ++value;
+    return AppId * (std::int64_t{1} << 48) + (TimeHelper::ClientNowSeconds() << 16 | value);
+}
+
+std::int64_t TimeHelper::ClientNow() { return Clock().UtcTicks() / (Engine::Clock::TicksPerSecond / 1000); }
+std::int64_t TimeHelper::ClientNowSeconds() { return Clock().UtcTicks() / Engine::Clock::TicksPerSecond; }
+
+std::int64_t TimeHelper::ServerNow() {
+    if (checkServerTime == 0) return ClientNow();
+    return serverTime + static_cast<std::int64_t>((Clock().RealSeconds() - checkServerTime) * 1000);
+}
+
+void TimeHelper::UpdateServerTime(std::int64_t milliseconds) {
+    serverTime = milliseconds;
+    checkServerTime = Clock().RealSeconds();
+}
+
+DateTime TimeHelper::TimeToDate(std::int64_t seconds, bool toLocalTime) {
+    using namespace std::chrono;
+    if (toLocalTime) seconds += Clock().LocalOffset(seconds);
+    const sys_seconds time{std::chrono::seconds(seconds)};
+    const auto today = floor<days>(time);
+    const year_month_day date{today};
+    const hh_mm_ss clock{time - today};
+    return {static_cast<int>(date.year()),
+            static_cast<int>(static_cast<unsigned>(date.month())),
+            static_cast<int>(static_cast<unsigned>(date.day())),
+            static_cast<int>(clock.hours().count()),
+            static_cast<int>(clock.minutes().count()),
+            static_cast<int>(clock.seconds().count())};
+}
+
+bool TimeHelper::IsSameDay(std::int64_t secondsX, std::int64_t secondsY) {
+    const DateTime x = TimeToDate(secondsX, true), y = TimeToDate(secondsY, true);
+    return x.year == y.year && x.month == y.month && x.day == y.day;
+}
+
+}  // namespace Model

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <mutex>
+
+#include "Practice/Servers/HttpServer.h"
+
+namespace Practice {
+
+// Serves the files of a folder. Single files can be replaced while it runs: a version file that lists a wrong
+// name, a newer version code.
+class ContentServer {
+public:
+    explicit ContentServer(std::filesystem::path folder);
+
+    std::string Address() const { return server.Address(); }
+    // The target is what stands behind the address: "/Release/Android/VersionCode.txt".
+    void Replace(const std::string& target, std::string body);
+    HttpServer& Server() { return server; }  // its faults and its requests
+
+private:
+    HttpServer::Reply Answer(const HttpServer::Request& request) const;
+
+    const std::filesystem::path folder;
+    mutable std::mutex lock;
+    std::map<std::string, std::string> replaced;  // guarded by the lock
+    HttpServer server;
+};
+
+}  // namespace Practice

@@ -1,0 +1,101 @@
+#pragma once
+
+#include <future>
+#include <mutex>
+#include <thread>
+
+#include "Engine/Core/Log.h"
+#include "Engine/Net/Asio.h"
+
+// What the practice servers have in common. Only for their source files.
+namespace Practice {
+
+// Takes connections on a free port of the loopback and serves them on one thread of its own.
+class Listener {
+public:
+    using Serve = std::function<boost::asio::awaitable<void>(boost::asio::ip::tcp::socket)>;
+
+    explicit Listener(Serve serve) : serve(std::move(serve)) {
+        boost::asio::co_spawn(io, Accept(), boost::asio::detached);
+        thread = std::thread([this] { Run(); });
+    }
+    // Cuts all connections.
+    ~Listener() {
+        io.stop();
+        thread.join();
+    }
+
+    std::string Address(const std::string& scheme) const {
+        return scheme + "://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port());
+    }
+
+    // Runs the action on the server's thread and returns when it is done; what it throws comes back.
+    void Do(const std::function<void()>& action) {
+        std::packaged_task<void()> task(action);
+        auto done = task.get_future();
+        boost::asio::post(io, [&] { task(); });
+        done.get();
+    }
+
+private:
+    using tcp = boost::asio::ip::tcp;
+
+    void Run() {
+        while (!io.stopped()) {
+            try {
+                io.run();
+            } catch (...) {
+                Engine::LogCaught("A practice server failed");
+            }
+        }
+    }
+
+    boost::asio::awaitable<void> Accept() {
+        while (true) {
+            tcp::socket socket = co_await acceptor.async_accept(boost::asio::use_awaitable);
+            boost::asio::co_spawn(io, serve(std::move(socket)), boost::asio::detached);
+        }
+    }
+
+    boost::asio::io_context io;
+    const Serve serve;
+    tcp::acceptor acceptor{io, {boost::asio::ip::address_v4::loopback(), 0}};
+    std::thread thread;
+};
+
+// The faults that a server was told to show, each with `times` and `after`. Any thread.
+template <class Trouble>
+class Troubles {
+public:
+    void Add(Trouble trouble) {
+        std::lock_guard guard(lock);
+        list.push_back(std::move(trouble));
+    }
+    void Clear() {
+        std::lock_guard guard(lock);
+        list.clear();
+    }
+    // What goes wrong with this event. Each trouble that fits counts it, the first that is due gets it.
+    template <class Fits>
+    std::optional<Trouble> Next(Fits fits) {
+        std::lock_guard guard(lock);
+        std::optional<Trouble> next;
+        for (Trouble& trouble : list) {
+            if (!fits(trouble)) continue;
+            if (trouble.after > 0) {
+                --trouble.after;
+            } else if (!next) {
+                --trouble.times;
+                next = trouble;
+            }
+        }
+        std::erase_if(list, [](const Trouble& trouble) { return trouble.times <= 0; });
+        return next;
+    }
+
+private:
+    std::mutex lock;
+    std::vector<Trouble> list;
+};
+
+}  // namespace Practice

@@ -1,0 +1,122 @@
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <fstream>
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Files.h"
+#include "Engine/Device/Process.h"
+#include "Tests/Support/ExpectedLog.h"
+#include "Tests/Support/TemporaryFolder.h"
+
+using namespace Engine;
+
+TEST(Settings, SurviveTheClient) {
+    const TemporaryFolder folder;
+    std::string device;
+    {
+        Application client({.dataFolder = folder.path});
+        device = client.device.id;
+        client.settings.SetInt("server", -7);
+        client.settings.SetFloat("volume", 1);
+        client.settings.SetString("name", "张三 \"\\\n\xff");
+        client.credentials.SetString("token", "secret");
+    }
+    for (const auto& file : std::filesystem::directory_iterator(folder.path)) {
+        EXPECT_EQ(file.status().permissions(), std::filesystem::perms{0600}) << file.path();
+    }
+    EXPECT_EQ(ReadFile(folder.path / "settings.json").find("secret"), std::string::npos);
+
+    Application client({.dataFolder = folder.path});
+    EXPECT_EQ(client.device.id, device);
+    EXPECT_EQ(client.settings.GetInt("server"), -7);
+    EXPECT_EQ(client.settings.GetFloat("volume"), 1);
+    EXPECT_EQ(client.settings.GetInt("volume", 42), 42) << "another kind of value";
+    EXPECT_EQ(client.settings.GetString("name"), "张三 \"\\\n\uFFFD");
+    EXPECT_EQ(client.credentials.GetString("token"), "secret");
+    client.settings.DeleteAll();
+    EXPECT_FALSE(client.settings.Has("server"));
+    EXPECT_TRUE(client.credentials.Has("token"));
+}
+
+TEST(Settings, ADamagedFileIsPutAsideAndAFullDiskLosesNothing) {
+    const TemporaryFolder folder;
+    const auto file = folder.path / "settings.json";
+    ReplaceFile(file, "{\"server\": ");
+    ExpectedLog damaged{"can't be read"}, unsaved{"could not be saved"};
+    Settings settings(file);
+    EXPECT_TRUE(std::filesystem::exists(file.string() + ".damaged"));
+
+    settings.SetInt("server", 1);
+    settings.Save();
+    Settings blocked(folder.path / "settings.json" / "below");  // no folder can be made there
+    blocked.SetInt("server", 2);
+    blocked.Save();
+    EXPECT_EQ(blocked.GetInt("server"), 2);
+    EXPECT_EQ(Settings(file).GetInt("server"), 1);
+}
+
+TEST(Process, BothOutputsAreReadWhileItRuns) {
+    // More than a pipe holds, first on one and then on the other.
+    Process talker("sh", {"-c", "head -c 300000 /dev/zero >&2; head -c 300000 /dev/zero; pwd; exit 3"}, "/");
+    EXPECT_EQ(talker.Wait(), 3);
+    EXPECT_EQ(talker.ErrorText().size(), 300000u);
+    EXPECT_EQ(talker.Output().substr(300000), "/\n");
+}
+
+TEST(Process, ArgumentsSeeNoShellAndNothingOutlivesItsOwner) {
+    Process echo("echo", {"$HOME; `id`", "b c"});
+    EXPECT_EQ(echo.Wait(), 0);
+    EXPECT_EQ(echo.Output(), "$HOME; `id` b c\n");
+    EXPECT_THROW(Process("no-such-program", {}), std::system_error);
+
+    const auto start = std::chrono::steady_clock::now();
+    { const Process sleeper("sleep", {"100"}); }
+    Process parent("sh", {"-c", "sleep 100 & echo $!"});  // its child keeps the pipes open
+    EXPECT_EQ(parent.Wait(), 0);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(50));
+    Process("kill", {parent.Output().substr(0, parent.Output().size() - 1)}).Wait();
+}
+
+TEST(Device, OnlyWebPagesGoToTheBrowser) {
+    const TemporaryFolder folder;
+    const auto seen = folder.path / "seen";
+    std::ofstream(folder.path / "xdg-open")
+        << "#!/bin/sh\nprintf '%s|' \"$@\" > " << seen << ".new\nmv " << seen << ".new " << seen << "\n";
+    std::filesystem::permissions(folder.path / "xdg-open", std::filesystem::perms{0700});
+    const std::string oldPath = std::getenv("PATH");
+    setenv("PATH", (folder.path.string() + ":" + oldPath).c_str(), 1);
+
+    {
+        ExpectedLog refused{"Only http and https pages are opened"};
+        for (const char* address :
+             {"file:///etc/passwd", "https://", "--help", "http://a b", "", "httpx://a"}) {
+            EXPECT_FALSE(OpenWebPage(address)) << address;
+        }
+    }
+    const std::string address = "HTTPS://example.org/?a=$HOME&b=`id`;c='d'";
+    EXPECT_TRUE(OpenWebPage(address));
+    for (int i = 0; i < 1000 && !std::filesystem::exists(seen); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    EXPECT_EQ(ReadFile(seen), address + "|");
+
+    setenv("PATH", folder.path.c_str(), 1);
+    std::filesystem::remove(folder.path / "xdg-open");
+    ExpectedLog none{"No browser could be started"};
+    EXPECT_FALSE(OpenWebPage(address));
+    setenv("PATH", oldPath.c_str(), 1);
+}
+
+TEST(Device, KnowsTheSystemsLanguage) {
+    const struct {
+        const char* locale;
+        int number;
+    } cases[] = {{"zh_CN.UTF-8", 40}, {"zh_TW", 41}, {"en_GB.UTF-8", 10},
+                 {"de", 15},          {"vi_VN", 39}, {"C", 42}};
+    for (const auto& [locale, number] : cases) {
+        setenv("LC_ALL", locale, 1);
+        EXPECT_EQ(Device({}).language, number) << locale;
+    }
+    unsetenv("LC_ALL");
+}

@@ -1,0 +1,127 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Files.h"
+#include "Engine/Net/HttpRequest.h"
+#include "Practice/Servers/ContentServer.h"
+#include "Tests/Support/TemporaryFolder.h"
+
+using namespace Engine;
+using Practice::HttpServer;
+using Fault = HttpServer::Fault;
+
+namespace {
+
+struct Http : testing::Test {
+    Application client{{.time = Clock::Mode::Stepped}};
+    std::string page = std::string(1 << 20, 'x');
+    HttpServer server{[this](const HttpServer::Request&) { return HttpServer::Reply{200, page}; }};
+
+    // How many frames the client took.
+    int Finish(HttpRequest& request) {
+        int frames = 0;
+        for (; !request.IsDone() && frames < 100'000; ++frames) client.Step();
+        return frames;
+    }
+};
+
+}  // namespace
+
+TEST_F(Http, APostArrivesAsItWasWritten) {
+    const std::string body("a\0\xff\n", 4);
+    HttpRequest request(server.Address() + "/login%20now", body, {{"token", "t"}, {"sid", ""}, {"a", "b c"}});
+    EXPECT_FALSE(request.IsDone());
+    Finish(request);
+    EXPECT_EQ(request.Error(), "");
+    EXPECT_EQ(request.Body(), page);
+
+    const HttpServer::Request seen = server.Requests().at(0);
+    EXPECT_EQ(seen.method + " " + seen.target, "POST /login%20now");
+    EXPECT_EQ(seen.body, body);
+    std::string own;
+    for (const auto& [name, value] : seen.headers) {
+        if (name == "token" || name == "sid" || name == "a") own += name + "=" + value + ";";
+    }
+    EXPECT_EQ(own, "token=t;sid=;a=b c;");
+
+    HttpRequest split(server.Address(), "", {{"token", "t\r\nadmin: yes"}});
+    EXPECT_TRUE(split.IsDone());
+    EXPECT_NE(split.Error(), "");
+}
+
+TEST_F(Http, StateChangesBetweenFramesOnly) {
+    server.Add({Fault::Slow});
+    HttpRequest request(server.Address());
+    float last = 0;
+    int between = 0;
+    while (!request.IsDone()) {
+        const std::int64_t bytes = request.BytesReceived();
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        EXPECT_EQ(request.BytesReceived(), bytes);
+        EXPECT_GE(request.Progress(), last);
+        last = request.Progress();
+        between += last > 0 && last < 1;
+        client.Step();
+    }
+    EXPECT_GE(between, 5) << "frames with a part of the body";
+    EXPECT_EQ(request.Progress(), 1);
+    EXPECT_EQ(request.BytesReceived(), 1 << 20);
+}
+
+TEST_F(Http, EveryFaultEndsWithItsError) {
+    const struct {
+        Fault fault;
+        std::string_view error;
+    } cases[] = {
+        {Fault::ErrorStatus, "status 500"},
+        {Fault::Cut, "partial file"},
+        {Fault::Close, "returned nothing"},
+        {Fault::Silence, "fell silent"},
+    };
+    const auto patience = std::exchange(OutsideWork::patience, std::chrono::milliseconds(200));
+    for (const auto& [fault, error] : cases) {
+        server.Add({fault});
+        HttpRequest request(server.Address());
+        const int frames = Finish(request);
+        EXPECT_NE(request.Error().find(error), std::string::npos) << error << ": " << request.Error();
+        if (fault == Fault::Silence) {
+            EXPECT_NEAR(frames, 30 * Clock::FramesPerSecond, 5);
+        }
+    }
+    OutsideWork::patience = patience;
+
+    HttpRequest nobody("http://127.0.0.1:1"), tooLong(server.Address(), {.bodyBytes = 1000}),
+        nonsense("ftp://127.0.0.1");
+    for (HttpRequest* request : {&nobody, &tooLong, &nonsense}) {
+        Finish(*request);
+        EXPECT_NE(request->Error(), "");
+    }
+    HttpRequest good(server.Address());
+    Finish(good);
+    EXPECT_EQ(good.Error(), "");
+    { HttpRequest dropped(server.Address()); }
+}
+
+TEST_F(Http, FilesAreReadLikePages) {
+    const TemporaryFolder folder;
+    const auto file = folder.path / "a b%20#?é.txt";
+    ReplaceFile(file, "built in");
+    HttpRequest request(FileAddress(file)), missing(FileAddress(folder.path / "none"));
+    Finish(request);
+    Finish(missing);
+    EXPECT_EQ(request.Error() + request.Body(), "built in");
+    EXPECT_NE(missing.Error(), "");
+
+    Practice::ContentServer content(folder.path / ".");
+    content.Replace("/new/VersionCode.txt", "1.0.1");
+    const std::pair<std::string, std::string> pages[] = {
+        {"/a%20b%2520%23%3F%C3%A9.txt", "built in"},
+        {"/new/VersionCode.txt", "1.0.1"},
+        {"/none", ""},
+        {"/%2e%2e/" + folder.path.filename().string() + "x", ""}};
+    for (const auto& [target, body] : pages) {
+        HttpRequest page(content.Address() + target);
+        Finish(page);
+        EXPECT_EQ(page.Error().empty() ? page.Body() : "", body) << target;
+    }
+}

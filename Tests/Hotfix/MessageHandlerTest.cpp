@@ -1,0 +1,43 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Core/Application.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Net/MessageDispatherComponent.h"
+#include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/Proto/session.pb.h"
+#include "Model/Core/Game.h"
+#include "Tests/Support/ExpectedLog.h"
+
+namespace {
+
+std::string handled;
+
+struct First : Hotfix::AMHandler<Hotfix::update_player_s2c> {
+    void Run(std::shared_ptr<const Hotfix::update_player_s2c> message) override {
+        handled += message->player().player_name();
+        throw std::runtime_error("first failed");
+    }
+};
+struct Second : Hotfix::AMHandler<Hotfix::update_player_s2c> {
+    void Run(std::shared_ptr<const Hotfix::update_player_s2c>) override { handled += " second"; }
+};
+
+}  // namespace
+
+TEST(MessageHandler, AMessageReachesAllHandlersOfItsType) {
+    Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+    Hotfix::Game::additions = {[](Framework::Registry& registry) {
+        registry.Add<First>();
+        registry.Add<Second>();
+    }};
+    auto& dispatcher = Hotfix::Game::Scene().AddComponent<Hotfix::MessageDispatherComponent>();
+    auto message = std::make_shared<Hotfix::update_player_s2c>();
+    message->mutable_player()->set_player_name("Ann");
+    const ExpectedLog failed{"first failed"}, unhandled{"消息 Hotfix.kick_user_s2c 没有处理"};
+    dispatcher.Handle(message);
+    dispatcher.Handle(std::make_shared<Hotfix::kick_user_s2c>());
+    EXPECT_EQ(handled, "Ann second");
+    Hotfix::Game::Close();
+    Model::Game::Close();
+    Hotfix::Game::additions.clear();
+}

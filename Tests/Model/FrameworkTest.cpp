@@ -1,0 +1,177 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+#include "Model/Core/Framework/Implementation.h"
+#include "Tests/Support/ExpectedLog.h"
+
+// The framework under the rules of either layer, with components of the test's own.
+namespace {
+
+std::string calls;
+std::string Calls() { return std::exchange(calls, {}); }
+
+template <bool guarded>
+struct TestLayer {
+    static constexpr bool GuardsHooks = guarded;
+    static constexpr bool GuardsCreationWithOneArgument = guarded;
+    static constexpr bool LogsFailedDisposals = guarded;
+    static constexpr bool ForgetsParentOfDisposedEntity = !guarded;
+
+    inline static Framework::EventSystem<TestLayer>* events;
+    inline static Framework::ObjectPool<TestLayer>* pool;
+    static auto& Events() { return *events; }
+    static auto& Pool() { return *pool; }
+    static void LogError() { Engine::LogCaught("test layer"); }
+    static int BeginUpdate() { return 33; }
+};
+
+template <class L>
+struct Thing : Framework::Component<L> {
+    std::string name;
+    void Awake() { calls += "awake "; }
+    void Awake(std::string text) { calls += (name = text) + ".awake "; }
+    void Start() { calls += name + ".start "; }
+    void Update(int) {
+        calls += name + ".update ";
+        if (onUpdate) onUpdate(*this);
+    }
+    void Destroy() { calls += name + ".destroy "; }
+    std::function<void(Thing&)> onUpdate;
+};
+template <class L>
+struct Other : Framework::Component<L> {
+    void Dispose() override {
+        Framework::Component<L>::Dispose();
+        throw std::runtime_error("can't let go");
+    }
+};
+struct Handler : Framework::AEvent<int, std::string> {
+    void Run(int number, std::string text) override {
+        calls += std::to_string(number) + text + " ";
+        if (number < 0) throw std::runtime_error("negative");
+    }
+};
+
+template <class LayerType>
+struct FrameworkTest : testing::Test {
+    using L = LayerType;
+    using T = Thing<L>;
+    Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+    std::unique_ptr<Framework::ObjectPool<L>> pool = std::make_unique<Framework::ObjectPool<L>>();
+    std::unique_ptr<Framework::EventSystem<L>> events;
+
+    FrameworkTest() {
+        Framework::Registry registry;
+        registry.Add<Framework::AwakeSystem<T>>();
+        registry.Add<Framework::AwakeSystem<T, std::string>>();
+        registry.Add<Framework::StartSystem<T>>();
+        registry.Add<Framework::UpdateSystem<T>>();
+        registry.Add<Framework::DestroySystem<T>>();
+        registry.Add<Handler>("happened");
+        registry.Add<Handler>("happened");
+        events = std::make_unique<Framework::EventSystem<L>>(registry);
+        L::events = events.get();
+        L::pool = pool.get();
+        Calls();
+    }
+    T& Make(const char* name) {
+        return Framework::ComponentFactory<L>::template Create<T>(std::string(name));
+    }
+};
+using Guarded = FrameworkTest<TestLayer<true>>;
+using Unguarded = FrameworkTest<TestLayer<false>>;
+
+}  // namespace
+
+TEST_F(Guarded, AComponentLivesFromThePoolBackToThePool) {
+    Framework::Entity<L> owner;
+    T& thing = owner.AddComponent<T>(std::string("a"));
+    EXPECT_EQ(owner.GetComponent<T>(), &thing);
+    EXPECT_THROW(owner.AddComponent<T>(), std::logic_error);
+    events->Update();
+    events->Update();
+    EXPECT_EQ(Calls(), "a.awake a.start a.update a.update ");
+
+    const Framework::Ref<T> ref = &thing;
+    const auto life = thing.InstanceId();
+    owner.RemoveComponent<T>();
+    EXPECT_FALSE(ref);
+    EXPECT_EQ(&Make("b"), &thing);
+    EXPECT_NE(thing.InstanceId(), life);
+    EXPECT_FALSE(ref);
+    events->Update();
+    EXPECT_EQ(Calls(), "a.destroy b.awake b.start b.update ");
+}
+
+TEST_F(Guarded, AnEntityNeverDisposesWhatThePoolGaveToSomebodyElse) {
+    Framework::Entity<L> first, second;
+    T& thing = first.AddComponent<T>(std::string("a"));
+    thing.Dispose();
+    second.AddComponent<T>(std::string("b"));
+    first.Dispose();
+    EXPECT_FALSE(thing.IsDisposed());
+    EXPECT_EQ(second.GetComponent<T>(), &thing);
+    EXPECT_EQ(first.GetComponent<T>(), nullptr);
+}
+
+TEST_F(Guarded, WhatIsMadeInAPassJoinsItAndWhatIsDisposedLeavesIt) {
+    T& first = Make("1");
+    T& second = Make("2");
+    Make("3");
+    events->Update();
+    Calls();
+    first.onUpdate = [&](T& self) {
+        second.Dispose();
+        Make("4");
+        self.onUpdate = nullptr;
+    };
+    events->Update();
+    EXPECT_EQ(Calls(), "1.update 2.destroy 4.awake 3.update 4.update ");
+    events->Update();
+    EXPECT_EQ(Calls(), "4.start 1.update 3.update 4.update ");
+}
+
+TEST_F(Guarded, AThrowingHookCostsNothingButALine) {
+    Make("1").onUpdate = [](T&) { throw std::runtime_error("hook failed"); };
+    Make("2");
+    Calls();
+    {
+        const ExpectedLog expected{"hook failed"};
+        events->Update();
+        events->Update();
+        EXPECT_EQ(expected.Count(), 2);
+    }
+    EXPECT_EQ(Calls(), "1.start 2.start 1.update 2.update 1.update 2.update ");
+
+    const ExpectedLog negative{"negative"}, wrongType{"bad_cast"},
+        wrongCount{"not implemented for 1 arguments"};
+    events->Run("happened", -1, "x");
+    EXPECT_EQ(Calls(), "-1x -1x ");
+    events->Run("happened", std::int64_t{1}, "x");
+    events->Run("happened", 1);
+    events->Run("happened", 1, nullptr);  // a missing text is one
+    events->Run("unknown", 1);
+    EXPECT_EQ(Calls(), "1 1 ");
+
+    const ExpectedLog disposal{"can't let go"};
+    Framework::Entity<L> owner;
+    owner.AddComponent<Other<L>>();
+    T& survivor = owner.AddComponent<T>();
+    owner.Dispose();
+    EXPECT_TRUE(survivor.IsDisposed());
+}
+
+TEST_F(Unguarded, AThrowingHookEndsThePassAndTheNextFrameGoesOnBehindIt) {
+    Make("1").onUpdate = [](T&) { throw std::runtime_error("hook failed"); };
+    Make("2");
+    Calls();
+    EXPECT_THROW(events->Update(), std::runtime_error);
+    EXPECT_EQ(Calls(), "1.start 2.start 1.update ");
+    events->Update();
+    EXPECT_EQ(Calls(), "2.update ");
+    EXPECT_THROW(events->Update(), std::runtime_error);
+    EXPECT_EQ(Calls(), "1.update ");
+    EXPECT_THROW(events->Run("happened", -1, "x"), std::runtime_error);
+    EXPECT_EQ(Calls(), "-1x ");
+}

@@ -1,0 +1,106 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Async/Task.h"
+#include "Hotfix/Core/Game.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/Init.h"
+#include "Model/Core/TimeHelper.h"
+#include "Model/Core/TimerComponent.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
+
+namespace {
+
+std::string log;
+std::string Log() { return std::exchange(log, {}); }
+
+Engine::Task<> Wait(std::int64_t time, std::string name, Engine::CancellationToken token = {}) {
+    auto wait = Model::Game::Scene().GetComponent<Model::TimerComponent>()->WaitAsync(time, token);
+    co_await wait;
+    log += name + " ";
+}
+
+struct Restarter : Hotfix::Component {
+    void Update() {
+        if (restarts-- > 0) Model::Game::BackToLogin();
+        log += "update ";
+    }
+    inline static int restarts;
+};
+struct Listener : Hotfix::AEvent<int> {
+    void Run(int number) override { log += "heard" + std::to_string(number) + " "; }
+};
+
+bool Started() { return Model::Game::Hotfix().Update != nullptr; }
+
+}  // namespace
+
+TEST(Timer, WaitsResumeInDueOrderAndCancelledOnesNever) {
+    Client client;
+    ASSERT_TRUE(client.Until(Started));
+    client.Step(2);
+    const int before = Engine::LiveRoutines();
+    Engine::CancellationSource source;
+    Wait(100, "late").Forget();
+    Wait(50, "early").Forget();
+    Wait(100, "later").Forget();
+    Wait(60, "cancelled", source.Token()).Forget();
+    Wait(-5, "next").Forget();
+    source.Cancel();
+    EXPECT_EQ(Log(), "");
+    client.Step();
+    EXPECT_EQ(Log(), "next ");
+    client.Step(4);
+    EXPECT_EQ(Log(), "early late later ");
+    EXPECT_EQ(Engine::LiveRoutines(), before);
+}
+
+TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
+    Restarter::restarts = 0;
+    Client client({.logic = [](Framework::Registry& registry) {
+        registry.Add<Hotfix::UpdateSystem<Restarter>>();
+        registry.Add<Listener>("something");
+    }});
+    ASSERT_TRUE(client.Until(Started));
+    client.Step(3);
+    const int before = Engine::LiveRoutines();
+    for (int run = 0; run < 3; ++run) {
+        Log();
+        const auto* const oldScene = &Model::Game::Scene();
+        const auto oldLife = oldScene->InstanceId();
+        Restarter::restarts = 1;
+        Hotfix::Game::Scene().AddComponent<Restarter>();
+        Wait(100, "of the old run").Forget();
+        client.Step();
+        EXPECT_EQ(Log(), "update ");
+        ASSERT_TRUE(client.Until(Started));
+        EXPECT_NE(Model::Game::Scene().InstanceId(), oldLife);
+        client.Step(10);
+        EXPECT_EQ(Log(), "");
+        Model::Game::EventSystem().Run("something", run);
+        EXPECT_EQ(Log(), "heard" + std::to_string(run) + " ");
+        EXPECT_EQ(Engine::LiveRoutines(), before);
+    }
+}
+
+TEST(Start, AFailureIsLoggedAndTheFramesGoOn) {
+    const ExpectedLog expected{"The start ended here: the application has set no game logic to start"};
+    Client client;
+    Model::Hotfix::entry = nullptr;
+    client.Step(10);
+    EXPECT_FALSE(Started());
+}
+
+TEST(Time, ServerTimeGoesOnFromItsLastReading) {
+    Client client;
+    client.app.clock.SetLocalOffset(3600);
+    client.Step();
+    Model::TimeHelper::UpdateServerTime(1'700'000'000'000);
+    client.Step(30);
+    EXPECT_NEAR(static_cast<double>(Model::TimeHelper::ServerNow() - 1'700'000'000'000), 1000, 1);
+    EXPECT_EQ(Model::TimeHelper::TimeToDate(1'700'000'000, false),
+              (Model::DateTime{2023, 11, 14, 22, 13, 20}));
+    EXPECT_TRUE(Model::TimeHelper::IsSameDay(1'700'000'000, 1'700'000'000 - 3600));
+    // Still the same day at 23:13 UTC, but not where the clocks are an hour ahead.
+    EXPECT_FALSE(Model::TimeHelper::IsSameDay(1'700'000'000, 1'700'000'000 + 3600));
+}
