@@ -8,7 +8,7 @@ namespace Engine {
 // Settings that name an asset.
 template <std::derived_from<Asset> T>
 bool ReadField(Handle<T>& value, std::string_view text, FieldReader& reader) {
-    value = dynamic_cast<T*>(reader.FindAsset(text));
+    value = dynamic_cast<T*>(reader.FindAsset(text, IsA<T>));
     return value.Get() != nullptr;
 }
 

@@ -10,6 +10,7 @@
 namespace Engine {
 
 class AssetRequest;
+class BundleContent;
 class BundleRequest;
 
 // The content of one ".bundle" file. Assets are known by their exact names and made when they are first asked
@@ -21,6 +22,7 @@ public:
 
     // None, and a line in the log, when the file is missing, unreadable or damaged.
     static std::unique_ptr<Bundle> Load(const std::filesystem::path& file);
+    static std::unique_ptr<Bundle> FromBytes(const std::string& name, const std::string& bytes);
     // Reads the file beside the frames.
     static std::unique_ptr<BundleRequest> LoadAsync(const std::filesystem::path& file);
     ~Bundle();
@@ -28,57 +30,62 @@ public:
 
     bool HoldsScenes() const;
     // None when there is no such asset, or when it is damaged, which is logged.
-    Object* Get(std::string_view name) {
-        return Get(name, [](const Object&) { return true; });
-    }
+    Object* Get(std::string_view name) { return Get(name, IsA<Object>); }
     // Kinds may share a name.
     template <class T>
     T* Get(std::string_view name) {
-        return static_cast<T*>(
-            Get(name, [](const Object& object) { return dynamic_cast<const T*>(&object) != nullptr; }));
+        return dynamic_cast<T*>(Get(name, IsA<T>));
     }
     std::vector<Object*> GetAll();
     std::unique_ptr<AssetRequest> GetAsync(std::string name);
     std::unique_ptr<AssetRequest> GetAllAsync();
 
+    // From any bundle that is loaded now.
+    template <class T>
+    static T* Find(std::string_view name) {
+        return dynamic_cast<T*>(Find(name, IsA<T>));
+    }
+
 private:
     friend class BundleRequest;
-    struct Content;
-    explicit Bundle(std::shared_ptr<Content> content);
+    explicit Bundle(std::shared_ptr<BundleContent> content) : content(std::move(content)) {}
     Object* Get(std::string_view name, bool (*fits)(const Object&));
+    static Object* Find(std::string_view name, bool (*fits)(const Object&));
 
-    std::shared_ptr<Content> content;
+    std::shared_ptr<BundleContent> content;
 };
 
-// A load that is under way. It becomes done at the beginning of a frame, never within one. Dropping the
-// request calls the load off.
+// A load that is under way. Whether it is done changes between frames, never within one.
 class BundleRequest {
 public:
     ~BundleRequest();
-    bool IsDone() const;
+    bool IsDone();
     // The bundle, once; none when it couldn't be loaded.
     std::unique_ptr<Bundle> Take();
 
 private:
     friend class Bundle;
     struct State;
-    explicit BundleRequest(std::shared_ptr<State> state);
-    std::shared_ptr<State> state;
+    explicit BundleRequest(std::unique_ptr<State> state);
+    std::unique_ptr<State> state;
 };
 
 class AssetRequest {
 public:
-    ~AssetRequest();
-    bool IsDone() const;
+    bool IsDone();
     // None when the bundle has no such asset, or is gone.
-    Object* Result() const;
-    std::vector<Object*> Results() const;
+    Object* Result() const { return results.empty() ? nullptr : results.front().Get(); }
+    const std::vector<Handle<Object>>& Results() const { return results; }
 
 private:
     friend class Bundle;
-    struct State;
-    explicit AssetRequest(std::shared_ptr<State> state);
-    std::shared_ptr<State> state;
+    AssetRequest(std::weak_ptr<BundleContent> bundle, std::optional<std::string> name);
+
+    std::weak_ptr<BundleContent> bundle;
+    std::optional<std::string> name;  // none: all
+    std::int64_t looked;              // the frame in which it was last looked at
+    bool done = false;
+    std::vector<Handle<Object>> results;
 };
 
 }  // namespace Engine

@@ -3,10 +3,10 @@
 #include <functional>
 #include <string>
 
-namespace Engine {
+#include "Engine/Render/Sprite.h"
+#include "Engine/Scene/Fields.h"
 
-class Sprite;
-class SpriteAtlas;
+namespace Engine {
 
 // Templates name sprites as "atlas/sprite", and the atlas may come later. When an element first needs a
 // sprite of an atlas that is not there, every subscriber is asked for it, in the order of subscribing.
@@ -17,9 +17,26 @@ public:
     using Deliver = std::function<void(SpriteAtlas*)>;
     using Subscriber = void (*)(const std::string& tag, const Deliver& deliver);
 
-    // The same subscriber counts once.
+    // The same subscriber counts once. What is still open will be asked for again.
     static void Subscribe(Subscriber subscriber);
     static void Unsubscribe(Subscriber subscriber);
+};
+
+// A sprite as a setting of a behaviour: one that code gave it, or one that its template names.
+class SpriteSetting {
+public:
+    SpriteSetting() = default;
+    SpriteSetting(Sprite* sprite) : sprite(sprite) {}
+    // None also while its atlas is on its way.
+    Sprite* Get() const { return named ? FindNamed() : sprite.Get(); }
+
+private:
+    friend bool ReadField(SpriteSetting& value, std::string_view text, FieldReader&);
+    struct Named;
+    Sprite* FindNamed() const;
+
+    Handle<Sprite> sprite;
+    Named* named = nullptr;  // shared by all settings that name it
 };
 
 }  // namespace Engine

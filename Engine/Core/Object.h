@@ -55,6 +55,15 @@ private:
     mutable Object* clone = nullptr;
 };
 
+template <class T>
+bool IsA(const Object& object) {
+    if constexpr (std::is_base_of_v<T, Object>) {
+        return true;
+    } else {
+        return dynamic_cast<const T*>(&object) != nullptr;
+    }
+}
+
 // Refers to an object without owning it. Once that is destroyed or unloaded the handle reads none, wherever
 // it is kept. Main thread only.
 template <class T>

@@ -27,13 +27,13 @@ private:
 
 std::uint32_t lastRun = 0;
 
+}  // namespace
+
 std::string_view Trim(std::string_view text) {
     const auto first = text.find_first_not_of(" \t\r\n");
     if (first == text.npos) return {};
     return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
 }
-
-}  // namespace
 
 bool ReadNumbers(std::string_view text, float* values, int count) {
     for (int i = 0; i < count; ++i) {

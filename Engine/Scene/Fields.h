@@ -35,10 +35,11 @@ private:
 class FieldReader {
 public:
     virtual ~FieldReader() = default;
-    // Calls `set` with the object that the template knows by this name, once the whole template stands.
-    virtual void Refer(std::string_view name, std::function<void(SceneObject&)> set) = 0;
-    // The asset that the template means by this text, or none.
-    virtual Object* FindAsset(std::string_view text) = 0;
+    // Calls `set` with the object that the template knows by this name, once the whole template stands. False
+    // tells that it isn't what was needed.
+    virtual void Refer(std::string_view name, std::function<bool(SceneObject&)> set) = 0;
+    // The asset that the template means by this name and that fits, or none.
+    virtual Object* FindAsset(std::string_view name, bool (*fits)(const Object&)) = 0;
 };
 
 bool ReadField(bool& value, std::string_view text, FieldReader&);
@@ -47,6 +48,8 @@ bool ReadField(std::string& value, std::string_view text, FieldReader&);
 bool ReadField(Vector2& value, std::string_view text, FieldReader&);  // "x, y", or one number for both
 bool ReadField(Vector3& value, std::string_view text, FieldReader&);
 bool ReadField(Color& value, std::string_view text, FieldReader&);
+// Without the spaces around it.
+std::string_view Trim(std::string_view text);
 // "1, 2.5": exactly `count` numbers.
 bool ReadNumbers(std::string_view text, float* values, int count);
 
@@ -83,7 +86,26 @@ bool ReadField(Handle<T>& value, std::string_view text, FieldReader& reader) {
         } else {
             value = object.Get<T>();
         }
+        return static_cast<bool>(value);
     });
+    return true;
+}
+
+template <class T>
+concept ReadableField = requires(T& value, std::string_view text, FieldReader& reader) {
+    ReadField(value, text, reader);
+};
+
+// "a | b | c"
+template <ReadableField T>
+bool ReadField(std::vector<T>& values, std::string_view text, FieldReader& reader) {
+    // In place before they are read: the objects they refer to are set later.
+    values.assign(static_cast<std::size_t>(std::ranges::count(text, '|')) + 1, T{});
+    for (T& value : values) {
+        const auto bar = std::min(text.find('|'), text.size());
+        if (!ReadField(value, Trim(text.substr(0, bar)), reader)) return false;
+        text.remove_prefix(std::min(bar + 1, text.size()));
+    }
     return true;
 }
 

@@ -176,6 +176,18 @@ void SceneGraph::Adopt(std::unique_ptr<SceneObject> tree, SceneObject* parent) {
     if (parent) parent->ChildrenChanged();
 }
 
+void SceneGraph::AdoptChildren(std::unique_ptr<SceneObject> tree) {
+    std::vector<SceneObject*> added;
+    for (auto& child : std::exchange(tree->children, {})) {
+        added.push_back(child.get());
+        child->parent = nullptr;
+        child->EnterScene(true);
+        roots.push_back(std::move(child));
+    }
+    EachBehaviour(added, [](Behaviour& behaviour) { behaviour.OnSettingsLoaded(); });
+    for (SceneObject* root : added) root->UpdateActivity();
+}
+
 SceneObject& Instantiate(const SceneObject& original, SceneObject* parent) {
     auto made = Cloning::Copy(original);
     SceneObject& copy = *made;

@@ -30,6 +30,8 @@ public:
 
     // Puts a tree that was made outside the scene into it: its behaviours start to live.
     void Adopt(std::unique_ptr<SceneObject> tree, SceneObject* parent = nullptr);
+    // The same for all children of such a tree, which become roots.
+    void AdoptChildren(std::unique_ptr<SceneObject> tree);
 
     // Another number whenever an object came, went or moved in the hierarchy, or was switched on or off, and
     // the same for its behaviours.

@@ -18,9 +18,8 @@ enum class Alignment {
 };
 template <>
 struct EnumNames<Alignment> {
-    static constexpr std::string_view names[] = {"UpperLeft",  "UpperCenter",  "UpperRight",
-                                                 "MiddleLeft", "MiddleCenter", "MiddleRight",
-                                                 "LowerLeft",  "LowerCenter",  "LowerRight"};
+    static constexpr std::string_view names[] = {
+        "top left", "top", "top right", "left", "center", "right", "bottom left", "bottom", "bottom right"};
 };
 
 // As a share of the free room, from the bottom left: (0, 1) for UpperLeft.

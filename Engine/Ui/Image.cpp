@@ -21,18 +21,6 @@ std::array<float, 4> Slices(float from, float size, float before, float after) {
 
 }  // namespace
 
-void Image::SetSprite(Sprite* value) {
-    if (sprite == value) return;
-    sprite = value;
-    MarkDirty();
-}
-
-void Image::SetOverrideSprite(Sprite* value) {
-    if (overrideSprite == value) return;
-    overrideSprite = value;
-    MarkDirty();
-}
-
 void Image::SetType(ImageType value) {
     type = value;
     MarkDirty();

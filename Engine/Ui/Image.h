@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Render/Sprite.h"
+#include "Engine/Assets/SpriteAtlases.h"
 #include "Engine/Ui/Graphic.h"
 
 namespace Engine {
@@ -11,10 +11,10 @@ enum class ImageType { Simple, Sliced };
 class Image : public Graphic {
 public:
     Sprite* GetSprite() const { return sprite.Get(); }
-    void SetSprite(Sprite* value);
+    void SetSprite(Sprite* value) { sprite = value; }
     // Shown instead of the sprite while it is set.
     Sprite* OverrideSprite() const { return overrideSprite.Get(); }
-    void SetOverrideSprite(Sprite* value);
+    void SetOverrideSprite(Sprite* value) { overrideSprite = value; }
     ImageType Type() const { return type; }
     void SetType(ImageType value);
     // Takes the size of the sprite.
@@ -26,10 +26,12 @@ public:
 
 protected:
     void BuildMesh(UiMesh& mesh) override;
+    // The sprite may come later than the image, and go before it.
+    std::uint32_t SourceVersion() const override { return Shown() ? Shown()->InstanceId() : 0; }
 
 private:
-    Sprite* Shown() const { return overrideSprite ? overrideSprite.Get() : sprite.Get(); }
-    Handle<Sprite> sprite, overrideSprite;
+    Sprite* Shown() const { return OverrideSprite() ? OverrideSprite() : GetSprite(); }
+    SpriteSetting sprite, overrideSprite;
     ImageType type = ImageType::Simple;
 };
 

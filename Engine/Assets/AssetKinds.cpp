@@ -1,0 +1,94 @@
+#include "Engine/Animation/AnimatorController.h"
+#include "Engine/Assets/AssetField.h"
+#include "Engine/Assets/BundleManifest.h"
+#include "Engine/Assets/Scene.h"
+#include "Engine/Assets/Template.h"
+#include "Engine/Assets/TextAsset.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Render/Font.h"
+#include "Engine/Render/Material.h"
+#include "Engine/Render/Sprite.h"
+
+namespace Engine {
+namespace {
+
+// Settings that name assets and nothing of a tree.
+class AssetReader final : public FieldReader {
+public:
+    explicit AssetReader(BundleContent& bundle) : bundle(bundle) {}
+    void Refer(std::string_view, std::function<bool(SceneObject&)>) override {}
+    Object* FindAsset(std::string_view name, Fits fits) override { return bundle.Find(name, fits); }
+
+    template <class T>
+    void Read(const pugi::xml_node& node, const char* name, T& value) {
+        const auto attribute = node.attribute(name);
+        if (attribute && !ReadField(value, attribute.value(), *this)) {
+            WriteLog(LogLevel::Error,
+                     Where(node) + ": '" + attribute.value() + "' is no value for '" + name + "'");
+        }
+    }
+
+private:
+    BundleContent& bundle;
+};
+
+// "left, bottom, right, top", or one number for all.
+bool ReadField(Sprite::Border& border, std::string_view text, FieldReader&) {
+    float numbers[4];
+    if (ReadNumbers(text, numbers, 1)) {
+        border = {numbers[0], numbers[0], numbers[0], numbers[0]};
+        return true;
+    }
+    if (!ReadNumbers(text, numbers, 4)) return false;
+    border = {numbers[0], numbers[1], numbers[2], numbers[3]};
+    return true;
+}
+
+std::unique_ptr<Object> ReadAtlas(AssetFile& file, BundleContent& bundle) {
+    AssetReader reader(bundle);
+    std::vector<SpriteAtlas::Picture> pictures;
+    for (const pugi::xml_node node : file.xml->document_element().children("sprite")) {
+        SpriteAtlas::Picture picture{node.attribute("name").value(), {}};
+        AssetFile* png = bundle.Part(file.name + '/' + picture.name);
+        if (!png) {
+            WriteLog(LogLevel::Error, Where(node) + ": there is no picture '" + picture.name + "'");
+            continue;
+        }
+        picture.png = std::move(png->content);
+        reader.Read(node, "pivot", picture.pivot);
+        reader.Read(node, "border", picture.border);
+        pictures.push_back(std::move(picture));
+    }
+    return SpriteAtlas::FromPictures(file.name, std::move(pictures));
+}
+
+std::unique_ptr<Object> ReadManifest(const AssetFile& file) {
+    auto manifest = std::make_unique<BundleManifest>();
+    for (const pugi::xml_node node : file.xml->document_element().children("bundle")) {
+        auto& needs = manifest->needs[node.attribute("name").value()];
+        for (const pugi::xml_node need : node.children("needs"))
+            needs.emplace_back(need.attribute("name").value());
+    }
+    return manifest;
+}
+
+std::unique_ptr<Object> MakeXmlAsset(AssetFile& file, BundleContent& bundle) {
+    const pugi::xml_node root = file.xml->document_element();
+    if (file.kind == "atlas") return ReadAtlas(file, bundle);
+    if (file.kind == "manifest") return ReadManifest(file);
+    auto tree = ReadTemplate(root, file.name, bundle);
+    if (file.kind == "scene") return std::make_unique<Scene>(std::move(tree));
+    return tree;
+}
+
+}  // namespace
+
+std::unique_ptr<Object> MakeAsset(AssetFile& file, BundleContent& bundle) {
+    if (file.xml) return MakeXmlAsset(file, bundle);
+    if (file.kind == ".png") return Texture::FromPng(file.name, std::move(file.content));
+    if (file.kind == ".shader") return Shader::FromText(file.content);
+    return std::make_unique<TextAsset>(std::move(file.content));
+}
+
+}  // namespace Engine

@@ -1,0 +1,384 @@
+#include "Engine/Assets/Template.h"
+
+#include "Engine/Assets/ReferenceCollector.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Scene/Layers.h"
+#include "Engine/Scene/SceneGraph.h"
+#include "Engine/Ui/Alignment.h"
+
+namespace Engine {
+namespace {
+
+constexpr int MaxDepth = 64;
+constexpr int MaxObjects = 10'000;
+
+bool IsBehaviour(std::string_view element) {
+    return !element.empty() && element.front() >= 'A' && element.front() <= 'Z';
+}
+
+// Sets one setting of a behaviour by its name.
+class Setting final : public Fields {
+public:
+    Setting(std::string_view name, std::string_view text, FieldReader& reader)
+        : name(name), text(text), reader(reader) {}
+    const void* field = nullptr;
+    bool read = false;
+
+    bool SetIn(Behaviour& behaviour) {
+        if (name == "enabled") {
+            field = &behaviour;
+            read = text == "true" || text == "false";
+            behaviour.SetEnabled(text != "false");
+        } else {
+            behaviour.Describe(*this);
+        }
+        return field != nullptr;
+    }
+
+private:
+    void Visit(std::string_view candidate, void* value, const FieldType& type) override {
+        if (field || candidate != name) return;
+        field = value;
+        read = type.read(value, text, reader);
+    }
+    std::string_view name, text;
+    FieldReader& reader;
+};
+
+int CountObjects(const SceneObject& tree) {
+    int count = 1;
+    tree.EachChild([&](const SceneObject& child) { count += CountObjects(child); });
+    return count;
+}
+
+// Visits the object and all below it, level by level, until one fits.
+template <class F>
+SceneObject* FindNearest(SceneObject& from, const F& fits) {
+    std::vector<SceneObject*> level{&from};
+    while (!level.empty()) {
+        std::vector<SceneObject*> next;
+        for (SceneObject* object : level) {
+            if (fits(*object)) return object;
+            object->EachChild([&](SceneObject& child) { next.push_back(&child); });
+        }
+        level = std::move(next);
+    }
+    return nullptr;
+}
+
+SceneObject* FindNamed(SceneObject& from, std::string_view name) {
+    return FindNearest(from, [&](const SceneObject& object) { return object.Name() == name; });
+}
+
+// "50%-20": a share of the parent's size and what is added to it.
+struct Extent {
+    float share = 0, pixels = 0;
+};
+std::optional<Extent> ReadExtent(std::string_view text) {
+    Extent extent;
+    if (const auto percent = text.find('%'); percent != text.npos) {
+        if (!ReadNumbers(text.substr(0, percent), &extent.share, 1)) return std::nullopt;
+        extent.share /= 100;
+        text = Trim(text.substr(percent + 1));
+        if (text.starts_with('+')) text.remove_prefix(1);
+        if (text.empty()) return extent;
+    }
+    if (!ReadNumbers(text, &extent.pixels, 1)) return std::nullopt;
+    return extent;
+}
+
+class TemplateReader final : public FieldReader {
+public:
+    explicit TemplateReader(BundleContent& bundle) : bundle(bundle) {}
+
+    std::unique_ptr<SceneObject> Read(const pugi::xml_node& root, const std::string& name) {
+        const bool isScene = std::string_view(root.name()) == "scene";
+        for (const pugi::xml_node style : root.children("style")) {
+            ownStyles.try_emplace(style.attribute("name").value(), style);
+        }
+        auto tree = SceneObject::CreateTemplate(name, !isScene && root.attribute("rect").as_bool(true));
+        tree->Add<ReferenceCollector>();
+        Fill(*tree, root, isScene ? "" : root.name());
+        ResolveReferences();
+        for (Behaviour* behaviour : tree->GetAll<Behaviour>()) {
+            try {
+                behaviour->OnSettingsLoaded();
+            } catch (...) {
+                LogCaught(bundle.Name() + "/" + name);
+            }
+        }
+        return tree;
+    }
+
+    void Refer(std::string_view name, std::function<bool(SceneObject&)> set) override {
+        pending.push_back({current.from, std::string(name), std::move(set), current.field, current.node});
+    }
+    Object* FindAsset(std::string_view name, Fits fits) override { return bundle.Find(name, fits); }
+
+private:
+    struct Reference {
+        SceneObject* from;
+        std::string name;
+        std::function<bool(SceneObject&)> set;
+        const void* field;
+        pugi::xml_node node;
+    };
+
+    static void Complain(const pugi::xml_node& node, const std::string& problem) {
+        WriteLog(LogLevel::Error, Where(node) + ": <" + node.name() + ">: " + problem);
+    }
+
+    // Does to the object what the element says, after what its kind (a style or a class) stands for. Returns
+    // the slot that it made, where an element of this style has its children.
+    SceneObject* Fill(SceneObject& object, const pugi::xml_node& node, std::string_view kind) {
+        if (++depth > MaxDepth)
+            throw std::runtime_error("it is nested too deeply, or a style contains itself");
+        SceneObject* const inner = BecomeKind(object, node, kind);
+        for (const pugi::xml_node child : node.children()) {
+            if (IsBehaviour(child.name())) AddBehaviour(object, child);
+        }
+        const bool isStyle = std::string_view(node.name()) == "style";
+        // First, as it decides what other attributes mean.
+        if (const auto at = node.attribute("at")) Set(object, "at", at.value(), node, object);
+        for (const pugi::xml_attribute attribute : node.attributes()) {
+            const std::string_view name = attribute.name();
+            if (name == "at" || name == "rect" || name == "slot" || name == "template") continue;
+            if (isStyle && (name == "name" || name == "is")) continue;
+            Set(object, name, attribute.value(), node, object);
+        }
+        SceneObject* slot = node.attribute("slot").as_bool() ? &object : nullptr;
+        for (const pugi::xml_node child : node.children()) {
+            if (IsBehaviour(child.name())) continue;
+            SceneObject* const made = AddChild(inner ? *inner : object, child);
+            if (!slot) slot = made;
+        }
+        --depth;
+        return slot || !isStyle ? slot : inner;
+    }
+
+    SceneObject* BecomeKind(SceneObject& object, const pugi::xml_node& node, std::string_view kind) {
+        if (kind.empty() || kind == "object" || kind == "include") return nullptr;
+        const auto own = ownStyles.find(kind);
+        if (const pugi::xml_node style = own == ownStyles.end() ? bundle.FindStyle(kind) : own->second) {
+            return Fill(object, style, style.attribute("is").value());
+        }
+        std::string behaviour(kind);
+        if (behaviour.front() >= 'a' && behaviour.front() <= 'z') behaviour.front() -= 'a' - 'A';
+        if (const BehaviourClass* known = FindBehaviourClass(behaviour)) {
+            object.Add(*known);
+        } else {
+            Complain(node, "there is no style '" + std::string(kind) + "' and no class '" + behaviour + "'");
+        }
+        return nullptr;
+    }
+
+    void AddBehaviour(SceneObject& object, const pugi::xml_node& node) {
+        const BehaviourClass* known = FindBehaviourClass(node.name());
+        if (!known) return Complain(node, "there is no such class");
+        Behaviour* behaviour = FindBehaviour(object, node.name());
+        if (!behaviour) behaviour = &object.Add(*known);
+        for (const pugi::xml_attribute attribute : node.attributes()) {
+            if (!SetSetting(*behaviour, attribute.name(), attribute.value(), node)) {
+                Complain(node, std::string("there is no setting '") + attribute.name() + "'");
+            }
+        }
+    }
+
+    static Behaviour* FindBehaviour(const SceneObject& object, std::string_view name) {
+        Behaviour* found = nullptr;
+        object.EachBehaviour([&](Behaviour& behaviour) {
+            if (!found && behaviour.Class().name == name) found = &behaviour;
+        });
+        return found;
+    }
+
+    SceneObject* AddChild(SceneObject& parent, const pugi::xml_node& node) {
+        const std::string_view kind = node.name();
+        if (kind == "style" || node.type() != pugi::node_element) return nullptr;
+        if (kind == "asset") {
+            AddAsset(parent, node);
+            return nullptr;
+        }
+        if (++objects > MaxObjects) throw std::runtime_error("it has too many objects");
+
+        const char* name = node.attribute("name").as_string(node.attribute("ref").as_string(node.name()));
+        if (kind != "include") {
+            const bool rect = node.attribute("rect").as_bool(parent.transform.HasRect());
+            return Fill(SceneObject::Create(name, &parent, rect), node, kind);
+        }
+        const std::string_view wanted = node.attribute("template").value();
+        const auto* const included = static_cast<SceneObject*>(bundle.Find(wanted, IsA<SceneObject>));
+        if (!included) {
+            Complain(node, "there is no template '" + std::string(wanted) + "'");
+            return nullptr;
+        }
+        auto copy = Cloning::Copy(*included);
+        SceneObject& child = *copy;
+        objects += CountObjects(child);
+        child.SetName(name);
+        SceneGraph::Current().Adopt(std::move(copy), &parent);
+        return Fill(child, node, kind);
+    }
+
+    // An asset among the named references.
+    void AddAsset(const SceneObject& parent, const pugi::xml_node& node) {
+        const std::string_view name = node.attribute("name").as_string(node.attribute("ref").value());
+        Object* asset = bundle.Find(name, IsA<Object>);
+        if (!asset) return Complain(node, "there is no asset '" + std::string(name) + "'");
+        parent.GetInParents<ReferenceCollector>()->Add(node.attribute("ref").value(), *asset);
+    }
+
+    // Sets what an attribute names: something of the object itself, or a setting. `writer` is the object of
+    // the element that the attribute stands in.
+    void Set(SceneObject& object, std::string_view name, std::string_view text, const pugi::xml_node& node,
+             SceneObject& writer) {
+        if (const auto dot = name.find('.'); dot != name.npos) {
+            const std::string_view part = name.substr(0, dot), rest = name.substr(dot + 1);
+            if (Behaviour* behaviour = FindBehaviour(object, part)) {
+                if (SetSetting(*behaviour, rest, text, node)) return;
+            } else if (SceneObject* below = FindNamed(object, part)) {
+                return Set(*below, rest, text, node, writer);
+            }
+            return Complain(node, "there is no '" + std::string(name) + "'");
+        }
+        bool good = true;
+        if (SetOwn(object, name, text, writer, good)) {
+            if (!good)
+                Complain(node, "'" + std::string(text) + "' is no value for '" + std::string(name) + "'");
+            return;
+        }
+        // A behaviour is switched off by its class: "Button.enabled".
+        const bool found = name != "enabled" && FindNearest(object, [&](const SceneObject& candidate) {
+                               bool set = false;
+                               candidate.EachBehaviour([&](Behaviour& behaviour) {
+                                   set = set || SetSetting(behaviour, name, text, node);
+                               });
+                               return set;
+                           });
+        if (!found) Complain(node, "there is no setting '" + std::string(name) + "'");
+    }
+
+    // False: the behaviour has no such setting.
+    bool SetSetting(Behaviour& behaviour, std::string_view name, std::string_view text,
+                    const pugi::xml_node& node) {
+        const std::size_t references = pending.size();
+        current = {&behaviour.Owner(), {}, {}, nullptr, node};
+        Setting setting(name, text, *this);
+        if (!setting.SetIn(behaviour)) return false;
+        // The new value takes the place of an earlier one, which a style may have given.
+        for (std::size_t i = references; i < pending.size(); ++i) pending[i].field = setting.field;
+        std::erase_if(pending, [&, i = std::size_t{0}](const Reference& reference) mutable {
+            return i++ < references && reference.field == setting.field;
+        });
+        if (!setting.read) {
+            Complain(node, "'" + std::string(text) + "' is no value for '" + std::string(name) + "'");
+        }
+        return true;
+    }
+
+    // False: an object has no such attribute.
+    bool SetOwn(SceneObject& object, std::string_view name, std::string_view text, SceneObject& writer,
+                bool& good) {
+        Transform& transform = object.transform;
+        float numbers[3] = {};
+        const auto read = [&](int count) { return good = ReadNumbers(text, numbers, count); };
+        const auto commas = std::ranges::count(text, ',');
+
+        if (name == "name") {
+            object.SetName(std::string(text));
+        } else if (name == "ref") {
+            const SceneObject* above = writer.Parent() ? writer.Parent() : &writer;
+            above->GetInParents<ReferenceCollector>()->Add(std::string(text), object);
+        } else if (name == "active") {
+            good = text == "true" || text == "false";
+            object.SetActive(text != "false");
+        } else if (name == "tag") {
+            object.SetTag(std::string(text));
+        } else if (name == "layer") {
+            const int layer = LayerNumber(text);
+            good = layer >= 0;
+            if (good) object.SetLayer(layer);
+        } else if (name == "at") {
+            Alignment place;
+            good = ReadField(place, text, *this);
+            if (!good) return true;
+            Place(transform, Share(place), transform.AnchorMax() - transform.AnchorMin());
+            transform.SetPivot(Share(place));
+        } else if (name == "size") {
+            const auto comma = std::min(text.find(','), text.size());
+            const auto width = ReadExtent(text.substr(0, comma));
+            const auto height = commas ? ReadExtent(text.substr(comma + 1)) : width;
+            good = width && height;
+            if (!good) return true;
+            Place(transform, Side(transform), {width->share, height->share});
+            transform.SetSizeDelta({width->pixels, height->pixels});
+        } else if (name == "pivot") {
+            if (read(2)) transform.SetPivot({numbers[0], numbers[1]});
+        } else if (name == "pos") {
+            if (!read(commas == 2 ? 3 : 2)) return true;
+            if (!transform.HasRect()) {
+                transform.SetLocalPosition({numbers[0], numbers[1], numbers[2]});
+                return true;
+            }
+            transform.SetAnchoredPosition({numbers[0], numbers[1]});
+            if (commas == 2) {
+                const Vector3 now = transform.LocalPosition();
+                transform.SetLocalPosition({now.x, now.y, numbers[2]});
+            }
+        } else if (name == "rotation") {
+            if (!read(commas ? 3 : 1)) return true;
+            transform.SetLocalEulerAngles(commas ? Vector3{numbers[0], numbers[1], numbers[2]}
+                                                 : Vector3{0, 0, numbers[0]});
+        } else if (name == "scale") {
+            if (!read(static_cast<int>(std::min<std::ptrdiff_t>(commas, 2)) + 1)) return true;
+            transform.SetLocalScale(commas == 0   ? Vector3{numbers[0], numbers[0], numbers[0]}
+                                    : commas == 1 ? Vector3{numbers[0], numbers[1], 1}
+                                                  : Vector3{numbers[0], numbers[1], numbers[2]});
+        } else {
+            return false;
+        }
+        return true;
+    }
+
+    // Anchors that cover a share of the parent's size, on that side of it.
+    static void Place(Transform& transform, Vector2 side, Vector2 share) {
+        const Vector2 min = side * (Vector2{1, 1} - share);
+        transform.SetAnchors(min, min + share);
+    }
+    // The other way round. What covers the parent wholly is on the side of its pivot.
+    static Vector2 Side(const Transform& transform) {
+        Vector2 side = transform.Pivot();
+        for (int axis = 0; axis < 2; ++axis) {
+            const float min = transform.AnchorMin()[axis], rest = 1 - (transform.AnchorMax()[axis] - min);
+            if (rest > 0) side[axis] = min / rest;
+        }
+        return side;
+    }
+
+    void ResolveReferences() {
+        for (const Reference& reference : pending) {
+            SceneObject* found = nullptr;
+            for (SceneObject* from = reference.from; from && !found; from = from->Parent()) {
+                found = FindNamed(*from, reference.name);
+            }
+            if (!found || !reference.set(*found)) {
+                Complain(reference.node, "there is no fitting object '" + reference.name + "'");
+            }
+        }
+    }
+
+    BundleContent& bundle;
+    std::map<std::string, pugi::xml_node, std::less<>> ownStyles;
+    std::vector<Reference> pending;
+    Reference current;  // what a setting that is being read belongs to
+    int depth = 0, objects = 0;
+};
+
+}  // namespace
+
+std::unique_ptr<SceneObject> ReadTemplate(const pugi::xml_node& root, const std::string& name,
+                                          BundleContent& bundle) {
+    return TemplateReader(bundle).Read(root, name);
+}
+
+}  // namespace Engine
