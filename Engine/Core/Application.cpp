@@ -3,6 +3,8 @@
 #include <chrono>
 #include <thread>
 
+#include "Engine/Assets/EngineClasses.h"
+#include "Engine/Assets/Scene.h"
 #include "Engine/Async/Waiter.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Core/OutsideWork.h"
@@ -25,6 +27,8 @@ Application::Application(StartOptions startOptions)
       settings(In(options.dataFolder, "settings.json")),
       credentials(In(options.dataFolder, "credentials.json")) {
     current = this;
+    RegisterEngineClasses();
+    scene.makeScene = MakeScene;
 }
 
 Application::~Application() {

@@ -75,8 +75,8 @@ void Text::BuildMesh(UiMesh& mesh) { Flow().AddMesh(Owner().transform.LocalRect(
 
 void Text::Describe(Fields& fields) {
     Graphic::Describe(fields);
-    fields("text", text)("font", style.font)("size", style.size)("style", style.style);
-    fields("alignment", style.alignment)("lineSpacing", style.lineSpacing)("wraps", style.wraps);
+    fields("text", text)("font", style.font)("fontSize", style.size)("fontStyle", style.style);
+    fields("align", style.alignment)("lineSpacing", style.lineSpacing)("wraps", style.wraps);
     fields("overflows", style.overflows)("markup", style.markup);
 }
 

@@ -1,0 +1,46 @@
+#include "Engine/Assets/EngineClasses.h"
+
+#include "Engine/Assets/CanvasConfig.h"
+#include "Engine/Assets/ReferenceCollector.h"
+#include "Engine/Render/Camera.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/LayoutGroups.h"
+#include "Engine/Ui/RecyclingView.h"
+#include "Engine/Ui/Slider.h"
+#include "Engine/Ui/Text.h"
+#include "Engine/Ui/TextInput.h"
+#include "Engine/Ui/Toggle.h"
+
+namespace Engine {
+
+void RegisterEngineClasses() {
+    RegisterBehaviour<CanvasConfig>("CanvasConfig");
+    RegisterBehaviour<ReferenceCollector>("ReferenceCollector");
+
+    RegisterBehaviour<Camera>("Camera");
+    RegisterBehaviour<Canvas>("Canvas");
+    RegisterBehaviour<ClipArea>("ClipArea");
+    RegisterBehaviour<OpacityGroup>("OpacityGroup");
+
+    RegisterBehaviour<Image>("Image");
+    RegisterBehaviour<RawImage>("RawImage");
+    RegisterBehaviour<Text>("Text");
+
+    RegisterBehaviour<ContentFitter>("ContentFitter");
+    RegisterBehaviour<GridGroup>("GridGroup");
+    RegisterBehaviour<HorizontalGroup>("HorizontalGroup");
+    RegisterBehaviour<LayoutElement>("LayoutElement");
+    RegisterBehaviour<VerticalGroup>("VerticalGroup");
+
+    RegisterBehaviour<Button>("Button");
+    RegisterBehaviour<RecyclingView>("RecyclingView");
+    RegisterBehaviour<ScrollView>("ScrollView");
+    RegisterBehaviour<Slider>("Slider");
+    RegisterBehaviour<TextInput>("TextInput");
+    RegisterBehaviour<Toggle>("Toggle");
+    RegisterBehaviour<ToggleGroup>("ToggleGroup");
+}
+
+}  // namespace Engine

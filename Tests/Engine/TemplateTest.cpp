@@ -1,0 +1,166 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Assets/Bundle.h"
+#include "Engine/Assets/BundleFile.h"
+#include "Engine/Assets/ReferenceCollector.h"
+#include "Engine/Core/Application.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+#include "Engine/Ui/Toggle.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Engine;
+
+namespace {
+
+constexpr const char* styles = R"(<styles>
+  <style name="label" is="text" size="100%" fontSize="26" align="center"/>
+  <style name="button" is="image" size="200, 72" color="#806020">
+    <Button/>
+    <label name="caption"/>
+  </style>
+  <style name="wide" is="button" size="400, 72"/>
+  <style name="panel" is="image" size="600, 800">
+    <label name="title" at="top" size="100%, 60"/>
+    <object name="body" at="bottom" size="100%, 100%-60" slot="true"/>
+  </style>
+</styles>)";
+
+class Templates : public testing::Test {
+protected:
+    Application app{{.time = Clock::Mode::Stepped}};
+    std::unique_ptr<Bundle> look = Bundle::FromBytes("look", PackBundle({{"look.xml", styles}}));
+    std::unique_ptr<Bundle> window;
+
+    SceneObject* Load(const std::string& xml) {
+        window = Bundle::FromBytes("window", PackBundle({{"UITest.xml", xml}}));
+        return window->Get<SceneObject>("UITest");
+    }
+    SceneObject& Open(const std::string& xml) { return Instantiate(*Load(xml)); }
+};
+
+TEST_F(Templates, AWindowIsBuiltFromStylesAndFoundByItsReferences) {
+    SceneObject& opened = Open(R"(<panel title.text="Mail">
+      <wide ref="claimBtn" text="Claim" at="bottom" pos="0, 40"/>
+      <button ref="closeBtn" name="close" caption.ref="closeText" Button.interactable="false"/>
+      <object ref="item" active="false">
+        <ReferenceCollector/>
+        <image ref="icon" size="80"/>
+      </object>
+    </panel>)");
+    ASSERT_EQ(opened.Name(), "UITest(Clone)");
+    const auto& rc = *opened.Get<ReferenceCollector>();
+
+    const SceneObject& claim = *rc.Get<SceneObject>("claimBtn");
+    EXPECT_EQ(claim.Name(), "claimBtn");
+    EXPECT_EQ(claim.Parent()->Name(), "body");
+    EXPECT_EQ(claim.transform.Size(), (Vector2{400, 72}));
+    EXPECT_EQ(claim.GetBelow<Text>()->GetText(), "Claim");
+    EXPECT_EQ(claim.GetBelow<Text>()->Style().size, 26);
+    // 40 above the lower edge of the body, which stands 60 below the panel's upper one.
+    EXPECT_EQ(claim.transform.RectIn(opened.transform).Min(), (Vector2{-200, -360}));
+    EXPECT_EQ(opened.Find("title")->Get<Text>()->GetText(), "Mail");
+
+    EXPECT_FALSE(rc.GetComponent<Button>("closeBtn")->IsInteractable());
+    EXPECT_EQ(rc.Get<SceneObject>("closeBtn")->Name(), "close");
+    EXPECT_EQ(rc.GetComponent<Text>("closeText")->Owner().Parent()->Name(), "close");
+    // Other type, other case, missing, and what belongs to an inner collector.
+    EXPECT_EQ(rc.Get<Text>("closeText"), nullptr);
+    EXPECT_EQ(rc.Get("CloseBtn"), nullptr);
+    EXPECT_EQ(rc.Get("icon"), nullptr);
+    const SceneObject& item = *rc.Get<SceneObject>("item");
+    EXPECT_FALSE(item.IsActive());
+    EXPECT_NE(item.Get<ReferenceCollector>()->GetComponent<Image>("icon"), nullptr);
+    // The template itself keeps its own references.
+    EXPECT_NE(window->Get<SceneObject>("UITest")->Get<ReferenceCollector>()->Get("claimBtn"), &claim);
+
+    rc.Get<SceneObject>("closeBtn")->Destroy();
+    EXPECT_EQ(rc.Get("closeBtn"), nullptr);
+}
+
+TEST_F(Templates, PlacesAreSharesOfTheParentAndPixels) {
+    const struct {
+        const char* attributes;
+        Rect expected;  // in a parent of 600 × 800 with its origin in the centre
+    } cases[] = {
+        {R"(size="100, 50")", {-50, -25, 100, 50}},
+        {R"(size="100%-40")", {-280, -380, 560, 760}},
+        {R"(at="top" size="100%, 80")", {-300, 320, 600, 80}},
+        {R"(size="100%, 80" at="top" pos="0, -20")", {-300, 300, 600, 80}},
+        {R"(at="bottom right" pos="-10, 10" size="50%, 30")", {-10, -390, 300, 30}},
+        {R"(at="left" pivot="0.5, 0.5" size="40")", {-320, -20, 40, 40}},
+        {R"(at="left" scale="2" size="40")", {-300, -40, 80, 80}},
+        {R"(rotation="90" size="100, 50")", {-25, -50, 50, 100}},
+    };
+    for (const auto& [attributes, expected] : cases) {
+        SceneObject& root =
+            Open(std::string(R"(<object size="600, 800"><object name="x" )") + attributes + "/></object>");
+        const Rect place = root.Child(0)->transform.RectIn(root.transform);
+        EXPECT_EQ(place.Min(), expected.Min()) << attributes;
+        EXPECT_LT((place.Size() - expected.Size()).Length(), 0.001f) << attributes;
+    }
+}
+
+TEST_F(Templates, SettingsReferToTheNearestObjectOfThatName) {
+    SceneObject& root = Open(R"(<object>
+      <style name="tab" is="image"> <Toggle group="tabs" mark="mark"/> <image name="mark"/> </style>
+      <object name="tabs"> <ToggleGroup/> </object>
+      <tab name="a"/> <tab name="b" on="true"/>
+    </object>)");
+    auto* const a = root.Find("a")->Get<Toggle>();
+    EXPECT_EQ(a->Mark(), root.Find("a/mark"));
+    EXPECT_EQ(root.Find("b")->Get<Toggle>()->Mark(), root.Find("b/mark"));
+    ASSERT_NE(a->Group(), nullptr);
+    EXPECT_EQ(a->Group()->Selected(), root.Find("b")->Get<Toggle>());
+}
+
+TEST_F(Templates, ContainOtherTemplates) {
+    const auto shared = Bundle::FromBytes(
+        "icon", PackBundle({{"UIIcon.xml", R"(<image size="90"><label ref="count"/></image>)"}}));
+    SceneObject& root = Open(R"(<object>
+      <include template="UIIcon" ref="reward" text="x5" pos="10, 0" count.ref="rewardCount"/>
+    </object>)");
+    const auto& rc = *root.Get<ReferenceCollector>();
+    EXPECT_EQ(rc.GetComponent<ReferenceCollector>("reward")->GetComponent<Text>("count")->GetText(), "x5");
+    EXPECT_EQ(rc.GetComponent<Text>("rewardCount")->GetText(), "x5");
+    EXPECT_EQ(rc.Get<SceneObject>("reward")->transform.Size(), (Vector2{90, 90}));
+}
+
+TEST_F(Templates, SayWhatIsWrongAndStandAllTheSame) {
+    const struct {
+        const char* xml;
+        const char* line;
+    } cases[] = {
+        {"<object>\n<buton/>\n</object>",
+         "window/UITest, line 2: <buton>: there is no style 'buton' and no class 'Buton'"},
+        {"<object><Foo/></object>", "line 1: <Foo>: there is no such class"},
+        {"<image colour='#fff'/>", "<image>: there is no setting 'colour'"},
+        {"<image color='fog'/>", "'fog' is no value for 'color'"},
+        {"<image size='big'/>", "'big' is no value for 'size'"},
+        {"<image sprite='star'/>", "'star' is no value for 'sprite'"},
+        {"<image texture='none'/>", "there is no setting 'texture'"},
+        {"<rawImage texture='none'/>", "'none' is no value for 'texture'"},
+        {"<image><Toggle group='tabs'/></image>", "<Toggle>: there is no fitting object 'tabs'"},
+        {"<image foo.text='x'/>", "there is no 'foo.text'"},
+        {"<object><include template='UITest'/></object>", "there is no template 'UITest'"},
+        {"<object><asset ref='KV'/></object>", "there is no asset 'KV'"},
+    };
+    for (const auto& [xml, line] : cases) {
+        const ExpectedLog expected(line);
+        EXPECT_NE(Load(xml), nullptr) << xml;
+        EXPECT_EQ(expected.Count(), 1) << xml;
+    }
+    const char* const broken[] = {"<object><image", "", "<a/><b>",
+                                  "<object><style name='s' is='s'/><s/></object>"};
+    for (const char* xml : broken) {
+        const ExpectedLog expected("window/UITest is damaged: ");
+        EXPECT_EQ(Load(xml), nullptr) << xml;
+    }
+    std::string deep;
+    for (int i = 0; i < 100'000; ++i) deep += "<object>";
+    const ExpectedLog expected("window/UITest is damaged: ");
+    EXPECT_EQ(Load(deep), nullptr);
+}
+
+}  // namespace
