@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <charconv>
 #include <fstream>
-#include <sstream>
+#include <limits>
 
 #include "Hotfix/Config/AllTables.h"
 #include "Model/Config/Table.h"
@@ -138,7 +138,7 @@ void TableSource::WriteCell(std::size_t column, std::string_view cell, Model::By
         try {
             if (!cell.empty()) Parse(cell, value);
             row.Write(value);
-        } catch (const std::runtime_error& error) {
+        } catch (const std::exception& error) {
             throw ContentError(table.fieldNames[column] + ": " + error.what());
         }
     });
@@ -151,7 +151,9 @@ void TableSource::AddTo(std::map<std::string, std::string>& assets) const {
     }
     std::vector<Model::SubTable> catalog;
     for (const auto& [number, slice] : slices) {
-        catalog.push_back({number, (number - 1) * sliceSize + 1, number * sliceSize});
+        const int smallest = (number - 1) * sliceSize + 1;
+        const int more = std::min(sliceSize - 1, std::numeric_limits<int>::max() - smallest);
+        catalog.push_back({number, smallest, smallest + more});
         assets[table.Id + "_" + std::to_string(number)] = slice.Finish();
     }
     assets[table.Id] = Model::WriteCatalog(catalog);
@@ -180,9 +182,13 @@ std::map<std::string, std::string> BuildTables(const std::filesystem::path& fold
     }
     assets["data_config"] = dataConfig.Finish();
 
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
-        if (entry.path().extension() == ".tsv" && !assets.contains(entry.path().stem()))
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        const auto isItsTable = [&](const Model::RowType& type) {
+            return type.table.Id == entry.path().stem();
+        };
+        if (entry.path().extension() == ".tsv" && std::ranges::none_of(Hotfix::AllTables(), isItsTable))
             throw ContentError(entry.path().string() + ": no row struct in AllRows has this name");
+    }
     return assets;
 }
 

@@ -2,15 +2,11 @@
 
 #include <filesystem>
 #include <map>
-#include <stdexcept>
 #include <string>
 
-namespace Practice {
+#include "Practice/Pack/Content.h"
 
-// A mistake in the content's sources, as "FILE:LINE: what is wrong".
-struct ContentError : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
+namespace Practice {
 
 // Builds the text assets of all configuration tables, by name: each table of the game from the folder's .tsv
 // file of its name (without one it is empty), and the meta table "data_config".

@@ -1,0 +1,7 @@
+#include "Practice/Pack/Content.h"
+
+namespace Practice {
+
+std::filesystem::path ContentFolder() { return CONTENT_FOLDER; }
+
+}  // namespace Practice

@@ -1,0 +1,109 @@
+#include "Practice/Pack/Tables.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "Hotfix/Config/AllTables.h"
+#include "Hotfix/Config/Rows/AllRows.h"
+#include "Model/Config/ConfigTables.h"
+
+using namespace Hotfix;
+namespace fs = std::filesystem;
+
+namespace {
+
+// A folder with tables of one's own. It goes with the test.
+class Sources {
+public:
+    Sources() { fs::create_directories(folder); }
+    ~Sources() { fs::remove_all(folder); }
+
+    void Write(const std::string& table, const std::string& text) {
+        std::ofstream(folder / (table + ".tsv")) << text;
+    }
+
+    std::string ErrorOf(const std::string& table, const std::string& text) {
+        Write(table, text);
+        try {
+            Practice::BuildTables(folder);
+        } catch (const Practice::ContentError& error) {
+            fs::remove(folder / (table + ".tsv"));
+            return std::string(error.what()).substr(folder.string().size() + 1);
+        }
+        return "no error";
+    }
+
+    const fs::path folder = fs::path(testing::TempDir()) / ("tables" + std::to_string(getpid()));
+};
+
+Model::ConfigTables Open(const std::map<std::string, std::string>& assets) {
+    return Model::ConfigTables([&](const std::string& name) { return assets.at(name); });
+}
+
+}  // namespace
+
+TEST(PackedTables, SourcesBecomeRows) {
+    Sources sources;
+    sources.Write("shop_proto",
+                  "# Columns may stand in any order.\n"
+                  "c_shop_name\tId\tdisplay_currency\tc_bg\r\n"
+                  "\r\n"
+                  "Two\\nlines\\\\\t7\t1, 2,3\tshop\r\n"
+                  "\t-8\n");
+    sources.Write("guide_poster", "Id\tpage\n1\tone, two\\, or three,,4\n");
+    sources.Write("effect_proto", "Id\tname\toffset\tsounds\n1\thit\t0, -0.5, 1e3\t1:2, 3\n");
+    sources.Write("loot", "Id\tc_drop_list\n2000\t1010001:500, 1010004:20\n1\t1:1\n2147483647\t\n");
+    const auto assets = Practice::BuildTables(sources.folder);
+    auto tables = Open(assets);
+
+    const shop_proto& shop = *tables.Get<shop_proto>(7);
+    EXPECT_EQ(shop.c_shop_name, "Two\nlines\\");
+    EXPECT_EQ(shop.display_currency, (std::vector{1, 2, 3}));
+    EXPECT_EQ(shop.c_bg, "shop");
+    EXPECT_EQ(shop.max, 0);
+    EXPECT_TRUE(tables.Get<shop_proto>(-8)->display_currency.empty());
+    EXPECT_EQ(tables.Get<guide_poster>(1)->page, (std::vector<std::string>{"one", "two, or three", "", "4"}));
+    EXPECT_EQ(*tables.Get<Model::effect_proto>(1)->offset, (std::vector{0.f, -0.5f, 1000.f}));
+    EXPECT_EQ(*tables.Get<Model::effect_proto>(1)->sounds, (std::vector<std::vector<int>>{{1, 2}, {3}}));
+
+    for (const int id : {1, 2000, 2147483647}) EXPECT_TRUE(tables.Get<loot>(id)) << id;
+    EXPECT_EQ(tables.Get<loot>(2000)->c_drop_list,
+              (std::vector<std::vector<int>>{{1010001, 500}, {1010004, 20}}));
+    EXPECT_TRUE(assets.contains("loot_1") && assets.contains("loot_2") && !assets.contains("loot_3"));
+
+    EXPECT_EQ(tables.Get<role_proto>(1), nullptr) << "a table without a source is empty";
+}
+
+TEST(PackedTables, MistakesAreNamedByFileAndLine) {
+    Sources sources;
+    const struct {
+        std::string table, text, error;
+    } mistakes[] = {
+        {"squad", "Id\tcounts\n", "squad.tsv:1: there is no column \"counts\""},
+        {"squad", "Id\tcount\tId\n", "squad.tsv:1: column \"Id\" stands here twice"},
+        {"squad", "# note\ncount\n", "squad.tsv:2: the key column \"Id\" is missing"},
+        {"squad", "Id\n1\n\n2\t3\n", "squad.tsv:4: 2 cells, but only 1 columns"},
+        {"squad", "Id\tamount\n\t3\n", "squad.tsv:2: a row needs a key"},
+        {"squad", "Id\n1\n2\n01\n", "squad.tsv:4: line 2 has this key, too"},
+        {"squad", "Id\tamount\n1\t2.5\n", "squad.tsv:2: amount: \"2.5\" is no whole number"},
+        {"squad", "Id\tamount\n1\t3000000000\n",
+         "squad.tsv:2: amount: \"3000000000\" is no whole number that fits"},
+        {"squad", "Id\tcount\n1\t1,,2\n", "squad.tsv:2: count: \"\" is no whole number"},
+        {"loot", "Id\tc_drop_list\n1\t5:x\n", "loot.tsv:2: c_drop_list: \"x\" is no whole number"},
+        {"loot", "Id\n0\n", "loot.tsv:2: the keys of a sliced table start at 1"},
+        {"mail_set", "Id\n" + std::string(65536, 'x') + "\n",
+         "mail_set.tsv:2: Id: a text of 65536 bytes: a table holds up to 65535"},
+        {"squads", "Id\n", "squads.tsv: no row struct in AllRows has this name"},
+    };
+    for (const auto& mistake : mistakes)
+        EXPECT_EQ(sources.ErrorOf(mistake.table, mistake.text), mistake.error);
+}
+
+// The practice world's own tables, every row of them.
+TEST(PackedTables, ThePracticeWorldCanBeRead) {
+    const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
+    const Model::ReadAsset read = [&](const std::string& name) { return assets.at(name); };
+    for (const Model::RowType& type : AllTables())
+        EXPECT_NO_THROW(Model::Category(type, type.table, read).GetAll());
+}
