@@ -2,10 +2,12 @@
 
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
+#include "Model/Core/DeviceHelper.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/GameDefine.h"
 #include "Model/Core/Log.h"
 #include "Model/Core/OneThreadSynchronizationContext.h"
+#include "Model/Core/PlayerComponent.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/UI/UIEventComponent.h"
 
@@ -18,20 +20,31 @@ std::vector<std::function<void()>>& SyncActions() {
     return actions;
 }
 
+// One of the host's services, said in the log: their order is what a start that ended early is read by.
+template <class T>
+void AddService() {
+    Game::Scene().AddComponent<T>();
+    Log::Info("host: " + std::string(Framework::ShortNameOf<T>()));
+}
+
 }  // namespace
 
 void Launch::OnStart() { Engine::Application::Current().scene.Load(std::string(SceneDefine::INIT_SCENE)); }
 
 Engine::Task<> Init::GameStart() {
     try {
-        auto& scene = Engine::Application::Current().scene;
+        auto& application = Engine::Application::Current();
+        auto& scene = application.scene;
         if (auto* reporter = scene.FindByName("Reporter")) reporter->SetActive(false);
+        application.device.screenSleeps = false;
+        DeviceHelper::SetMultyTouch(false);
         Engine::SynchronizationContext::SetCurrent(&OneThreadSynchronizationContext::Instance());
         if (auto* global = scene.Find("Global")) global->SurviveSceneLoads();
         if (auto* input = scene.FindByName("EventSystem")) input->SurviveSceneLoads();
+        application.device.shaderDetail = DeviceHelper::DeviceLevel == 2 ? 900 : 600;
 
-        Log::Info("The host layer starts");
-        Game::Scene().AddComponent<UIEventComponent>();
+        AddService<PlayerComponent>();
+        AddService<UIEventComponent>();
         co_await Game::Scene().GetComponent<TimerComponent>()->WaitAsync(1);
         Game::Hotfix().GotoHotfix();
         Log::Info("The client has started");

@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Core/Application.h"
+#include "Model/Core/DeviceHelper.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/PlayerComponent.h"
+#include "Model/Core/PlayerPrefsHelper.h"
+#include "Model/Core/ProcessHelper.h"
+#include "Tests/Support/Client.h"
+
+using namespace Model;
+
+TEST(PlayerPrefs, AccountsKeepTheirOwnSettingsAndShareTheVolumes) {
+    Engine::Application app({.time = Engine::Clock::Mode::Stepped});
+    PlayerPrefsHelper::AccountId = "abc";
+    PlayerPrefsHelper::ServerId = 7;
+    PlayerPrefsHelper::SetInt("guide", 5);
+    PlayerPrefsHelper::SetFloat("sound_volume", 0.5f);
+    EXPECT_EQ(app.settings.GetInt("Thrakel_Vorrim_abc_7_guide"), 5);
+    PlayerPrefsHelper::AccountId = "other";
+    EXPECT_FALSE(PlayerPrefsHelper::HasKey("guide"));
+    EXPECT_EQ(PlayerPrefsHelper::GetFloat("sound_volume", 1), 0.5f);
+    PlayerPrefsHelper::AccountId.clear();
+    PlayerPrefsHelper::ServerId = 0;
+}
+
+TEST(HostPlayers, GoWithTheirComponent) {
+    Client client;
+    ASSERT_TRUE(client.Until([] { return PlayerComponent::InstanceOrNone() != nullptr; }));
+    Player& player = PlayerFactory::Create(42);
+    EXPECT_THROW(PlayerFactory::Create(42), std::invalid_argument);
+    EXPECT_EQ(PlayerComponent::Instance().Get(42), &player);
+    Game::Scene().RemoveComponent<PlayerComponent>();
+    EXPECT_TRUE(player.IsDisposed());
+}
+
+TEST(SceneLight, GoesOutAndOnAgain) {
+    Engine::Application app({.time = Engine::Clock::Mode::Stepped});
+    DeviceHelper::HideSceneLight();  // there is none
+    DeviceHelper::ShowSceneLight();
+    auto& light = Engine::SceneObject::Create("light");
+    light.SetTag("scene_light");
+    DeviceHelper::HideSceneLight();
+    EXPECT_FALSE(light.IsActive());
+    DeviceHelper::ShowSceneLight();
+    EXPECT_TRUE(light.IsActive());
+}
+
+TEST(Process, AFailureNamesTheCommandAndWhatItWrote) {
+    EXPECT_EQ(ProcessHelper::Run("echo", {"a b; c"}, ".", ProcessHelper::Exit::Wait)->Output(), "a b; c\n");
+    try {
+        ProcessHelper::Run("ls", {"/no such folder"}, ".", ProcessHelper::Exit::Wait);
+        FAIL();
+    } catch (const std::exception& e) {
+        EXPECT_NE(std::string(e.what()).find("command: ls /no such folder"), std::string::npos);
+        EXPECT_THROW(std::rethrow_if_nested(e), std::runtime_error);
+    }
+}
