@@ -82,7 +82,18 @@ void Camera::Render() {
         graphics->Clear(into, clear == CameraClear::Color ? &background : nullptr);
         if (canvases) graphics->Draw(*canvases, into);
     }
-    for (const auto& action : std::vector(rendered)) action();
+    onRendered.Raise();
+}
+
+void Camera::RenderAll() {
+    std::vector<Handle<Camera>> all(cameras.begin(), cameras.end());
+    if (Camera& standing = Interface(); !standing.IsRunning()) all.emplace_back(&standing);
+    std::ranges::stable_sort(all, {}, [](const Handle<Camera>& camera) {
+        return std::pair(camera->order, camera->role == CameraRole::Interface);
+    });
+    for (const Handle<Camera>& camera : all) {
+        if (camera) camera->Render();
+    }
 }
 
 Vector2 Camera::PictureSize() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Core/Listeners.h"
 #include "Engine/Render/RenderTexture.h"
 #include "Engine/Scene/Behaviour.h"
 #include "Engine/Scene/Fields.h"
@@ -37,7 +38,7 @@ public:
     std::uint32_t layers = ~0u;  // a bit for each layer that it draws
     float order = 0;             // lower ones draw first
     Handle<RenderTexture> target;
-    std::vector<std::function<void()>> rendered;  // called each time after it has drawn
+    Listeners<> onRendered;  // each time after it has drawn
 
     // The first running camera of that role.
     static Camera* Main();
@@ -47,6 +48,8 @@ public:
     void CopySettings(const Camera& other);
     // Draws once, now, with everything that changed since the last frame.
     void Render();
+    // All running ones, and the standing interface camera when there is no other.
+    static void RenderAll();
 
     // Points of the screen are pixels from the bottom left corner, with the depth from the camera as z.
     Vector3 WorldToScreen(Vector3 world) const;

@@ -47,7 +47,8 @@ GLuint Compile(GLenum kind, const std::string& code) {
 std::string Complaint(GLuint shader) {
     char text[1000] = "";
     glGetShaderInfoLog(shader, sizeof(text), nullptr, text);
-    return text;
+    const std::string all = text;
+    return all.substr(0, all.find('\n'));
 }
 
 template <class... F>

@@ -84,6 +84,7 @@ Display::Display(Application& application, Kind kind, const char* title) : appli
     }
     Screen::SetSize(window ? window->PixelSize() : Vector2{UsualWidth, UsualHeight});
     Screen::SetPixelScale(1);
+    if (window) PrepareTarget();
     application.On(FrameStep::Poll, [this] { TakeEvents(); });
     application.On(FrameStep::Draw, [this] { Draw(); });
 }
@@ -105,26 +106,24 @@ void Display::TakeEvents() {
     }
 }
 
+Rect Display::PrepareTarget() {
+    const Rect area = window->PictureArea();
+    const auto width = static_cast<int>(area.width), height = static_cast<int>(area.height);
+    window->graphics->SetScreenTarget(std::max(width, 1), std::max(height, 1),
+                                      application.device.antiAliasing);
+    Screen::SetPixelScale(area.height / Screen::Size().y);
+    return area;
+}
+
 void Display::Draw() {
-    const Rect area = window ? window->PictureArea() : Rect{};
-    if (window) {
-        const auto width = static_cast<int>(area.width), height = static_cast<int>(area.height);
-        if (width < 1 || height < 1) return;
-        window->graphics->SetScreenTarget(width, height);
-        Screen::SetPixelScale(area.height / Screen::Size().y);
-        const Color black{0, 0, 0, 1};
-        window->graphics->Clear(window->graphics->ScreenTarget(), &black);
+    if (!window) return Camera::RenderAll();
+    if (SDL_IsScreenSaverEnabled() != application.device.screenSleeps) {
+        application.device.screenSleeps ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
     }
-    std::vector<Handle<Camera>> cameras(Camera::All().begin(), Camera::All().end());
-    Camera& standing = Camera::Interface();
-    if (!standing.IsRunning()) cameras.emplace_back(&standing);
-    std::ranges::stable_sort(cameras, {}, [](const Handle<Camera>& camera) {
-        return std::pair(camera->order, camera->role == CameraRole::Interface);
-    });
-    for (const Handle<Camera>& camera : cameras) {
-        if (camera) camera->Render();
-    }
-    if (!window) return;
+    const Rect area = PrepareTarget();
+    const Color black{0, 0, 0, 1};
+    window->graphics->Clear(window->graphics->ScreenTarget(), &black);
+    Camera::RenderAll();
     window->graphics->Present(static_cast<int>(area.x), static_cast<int>(area.y),
                               static_cast<int>(area.width), static_cast<int>(area.height));
     SDL_GL_SwapWindow(window->window);

@@ -38,6 +38,7 @@ public:
 private:
     struct Window;
     void TakeEvents();
+    Rect PrepareTarget();
     void Draw();
 
     Application& application;

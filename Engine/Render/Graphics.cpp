@@ -54,6 +54,7 @@ struct Graphics::Device {
     std::unique_ptr<RenderTexture> screen;
     Geometry canvases, whole;
     Material standard{Shader::Find("UI/Default")};
+    bool isSoftware = false;
 };
 
 Graphics::Graphics() : device(std::make_unique<Device>()) {
@@ -66,7 +67,8 @@ Graphics::Graphics() : device(std::make_unique<Device>()) {
     const std::uint32_t indices[] = {0, 1, 2, 2, 3, 0};
     device->whole.Set(corners, indices);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    SetScreenTarget(static_cast<int>(Screen::Size().x), static_cast<int>(Screen::Size().y));
+    const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    device->isSoftware = renderer.find("llvmpipe") != renderer.npos;
 }
 
 Graphics::~Graphics() {
@@ -78,9 +80,13 @@ Graphics* Graphics::Current() { return current; }
 
 RenderTexture& Graphics::ScreenTarget() { return *device->screen; }
 
-void Graphics::SetScreenTarget(int width, int height) {
-    if (device->screen && device->screen->Width() == width && device->screen->Height() == height) return;
-    device->screen.reset(new RenderTexture({.width = width, .height = height, .depthBits = 24}));
+void Graphics::SetScreenTarget(int width, int height, int samples) {
+    // Smooth edges of what stands askew would take half the speed of a renderer without graphics card.
+    if (device->isSoftware) samples = 1;
+    const RenderTexture::Kind kind{.width = width, .height = height, .depthBits = 24, .samples = samples};
+    if (device->screen && device->screen->GetKind() == kind) return;
+    device->screen.reset(new RenderTexture(kind));
+
     device->screen->SetName("Screen");
 }
 

@@ -15,9 +15,10 @@ public:
     Graphics(const Graphics&) = delete;
     static Graphics* Current();
 
-    // What cameras without a target draw into; as large as it is shown.
+    // What cameras without a target draw into; as large as it is shown. It has to be set before anything is
+    // drawn.
     RenderTexture& ScreenTarget();
-    void SetScreenTarget(int width, int height);
+    void SetScreenTarget(int width, int height, int samples);
 
     // Without a colour only the depth.
     void Clear(const RenderTexture& target, const Color* color);

@@ -56,7 +56,7 @@ public:
     std::unique_ptr<Material> Copy() const;
 
     Shader* GetShader() const { return shader.Get(); }
-    void SetShader(Shader* value);
+    void SetShader(Shader* value) { shader = value; }
     bool HasProperty(PropertyId property) const { return shader && shader->HasProperty(property); }
     void Set(PropertyId property, const PropertyValue& value);
     // A property that was not set has its shader's initial value; one of another type reads as that type's

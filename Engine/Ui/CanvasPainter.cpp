@@ -4,6 +4,7 @@
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/GlyphAtlas.h"
 #include "Engine/Ui/Graphic.h"
+#include "Engine/Ui/Layout.h"
 
 namespace Engine {
 namespace {
@@ -35,6 +36,7 @@ CanvasPainter& CanvasPainter::Instance() {
 }
 
 const CanvasPicture& CanvasPainter::Update() {
+    RebuildLayouts();
     const std::vector<Shown>& shown = ShownGraphics();
     const float scale = Canvas::UnitsPerWorldUnit;
     const Matrix toCanvas =

@@ -1,6 +1,7 @@
 #include "Engine/Ui/Image.h"
 
 #include "Engine/Assets/AssetField.h"
+#include "Engine/Ui/Layout.h"
 
 namespace Engine {
 
@@ -20,6 +21,16 @@ std::array<float, 4> Slices(float from, float size, float before, float after) {
 }
 
 }  // namespace
+
+void Image::SetSprite(Sprite* value) {
+    sprite = value;
+    MarkLayout(Owner());
+}
+
+void Image::SetOverrideSprite(Sprite* value) {
+    overrideSprite = value;
+    MarkLayout(Owner());
+}
 
 void Image::SetType(ImageType value) {
     type = value;
@@ -43,6 +54,8 @@ void Image::Describe(Fields& fields) {
 }
 
 void Image::BuildMesh(UiMesh& mesh) {
+    // One that came late brings its size along.
+    if (std::exchange(measured, SourceVersion()) != measured) MarkLayout(Owner());
     const Rect place = Owner().transform.LocalRect();
     const Sprite* shown = Shown();
     const Texture* texture = MainTexture();
@@ -75,6 +88,7 @@ void Image::BuildMesh(UiMesh& mesh) {
 void RawImage::SetTexture(Texture* value) {
     if (texture == value) return;
     texture = value;
+    MarkLayout(Owner());
 }
 
 Vector2 RawImage::PreferredSize() const {

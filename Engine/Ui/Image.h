@@ -11,10 +11,10 @@ enum class ImageType { Simple, Sliced };
 class Image : public Graphic {
 public:
     Sprite* GetSprite() const { return sprite.Get(); }
-    void SetSprite(Sprite* value) { sprite = value; }
+    void SetSprite(Sprite* value);
     // Shown instead of the sprite while it is set.
     Sprite* OverrideSprite() const { return overrideSprite.Get(); }
-    void SetOverrideSprite(Sprite* value) { overrideSprite = value; }
+    void SetOverrideSprite(Sprite* value);
     ImageType Type() const { return type; }
     void SetType(ImageType value);
     // Takes the size of the sprite.
@@ -33,6 +33,7 @@ private:
     Sprite* Shown() const { return OverrideSprite() ? OverrideSprite() : GetSprite(); }
     SpriteSetting sprite, overrideSprite;
     ImageType type = ImageType::Simple;
+    std::uint32_t measured = 0;  // the sprite that layouts know of
 };
 
 // Shows a whole texture over its rectangle; without one it draws nothing.

@@ -3,6 +3,7 @@
 #include "Engine/Assets/AssetField.h"
 #include "Engine/Render/GlyphAtlas.h"
 #include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/Layout.h"
 #include "Engine/Ui/TextFlow.h"
 
 namespace Engine {
@@ -25,6 +26,7 @@ void Text::SetStyle(const TextStyle& value) {
 void Text::Changed() {
     flow.reset();
     MarkDirty();
+    MarkLayout(Owner());
 }
 
 TextFlow& Text::Flow() const {

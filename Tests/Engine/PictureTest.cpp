@@ -1,0 +1,261 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Core/Application.h"
+#include "Engine/Render/Camera.h"
+#include "Engine/Render/Display.h"
+#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/CanvasPainter.h"
+#include "Engine/Ui/Image.h"
+#include "Engine/Ui/Text.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Engine;
+
+namespace {
+
+std::string Png(int width, int height, const Color& color) {
+    Bitmap pixels(width, height);
+    pixels.Fill(color);
+    return WritePng(pixels);
+}
+
+// Frames with a canvas of 100 x 100 pixels, and with pictures when a test looks at them.
+struct PictureTest : testing::Test {
+    Application app{{.time = Clock::Mode::Stepped}};
+    std::optional<Display> display;
+    SceneObject& canvas = SceneObject::Create("canvas", nullptr, true);
+    std::unique_ptr<SpriteAtlas> atlas;
+
+    void Open(Display::Kind kind) {
+        display.emplace(app, kind);
+        Screen::SetSize({100, 100});
+        canvas.Add<Canvas>();
+        std::vector<SpriteAtlas::Picture> pictures;
+        pictures.push_back({"white", Png(2, 2, {})});
+        pictures.push_back({"red", Png(8, 4, {1, 0, 0, 1})});
+        atlas = SpriteAtlas::FromPictures("colours", std::move(pictures));
+    }
+    // The middle of the screen is (0, 0).
+    Image& Add(SceneObject& parent, const char* sprite, const Rect& place, const Color& color = {}) {
+        auto& object = SceneObject::Create(sprite, &parent, true);
+        object.transform.SetSize(place.Size());
+        object.transform.SetAnchoredPosition(place.Center());
+        auto& image = object.Add<Image>();
+        image.SetSprite(atlas->Get(sprite));
+        image.SetColor(color);
+        return image;
+    }
+    // Of the interface as it is now, from the bottom left.
+    Bitmap Look() {
+        const auto target = RenderTexture::Take({.width = 100, .height = 100});
+        Camera& camera = Camera::Interface();
+        camera.target = target;
+        camera.Render();
+        camera.target = nullptr;
+        Texture copy(Bitmap(100, 100));
+        target->Read({0, 0, 100, 100}, copy);
+        RenderTexture::Release(target);
+        return copy.Pixels();
+    }
+    static std::uint32_t At(const Bitmap& picture, int x, int y) {
+        std::uint32_t value;
+        std::memcpy(&value, picture.At(x, y), 4);
+        return value;
+    }
+};
+
+constexpr std::uint32_t Red = 0xff0000ff, White = ~0u, Nothing = 0;
+
+}  // namespace
+
+TEST_F(PictureTest, CanvasesDrawWhatTheyShow) {
+    Open(Display::Kind::Offscreen);
+    Image& back = Add(canvas, "red", {-50, -50, 50, 100});
+    back.Owner().Add<ClipArea>();
+    Add(back.Owner(), "white", {0, -10, 50, 20},
+        {1, 1, 1, 1});  // from the middle of `back` on: half of it is clipped
+    Image& hidden = Add(canvas, "white", {10, 10, 10, 10});
+    hidden.Owner().transform.SetLocalPosition({15, 15, 9999999});
+    Image& faded = Add(canvas, "red", {20, -40, 20, 20});
+    faded.Owner().Add<OpacityGroup>().alpha = 0.5f;
+    const Bitmap picture = Look();
+    EXPECT_EQ(At(picture, 0, 0), Red);
+    EXPECT_EQ(At(picture, 24, 50), Red);
+    EXPECT_EQ(At(picture, 25, 50), White);
+    EXPECT_EQ(At(picture, 49, 59), White);
+    EXPECT_EQ(At(picture, 49, 60), Red);
+    EXPECT_EQ(At(picture, 50, 50), Nothing) << "beyond the clip area";
+    EXPECT_EQ(At(picture, 65, 65), Nothing) << "beyond the camera's depth";
+    EXPECT_NEAR(picture.At(80, 20)[3], 128, 1);
+    EXPECT_EQ(picture.At(80, 20)[0], 255);
+
+    atlas.reset();
+    EXPECT_EQ(At(Look(), 0, 0), Nothing) << "unloaded pictures leave blanks";
+}
+
+TEST_F(PictureTest, MaterialsDrawWithTheirShaders) {
+    Open(Display::Kind::Offscreen);
+    const auto shader = Shader::FromText(R"(shader Test/Bands
+uniform vec4 _Left = 0, 1, 0, 1;
+uniform sampler2D _Other;
+uniform float _Border;
+vec4 Pixel() { return place.x < _Border ? _Left : texture(_Other, uv); }
+)");
+    ASSERT_EQ(Shader::Find("Test/Bands"), shader.get());
+    Material material(shader.get());
+    Texture other(Bitmap(1, 1));
+    other.ChangePixels().Fill({1, 0, 0, 1});
+    material.Set("_Other", Handle<Texture>(&other));
+    material.Set("_Border", 10.0f);
+    material.Set("_Unknown", 1.0f);
+    EXPECT_EQ(material.Get<Color>("_Left"), (Color{0, 1, 0, 1}));
+    EXPECT_EQ(material.Copy()->Get<float>("_Border"), 10);
+    EXPECT_EQ(material.Get<float>("_Unknown"), 0);
+
+    Image& image = Add(canvas, "white", {-50, -50, 100, 100});
+    image.SetMaterial(&material);
+    Bitmap picture = Look();
+    EXPECT_EQ(At(picture, 59, 50), 0xff00ff00);
+    EXPECT_EQ(At(picture, 60, 50), Red);
+
+    const auto faulty = Shader::FromText("shader Test/Faulty\nvec4 Pixel() { return nonsense; }\n");
+    material.SetShader(faulty.get());
+    const ExpectedLog expected{"Test/Faulty"};
+    Look();
+    EXPECT_EQ(At(Look(), 50, 50), Nothing);
+    EXPECT_EQ(expected.Count(), 1);
+}
+
+TEST_F(PictureTest, AStillScreenKeepsItsPicture) {
+    Open(Display::Kind::None);
+    struct Counting : Graphic {
+        int built = 0;
+        void BuildMesh(UiMesh& mesh) override {
+            ++built;
+            mesh.AddQuad(Owner().transform.LocalRect(), {0, 0, 1, 1}, GetColor());
+        }
+    };
+    auto& object = SceneObject::Create("counting", &canvas, true);
+    auto& counting = object.Add<Counting>();
+    Image& image = Add(canvas, "white", {0, 0, 10, 10});
+    const auto version = [] { return CanvasPainter::Instance().Update().version; };
+    auto before = version();
+    app.Step(3);
+    EXPECT_EQ(version(), before);
+    EXPECT_EQ(counting.built, 1);
+
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"move",
+         [&] {
+             object.transform.SetAnchoredPosition({5, 5});
+         }},
+        {"opacity", [&] { canvas.Add<OpacityGroup>().alpha = 0.5f; }},
+        {"order", [&] { object.SetLastSibling(); }},
+        {"tint",
+         [&] {
+             image.CrossFadeColor({1, 0, 0, 1}, 0);
+         }},
+        {"activity", [&] { image.Owner().SetActive(false); }},
+    };
+    for (const auto& [name, change] : changes) {
+        change();
+        EXPECT_NE(version(), before) << name;
+        before = version();
+        EXPECT_EQ(version(), before) << name;
+    }
+    EXPECT_EQ(counting.built, 1) << "nothing changed the mesh";
+    object.transform.SetSize({5, 5});
+    app.Step();
+    EXPECT_EQ(counting.built, 2);
+    EXPECT_EQ(counting.Mesh().vertices[2].position, Vector3(2.5f, -2.5f));
+}
+
+TEST_F(PictureTest, ShownGraphicsAreInDrawingOrder) {
+    Open(Display::Kind::None);
+    auto& above = SceneObject::Create("above", nullptr, true);
+    auto& below = SceneObject::Create("below", nullptr, true);
+    above.Add<Canvas>().order = 1;
+    below.Add<Canvas>();
+    Graphic* const last = &Add(above, "white", {0, 0, 1, 1});
+    Image& parent = Add(canvas, "white", {0, 0, 10, 10});
+    Graphic* const child = &Add(parent.Owner(), "red", {0, 0, 1, 1});
+    Graphic* const sibling = &Add(canvas, "red", {0, 0, 1, 1});
+    Graphic* const second = &Add(below, "red", {0, 0, 1, 1});
+    Add(canvas, "red", {0, 0, 1, 1}).SetEnabled(false);
+    const auto shown = [] {
+        std::vector<Graphic*> graphics;
+        for (const Shown& entry : ShownGraphics()) graphics.push_back(entry.graphic);
+        return graphics;
+    };
+    EXPECT_EQ(shown(), (std::vector<Graphic*>{&parent, child, sibling, second, last}));
+    parent.Owner().SetLastSibling();
+    below.SetFirstSibling();
+    EXPECT_EQ(shown(), (std::vector<Graphic*>{second, sibling, &parent, child, last}));
+    // A nested canvas with an order leaves its place.
+    parent.Owner().Add<Canvas>().order = 2;
+    EXPECT_EQ(shown(), (std::vector<Graphic*>{second, sibling, last, &parent, child}));
+}
+
+TEST_F(PictureTest, PointsConvertBetweenScreenAndRectangles) {
+    Open(Display::Kind::None);
+    Camera& camera = Camera::Interface();
+    auto& cell = SceneObject::Create("cell", &canvas, true);
+    cell.transform.SetAnchoredPosition({20, 10});
+    cell.transform.SetSize({20, 20});
+    cell.transform.SetLocalScale({1, 1, 0});
+    cell.transform.SetLocalEulerAngles({1, 1, 1});
+    EXPECT_LT((Vector2(camera.WorldToScreen(cell.transform.Position())) - Vector2{70, 60}).Length(), 1e-3f);
+    EXPECT_LT(ScreenToLocal({70, 60}, cell.transform, &camera)->Length(), 1e-2f);
+    EXPECT_TRUE(RectangleContains(cell.transform, {79, 69}, &camera));
+    EXPECT_FALSE(RectangleContains(cell.transform, {81, 60}, &camera));
+    // Without a camera the point is one of the world, where the canvas measures 1 x 1.
+    EXPECT_TRUE(RectangleContains(cell.transform, {0.2f, 0.1f}, nullptr));
+
+    auto& eye = SceneObject::Create("eye").Add<Camera>();
+    eye.Owner().transform.SetPosition({1, 2, 3});
+    eye.Owner().transform.SetLocalEulerAngles({10, 70, 0});
+    for (const Vector3 point : {Vector3{50, 50, 4}, Vector3{0, 100, 20}}) {
+        EXPECT_LT((eye.WorldToScreen(eye.ScreenToWorld(point)) - point).Length(), 1e-2f);
+    }
+    cell.transform.SetLocalEulerAngles({0, 90, 0});
+    EXPECT_FALSE(ScreenToLocal({50, 50}, cell.transform, &camera)) << "seen from its edge";
+}
+
+TEST(Pictures, BrokenFilesAreRefusedWithOneLine) {
+    const std::string good = Png(3, 2, {0, 0, 1, 0.5f});
+    std::string huge = good;
+    huge[16] = huge[20] = '\x7f';
+    const std::pair<std::string, const char*> cases[] = {
+        {"", "is no PNG"},
+        {"GIF89a and so on, and on, and on, and on", "is no PNG"},
+        {good.substr(0, good.size() - 15), "is cut off"},
+        {huge, "measures 2130706435 x 2130706434 pixels"},
+    };
+    for (const auto& [file, complaint] : cases) {
+        const ExpectedLog expected{complaint};
+        EXPECT_EQ(Texture::FromPng("it", file), nullptr);
+        EXPECT_EQ(expected.Count(), 1);
+    }
+    const auto texture = Texture::FromPng("it", good);
+    EXPECT_EQ(texture->Width(), 3);
+    EXPECT_EQ(texture->Pixels().At(2, 1)[2], 255);
+    // Damage inside is found when the pixels are wanted.
+    std::string damaged = good;
+    damaged.replace(damaged.find("IDAT") + 4, 6, 6, '\xff');
+    const ExpectedLog expected{"damaged"};
+    EXPECT_EQ(Texture::FromPng("it", damaged)->Pixels().pixels.size(), 24u);
+}
+
+TEST(Pictures, RenderTexturesAreTakenFromAPool) {
+    const RenderTexture::Kind kind{.width = 64, .height = 32, .depthBits = 1};
+    const auto first = RenderTexture::Take(kind), second = RenderTexture::Take(kind);
+    EXPECT_FALSE(first == second);
+    EXPECT_EQ(first->GetKind().depthBits, 16);
+    RenderTexture::Release(first);
+    EXPECT_TRUE(RenderTexture::Take(kind) == first);
+    RenderTexture::Release(first);
+    RenderTexture::Destroy(first);
+    RenderTexture::Destroy(first);
+    EXPECT_FALSE(first);
+    RenderTexture::Destroy(second);
+}
