@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "Engine/Net/WebSocket.h"
+
 namespace google::protobuf {
 class Message;
 }
@@ -31,7 +33,7 @@ class MessagePool {
 public:
     // Checked before memory is taken for the message.
     struct Limits {
-        size_t bytes = 8 << 20;
+        size_t bytes = Engine::WebSocket::LargestMessage;
         size_t entries = 1 << 18;  // texts and records, at all depths
     };
 

@@ -89,7 +89,9 @@ TEST(MessagePool, SaysWhatIsWrongWithBytesItCannotDecode) {
          "update_item_s2c (3002) is larger than any message should be"},
     };
     for (const auto& [frame, fault, text] : cases) {
+        const size_t before = Allocations();
         const Hotfix::Received received = MessagePool::Instance().Decode(frame, tight);
+        EXPECT_TRUE(fault == Fault::Malformed || Allocations() == before) << "found out too late: " << text;
         EXPECT_FALSE(received.message);
         EXPECT_EQ(received.fault, fault) << text;
         EXPECT_EQ(received.Describe(), text);
