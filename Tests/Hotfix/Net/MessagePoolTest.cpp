@@ -72,6 +72,7 @@ TEST(MessagePool, UsesAMessageAgainWhenItsLastHolderLetsGo) {
 
 TEST(MessagePool, SaysWhatIsWrongWithBytesItCannotDecode) {
     const std::string good = ItemsFrame({"a", "b", "c"});
+    MessagePool& pool = MessagePool::Instance();
     const MessagePool::Limits tight{.bytes = 100, .entries = 6};
     const struct {
         std::string frame;
@@ -90,7 +91,7 @@ TEST(MessagePool, SaysWhatIsWrongWithBytesItCannotDecode) {
     };
     for (const auto& [frame, fault, text] : cases) {
         const size_t before = Allocations();
-        const Hotfix::Received received = MessagePool::Instance().Decode(frame, tight);
+        const Hotfix::Received received = pool.Decode(frame, tight);
         EXPECT_TRUE(fault == Fault::Malformed || Allocations() == before) << "found out too late: " << text;
         EXPECT_FALSE(received.message);
         EXPECT_EQ(received.fault, fault) << text;
