@@ -86,10 +86,11 @@ void Camera::Render() {
 }
 
 void Camera::RenderAll() {
-    std::vector<Handle<Camera>> all(cameras.begin(), cameras.end());
+    static std::vector<Handle<Camera>> all;  // kept, so that a frame allocates nothing
+    all.assign(cameras.begin(), cameras.end());
     if (Camera& standing = Interface(); !standing.IsRunning()) all.emplace_back(&standing);
-    std::ranges::stable_sort(all, {}, [](const Handle<Camera>& camera) {
-        return std::pair(camera->order, camera->role == CameraRole::Interface);
+    std::ranges::sort(all, {}, [](const Handle<Camera>& camera) {
+        return std::tuple(camera->order, camera->role == CameraRole::Interface, camera->InstanceId());
     });
     for (const Handle<Camera>& camera : all) {
         if (camera) camera->Render();

@@ -2,6 +2,7 @@
 #include "Engine/Scene/SceneGraph.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Graphic.h"
+#include "Engine/Ui/Layout.h"
 
 // What the canvases show. The hierarchy is walked only when it has changed; opacity, clips and depth are read
 // anew each time, as there are few of them and nobody needs to tell that they changed.
@@ -66,7 +67,7 @@ private:
         items.clear();
         groups.assign(1, {nullptr, 0, 1});
         clips.assign(1, {nullptr, 0, {}});
-        std::vector<const SceneObject*> roots;
+        roots.clear();
         for (const Canvas* canvas : Canvas::All()) {
             const SceneObject& object = canvas->Owner();
             if (!object.IsGone() && !(object.Parent() && object.Parent()->GetInParents<Canvas>()))
@@ -74,7 +75,10 @@ private:
         }
         std::ranges::sort(roots, StandsBefore);
         for (const SceneObject* root : roots) Add(*root, 0, 0, 0);
-        std::ranges::stable_sort(items, {}, &Item::order);
+        // Sorting needs memory, and most screens are in order.
+        if (!std::ranges::is_sorted(items, {}, &Item::order)) {
+            std::ranges::stable_sort(items, {}, &Item::order);
+        }
     }
 
     static bool StandsBefore(const SceneObject* a, const SceneObject* b) {
@@ -135,6 +139,7 @@ private:
 
     std::uint32_t structure = ~0u;
     std::uint32_t cameraId = 0, cameraPlace = 0;
+    std::vector<const SceneObject*> roots;
     std::vector<Item> items;
     std::vector<Group> groups;
     std::vector<Clip> clips;
@@ -144,6 +149,7 @@ private:
 }  // namespace
 
 const std::vector<Shown>& ShownGraphics() {
+    RebuildLayouts();
     static Content content;
     return content.Current();
 }

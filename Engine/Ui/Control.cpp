@@ -46,13 +46,16 @@ bool Control::Handles(PointerKind kind) const {
 }
 
 void Control::ShowState(ControlState state, bool instant) {
-    if (transition != Transition::Tint) return;
-    if (Graphic* graphic = TargetGraphic()) {
-        const Color& color = colors.Of(state);
-        const float m = colors.multiplier;
-        graphic->CrossFadeColor({color.r * m, color.g * m, color.b * m, color.a * m},
-                                instant ? 0 : colors.fadeSeconds);
+    if (transition == Transition::Tint) {
+        if (Graphic* graphic = TargetGraphic()) Tint(*graphic, state, instant);
     }
+}
+
+void Control::Tint(Graphic& graphic, ControlState state, bool instant) const {
+    const Color& color = colors.Of(state);
+    const float m = colors.multiplier;
+    graphic.CrossFadeColor({color.r * m, color.g * m, color.b * m, color.a * m},
+                           instant ? 0 : colors.fadeSeconds);
 }
 
 }  // namespace Engine

@@ -56,6 +56,7 @@ public:
 
 protected:
     virtual void ShowState(ControlState state, bool instant);
+    void Tint(Graphic& graphic, ControlState state, bool instant) const;
 
 private:
     void Change(bool& setting, bool value);

@@ -25,9 +25,9 @@ PointerHandler* AsHandler(Behaviour& behaviour, Kinds kinds) {
 // From the touched object upwards.
 SceneObject* FindHandler(SceneObject* object, Kinds kinds) {
     for (; object; object = object->Parent()) {
-        for (Behaviour* behaviour : object->Behaviours()) {
-            if (AsHandler(*behaviour, kinds)) return object;
-        }
+        bool handles = false;
+        object->EachBehaviour([&](Behaviour& each) { handles = handles || AsHandler(each, kinds); });
+        if (handles) return object;
     }
     return nullptr;
 }
@@ -36,7 +36,11 @@ using Call = void (PointerHandler::*)(const PointerEvent&);
 
 void Send(const Handle<SceneObject>& object, Kinds kinds, Call call, const PointerEvent& event) {
     if (!object) return;
-    for (Behaviour* behaviour : object->Behaviours()) {
+    // A copy, as handlers add and remove behaviours; kept, so that a drag allocates nothing.
+    static std::vector<Behaviour*> behaviours;
+    behaviours.clear();
+    object->EachBehaviour([](Behaviour& each) { behaviours.push_back(&each); });
+    for (Behaviour* behaviour : behaviours) {
         PointerHandler* const handler = AsHandler(*behaviour, kinds);
         if (!handler) continue;
         try {

@@ -1,0 +1,30 @@
+#include "Model/UI/Behaviours.h"
+
+#include "Model/UI/BtnTweenComponent.h"
+#include "Model/UI/EmptyGraphicRaycast.h"
+#include "Model/UI/Gradient.h"
+#include "Model/UI/ImageFlashEffect.h"
+#include "Model/UI/MonoBaseTouch.h"
+#include "Model/UI/SafeArea.h"
+#include "Model/UI/UIButton.h"
+#include "Model/UI/UITextBgSelfAdaption.h"
+#include "Model/UI/UiTweenAlpha.h"
+#include "Model/UI/UiTweenMovePosition.h"
+
+namespace Model {
+
+void RegisterUiBehaviours() {
+    using Engine::RegisterBehaviour;
+    RegisterBehaviour<UiTweenMovePosition>("UiTweenMovePosition");
+    RegisterBehaviour<UiTweenAlpha>("UiTweenAlpha");
+    RegisterBehaviour<BtnTweenComponent>("BtnTweenComponent");
+    RegisterBehaviour<UIButton>("UIButton");
+    RegisterBehaviour<UITextBgSelfAdaption>("UITextBgSelfAdaption");
+    RegisterBehaviour<MonoBaseTouch>("MonoBaseTouch");
+    RegisterBehaviour<EmptyGraphicRaycast>("EmptyGraphicRaycast");
+    RegisterBehaviour<Gradient>("Gradient");
+    RegisterBehaviour<ImageFlashEffect>("ImageFlashEffect");
+    RegisterBehaviour<SafeArea>("SafeArea");
+}
+
+}  // namespace Model

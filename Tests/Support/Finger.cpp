@@ -1,0 +1,47 @@
+#include "Tests/Support/Finger.h"
+
+#include "Engine/Render/Camera.h"
+
+using Engine::Vector2;
+
+Vector2 Finger::Middle(const Engine::SceneObject& object) {
+    const Engine::Transform& transform = object.transform;
+    return Vector2(
+        Engine::Camera::Interface().WorldToScreen(transform.ToWorld(transform.LocalRect().Center())));
+}
+
+void Finger::Press(Vector2 point) {
+    input.Press(place = point);
+    app.Step();
+}
+
+void Finger::Move(Vector2 way) {
+    input.Move(place += way);
+    app.Step();
+}
+
+void Finger::Release() {
+    input.Release(place);
+    app.Step();
+}
+
+void Finger::Click(Vector2 point) {
+    Press(point);
+    Release();
+}
+
+void Finger::Drag(const Engine::SceneObject& object, Vector2 way, int frames) {
+    Press(object);
+    for (int i = 0; i < frames; ++i) Move(way / static_cast<float>(frames));
+    Release();
+}
+
+void Finger::Type(std::string text) {
+    input.Type(std::move(text));
+    app.Step();
+}
+
+void Finger::Press(Engine::Key key) {
+    input.Press(key);
+    app.Step();
+}
