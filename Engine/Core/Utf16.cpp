@@ -49,6 +49,12 @@ void Append(std::string& text, char32_t c) {
 
 std::u16string ToUtf16(std::string_view utf8) {
     std::u16string text;
+    ToUtf16(utf8, text);
+    return text;
+}
+
+void ToUtf16(std::string_view utf8, std::u16string& text) {
+    text.clear();
     text.reserve(utf8.size());
     while (!utf8.empty()) {
         const char32_t c = Next(utf8);
@@ -59,7 +65,6 @@ std::u16string ToUtf16(std::string_view utf8) {
             text += static_cast<char16_t>(0xdc00 + ((c - 0x10000) & 0x3ff));
         }
     }
-    return text;
 }
 
 std::string ToUtf8(std::u16string_view utf16) {

@@ -24,15 +24,16 @@ void Text::SetStyle(const TextStyle& value) {
 }
 
 void Text::Changed() {
-    flow.reset();
+    flowIsOld = true;
     MarkDirty();
     MarkLayout(Owner());
 }
 
 TextFlow& Text::Flow() const {
     const float width = style.wraps ? Owner().transform.Size().x : 0;
-    if (!flow) {
-        flow = std::make_unique<TextFlow>(const_cast<Text*>(this)->ShownText(text), style);
+    if (std::exchange(flowIsOld, false)) {
+        if (!flow) flow = std::make_unique<TextFlow>();
+        flow->Set(const_cast<Text*>(this)->ShownText(text), style);
     } else if (flowWidth == width) {
         return *flow;
     }

@@ -73,7 +73,8 @@ private:
 
     std::string text;
     TextStyle style;
-    mutable std::unique_ptr<TextFlow> flow;  // none until somebody asks for it after a change
+    mutable std::unique_ptr<TextFlow> flow;
+    mutable bool flowIsOld = true;  // until somebody asks for it after a change
     mutable float flowWidth = 0;
 };
 

@@ -36,9 +36,13 @@ bool MayBreakBetween(char32_t a, char32_t b) {
 
 }  // namespace
 
-TextFlow::TextFlow(std::string_view text, const TextStyle& style) : style(style) {
-    const std::u16string units = ToUtf16(text);
-    characters.resize(units.size());
+void TextFlow::Set(std::string_view text, const TextStyle& newStyle) {
+    style = newStyle;
+    static std::u16string units;
+    ToUtf16(text, units);
+    looks.clear();
+    lines.clear();
+    characters.assign(units.size(), {});
     for (std::size_t i = 0; i < units.size(); ++i) {
         if (units[i] >= 0xdc00 && units[i] < 0xe000) continue;
         const bool isPair = units[i] >= 0xd800 && units[i] < 0xdc00;
@@ -54,7 +58,7 @@ const Font& TextFlow::GetFont() const { return style.font ? *style.font : Font::
 
 void TextFlow::SetLooks(std::u16string_view text) {
     looks.push_back({static_cast<float>(std::max(style.size, 1)), style.style, {}});
-    if (!style.markup) return;
+    if (!style.markup || text.find(u'<') == text.npos) return;
     std::vector<std::size_t> open{0};
     std::size_t done = 0;
     const auto fill = [&](int to) {

@@ -7,7 +7,10 @@ namespace Engine {
 // A text with its markup read, measured and cut into lines. Characters are UTF-16 units.
 class TextFlow {
 public:
-    TextFlow(std::string_view text, const TextStyle& style);
+    TextFlow() = default;
+    TextFlow(std::string_view text, const TextStyle& style) { Set(text, style); }
+    // Keeps the memory of the text before.
+    void Set(std::string_view text, const TextStyle& style);
 
     // Cuts it into lines of this width; 0 breaks only where the text does.
     void Wrap(float width);

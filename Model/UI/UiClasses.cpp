@@ -1,4 +1,4 @@
-#include "Model/UI/Behaviours.h"
+#include "Model/UI/UiClasses.h"
 
 #include "Model/UI/BtnTweenComponent.h"
 #include "Model/UI/EmptyGraphicRaycast.h"
@@ -13,7 +13,7 @@
 
 namespace Model {
 
-void RegisterUiBehaviours() {
+void RegisterUiClasses() {
     using Engine::RegisterBehaviour;
     RegisterBehaviour<UiTweenMovePosition>("UiTweenMovePosition");
     RegisterBehaviour<UiTweenAlpha>("UiTweenAlpha");
