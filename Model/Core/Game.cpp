@@ -29,6 +29,7 @@ void Hotfix::GotoHotfix() const {
 
 // Members go in reverse: the scene first, the pool with all components' memory last.
 struct Game::Roots {
+    std::unique_ptr<Framework::Registry> registry;
     std::unique_ptr<Model::ObjectPool> objectPool;
     std::unique_ptr<Model::EventSystem> eventSystem;
     std::unique_ptr<Model::Hotfix> hotfix;
@@ -38,6 +39,16 @@ struct Game::Roots {
 Game::Roots& Game::Get() {
     static constinit Roots roots;
     return roots;
+}
+
+const Framework::Registry& Game::Registry() {
+    auto& registry = Get().registry;
+    if (!registry) {
+        registry = std::make_unique<Framework::Registry>();
+        RegisterHost(*registry);
+        for (const auto& add : additions) add(*registry);
+    }
+    return *registry;
 }
 
 Model::Scene& Game::Scene() {
@@ -51,12 +62,7 @@ Model::Scene& Game::Scene() {
 
 Model::EventSystem& Game::EventSystem() {
     auto& eventSystem = Get().eventSystem;
-    if (!eventSystem) {
-        Registry registry;
-        RegisterHost(registry);
-        for (const auto& add : additions) add(registry);
-        eventSystem = std::make_unique<Model::EventSystem>(registry);
-    }
+    if (!eventSystem) eventSystem = std::make_unique<Model::EventSystem>(Registry());
     return *eventSystem;
 }
 

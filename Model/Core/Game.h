@@ -25,6 +25,8 @@ public:
     static Model::EventSystem& EventSystem();
     static Model::ObjectPool& ObjectPool();
     static Model::Hotfix& Hotfix();
+    // What the host layer tells the framework, and every other part that asks for its kind of entry.
+    static const Framework::Registry& Registry();
 
     // What an application adds to the layer's own entries; the practice world and the tests do.
     inline static std::vector<std::function<void(Framework::Registry&)>> additions;

@@ -9,5 +9,9 @@ namespace Model {
 void RegisterHost(Framework::Registry& registry);
 
 void RegisterCore(Framework::Registry& registry);
+void RegisterConfig(Framework::Registry& registry);
+void RegisterNet(Framework::Registry& registry);
+void RegisterRes(Framework::Registry& registry);
+void RegisterUI(Framework::Registry& registry);
 
 }  // namespace Model

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "Hotfix/Config/ConstProtoDefine.h"
+
+namespace Hotfix {
+
+// ConstHelper::GetConst(ConstProtoDefine::FRIENDS_LIMIT)
+class ConstHelper {
+public:
+    // All values of a constant. Throws std::out_of_range, with a line that names it, when the tables have
+    // none.
+    static const std::vector<int>& GetConstList(int key);
+    static int GetConst(int key, std::size_t position = 0);
+};
+
+}  // namespace Hotfix

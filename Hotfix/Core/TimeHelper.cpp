@@ -1,0 +1,44 @@
+#include "Hotfix/Core/TimeHelper.h"
+
+#include <cstdio>
+
+#include "Engine/Core/Application.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/TimerComponent.h"
+
+namespace Hotfix {
+
+Model::TimerComponent& TimeHelper::Timer() {
+    return *Model::Game::Scene().GetComponent<Model::TimerComponent>();
+}
+
+std::string TimeHelper::FormatSeconds(int seconds, std::string_view prefix, std::string_view suffix,
+                                      DayText dayText) {
+    if (seconds > OneDaySecond) {
+        const int key =
+            dayText == DayText::Short ? LanguageKey::FORMAT_DAY_ABBREVIATION : LanguageKey::FORMAT_DAY;
+        return LanguageHelper::Get(key, seconds / OneDaySecond, seconds % OneDaySecond / 3600);
+    }
+    char time[48];
+    std::snprintf(time, sizeof time, "%02d:%02d:%02d", seconds / 3600, seconds % 3600 / 60, seconds % 60);
+    return std::string(prefix) + time + std::string(suffix);
+}
+
+std::string TimeHelper::FormatTimestamp(std::int64_t timestamp) {
+    return FormatSeconds(static_cast<int>(std::max<std::int64_t>(timestamp - ServerNowSeconds(), 0)));
+}
+
+std::string TimeHelper::GetPastTimeText(std::int64_t seconds) {
+    if (seconds < 60) return LanguageHelper::Get(LanguageKey::TIME_NEWLY);
+    if (seconds < 3600) return LanguageHelper::Get(LanguageKey::TIME_MINUTE_AGO, seconds / 60);
+    if (seconds < OneDaySecond) return LanguageHelper::Get(LanguageKey::TIME_HOUR_AGO, seconds / 3600);
+    return LanguageHelper::Get(LanguageKey::TIME_DAY_AGO, std::min<std::int64_t>(seconds / OneDaySecond, 15));
+}
+
+std::string TimeHelper::FormatDate(std::int64_t timestamp, std::string_view format) {
+    const std::int64_t offset = Engine::Application::Current().clock.LocalOffset(timestamp);
+    return Engine::Format(format, Engine::LocalTime{timestamp + offset});
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,313 @@
+#pragma once
+
+#include <algorithm>
+#include <string_view>
+
+// Names of the content's bundles and assets that the code spells. Bundles of one main asset have its name.
+namespace Hotfix {
+
+// Bundles.
+struct BundleNameDefine {
+    static constexpr std::string_view TEAM2_LOCATION_NAME = "Team2Location";
+    static constexpr std::string_view TEAM_LOCATION_CENTER = "center";
+    static constexpr std::string_view SHADER_PREFAB_NAME = "Shader";
+    static constexpr std::string_view UIMATERIALS = "uimaterials";
+    static constexpr std::string_view UIANIMATIONS = "uianimations";
+    static constexpr std::string_view UITEXTURE_ROLESTAGE = "uitexture_rolestage";
+    static constexpr std::string_view UITEXTURE_ROLEFORMATION = "uitexture_role_formation";
+    static constexpr std::string_view UITEXTURE_BOSS_MODEL = "uitexture_bosschallenge";
+    static constexpr std::string_view UITEXTURE_SHOP = "uitexture_shop";
+    static constexpr std::string_view UITEXTURE_LOBBY = "uitexture_main";
+    static constexpr std::string_view UITEXTURE_PRIZEDRAW = "uitexture_prizedraw";
+    static constexpr std::string_view UITEXTURE_PRIZEDRAWRESULT = "uitexture_prizedrawresult";
+    static constexpr std::string_view UITEXTURE_TOWER = "uitexture_tower";
+    static constexpr std::string_view UITEXTURE_LEVELRES = "uitexture_levelres";
+    static constexpr std::string_view UITEXTURE_HORIZONTAL_PLAY = "uitexture_horizontal_play";
+    static constexpr std::string_view UITEXTURE_ACTIVITY = "uitexture_activity";
+    static constexpr std::string_view UITEXTURE_STORY = "uitexture_story";
+
+    // Shared by all windows: once loaded they stay.
+    static constexpr std::string_view NOT_UNLOAD_BUNDLES[] = {
+        "uianimations", "uimaterials",   "items", "common",        "rolehead",
+        "levelchoose",  "bosschallenge", "main",  "mainbackground"};
+};
+
+// Sprite atlases.
+struct SpriteAtlasNameDefine {
+    static constexpr std::string_view COMMON = "common";
+    static constexpr std::string_view BATTLE = "battle";
+    static constexpr std::string_view BATTLE_VICTORY = "battlevictory";
+    static constexpr std::string_view ITEM = "items";
+    static constexpr std::string_view LEVELCHOOSE = "levelchoose";
+    static constexpr std::string_view BOSSINFO = "bossinfo";
+    static constexpr std::string_view BOSS_HEADPORTRAIT = "bossheadportrait";
+    static constexpr std::string_view ROLE = "role";
+    static constexpr std::string_view ROLEBAG = "rolebag";
+    static constexpr std::string_view ROLEHEAD = "rolehead";
+    static constexpr std::string_view CLASSICON = "classicon";
+    static constexpr std::string_view SKILL = "skill";
+    static constexpr std::string_view EQUIPICON = "equipicon";
+    static constexpr std::string_view ARTIFACT = "artifact";
+    static constexpr std::string_view SUMMONERCARD = "summonercard";
+    static constexpr std::string_view SUMMONERHEAD = "bossheadportrait";
+    static constexpr std::string_view HOUSE_COLUMN = "housecolumn";
+    static constexpr std::string_view PRODUCT_EQUATION = "housecolumn";
+    static constexpr std::string_view BATTLE_BUFF = "bufficon";
+    static constexpr std::string_view PRODUCTION_MAIN = "productionmain";
+    static constexpr std::string_view LEVELICON = "levelicon";
+    static constexpr std::string_view TOWER = "climbtower";
+    static constexpr std::string_view TOWER_MAIN = "towermain";
+    static constexpr std::string_view TEAM = "team";
+    static constexpr std::string_view Quality = "quality";
+    static constexpr std::string_view RESLEVEL = "reslevel";
+    static constexpr std::string_view MAP_PVE = "map_pve";
+    static constexpr std::string_view LEVELGROUP = "levelgroup";
+    static constexpr std::string_view GOODFRIEND = "goodfriend";
+    static constexpr std::string_view GOLDSHOP = "goldshop";
+    static constexpr std::string_view PLAYER = "player";
+    static constexpr std::string_view PURCHASE = "purchase";
+    static constexpr std::string_view VIP = "purchase";
+    static constexpr std::string_view SHOP = "shop";
+    static constexpr std::string_view TURNTABLE_DRAW = "turntabledraw";
+    static constexpr std::string_view BOSSCHALLENGE = "bosschallenge";
+    static constexpr std::string_view MAIN = "main";
+    static constexpr std::string_view MAINBACKGROUND = "mainbackground";
+    static constexpr std::string_view QUICK_BAR = "quickbar";
+    static constexpr std::string_view BAG = "bag";
+    static constexpr std::string_view PUB = "pub";
+    static constexpr std::string_view AP = "adventurelicense";
+    static constexpr std::string_view PRIZE_DRAW_RESULT = "prizedrawresult";
+    static constexpr std::string_view BattleData = "battledata";
+    static constexpr std::string_view Activity = "activity";
+    static constexpr std::string_view ActivityNo2 = "activityno2";
+    static constexpr std::string_view HeroEvaluate = "heroevaluate";
+};
+
+// Sprites of these atlases, and beginnings of names that a number or another word ends.
+struct SpriteNameDefine {
+    static constexpr std::string_view BOSSINFO_SPRITE_HP = "checkpoint_boss_information_blood_volume";
+    static constexpr std::string_view BOSSINFO_SPRITE_ATK = "checkpoint_boss_information_attack";
+    static constexpr std::string_view BOSSINFO_SPRITE_DEF = "checkpoint_boss_information_defense";
+    static constexpr std::string_view BOSSINFO_SPRITE_SPEED = "checkpoint_boss_information_speed";
+    static constexpr std::string_view BOSSINFO_PART_SPRITE = "checkpoint_boss_information_";
+    static constexpr std::string_view BOSSINFO_ISDEFEATED = "checkpoint_boss_information_defeated";
+    static constexpr std::string_view BOSSINFO_UNDEFEATED = "checkpoint_boss_information_encounters";
+    static constexpr std::string_view ELEMENT_ICON_PREFIX = "element_";
+    static constexpr std::string_view ROLEBAG_TAB_ELEMENT_SELECT_PREFIX = "element_icon_";
+    static constexpr std::string_view ROLEBAG_TAB_ELEMENT_PREFIX = "element_icon_select_";
+    static constexpr std::string_view QUALITY_C = "c";
+    static constexpr std::string_view QUALITY_B = "b";
+    static constexpr std::string_view QUALITY_A = "a";
+    static constexpr std::string_view QUALITY_S = "s";
+    static constexpr std::string_view QUALITY_SS = "ss";
+    static constexpr std::string_view QUALITY_SSS = "ss";
+    static constexpr std::string_view COMMON_ICON_FRAME_WHITE = "white";
+    static constexpr std::string_view COMMON_ICON_FRAME_BLUE = "blue";
+    static constexpr std::string_view COMMON_ICON_FRAME_GREEN = "green";
+    static constexpr std::string_view COMMON_ICON_FRAME_ORANGE = "yellow";
+    static constexpr std::string_view COMMON_ICON_FRAME_PURPLE = "purple";
+    static constexpr std::string_view COMMON_ICON_FRAME_RED = "red";
+    static constexpr std::string_view STAR_GRAY = "role_formation_stars1";
+    static constexpr std::string_view STAR_LOW = "stars _primary";
+    static constexpr std::string_view STAR_MIDDLE = "stars _intermediate";
+    static constexpr std::string_view STAR_HIGH = "stars _senior";
+    static constexpr std::string_view ROLEVIEW_TAB_DETAIL = "hero";
+    static constexpr std::string_view ROLEVIEW_TAB_DETAIL_SELECT = "hero_selection";
+    static constexpr std::string_view ROLEVIEW_TAB_EQUIP = "equipment";
+    static constexpr std::string_view ROLEVIEW_TAB_EQUIP_SELECT = "equipment_selection";
+    static constexpr std::string_view ROLEVIEW_TAB_AWAKEN = "rising_star";
+    static constexpr std::string_view ROLEVIEW_TAB_AWAKEN_SELECT = "rising_star_selection";
+    static constexpr std::string_view ROLEVIEW_TAB_CLASS = "transfer";
+    static constexpr std::string_view ROLEVIEW_TAB_CLASS_SELECT = "transfer_selection";
+    static constexpr std::string_view TOWER_GRAY_BG = "gray_bg";
+    static constexpr std::string_view TOWER_YELLOW_BG = "yellow_bg";
+    static constexpr std::string_view TOWER_BROWN_BG = "brown_bg";
+    static constexpr std::string_view TOWER_ENTER_BUTTON = "get_into_button";
+    static constexpr std::string_view TOWER_BACK_BUTTON = "return_button";
+    static constexpr std::string_view TOWER_COMPLETE_ICON = "climbing_tower_complete";
+    static constexpr std::string_view TOWER_BATTLE_ICON = "climbing_tower_being";
+    static constexpr std::string_view COMMON_GREEN_BTN = "access_to_checkpoints_button";
+    static constexpr std::string_view COMMON_GOLD_BTN = "button_advanced";
+    static constexpr std::string_view COMMON_ORANGE_BTN = "big_button";
+    static constexpr std::string_view COMMON_RED_BTN = "red_big_button";
+    static constexpr std::string_view COMMON_LITTLE_BTN = "little_button";
+    static constexpr std::string_view COMMON_LITTLE_GREEN_BTN = "green_small_button";
+    static constexpr std::string_view COMMON_LITTLE_YELLOW_BTN = "yellow_small_button";
+    static constexpr std::string_view COMMON_BG_02 = "bg_02";
+    static constexpr std::string_view COMMON_BG_03 = "bg_03";
+    static constexpr std::string_view COMMON_PROGRESS_RED = "progress_red";
+    static constexpr std::string_view COMMON_PROGRESS_BLUE = "progress_blue";
+    static constexpr std::string_view COMMON_PROGRESS_GREEN = "progress_green";
+    static constexpr std::string_view COMMON_NEW_RED_BTN = "new_red_big_button";
+    static constexpr std::string_view COMMON_NEW_RED_LITTLE_BTN = "new_red_small_button";
+    static constexpr std::string_view COMMON_NEW_BROWN_BTN = "brown_big_button";
+    static constexpr std::string_view COMMON_NEW_BROWN_LITTLE_BTN = "brown_small_button";
+    static constexpr std::string_view COMMON_NEW_GREEN_BTN = "new_green_big_button";
+    static constexpr std::string_view COMMON_NEW_GREEN_LITTLE_BTN = "new_green_small_button";
+    static constexpr std::string_view COMMON_NEW_BLUE_BTN = "blue_big_button";
+    static constexpr std::string_view COMMON_NEW_BLUE_LITTLE_BTN = "blue_small_button";
+    static constexpr std::string_view COMMON_TAB_ICON = "tab_button_normal";
+    static constexpr std::string_view COMMON_TAB_SELECT_ICON = "tab_button_selected";
+    static constexpr std::string_view UNKOWN_BOSSHEAD = "unlocked_boss_icon";
+    static constexpr std::string_view LEVELCHOOSE_BTN_ICON_PREFIX = "btn_icon_";
+    static constexpr std::string_view LEVELCHOOSE_GOLD_SP_PREFIX = "gold_0";
+    static constexpr std::string_view RESLEVEL_GOLD_BG = "gold_coin_bg";
+    static constexpr std::string_view RESLEVEL_EXP_BG = "role_experience_bg";
+    static constexpr std::string_view RESLEVEL_FRAGMENT_BG = "role_fragment_bg";
+    static constexpr std::string_view RACE_MAT_BG = "ui_any_race_star";
+    static constexpr std::string_view BATTLE_BG_01 = "battle_bg_01";
+    static constexpr std::string_view PVE_MAP_NODE_BUFF = "buff";
+    static constexpr std::string_view PVE_MAP_NODE_BOX = "box";
+    static constexpr std::string_view PVE_MAP_NODE_LOCK = "node_lock";
+    static constexpr std::string_view PVE_MAP_NODE_UNLOCK = "node_lock";
+    static constexpr std::string_view PVE_MAP_NODE_PASSED = "node_passed";
+    static constexpr std::string_view PVE_MAP_NODE_PATH = "node_unlock";
+    static constexpr std::string_view ACHIEVEMENT_BOX_OPEN = "checkpoint_treasure_chest_1_open";
+    static constexpr std::string_view ACHIEVEMENT_BOX_UNOPEN = "checkpoint_treasure_chest_1_not_open";
+    static constexpr std::string_view GOLD_BUY_ICON_PREFIX = "gold_coin_pile_0";
+    static constexpr std::string_view SHOP_TAB_DEFAULT_PREFIX = "shop_tab_icon_";
+    static constexpr std::string_view SHOP_TAB_SELECT_PREFIX = "shop_tab_select_icon_";
+    static constexpr std::string_view BATTLE_HEAD_BG_OWN = "friend_bg";
+    static constexpr std::string_view BATTLE_HEAD_FRAME_OWN = "friend";
+    static constexpr std::string_view BATTLE_HEAD_BG_ENEMY = "enemy_bg";
+    static constexpr std::string_view BATTLE_HEAD_FRAME_ENEMY = "enemy";
+    static constexpr std::string_view TURNTABLE_DRAW_NORMAL_BG = "Level_1_turntable_bg";
+    static constexpr std::string_view TURNTABLE_DRAW_NORMAL_Arrow = "Level_1_turntable_arrow";
+    static constexpr std::string_view TURNTABLE_DRAW_NORMAL_ArrowBg = "Level_1_turntable_arrow_bg";
+    static constexpr std::string_view TURNTABLE_DRAW_NORMAL_FrameBg = "Level_1_turntable";
+    static constexpr std::string_view TURNTABLE_DRAW_HIGH_BG = "Level_2_turntable_bg";
+    static constexpr std::string_view TURNTABLE_DRAW_HIGH_Arrow = "Level_2_turntable_arrow";
+    static constexpr std::string_view TURNTABLE_DRAW_HIGH_ArrowBg = "Level_2_turntable_arrow_bg";
+    static constexpr std::string_view TURNTABLE_DRAW_HIGH_FrameBg = "Level_2_turntable";
+    static constexpr std::string_view LOBBY_MAIN_BG = "main_interface_bg";
+    static constexpr std::string_view QUICK_BAR_BAG_BUTTON = "bag_button";
+    static constexpr std::string_view QUICK_BAR_HUNT_BUTTON = "hunt_button";
+    static constexpr std::string_view QUICK_BAR_MAIN_BUTTON = "main_button";
+    static constexpr std::string_view QUICK_BAR_VORRIM_BUTTON = "vorrim_button";
+    static constexpr std::string_view QUICK_BAR_ROLE_BUTTON = "role_button";
+    static constexpr std::string_view QUICK_BAR_BAG_BUTTON_Select = "bag_button_01";
+    static constexpr std::string_view QUICK_BAR_HUNT_BUTTON_Select = "hunt_button_01";
+    static constexpr std::string_view QUICK_BAR_MAIN_BUTTON_Select = "main_button_01";
+    static constexpr std::string_view QUICK_BAR_VORRIM_BUTTON_Select = "vorrim_button_01";
+    static constexpr std::string_view QUICK_BAR_ROLE_BUTTON_Select = "role_button_01";
+    static constexpr std::string_view PUB_LOCK_ICON = "lock";
+    static constexpr std::string_view PUB_UNLOCK_ICON = "unlock";
+    static constexpr std::string_view STAR = "star";
+    static constexpr std::string_view PRIZE_CARD_ITME_NORMAL_BG = "ordinary";
+    static constexpr std::string_view PRIZE_CARD_ITME_SUPREME_BG = "advanced";
+    static constexpr std::string_view ONE_DRAW_1_STAGE_BG = "bg_02";
+    static constexpr std::string_view TEN_DRAW_1_STAGE_BG = "bg_01";
+    static constexpr std::string_view ONE_DRAW_2_STAGE_BG = "BG_blue";
+    static constexpr std::string_view TEN_DRAW_2_STAGE_BG = "BG_purple";
+    static constexpr std::string_view AP_BTN_STORE = "shop_tab_icon";
+    static constexpr std::string_view AP_BTN_BOSS = "boss_challenge_icon";
+    static constexpr std::string_view BATTLE_DATA_PAPER_LOSE = "paper_lose";
+    static constexpr std::string_view BATTLE_DATA_PAPER_WIN = "paper_win";
+    static constexpr std::string_view BATTLE_DATA_ELETYPE_NAME = "battleEleType_0";
+    static constexpr std::string_view TEAM_FIGHT_ICON = "array_icon_2";
+    static constexpr std::string_view TEAM_NO_FIGHT_ICON = "array_icon_1";
+    static constexpr std::string_view HeroEvaluate_Star = "evaluate_star";
+    static constexpr std::string_view HeroEvaluate_EmptyStar = "evaluate_star_bg";
+    static constexpr std::string_view HeroEvaluate_Snap = "evaluate_Snap";
+    static constexpr std::string_view HeroEvaluate_Snap_Over = "evaluate_Snap_over";
+};
+
+// Effects that code adds to windows.
+struct UIEffectNameDefine {
+    static constexpr std::string_view UI_LEVEL_UP_FRONT = "UI_effect_levelup_up";
+    static constexpr std::string_view UI_LEVEL_UP_BACK = "UI_effect_levelup_down";
+    static constexpr std::string_view UI_TOWER_ITEM_LIGHT = "UI_effect_patajiesuo";
+    static constexpr std::string_view UI_SS_IMG = "UI_effect_show_ss";
+    static constexpr std::string_view UI_COMMON_ICON_RED = "ui_effect_activity_on_offline";
+    static constexpr std::string_view UI_LOBBY_LIGHT_EFFECT = "ui_effect_zc_light01";
+    static constexpr std::string_view UI_LOBBY_LIGHT_EFFECT1 = "ui_effect_zc_light02";
+    static constexpr std::string_view UI_EFFECT_MAP1 = "UI_effect_map1";
+    static constexpr std::string_view UI_EFFECT_MAP2 = "UI_effect_map2";
+    static constexpr std::string_view UI_EFFECT_MAP3 = "UI_effect_map3";
+    static constexpr std::string_view UI_EFFECT_MAP4 = "UI_effect_map4";
+    static constexpr std::string_view UI_EFFECT_MAP5 = "UI_effect_map5";
+    static constexpr std::string_view UI_EFFECT_YUANPAN = "UI_effect_yuanpan";
+    static constexpr std::string_view UI_EFFECT_GREEN_UP = "UI_effect_huoquziyuan";
+    static constexpr std::string_view UI_EFFECT_LEVEL_BUTTON = "UI_Effect_Levelbutton";
+    static constexpr std::string_view UI_Effect_Turnplate = "UI_Effect_Turnplate";
+    static constexpr std::string_view UI_EFFECT_MAP_BUTTON = "ui_effect_baselevel_map";
+    static constexpr std::string_view UI_EFFECT_IDLE_STAR = "effect_ui_baselevel_gold_idle_01";
+    static constexpr std::string_view UI_EFFECT_IDLE_LIGHT = "effect_ui_baselevel_gold_idle_02";
+    static constexpr std::string_view UI_EFFECT_IDLE_GOLD_COLLECT = "effect_ui_baselevel_gold_reward";
+    static constexpr std::string_view UI_EFFECT_IDLE_NEWBOSSUNLOCK = "ui_effect_bosslevel_newboss";
+    static constexpr std::string_view UI_EFFECT_IDLE_BUTTON_BOSS = "ui_effect_baselevel_button_boss";
+    static constexpr std::string_view UI_EFFECT_IDLE_BUTTON_NORMAL = "ui_effect_baselevel_button_normal";
+    static constexpr std::string_view UI_EFFECT_BOSSLEVEL_UNLOCK = "ui_effect_bosslevel_unlock_01";
+    static constexpr std::string_view UI_EFFECT_BOSSLEVEL_UNLOCK_BUTTON = "ui_effect_bosslevel_unlock_02";
+    static constexpr std::string_view UI_EFFECT_ROLEVIEW_LEVELUP = "ui_effect_fight_power_02";
+    static constexpr std::string_view UI_EFFECT_ROLEVIEW_FIGHTCHANGE = "ui_effect_fight_power_01";
+    static constexpr std::string_view UI_PRIZEDRAW_CARDSHOW_01 = "ui_prizedraw_cardshow_01";
+    static constexpr std::string_view UI_PRIZEDRAW_CARDSHOW_02 = "ui_prizedraw_cardshow_02";
+    static constexpr std::string_view UI_PRIZEDRAW_CARDSHOW_03 = "ui_prizedraw_cardshow_03";
+    static constexpr std::string_view UI_PRIZEDRAW_CARDSHOW_04 = "ui_prizedraw_cardshow_04";
+    static constexpr std::string_view UI_PRIZEDRAW_CARDSHOW_05 = "ui_prizedraw_cardshow_05";
+    static constexpr std::string_view UI_PRIZEDRAW_CARDSHOW_06 = "ui_prizedraw_cardshow_06";
+    static constexpr std::string_view UI_PRIZEDRAW_BACK_BLUE = "ui_prizedraw_back_blue";
+    static constexpr std::string_view UI_PRIZEDRAW_BACK_PURPLE = "ui_prizedraw_back_purple";
+    static constexpr std::string_view UI_PRIZEDRAW_BACK_GOLD = "ui_prizedraw_back_gold";
+    static constexpr std::string_view UI_PRIZEDRAW_BACK_RED = "ui_prizedraw_back_red";
+    static constexpr std::string_view UI_PRIZEDRAW_FRONT_BLUE = "ui_prizedraw_front_blue";
+    static constexpr std::string_view UI_PRIZEDRAW_FRONT_PURPLE = "ui_prizedraw_front_purple";
+    static constexpr std::string_view UI_PRIZEDRAW_FRONT_GOLD = "ui_prizedraw_front_gold";
+    static constexpr std::string_view UI_PRIZEDRAW_FRONT_RED = "ui_prizedraw_front_red";
+    static constexpr std::string_view UI_PRIZEDRAW_FLIP_PURPLE = "ui_prizedraw_flip_purple";
+    static constexpr std::string_view UI_PRIZEDRAW_FLIP_GOLD = "ui_prizedraw_flip_gold";
+    static constexpr std::string_view UI_PRIZEDRAW_FLIP_RED = "ui_prizedraw_flip_red";
+    static constexpr std::string_view UI_PRIZEDRAW_HEROSPIN = "ui_effect_extract_shine";
+    static constexpr std::string_view UI_EFFECT_GROUND_QUALITY_PREFIX = "UI_effect_ground_quality_";
+    static constexpr std::string_view UI_EFFECT_REWARD_ICON = "ui_effect_reward_icon";
+    static constexpr std::string_view UI_EFFECT_REWARD_WINDOW = "ui_effect_reward_window";
+    static constexpr std::string_view UI_ROLE_FUSE = "ui_effect_role_compose";
+    static constexpr std::string_view UI_EQUIP_UPGRADE = "equip_upgrade_effect";
+    static constexpr std::string_view UI_EQUIP_STAR = "ui_effect_equip_star";
+    static constexpr std::string_view UI_PVE_BOSS = "UI_effect_pve_boss_blue";
+    static constexpr std::string_view UI_PVE_BOSS_PATH = "UI_effect_pve_boss_yellow";
+    static constexpr std::string_view UI_PVE_BUFF = "UI_effect_pve_buff";
+    static constexpr std::string_view UI_PVE_BOX = "UI_effect_pve_chest";
+    static constexpr std::string_view UI_PVE_SELECT = "UI_effect_pve_chosen";
+    static constexpr std::string_view UI_PVE_UNLOCK = "UI_effect_pve_unlock";
+    static constexpr std::string_view UI_EFFECT_BATTLE_UNIQUE_SKILL = "ui_effect_battle_ulti_skill_role";
+    static constexpr std::string_view UI_EFFECT_BATTLE_STAGE = "ui_effect_battle_show";
+    static constexpr std::string_view UI_EFFECT_BATTLE_ANGER_MAX = "ui_effect_battle_sp_full";
+    static constexpr std::string_view UI_EFFECT_BATTLE_ANGER_MAX_ROLEHP = "ui_effect_battle_sp_full2";
+    static constexpr std::string_view UI_EFFECT_BATTLE_ANGER_MAX_LOOP = "ui_effect_battle_sp_loop";
+    static constexpr std::string_view UI_EFFECT_BATTLE_BREAK = "effect_ui_battle_boss_limb";
+    static constexpr std::string_view UI_EFFECT_BATTLE_BREAK_ENTER = "ui_effect_battle_ulti_skill_boss";
+    static constexpr std::string_view UI_EFFECT_BATTLE_BROKEN_TEXT = "effect_ui_battle_boss_weak_tips";
+    static constexpr std::string_view UI_EFFECT_BATTLE_BOSSPARTDANAGE_TEXT = "ui_effect_battle_body_break";
+    static constexpr std::string_view UI_LOGIN_EYE = "effect_ui_sign_thrakel";
+    static constexpr std::string_view UI_LOGIN_WEAPON = "effect_ui_sign_hero";
+    static constexpr std::string_view UI_LOGIN_LIGHT = "effect_ui_sign_hero_light";
+    static constexpr std::string_view UI_LOGIN_TREASURE = "effect_ui_sign_treasure";
+    static constexpr std::string_view UI_LOGIN_FIRE = "effect_ui_sign_fire";
+    static constexpr std::string_view UI_PUB_START = "Bounty_effect_start";
+    static constexpr std::string_view UI_PUB_FINISH = "Bounty_effect_complete";
+    static constexpr std::string_view UI_PUB_REFRESH = "Bounty_effect_refresh";
+    static constexpr std::string_view UI_WORLD_MAP_VORRIM_ENTER_BATTLEING = "map_chapter_battle";
+    static constexpr std::string_view UI_WORLD_MAP_VORRIM_ENTER_FINISH = "map_chapter_finish";
+    static constexpr std::string_view UI_GUIDE_HAND_CIRCLE = "guide_hand_circle";
+};
+
+// Materials of the bundle "uimaterials", for the lines between the places of a map.
+struct MaterialNameDefine {
+    static constexpr std::string_view PVE_LINE_LOCK_MAT = "line_lock";
+    static constexpr std::string_view PVE_LINE_UNLOCK_MAT = "line_lock";
+    static constexpr std::string_view PVE_LINE_PASSED_MAT = "line_passed";
+    static constexpr std::string_view PVE_LINE_PATH_MAT = "line_unlock";
+};
+
+struct ShaderDefine {
+    static constexpr std::string_view SHADER_UI_DEFAULT = "UI/Default";
+    static constexpr std::string_view SHADER_UI_BLUR = "brevik/UI/Blur";
+    static constexpr std::string_view SHADER_UI_FLOWLIGHT = "halvendor/UI/FlowLight";
+    static constexpr std::string_view SHADER_UI_MASK_RECT = "UI/Default_Mask_Rect";
+    static constexpr std::string_view SHADER_UI_MASK_CIRCULAR = "UI/Default_Mask_Circular";
+    static constexpr std::string_view SHADER_UI_BUTTON_HIGH = "UI/UIButtonHigh";
+};
+
+}  // namespace Hotfix

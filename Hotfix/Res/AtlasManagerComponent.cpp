@@ -1,0 +1,39 @@
+#include "Hotfix/Res/AtlasManagerComponent.h"
+
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Res/ResComponent.h"
+
+namespace Hotfix {
+
+std::vector<std::string> AtlasHelper::AtlasesOf(std::string_view uiName) {
+    const ui_atlas_proto* row = ConfigComponent::Get<ui_atlas_proto>(uiName);
+    return row ? row->atlases : std::vector<std::string>();
+}
+
+void AtlasManagerComponent::Awake() {
+    tagActions.clear();
+    Engine::SpriteAtlases::Subscribe(
+        [](const std::string& tag, const Engine::SpriteAtlases::Deliver& deliver) {
+            if (auto* manager = InstanceOrNone()) manager->OnAtlasRequested(tag, deliver);
+        });
+}
+
+void AtlasManagerComponent::OnAtlasRequested(const std::string& tag,
+                                             const Engine::SpriteAtlases::Deliver& deliver) {
+    if (auto* atlas = ResComponent::Instance().GetAsset<Engine::SpriteAtlas>(tag, tag)) {
+        deliver(atlas);
+    } else {
+        tagActions[tag] = deliver;
+    }
+}
+
+void AtlasManagerComponent::OnAtlasLoaded(Engine::SpriteAtlas* atlas) {
+    const auto waiting = atlas ? tagActions.find(atlas->Name()) : tagActions.end();
+    if (waiting == tagActions.end()) return;
+    const auto deliver = std::move(waiting->second);
+    tagActions.erase(waiting);
+    deliver(atlas);
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Engine/Assets/SpriteAtlases.h"
+#include "Engine/Render/Sprite.h"
+#include "Hotfix/Core/LogicLayer.h"
+
+namespace Hotfix {
+
+class AtlasHelper {
+public:
+    // The atlases whose sprites a template shows.
+    static std::vector<std::string> AtlasesOf(std::string_view uiName);
+};
+
+// Answers the engine's requests for sprite atlases: at once where the atlas is loaded, else when a window's
+// load brings it. An atlas, its tag and its bundle have one name.
+class AtlasManagerComponent : public Component, public Singleton<AtlasManagerComponent> {
+public:
+    void Awake();
+    void OnAtlasRequested(const std::string& tag, const Engine::SpriteAtlases::Deliver& deliver);
+    void OnAtlasLoaded(Engine::SpriteAtlas* atlas);
+
+private:
+    std::map<std::string, Engine::SpriteAtlases::Deliver> tagActions;
+};
+
+using AtlasManagerComponentAwakeSystem = AwakeSystem<AtlasManagerComponent>;
+
+class AtlasLoadedEvent : public AEvent<Engine::SpriteAtlas*> {
+public:
+    void Run(Engine::SpriteAtlas* atlas) override { AtlasManagerComponent::Instance().OnAtlasLoaded(atlas); }
+};
+
+}  // namespace Hotfix

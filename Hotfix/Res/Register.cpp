@@ -1,0 +1,19 @@
+#include "Hotfix/Core/Register.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/Res/AtlasManagerComponent.h"
+#include "Hotfix/Res/AudioComponent.h"
+
+namespace Hotfix {
+
+void RegisterRes(Framework::Registry& registry) {
+    registry.Add<ResComponentAwakeSystem>();
+    registry.Add<UIAssetComponentAwakeSystem>();
+    registry.Add<AtlasComponentAwakeSystem>();
+    registry.Add<AtlasManagerComponentAwakeSystem>();
+    registry.Add<AtlasLoadedEvent>(EventIdType::ATLAS_LOADED);
+    registry.Add<BGMComponentAwakeSystem>();
+    registry.Add<PlaySoundEvent>(EventIdType::PlaySound);
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,67 @@
+#include "Hotfix/Res/ResComponent.h"
+
+#include "Hotfix/Res/AssetNames.h"
+
+namespace Hotfix {
+
+void ResComponent::Taken(std::string_view bundleName) {
+    if (std::ranges::count(BundleNameDefine::NOT_UNLOAD_BUNDLES, bundleName)) keptBundles.emplace(bundleName);
+}
+
+bool ResComponent::TakeBundle(std::string_view bundleName) {
+    if (IsKept(bundleName)) return true;
+    try {
+        Model::ResourcesComponent::Instance().LoadBundle(bundleName);
+        Taken(bundleName);
+        return true;
+    } catch (const std::exception&) {
+        return false;  // the engine's log says why
+    }
+}
+
+Engine::Task<bool> ResComponent::TakeBundleAsync(std::string bundleName) {
+    if (IsKept(bundleName)) co_return true;
+    try {
+        auto load = Model::ResourcesComponent::Instance().LoadBundleAsync(bundleName);
+        co_await load;
+    } catch (const std::exception&) {
+        co_return false;
+    }
+    if (IsKept(bundleName)) {
+        // Somebody else took it meanwhile: once is enough.
+        Model::ResourcesComponent::Instance().UnloadBundle(bundleName);
+    } else {
+        Taken(bundleName);
+    }
+    co_return true;
+}
+
+void ResComponent::UnloadBundle(std::string_view bundleName) {
+    auto* host = Model::ResourcesComponent::InstanceOrNone();
+    if (host && !IsKept(bundleName)) host->UnloadBundle(bundleName);
+}
+
+namespace {
+
+Engine::SceneObject* InstanceOf(std::string_view bundleName, std::string_view prefabName) {
+    auto& resources = ResComponent::Instance();
+    const auto* original = resources.GetAsset<Engine::SceneObject>(bundleName, prefabName);
+    if (original) return &Engine::Instantiate(*original);
+    resources.UnloadBundle(bundleName);
+    return nullptr;
+}
+
+}  // namespace
+
+Engine::SceneObject* PrefabHelper::LoadPrefab(std::string_view bundleName, std::string_view prefabName) {
+    return ResComponent::Instance().TakeBundle(bundleName) ? InstanceOf(bundleName, prefabName) : nullptr;
+}
+
+Engine::Task<Engine::SceneObject*> PrefabHelper::LoadPrefabAsync(std::string bundleName,
+                                                                 std::string prefabName) {
+    auto load = ResComponent::Instance().TakeBundleAsync(bundleName);
+    const bool taken = co_await load;
+    co_return taken ? InstanceOf(bundleName, prefabName) : nullptr;
+}
+
+}  // namespace Hotfix

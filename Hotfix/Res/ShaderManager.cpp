@@ -1,0 +1,24 @@
+#include "Hotfix/Res/ShaderManager.h"
+
+#include "Engine/Core/Format.h"
+#include "Engine/Render/Material.h"
+#include "Hotfix/Core/Log.h"
+#include "Hotfix/Res/AssetNames.h"
+#include "Hotfix/Res/ResComponent.h"
+
+namespace Hotfix {
+
+Engine::Task<> ShaderManager::InitShaders() {
+    const std::string bundle(BundleNameDefine::SHADER_PREFAB_NAME);
+    if (Model::ResourcesComponent::Instance().IsLoadedBundle(bundle)) co_return;
+    auto load = ResComponent::Instance().TakeBundleAsync(bundle);
+    co_await load;
+}
+
+Engine::Shader* ShaderManager::GetShader(std::string_view name) {
+    if (Engine::Shader* shader = Engine::Shader::Find(name)) return shader;
+    Log::Error(Engine::Format("Can not find shader :{0}", name));
+    return Engine::Shader::Find("Unlit/Texture");
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "Engine/Core/Format.h"
+#include "Model/Core/HostLayer.h"
+#include "Model/Core/JsonHelper.h"
+
+namespace Model {
+
+// Languages as systems number them.
+struct LanguageDefine {
+    // clang-format off
+    enum : int {
+        Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch, English,
+        Estonian, Faroese, Finnish, French, German, Greek, Hebrew, Hungarian, Icelandic, Indonesian,
+        Italian, Japanese, Korean, Latvian, Lithuanian, Norwegian, Polish, Portuguese, Romanian, Russian,
+        SerboCroatian, Slovak, Slovenian, Spanish, Swedish, Thai, Turkish, Ukrainian, Vietnamese,
+        ChineseSimplified, ChineseTraditional, Unknown
+    };
+    // clang-format on
+};
+
+// Texts that are needed before any table is there.
+struct LanguageKeyDefine {
+    static constexpr std::string_view CHECKING_RESOURCES = "checking_resources";
+    static constexpr std::string_view DOWNLOAD_RESOURCES = "download_resources";
+    static constexpr std::string_view LOADING_RESOURCES = "loading_resources";
+    static constexpr std::string_view RECONNECT = "reconnect";
+    static constexpr std::string_view LOST_CONNECTION = "lost_connection";
+    static constexpr std::string_view UPDATE_RES_NOTICE = "update_res_notice";
+    static constexpr std::string_view UPGRADE_NOTICE = "upgrade_notice";
+    static constexpr std::string_view LOGIN_ACCOUNT = "login_account";
+    static constexpr std::string_view REQUEST_SERVER_LIST = "request_server_list";
+    static constexpr std::string_view REQUEST_GAME_SERVER = "request_game_server";
+    static constexpr std::string_view REQUEST_GAME_DATA = "request_game_data";
+};
+
+struct LanguageProto {
+    std::string Id, c_chinese, c_english;
+    using json = JsonFields<&LanguageProto::Id, &LanguageProto::c_chinese, &LanguageProto::c_english>;
+};
+
+// The language of the application, and the texts that it carries itself.
+class LanguageConfigComponent : public Component, public Singleton<LanguageConfigComponent> {
+public:
+    static constexpr std::string_view prefKey = "choose_language";
+
+    void Awake();
+
+    // The player's choice, else the system's language: Chinese or English.
+    int AppLanguage() const { return appLanguage; }
+    // Remembers the choice. What is on the screen already stays as it is.
+    void SetAppLanguage(int value);
+    static bool IsSupportLanguage(int language);
+
+    // The text in the application's language; the key itself, and a line in the log, when there is none.
+    std::string Get(const std::string& key) const;
+    template <class... Arguments>
+    std::string Get(const std::string& key, const Arguments&... arguments) const {
+        return Engine::Format(Get(key), arguments...);
+    }
+
+private:
+    int appLanguage = LanguageDefine::English;
+    std::map<std::string, LanguageProto> protos;
+};
+
+using LanguageConfigComponentAwakeSystem = AwakeSystem<LanguageConfigComponent>;
+
+}  // namespace Model

@@ -1,0 +1,58 @@
+#include "Model/Net/WebRequestAsync.h"
+
+#include "Model/Core/Game.h"
+#include "Model/Core/TimerComponent.h"
+
+namespace Model {
+namespace {
+
+std::string WithoutSpaces(std::string url) {
+    for (std::size_t at = 0; (at = url.find(' ', at)) != std::string::npos;) url.replace(at, 1, "%20");
+    return url;
+}
+
+}  // namespace
+
+Engine::Awaitable<bool> WebRequestAsync::DownloadAsync(std::string url) {
+    return Start(std::make_unique<Engine::HttpRequest>(WithoutSpaces(std::move(url))));
+}
+
+Engine::Awaitable<bool> WebRequestAsync::PostAsync(std::string url, std::string data, Headers header) {
+    return Start(std::make_unique<Engine::HttpRequest>(WithoutSpaces(std::move(url)), std::move(data),
+                                                       std::move(header)));
+}
+
+Engine::Awaitable<bool> WebRequestAsync::Start(std::unique_ptr<Engine::HttpRequest> newRequest) {
+    request = std::move(newRequest);
+    tcs = {};
+    isStopped = false;
+    return tcs.Wait();
+}
+
+Engine::Task<> WebRequestAsync::DownloadAsyncLoop(std::string url) {
+    const Ref<WebRequestAsync> self(this);
+    while (true) {
+        auto attempt = DownloadAsync(url);
+        if (co_await attempt) co_return;
+        auto pause = Game::Scene().GetComponent<TimerComponent>()->WaitAsync(1000);
+        co_await pause;
+        if (!self) throw Engine::Cancelled();
+    }
+}
+
+void WebRequestAsync::Update() {
+    if (isStopped || !request->IsDone()) return;
+    isStopped = true;
+    // The last act: what resumes now may start the next request here, or dispose this.
+    tcs.SetResult(request->Error().empty());
+}
+
+void WebRequestAsync::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    isStopped = true;
+    request = nullptr;
+    tcs = {};
+}
+
+}  // namespace Model

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Engine/Async/Completion.h"
+#include "Engine/Async/Task.h"
+#include "Engine/Net/HttpRequest.h"
+#include "Model/Core/HostLayer.h"
+
+namespace Model {
+
+// One HTTP request after another. Whoever creates it reads the answer from `Request` and disposes it; what
+// waits for it then never resumes.
+class WebRequestAsync : public Component {
+public:
+    using Headers = std::vector<Engine::HttpRequest::Header>;
+
+    // GET: whether it succeeded. An error status is no success.
+    Engine::Awaitable<bool> DownloadAsync(std::string url);
+    // POST of the bytes as they are, with these headers in this order.
+    Engine::Awaitable<bool> PostAsync(std::string url, std::string data, Headers header);
+    // GET until it succeeds, with a second between the attempts.
+    Engine::Task<> DownloadAsyncLoop(std::string url);
+
+    // The last request, for its answer; none before the first one.
+    const Engine::HttpRequest* Request() const { return request.get(); }
+    float Progress() const { return request ? request->Progress() : 0; }
+    std::int64_t ByteDownloaded() const { return request ? request->BytesReceived() : 0; }
+
+    void Update();
+    void Dispose() override;
+
+private:
+    Engine::Awaitable<bool> Start(std::unique_ptr<Engine::HttpRequest> newRequest);
+
+    std::unique_ptr<Engine::HttpRequest> request;
+    Engine::Completion<bool> tcs;
+    bool isStopped = true;
+};
+
+using WebRequestUpdateSystem = UpdateSystem<WebRequestAsync>;
+
+}  // namespace Model

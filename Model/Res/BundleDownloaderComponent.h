@@ -1,0 +1,46 @@
+#pragma once
+
+#include <deque>
+
+#include "Model/Net/WebRequestAsync.h"
+#include "Model/Res/VersionConfig.h"
+
+namespace Model {
+
+// Brings the device's content up to that of the server. It stands on the host's scene while it works; the
+// loading window reads its progress there.
+class BundleDownloaderComponent : public Component {
+public:
+    void Awake();
+    // Decides what is to be done; whether anything has to be downloaded. Throws where a version file is
+    // damaged.
+    Engine::Task<bool> StartAsync();
+    // Never ends before everything is there: failures are logged and tried again.
+    Engine::Task<> DownloadAsync();
+
+    int Progress() const;  // in per cent
+    void Dispose() override;
+
+private:
+    Engine::Task<std::string> FetchAsync(std::string url);
+    Engine::Task<> FetchFileAsync(FileVersionInfo file);
+    Engine::Task<bool> MustAskForNewerApplication(std::string local, std::string remote, std::string builtIn);
+    void Queue(const VersionConfig& builtIn, const VersionConfig& remote);
+
+    std::deque<FileVersionInfo> bundles;  // still to come
+    std::int64_t TotalSize = 0;
+    std::int64_t downloadedSize = 0;
+    Ref<WebRequestAsync> webRequest;
+};
+
+using UiBundleDownloaderComponentAwakeSystem = AwakeSystem<BundleDownloaderComponent>;
+
+class BundleHelper {
+public:
+    // The whole update. It always ends well: what fails is logged, and the client goes on with the content it
+    // has.
+    static Engine::Task<> DownloadBundle();
+    static void InitAssetBundleManifest(bool reload = false);
+};
+
+}  // namespace Model

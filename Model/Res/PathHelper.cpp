@@ -1,0 +1,34 @@
+#include "Model/Res/PathHelper.h"
+
+#include "Engine/Core/Application.h"
+
+namespace Model {
+namespace {
+
+bool StaysInFolder(std::string_view name) {
+    if (name.empty() || name.starts_with('/') ||
+        name.find_first_of(std::string_view("\\\0", 2)) != name.npos) {
+        return false;
+    }
+    const std::filesystem::path path(name);
+    return std::ranges::none_of(path, [](const auto& part) { return part == ".." || part == "."; });
+}
+
+}  // namespace
+
+std::filesystem::path PathHelper::AppHotfixResPath() {
+    return Engine::Application::Current().options.dataFolder / "Content";
+}
+
+std::filesystem::path PathHelper::AppResPath() {
+    return Engine::Application::Current().options.contentFolder;
+}
+
+std::filesystem::path PathHelper::In(const std::filesystem::path& folder, std::string_view name) {
+    if (!StaysInFolder(name)) {
+        throw std::invalid_argument("no file of the content may be named \"" + std::string(name) + "\"");
+    }
+    return folder / name;
+}
+
+}  // namespace Model

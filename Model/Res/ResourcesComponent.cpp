@@ -1,0 +1,192 @@
+#include "Model/Res/ResourcesComponent.h"
+
+#include "Engine/Assets/BundleManifest.h"
+#include "Engine/Core/Format.h"
+#include "Model/Res/AssetBundleHelper.h"
+#include "Model/Res/PathHelper.h"
+
+namespace Model {
+namespace {
+
+// What an update has brought comes before what the application brought.
+std::filesystem::path FileOf(const std::string& bundle) {
+    std::filesystem::path file = PathHelper::In(PathHelper::AppHotfixResPath(), bundle);
+    return std::filesystem::exists(file) ? file : PathHelper::In(PathHelper::AppResPath(), bundle);
+}
+
+[[noreturn]] void FailMissing(std::string_view bundle) {
+    throw std::runtime_error(Engine::Format("assets bundle not found: {0}", bundle));
+}
+
+}  // namespace
+
+Engine::Handle<Engine::BundleManifest> ResourcesComponent::AssetBundleManifestObject;
+
+std::vector<std::string> ResourcesComponent::OrderOf(const std::string& key) const {
+    const auto loaded = bundles.find(key);
+    if (loaded != bundles.end() && !loaded->second.order.empty()) return loaded->second.order;
+    return AssetBundleHelper::GetSortedDependencies(AssetBundleManifestObject.Get(), key);
+}
+
+void ResourcesComponent::GiveBack(const std::vector<std::string>& order, std::size_t taken) {
+    while (taken > 0) UnloadOneBundle(order[--taken]);
+}
+
+void ResourcesComponent::LoadBundle(std::string_view assetBundleName, Preload preload) {
+    const std::string key = AssetBundleHelper::StringToAB(assetBundleName);
+    const std::vector<std::string> order = OrderOf(key);
+    std::size_t taken = 0;
+    try {
+        for (; taken < order.size(); ++taken) LoadOneBundle(order[taken], preload);
+    } catch (...) {
+        GiveBack(order, taken);
+        throw;
+    }
+    bundles.at(key).order = order;
+}
+
+Engine::Task<> ResourcesComponent::LoadBundleAsync(std::string assetBundleName, Preload preload) {
+    const std::string key = AssetBundleHelper::StringToAB(assetBundleName);
+    const std::vector<std::string> order = OrderOf(key);
+    std::size_t taken = 0;
+    std::exception_ptr failure;
+    try {
+        for (; taken < order.size(); ++taken) {
+            auto load = LoadOneBundleAsync(order[taken], preload);
+            co_await load;
+        }
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    if (failure) {
+        GiveBack(order, taken);
+        std::rethrow_exception(failure);
+    }
+    bundles.at(key).order = order;
+}
+
+void ResourcesComponent::UnloadBundle(std::string_view assetBundleName) {
+    if (IsDisposed()) return;
+    const std::vector<std::string> order = OrderOf(AssetBundleHelper::StringToAB(assetBundleName));
+    GiveBack(order, order.size());
+}
+
+bool ResourcesComponent::IsLoadedBundle(std::string_view assetBundleName) const {
+    return bundles.contains(AssetBundleHelper::StringToAB(assetBundleName));
+}
+
+void ResourcesComponent::LoadOneBundle(std::string_view assetBundleName, Preload preload) {
+    const std::string key = AssetBundleHelper::BundleNameToLower(assetBundleName);
+    ABInfo* info = Find(key);
+    if (!info) {
+        auto bundle = Engine::Bundle::Load(FileOf(key));
+        if (!bundle) FailMissing(key);
+        if (preload == Preload::All && !bundle->HoldsScenes()) bundle->GetAll();
+        info = &bundles[key];
+        info->AssetBundle = std::move(bundle);
+    }
+    ++info->RefCount;
+}
+
+Engine::Awaitable<> ResourcesComponent::LoadOneBundleAsync(std::string assetBundleName, Preload preload) {
+    const std::string key = AssetBundleHelper::BundleNameToLower(assetBundleName);
+    if (ABInfo* info = Find(key)) {
+        ++info->RefCount;
+        Engine::Completion<> done;
+        done.SetResult();
+        return done.Wait();
+    }
+    Loading& loading = loadings[key];
+    if (!loading.request) loading.request = Engine::Bundle::LoadAsync(FileOf(key));
+    loading.preload = std::max(loading.preload, preload);
+    ++loading.holders;
+    return loading.done.Wait();
+}
+
+void ResourcesComponent::UnloadOneBundle(std::string_view assetBundleName) {
+    if (IsDisposed()) return;
+    const std::string key = AssetBundleHelper::BundleNameToLower(assetBundleName);
+    ABInfo* info = Find(key);
+    if (!info) throw std::logic_error(Engine::Format("not found assetBundle: {0}", key));
+    if (--info->RefCount == 0) bundles.erase(key);
+}
+
+Engine::Bundle& ResourcesComponent::LoadedBundle(std::string_view bundleName) const {
+    // A full name is fine, too.
+    for (const std::string& key :
+         {AssetBundleHelper::StringToAB(bundleName), AssetBundleHelper::BundleNameToLower(bundleName)}) {
+        if (const auto loaded = bundles.find(key); loaded != bundles.end())
+            return *loaded->second.AssetBundle;
+    }
+    throw std::logic_error(Engine::Format("the bundle {0} is not loaded", bundleName));
+}
+
+Engine::SceneObject& ResourcesComponent::Instantiate(std::string_view bundleName, std::string_view assetName,
+                                                     Engine::SceneObject* parent) const {
+    const auto* original = GetAsset<Engine::SceneObject>(bundleName, assetName);
+    if (!original)
+        throw std::runtime_error(Engine::Format("not found asset: {0} {1}", bundleName, assetName));
+    return Engine::Instantiate(*original, parent);
+}
+
+std::string ResourcesComponent::DebugString() const {
+    std::string text;
+    for (const auto& [key, info] : bundles) text += Engine::Format("{0}:{1}\n", key, info.RefCount);
+    return text;
+}
+
+ResourcesComponent::ABInfo* ResourcesComponent::Find(const std::string& key) {
+    const auto found = bundles.find(key);
+    return found == bundles.end() ? nullptr : &found->second;
+}
+
+bool ResourcesComponent::Loading::IsFinished() {
+    if (!bundle) {
+        if (!request->IsDone()) return false;
+        bundle = request->Take();
+        if (!bundle || preload == Preload::None || bundle->HoldsScenes()) return true;
+        assets = bundle->GetAllAsync();
+    }
+    return assets->IsDone();
+}
+
+void ResourcesComponent::Update() {
+    std::vector<std::pair<std::string, Loading>> finished;
+    for (auto loading = loadings.begin(); loading != loadings.end();) {
+        if (loading->second.IsFinished()) {
+            finished.emplace_back(loading->first, std::move(loading->second));
+            loading = loadings.erase(loading);
+        } else {
+            ++loading;
+        }
+    }
+    // All holders have theirs before the first of them goes on: it may release the bundle at once.
+    for (auto& [key, loading] : finished) {
+        if (!loading.bundle) continue;
+        ABInfo& info = bundles[key];
+        if (!info.AssetBundle) info.AssetBundle = std::move(loading.bundle);  // else somebody couldn't wait
+        info.RefCount += loading.holders;
+        loading.holders = 0;
+    }
+    for (auto& [key, loading] : finished) {
+        if (IsDisposed()) return;
+        if (loading.holders == 0) {
+            loading.done.SetResult();
+            continue;
+        }
+        try {
+            FailMissing(key);
+        } catch (...) {
+            loading.done.SetError(std::current_exception());
+        }
+    }
+}
+
+void ResourcesComponent::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    loadings.clear();
+    bundles.clear();
+}
+
+}  // namespace Model

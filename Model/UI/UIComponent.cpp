@@ -1,0 +1,144 @@
+#include "Model/UI/UIComponent.h"
+
+#include "Engine/Assets/CanvasConfig.h"
+#include "Engine/Core/Format.h"
+#include "Engine/Scene/SceneGraph.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/LayerNames.h"
+#include "Model/Res/ResourcesComponent.h"
+
+namespace Model {
+
+using Engine::Format;
+
+void UI::Awake(Engine::SceneObject* newRootObject) {
+    rootObject = newRootObject;
+    children.clear();
+}
+
+void UI::Add(UI& ui) {
+    if (!children.emplace(ui.Name(), &ui).second)
+        throw std::logic_error(Format("{0} has a {1}", Name(), ui.Name()));
+    ui.Parent = this;
+}
+
+void UI::Remove(std::string_view name) {
+    const auto found = children.find(name);
+    if (found == children.end()) return;
+    const Ref<UI> child = found->second;
+    children.erase(found);
+    if (child) child->Dispose();
+}
+
+UI* UI::Get(std::string_view name) {
+    if (const auto found = children.find(name); found != children.end()) return found->second.Get();
+    Engine::SceneObject* const object = rootObject->Find(name);
+    if (!object) return nullptr;
+    UI& child = ComponentFactory::Create<UI, Engine::SceneObject*>(object);
+    Add(child);
+    return &child;
+}
+
+void UI::Dispose() {
+    if (IsDisposed()) return;
+    Entity::Dispose();
+    for (const auto& [name, child] : std::exchange(children, {})) {
+        if (child) child->Dispose();
+    }
+    if (auto* object = rootObject.Get()) object->Destroy();
+    rootObject = nullptr;
+}
+
+void UI::FailMissing(std::string_view type, std::string_view key) const {
+    throw std::runtime_error(Format("{0}: no {1} '{2}'", Name(), type, key));
+}
+
+UI& UIFactory::CreateWindow(std::string_view type) {
+    auto& resources = ResourcesComponent::Instance();
+    if (!resources.IsLoadedBundle(type)) resources.LoadBundle(type);
+    Engine::SceneObject& object = resources.Instantiate(type, type);
+    LayerNames::SetObjectLayer(LayerNames::UI, &object);
+    return ComponentFactory::Create<UI, Engine::SceneObject*>(&object);
+}
+
+void UIComponent::Awake() {
+    root = Engine::SceneGraph::Current().Find("Global/UI");
+    UiTypes.clear();
+    uis.clear();
+    for (const UIFactory& factory : Game::Registry().All<UIFactory>()) {
+        if (!UiTypes.emplace(factory.type, &factory).second) {
+            throw std::logic_error(Format("已经存在同类UI Factory: {0}", factory.type));
+        }
+    }
+}
+
+UI& UIComponent::Create(std::string_view type) {
+    if (UI* open = Get(type)) {
+        open->RootObject().SetActive(true);
+        return *open;
+    }
+    try {
+        UI& window = Open(type);
+        uis.insert_or_assign(std::string(type), Ref<UI>(&window));
+        return window;
+    } catch (const std::exception& e) {
+        throw std::runtime_error(Format("{0} UI 错误: {1}", type, e.what()));
+    }
+}
+
+UI& UIComponent::Open(std::string_view type) {
+    const auto factory = UiTypes.find(type);
+    if (factory == UiTypes.end()) throw std::logic_error("there is no such window");
+    UI& window = factory->second->create(type);
+    const auto* config = window.RootObject().Get<Engine::CanvasConfig>();
+    const auto* canvases = root->Get<Engine::ReferenceCollector>();
+    auto* canvas = config && canvases ? canvases->Get<Engine::SceneObject>(config->CanvasName) : nullptr;
+    if (!canvas) {
+        window.Dispose();
+        throw std::runtime_error("its template names no canvas that is there");
+    }
+    window.RootObject().SetParent(canvas, Engine::Placement::KeepLocal);
+    return window;
+}
+
+UI* UIComponent::Get(std::string_view type) const {
+    const auto found = uis.find(type);
+    return found == uis.end() ? nullptr : found->second.Get();
+}
+
+bool UIComponent::IsShowing(std::string_view type) const {
+    const UI* window = Get(type);
+    return window && window->RootObject().IsActive();
+}
+
+void UIComponent::Remove(std::string_view type) {
+    UI* const window = Get(type);
+    if (!window) return;
+    if (type == UIType::UIConnecting) {
+        window->RootObject().SetActive(false);
+        return;
+    }
+    uis.erase(uis.find(type));
+    window->Dispose();
+}
+
+void UIComponent::RemoveAll() {
+    for (const auto& [type, window] : std::exchange(uis, {})) {
+        if (window) window->Dispose();
+    }
+}
+
+std::vector<std::string> UIComponent::GetUITypeList() const {
+    std::vector<std::string> types;
+    for (const auto& [type, window] : uis) types.push_back(type);
+    return types;
+}
+
+void UIComponent::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    RemoveAll();
+    UiTypes.clear();
+}
+
+}  // namespace Model

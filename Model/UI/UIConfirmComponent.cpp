@@ -1,0 +1,26 @@
+#include "Model/UI/UIConfirmComponent.h"
+
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Text.h"
+
+namespace Model {
+
+void UIConfirmComponent::Awake() {
+    ok = cancel = nullptr;
+    const auto bind = [this](std::string_view button, Action UIConfirmComponent::*answer) {
+        GetParent<UI>()->Require<Engine::Button>(button).onClick.Add([this, answer] {
+            if (const Action action = this->*answer) action();
+            UIComponent::Instance().Remove(UIType::UIConfirmPackage);
+        });
+    };
+    bind("OKBtn", &UIConfirmComponent::ok);
+    bind("cancelBtn", &UIConfirmComponent::cancel);
+}
+
+void UIConfirmComponent::Init(const std::string& content, Action newOk, Action newCancel) {
+    GetParent<UI>()->Require<Engine::Text>("contentText").SetText(content);
+    ok = std::move(newOk);
+    cancel = std::move(newCancel);
+}
+
+}  // namespace Model

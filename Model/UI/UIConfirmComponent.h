@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Model/UI/UIComponent.h"
+
+namespace Model {
+
+// The host's question box: a text, and a button for yes and one for no. It closes with either.
+class UIConfirmComponent : public Component {
+public:
+    using Action = std::function<void()>;
+
+    void Awake();
+    void Init(const std::string& content, Action ok, Action cancel);
+
+private:
+    Action ok, cancel;
+};
+
+using UIConfirmComponentAwakeSystem = AwakeSystem<UIConfirmComponent>;
+
+}  // namespace Model

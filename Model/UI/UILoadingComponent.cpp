@@ -1,0 +1,169 @@
+#include "Model/UI/UILoadingComponent.h"
+
+#include "Engine/Assets/SpriteAtlases.h"
+#include "Engine/Core/Format.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Render/Sprite.h"
+#include "Model/Config/LanguageConfigComponent.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/TimerComponent.h"
+#include "Model/Res/BundleDownloaderComponent.h"
+#include "Model/Res/ResourcesComponent.h"
+
+namespace Model {
+namespace {
+
+constexpr std::string_view BUNDLE_LOADING_ATLAS = "loading";
+constexpr std::string_view BUNDLE_LOADING_BG = "UILoadingBackground";
+
+// The logic layer, which answers for all other atlases, does not run yet.
+void OnAtlasRequested(const std::string& tag, const Engine::SpriteAtlases::Deliver& deliver) {
+    if (tag != BUNDLE_LOADING_ATLAS) return;
+    if (auto* resources = ResourcesComponent::InstanceOrNone(); resources && resources->IsLoadedBundle(tag)) {
+        deliver(resources->GetAsset<Engine::SpriteAtlas>(tag));
+    }
+}
+
+Engine::Awaitable<> Wait(int milliseconds) {
+    return Game::Scene().GetComponent<TimerComponent>()->WaitAsync(milliseconds);
+}
+
+}  // namespace
+
+void UILoadingComponent::Awake() {
+    loadedBundles.clear();
+    UI& window = *GetParent<UI>();
+    progressBar = &window.Require<Engine::Slider>("progressBar");
+    progressText = &window.Require<Engine::Text>("progressText");
+    descText = &window.Require<Engine::Text>("descText");
+    versionText = &window.Require<Engine::Text>("versionText");
+    bgParent = &window.Require<Engine::SceneObject>("bg_parent");
+
+    progressBar->SetValue(0);
+    ShowProgress(false);
+    UpdateDesc(std::string(LanguageKeyDefine::CHECKING_RESOURCES));
+    versionText->SetText("");
+    LoadBackgroundAsync().Forget();
+}
+
+void UILoadingComponent::ShowProgress(bool shown) {
+    progressBar->Owner().SetActive(shown);
+    progressText->Owner().SetActive(shown);
+}
+
+Engine::SceneObject& UILoadingComponent::Place(const std::string& bundle, Engine::SceneObject& parent) {
+    auto& resources = ResourcesComponent::Instance();
+    resources.LoadBundle(bundle);
+    loadedBundles.push_back(bundle);
+    Engine::SceneObject& object = resources.Instantiate(bundle, bundle, &parent);
+    object.transform.SetLocalPosition({});
+    object.transform.SetLocalScale({1, 1, 1});
+    return object;
+}
+
+Engine::Task<> UILoadingComponent::LoadBackgroundAsync() {
+    const Ref<UILoadingComponent> self(this);
+    auto opening = Wait(30);
+    co_await opening;
+    if (!self) co_return;
+    const Engine::SceneObject& background = Place(std::string(BUNDLE_LOADING_BG), *bgParent);
+    const auto* effects = background.Get<UILoadingEffectData>();
+    if (!effects) co_return;
+    const auto all = effects->effectDatas;
+    for (const auto& effect : all) {
+        if (effect.delay >= 1) {
+            auto delay = Wait(effect.delay);
+            co_await delay;
+            if (!self) co_return;
+        }
+        try {
+            Place(effect.effectName, *effect.parent);
+        } catch (...) {
+            Engine::LogCaught("The loading window's effects end here");
+            co_return;
+        }
+    }
+}
+
+void UILoadingComponent::Start() {
+    ShowProgress(true);
+    UpdateDesc(std::string(LanguageKeyDefine::DOWNLOAD_RESOURCES));
+    PollProgressAsync().Forget();
+}
+
+Engine::Task<> UILoadingComponent::PollProgressAsync() {
+    const Ref<UILoadingComponent> self(this);
+    while (true) {
+        auto wait = Wait(100);
+        co_await wait;
+        if (!self) co_return;
+        const auto* downloader = Game::Scene().GetComponent<BundleDownloaderComponent>();
+        if (!downloader) co_return;
+        const int progress = downloader->Progress();
+        progressText->SetText(Engine::Format("{0}%", progress));
+        progressBar->SetValue(static_cast<float>(progress) / 100);
+    }
+}
+
+void UILoadingComponent::DownLoadFin() {
+    ShowProgress(false);
+    UpdateDesc(std::string(LanguageKeyDefine::LOADING_RESOURCES));
+}
+
+void UILoadingComponent::ShowVersion() { versionText->SetText(VersionHelper::Version); }
+void UILoadingComponent::End() { descText->SetText(""); }
+void UILoadingComponent::UpdateDesc(const std::string& key) {
+    descText->SetText(LanguageConfigComponent::Instance().Get(key));
+}
+
+void UILoadingComponent::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    if (auto* resources = ResourcesComponent::InstanceOrNone()) {
+        for (const std::string& bundle : std::exchange(loadedBundles, {})) resources->UnloadBundle(bundle);
+    }
+}
+
+UI& UILoadingComponent::CreateWindow(std::string_view type) {
+    Engine::SpriteAtlases::Subscribe(OnAtlasRequested);
+    auto& resources = ResourcesComponent::Instance();
+    if (!resources.IsLoadedBundle(BUNDLE_LOADING_ATLAS)) resources.LoadBundle(BUNDLE_LOADING_ATLAS);
+    return UIFactory::Create<UILoadingComponent>(type);
+}
+
+void LoadingBeginEvent_CreateLoadingUI::Run() { UIComponent::Instance().Create(UIType::UILoadingRes); }
+
+void LoadingFinishEvent_RemoveLoadingUI::Run() { UIComponent::Instance().Remove(UIType::UILoadingRes); }
+
+bool ReadField(std::vector<UILoadingEffectData::Data>& value, std::string_view text,
+               Engine::FieldReader& reader) {
+    value.clear();
+    std::vector<std::string_view> parts;
+    for (std::size_t end = 0; end != text.npos; text.remove_prefix(end == text.npos ? 0 : end + 1)) {
+        end = text.find('|');
+        parts.push_back(text.substr(0, end));
+    }
+    value.resize(parts.size());  // references are set later, in place
+    for (std::size_t i = 0; i < parts.size(); ++i) {
+        std::array<std::string, 3> words;
+        std::size_t word = 0;
+        for (const char letter : parts[i]) {
+            if (letter == ',' && ++word == words.size()) return false;
+            if (letter != ',' && letter != ' ') words[word] += letter;
+        }
+        value[i].effectName = words[0];
+        if (word != 2 || !Engine::ReadField(value[i].delay, words[1], reader) ||
+            !Engine::ReadField(value[i].parent, words[2], reader)) {
+            return false;
+        }
+    }
+    return true;
+}
+
+void CopyField(UILoadingEffectData::Data& to, const UILoadingEffectData::Data& from,
+               const Engine::Cloning& cloning) {
+    to = from;
+    to.parent = cloning.Follow(from.parent.Get());
+}
+
+}  // namespace Model

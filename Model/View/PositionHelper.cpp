@@ -1,0 +1,38 @@
+#include "Model/View/PositionHelper.h"
+
+#include "Engine/Ui/Canvas.h"
+
+namespace Model {
+
+using Engine::Cross;
+
+Engine::Quaternion PositionHelper::GetAngleToQuaternion(float angle) {
+    return Quaternion::FromEuler({0, -angle, 0}) * Quaternion::FromEuler({0, 90, 0});
+}
+
+Engine::Quaternion PositionHelper::GetVector3ToQuaternion(Vector3 source, Vector3 dire) {
+    if (source == dire) return {0, 0, 0, 0};
+    return Quaternion::Look((dire - source).Normalized());
+}
+
+float PositionHelper::Vector3ToAngle360(Vector3 from, Vector3 to) {
+    const float angle = Engine::AngleDegrees(from, to);
+    return Cross(from, to).y > 0 ? angle : 360 - angle;
+}
+
+float PositionHelper::DistanceOfPointToVector(Vector3 startPoint, Vector3 endPoint, Vector3 point) {
+    const Vector2 a = IgnoreYAxis(startPoint), b = IgnoreYAxis(endPoint), p = IgnoreYAxis(point);
+    return std::abs((b.y - a.y) * p.x + (a.x - b.x) * p.y + a.y * b.x - a.x * b.y) / (b - a).Length();
+}
+
+std::vector<int> PositionHelper::ToIntList(Vector3 vector3) {
+    return {Engine::ToInt(vector3.x) * 1000, Engine::ToInt(vector3.y) * 1000,
+            Engine::ToInt(vector3.z) * 1000};
+}
+
+Engine::Vector3 PositionHelper::LimitScreenPos(Vector3 screenPos) {
+    const Vector2 screen = Engine::Screen::Size();
+    return {std::min(screenPos.x, screen.x - 100), std::min(screenPos.y, screen.y - 100), screenPos.z};
+}
+
+}  // namespace Model
