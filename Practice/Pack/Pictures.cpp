@@ -1,0 +1,259 @@
+#include "Practice/Pack/Pictures.h"
+
+#include <librsvg/rsvg.h>
+
+#include <charconv>
+#include <cmath>
+#include <fstream>
+#include <pugixml.hpp>
+#include <sstream>
+
+#include "Practice/Pack/Content.h"
+
+namespace Practice {
+namespace {
+
+using Parameters = std::map<std::string, std::string, std::less<>>;
+
+// A piece of SVG with places for its parameters, and their values where nobody gives others.
+struct Stencil {
+    Parameters defaults;
+    std::string svg;
+};
+
+std::optional<float> ReadNumber(std::string_view text) {
+    float value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc{} && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
+}
+
+std::string WriteNumber(float value) {
+    char text[32];
+    return {text, std::to_chars(text, text + sizeof text, value).ptr};
+}
+
+// "16" for all sides, or "left, bottom, right, top".
+void ReadBorder(std::string_view text, float (&border)[4]) {
+    std::stringstream numbers{std::string(text)};
+    int count = 0;
+    for (std::string number; std::getline(numbers >> std::ws, number, ',');) {
+        const auto value = ReadNumber(number);
+        if (!value || count == 4) throw ContentError("border takes one number or four");
+        border[count++] = *value;
+    }
+    if (count == 1) std::fill(border + 1, border + 4, border[0]);
+    if (count != 0 && count != 1 && count != 4) throw ContentError("border takes one number or four");
+}
+
+std::string InnerXml(const pugi::xml_node& node) {
+    std::ostringstream text;
+    for (const auto& child : node.children()) child.print(text, "", pugi::format_raw);
+    return text.str();
+}
+
+cairo_status_t Append(void* text, const unsigned char* data, unsigned length) {
+    static_cast<std::string*>(text)->append(reinterpret_cast<const char*>(data), length);
+    return CAIRO_STATUS_SUCCESS;
+}
+
+std::string RenderPng(const std::string& svg, int width, int height) {
+    GError* error = nullptr;
+    const std::unique_ptr<RsvgHandle, void (*)(void*)> handle(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error),
+        g_object_unref);
+    const std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
+    if (handle) {
+        const std::unique_ptr<cairo_t, void (*)(cairo_t*)> painter(cairo_create(surface.get()),
+                                                                   cairo_destroy);
+        const RsvgRectangle all{0, 0, static_cast<double>(width), static_cast<double>(height)};
+        rsvg_handle_render_document(handle.get(), painter.get(), &all, &error);
+    }
+    if (error) {
+        const std::string message = error->message;
+        g_error_free(error);
+        throw ContentError(message + " in " + svg);
+    }
+    std::string png;
+    cairo_surface_write_to_png_stream(surface.get(), Append, &png);
+    return png;
+}
+
+}  // namespace
+
+struct Look::Stencils {
+    std::map<std::string, Stencil, std::less<>> stencils;
+    // "gold.dark": its colour.
+    Parameters colors;
+
+    void Read(const std::filesystem::path& file) {
+        pugi::xml_document document;
+        if (const auto result =
+                document.load_file(file.c_str(), pugi::parse_default | pugi::parse_ws_pcdata_single);
+            !result) {
+            throw ContentError(result.description());
+        }
+        for (const auto& node : document.document_element().children()) {
+            if (node.type() != pugi::node_element) continue;
+            if (std::string_view(node.name()) == "tone") {
+                const std::string tone = node.attribute("name").value();
+                for (const auto& shade : node.attributes()) colors[tone + "." + shade.name()] = shade.value();
+                continue;
+            }
+            Stencil& stencil = stencils[node.name()];
+            for (const auto& parameter : node.attributes()) {
+                stencil.defaults[parameter.name()] = parameter.value();
+            }
+            stencil.svg = InnerXml(node);
+        }
+    }
+
+    // {name}, {tone.dark} where `tone` is a parameter that names a tone, {gold.dark}.
+    const std::string& ValueOf(std::string_view name, const Parameters& parameters) const {
+        if (const auto parameter = parameters.find(name); parameter != parameters.end())
+            return parameter->second;
+        const std::size_t dot = std::min(name.find('.'), name.size());
+        const auto tone = parameters.find(name.substr(0, dot));
+        const std::string color(tone == parameters.end() ? name.substr(0, dot) : tone->second);
+        const auto found = colors.find(color + std::string(name.substr(dot)));
+        if (found == colors.end()) throw ContentError("{" + std::string(name) + "} has no value");
+        return found->second;
+    }
+
+    float NumberOf(std::string_view text, const Parameters& parameters) const {
+        if (const auto number = ReadNumber(text)) return *number;
+        const std::string& value = ValueOf(text, parameters);
+        if (const auto number = ReadNumber(value)) return *number;
+        throw ContentError(std::string(text) + " is no number: " + value);
+    }
+
+    // Also {width/2-4}, computed from left to right.
+    std::string Evaluate(std::string_view place, const Parameters& parameters) const {
+        constexpr std::string_view operators = "+-*/";
+        std::size_t at = place.find_first_of(operators);
+        if (at == std::string_view::npos) return ValueOf(place, parameters);
+        float result = NumberOf(place.substr(0, at), parameters);
+        while (at < place.size()) {
+            const std::size_t end = std::min(place.find_first_of(operators, at + 1), place.size());
+            const float operand = NumberOf(place.substr(at + 1, end - at - 1), parameters);
+            switch (place[at]) {
+                case '+':
+                    result += operand;
+                    break;
+                case '-':
+                    result -= operand;
+                    break;
+                case '*':
+                    result *= operand;
+                    break;
+                default:
+                    result /= operand;
+            }
+            at = end;
+        }
+        return WriteNumber(result);
+    }
+
+    std::string Fill(std::string_view svg, const Parameters& parameters) const {
+        std::string filled;
+        while (true) {
+            const std::size_t open = svg.find('{');
+            filled += svg.substr(0, open);
+            if (open == std::string_view::npos) return filled;
+            const std::size_t close = svg.find('}', open);
+            if (close == std::string_view::npos) throw ContentError("a { without its }");
+            filled += Evaluate(svg.substr(open + 1, close - open - 1), parameters);
+            svg.remove_prefix(close + 1);
+        }
+    }
+
+    // One layer as SVG, in the box that x, y, width, height and inset give it within `room`.
+    std::string Lay(const pugi::xml_node& layer, const Parameters& room, int& layers) const {
+        const auto found = stencils.find(std::string_view(layer.name()));
+        if (found == stencils.end())
+            throw ContentError("there is no stencil <" + std::string(layer.name()) + ">");
+        Parameters parameters = found->second.defaults;
+        parameters.insert(room.begin(), room.end());
+        parameters["x"] = parameters["y"] = "0";
+        for (const auto& given : layer.attributes()) parameters[given.name()] = Fill(given.value(), room);
+        parameters["id"] = "l" + std::to_string(++layers) + "_";  // gradients of two layers must not meet
+        const auto number = [&](std::string_view name) {
+            const auto value = parameters.find(name);
+            return value == parameters.end() ? 0 : ReadNumber(value->second).value_or(0);
+        };
+        const float inset = number("inset");
+        const float width = number("width") - 2 * inset, height = number("height") - 2 * inset;
+        parameters["width"] = WriteNumber(width);
+        parameters["height"] = WriteNumber(height);
+
+        std::string svg = "<g transform=\"translate(" + WriteNumber(number("x") + inset) + " " +
+                          WriteNumber(number("y") + inset) + ")";
+        if (const float angle = number("rotate"); angle != 0) {
+            svg += " rotate(" + WriteNumber(angle) + " " + WriteNumber(width / 2) + " " +
+                   WriteNumber(height / 2) + ")";
+        }
+        if (parameters.contains("flip")) svg += " translate(" + WriteNumber(width) + " 0) scale(-1 1)";
+        svg += "\"";
+        if (const auto opacity = parameters.find("opacity"); opacity != parameters.end()) {
+            svg += " opacity=\"" + opacity->second + "\"";
+        }
+        svg += ">";
+        // A stencil with a box is drawn in its own measures, as large as fits.
+        const auto box = parameters.find("box");
+        if (box != parameters.end()) {
+            svg += "<svg width=\"" + WriteNumber(width) + "\" height=\"" + WriteNumber(height) +
+                   "\" viewBox=\"0 0 " + box->second + "\" overflow=\"visible\">";
+        }
+        svg += Fill(found->second.svg, parameters);
+        if (box != parameters.end()) svg += "</svg>";
+        return svg + "</g>";
+    }
+};
+
+Look::Look(const std::filesystem::path& folder) : stencils(std::make_unique<Stencils>()) {
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    for (const auto& file : files) {
+        try {
+            stencils->Read(file);
+        } catch (const ContentError& error) {
+            throw ContentError(file.string() + ": " + error.what());
+        }
+    }
+}
+
+Look::~Look() = default;
+
+std::vector<Look::Picture> Look::Draw(const std::filesystem::path& file) const {
+    pugi::xml_document document;
+    if (const auto result = document.load_file(file.c_str()); !result) {
+        throw ContentError(file.string() + ": " + result.description());
+    }
+    std::vector<Picture> pictures;
+    for (const auto& sprite : document.document_element().children("sprite")) {
+        try {
+            Picture& picture = pictures.emplace_back();
+            picture.name = sprite.attribute("name").value();
+            ReadBorder(sprite.attribute("border").value(), picture.border);
+            int width = 0, height = 0;
+            const int read = std::sscanf(sprite.attribute("size").value(), "%dx%d", &width, &height);
+            if (read == 1) height = width;
+            if (width < 1 || height < 1) throw ContentError("size takes WIDTHxHEIGHT or one number");
+
+            const Parameters room{{"width", std::to_string(width)}, {"height", std::to_string(height)}};
+            int layers = 0;
+            std::string svg =
+                "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" "
+                "width=\"" +
+                std::to_string(width) + "\" height=\"" + std::to_string(height) + "\">";
+            for (const auto& layer : sprite.children()) svg += stencils->Lay(layer, room, layers);
+            picture.png = RenderPng(svg + "</svg>", width, height);
+        } catch (const ContentError& error) {
+            throw ContentError(file.string() + ": " + sprite.attribute("name").value() + ": " + error.what());
+        }
+    }
+    return pictures;
+}
+
+}  // namespace Practice
