@@ -7,7 +7,8 @@ namespace Engine {
 struct CanvasVertex {
     Vector2 position;  // in layout units from the centre of the screen
     Vector2 uv;
-    std::uint32_t color;  // red in the lowest byte
+    std::uint32_t color;    // red in the lowest byte
+    std::uint16_t part[2];  // of its graphic's rectangle, from 0 at the left and bottom edge to 65535
 };
 
 // What all canvases show, ready for the graphics device. It stays as it is while nothing on them changes.

@@ -10,15 +10,18 @@ constexpr const char* vertexCode = R"(#version 300 es
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 texturePlace;
 layout(location = 2) in vec4 tint;
+layout(location = 3) in vec2 partPlace;
 uniform vec2 _HalfScreen;
 out vec2 uv;
 out vec4 color;
 out vec2 place;
+out vec2 part;
 void main() {
     gl_Position = vec4(position / _HalfScreen, 0.0, 1.0);
     uv = texturePlace;
     color = vec4(tint.rgb * tint.a, tint.a);
     place = position;
+    part = partPlace;
 }
 )";
 constexpr const char* pixelBegin = R"(#version 300 es
@@ -26,6 +29,7 @@ precision highp float;
 in vec2 uv;
 in vec4 color;
 in vec2 place;
+in vec2 part;
 uniform sampler2D _MainTex;
 uniform vec4 _MainTexSize;
 uniform float _Time;

@@ -22,12 +22,13 @@ struct Geometry {
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
         const auto attribute = [](GLuint index, GLint count, GLenum type, std::size_t offset) {
             glEnableVertexAttribArray(index);
-            glVertexAttribPointer(index, count, type, type == GL_UNSIGNED_BYTE, sizeof(CanvasVertex),
+            glVertexAttribPointer(index, count, type, type != GL_FLOAT, sizeof(CanvasVertex),
                                   reinterpret_cast<const void*>(offset));
         };
         attribute(0, 2, GL_FLOAT, offsetof(CanvasVertex, position));
         attribute(1, 2, GL_FLOAT, offsetof(CanvasVertex, uv));
         attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, color));
+        attribute(3, 2, GL_UNSIGNED_SHORT, offsetof(CanvasVertex, part));
     }
     ~Geometry() {
         glDeleteVertexArrays(1, &array);

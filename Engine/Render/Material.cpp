@@ -1,9 +1,8 @@
 #include "Engine/Render/Material.h"
 
-#include <charconv>
-
 #include "Engine/Core/Log.h"
 #include "Engine/Render/Graphics.h"
+#include "Engine/Scene/Fields.h"
 
 namespace Engine {
 namespace {
@@ -40,22 +39,30 @@ std::string_view TakeWord(std::string_view& text) {
     return word;
 }
 
-std::optional<PropertyValue> InitialValue(std::string_view type, std::string_view text) {
-    float numbers[4] = {};
-    if (const auto equals = text.find('='); equals != text.npos) {
-        std::string_view rest = text.substr(equals + 1);
-        for (float& number : numbers) {
-            while (!rest.empty() && (rest.front() == ' ' || rest.front() == ',')) rest.remove_prefix(1);
-            const auto [end, error] = std::from_chars(rest.data(), rest.data() + rest.size(), number);
-            if (error != std::errc{}) break;
-            rest.remove_prefix(static_cast<std::size_t>(end - rest.data()));
-        }
-    }
-    if (type == "float") return numbers[0];
-    if (type == "int") return static_cast<int>(numbers[0]);
-    if (type == "vec4") return Color{numbers[0], numbers[1], numbers[2], numbers[3]};
+std::optional<PropertyValue> ZeroOf(std::string_view type) {
+    if (type == "float") return 0.0f;
+    if (type == "int") return 0;
+    if (type == "vec4") return Color{0, 0, 0, 0};
     if (type == "sampler2D") return Handle<Texture>();
     return std::nullopt;
+}
+
+// Puts what the text says in the place of a value of the same type.
+bool ReadValue(PropertyValue& value, std::string_view text) {
+    float numbers[4];
+    if (auto* color = std::get_if<Color>(&value)) {
+        if (const auto named = Color::Parse(text)) {
+            *color = *named;
+            return true;
+        }
+        if (!ReadNumbers(text, numbers, 4)) return false;
+        *color = {numbers[0], numbers[1], numbers[2], numbers[3]};
+        return true;
+    }
+    if (std::holds_alternative<Handle<Texture>>(value) || !ReadNumbers(text, numbers, 1)) return false;
+    if (auto* number = std::get_if<float>(&value)) *number = numbers[0];
+    if (auto* number = std::get_if<int>(&value)) *number = static_cast<int>(numbers[0]);
+    return true;
 }
 
 }  // namespace
@@ -99,9 +106,12 @@ std::unique_ptr<Shader> Shader::FromText(std::string_view text) {
             shader->passes.push_back(common + "#line " + std::to_string(line + 1) + '\n');
         } else if (first == "uniform") {
             const std::string_view type = TakeWord(rest), name = TakeWord(rest);
-            const auto initial = InitialValue(type, rest);
+            auto initial = ZeroOf(type);
             if (!initial || name.empty())
                 return refuse("a property is a float, int, vec4 or sampler2D with a name");
+            const auto equals = rest.find('='), end = rest.find(';');
+            if (equals < end && !ReadValue(*initial, rest.substr(equals + 1, end - equals - 1)))
+                return refuse("that is no value for a " + std::string(type));
             shader->properties.push_back({name, *initial});
             code.append("uniform ").append(type).append(" ").append(name).append(";\n");
         } else {
@@ -122,8 +132,9 @@ Shader::~Shader() {
     if (Graphics* graphics = Graphics::Current()) graphics->Forget(*this);
 }
 
-bool Shader::HasProperty(PropertyId property) const {
-    return std::ranges::find(properties, property, &Property::id) != properties.end();
+const PropertyValue* Shader::Initial(PropertyId property) const {
+    const auto found = std::ranges::find(properties, property, &Property::id);
+    return found == properties.end() ? nullptr : &found->initial;
 }
 
 Material::Material(Shader* shader) : shader(shader) {
@@ -137,22 +148,40 @@ std::unique_ptr<Material> Material::Copy() const {
     return copy;
 }
 
-void Material::Set(PropertyId property, const PropertyValue& value) {
-    if (!HasProperty(property)) return;
+void Material::Set(PropertyId property, PropertyValue value) {
+    if (!shader) return;
+    const PropertyValue* initial = shader->Initial(property);
+    if (!initial) return;
+    const bool isVector = std::holds_alternative<Vector3>(value) && std::holds_alternative<Color>(*initial);
+    if (const auto* number = std::get_if<int>(&value); number && std::holds_alternative<float>(*initial)) {
+        value = static_cast<float>(*number);
+    } else if (const auto* other = std::get_if<float>(&value);
+               other && std::holds_alternative<int>(*initial)) {
+        value = static_cast<int>(*other);
+    } else if (value.index() != initial->index() && !isVector) {
+        return;
+    }
     const auto found = std::ranges::find(values, property, &std::pair<PropertyId, PropertyValue>::first);
     if (found == values.end()) {
-        values.emplace_back(property, value);
+        values.emplace_back(property, std::move(value));
     } else {
-        found->second = value;
+        found->second = std::move(value);
     }
+}
+
+bool Material::SetText(PropertyId property, std::string_view text) {
+    const PropertyValue* initial = shader ? shader->Initial(property) : nullptr;
+    if (!initial) return false;
+    PropertyValue value = *initial;
+    const bool fits = ReadValue(value, text);
+    if (fits) Set(property, std::move(value));
+    return fits;
 }
 
 const PropertyValue* Material::Find(PropertyId property) const {
     const auto found = std::ranges::find(values, property, &std::pair<PropertyId, PropertyValue>::first);
     if (found != values.end()) return &found->second;
-    if (!shader) return nullptr;
-    const auto initial = std::ranges::find(shader->properties, property, &Shader::Property::id);
-    return initial == shader->properties.end() ? nullptr : &initial->initial;
+    return shader ? shader->Initial(property) : nullptr;
 }
 
 }  // namespace Engine

@@ -34,7 +34,7 @@ public:
     static std::unique_ptr<Shader> FromText(std::string_view text);
     ~Shader() override;
 
-    bool HasProperty(PropertyId property) const;
+    bool HasProperty(PropertyId property) const { return Initial(property) != nullptr; }
     int PassCount() const { return static_cast<int>(passes.size()); }
 
 private:
@@ -45,6 +45,7 @@ private:
         PropertyValue initial;
     };
     Shader() = default;
+    const PropertyValue* Initial(PropertyId property) const;
     std::vector<Property> properties;
     std::vector<std::string> passes;  // the code of each
 };
@@ -58,7 +59,10 @@ public:
     Shader* GetShader() const { return shader.Get(); }
     void SetShader(Shader* value) { shader = value; }
     bool HasProperty(PropertyId property) const { return shader && shader->HasProperty(property); }
-    void Set(PropertyId property, const PropertyValue& value);
+    // Numbers turn into the property's kind of number; other values of a wrong type are ignored too.
+    void Set(PropertyId property, PropertyValue value);
+    // Reads "0.5" or "1, 0, 0, 1", as files have it; false when that is no value of the property.
+    bool SetText(PropertyId property, std::string_view text);
     // A property that was not set has its shader's initial value; one of another type reads as that type's
     // zero.
     template <class T>

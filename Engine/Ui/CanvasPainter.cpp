@@ -19,6 +19,8 @@ struct Group {
     std::vector<std::uint32_t> indices;
 };
 
+std::uint16_t Share(float value) { return static_cast<std::uint16_t>(Clamp01(value) * UINT16_MAX); }
+
 bool Overlap(const Rect& a, const Rect& b) {
     return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 }
@@ -93,12 +95,16 @@ bool CanvasPainter::Place(Graphic& graphic, float alpha, const Matrix& toCanvas)
         place.m[12] = std::round((place.m[12] + corner.x) * pixelScale) / pixelScale - corner.x;
         place.m[13] = std::round((place.m[13] + corner.y) * pixelScale) / pixelScale - corner.y;
     }
+    const Rect rect = transform.LocalRect();
+    const Vector2 perSize{1 / std::max(rect.width, 1e-3f), 1 / std::max(rect.height, 1e-3f)};
     const std::vector<UiVertex>& vertices = graphic.mesh.vertices;
     placed.vertices.resize(vertices.size());
     Vector2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
     for (std::size_t i = 0; i < vertices.size(); ++i) {
         const Vector2 position(place.Point(vertices[i].position));
-        placed.vertices[i] = {position, vertices[i].uv, Pack(vertices[i].color * factor)};
+        const Vector2 part = (Vector2(vertices[i].position) - rect.Min()) * perSize;
+        placed.vertices[i] = {
+            position, vertices[i].uv, Pack(vertices[i].color * factor), {Share(part.x), Share(part.y)}};
         min = {std::min(min.x, position.x), std::min(min.y, position.y)};
         max = {std::max(max.x, position.x), std::max(max.y, position.y)};
     }

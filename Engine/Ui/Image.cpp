@@ -55,7 +55,10 @@ void Image::Describe(Fields& fields) {
 
 void Image::BuildMesh(UiMesh& mesh) {
     // One that came late brings its size along.
-    if (std::exchange(measured, SourceVersion()) != measured) MarkLayout(Owner());
+    if (const std::uint32_t source = SourceVersion(); source != measured) {
+        measured = source;
+        MarkLayout(Owner());
+    }
     const Rect place = Owner().transform.LocalRect();
     const Sprite* shown = Shown();
     const Texture* texture = MainTexture();

@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
 #include "Engine/Core/Application.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Display.h"
@@ -7,6 +11,7 @@
 #include "Engine/Ui/CanvasPainter.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
+#include "Practice/Pack/Content.h"
 #include "Tests/Support/ExpectedLog.h"
 
 using namespace Engine;
@@ -124,6 +129,20 @@ vec4 Pixel() { return place.x < _Border ? _Left : texture(_Other, uv); }
     Look();
     EXPECT_EQ(At(Look(), 50, 50), Nothing);
     EXPECT_EQ(expected.Count(), 1);
+}
+
+TEST_F(PictureTest, ThePacksShadersDraw) {
+    Open(Display::Kind::Offscreen);
+    Image& image = Add(canvas, "white", {-50, -50, 100, 100});
+    for (const auto& file : std::filesystem::directory_iterator(Practice::ContentFolder() / "Shaders")) {
+        std::ostringstream text;
+        text << std::ifstream(file.path()).rdbuf();
+        const auto shader = Shader::FromText(text.str());
+        ASSERT_NE(shader, nullptr) << file;
+        Material material(shader.get());
+        image.SetMaterial(&material);
+        EXPECT_NE(Look().pixels, Bitmap(100, 100).pixels) << file;
+    }
 }
 
 TEST_F(PictureTest, AStillScreenKeepsItsPicture) {
