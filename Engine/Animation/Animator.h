@@ -7,8 +7,8 @@ namespace Engine {
 
 // What an animator is playing.
 struct AnimatorState {
-    std::string_view name;  // empty: nothing
-    float length = 0;       // in seconds
+    std::string name;  // empty: nothing
+    float length = 0;  // in seconds
     bool loop = false;
     float normalizedTime = 0;  // 1 is the clip's end; grows past it
     bool inTransition = false;
@@ -23,24 +23,33 @@ public:
     // Begins anew with the default state.
     void SetController(AnimatorController* value);
 
-    // Starts the state from there, also when it is the running one. An unknown one is ignored.
+    // Starts the state from there, also when it is the running one. The pose comes with the next animator
+    // step or Evaluate. An unknown state, or a layer other than 0, is ignored.
     void Play(std::string_view state, int layer = 0, float normalizedTime = 0);
     // Moves on by so many seconds and applies the pose, in the call.
     void Evaluate(float seconds);
-    // Of layer 0. The name lives as long as the controller.
+    // The same for each frame, but that a clip lets go of what it moved once it has ended.
+    void Step(float seconds);
+    // Of layer 0.
     AnimatorState State() const;
 
     float speed = 1;
-    bool unscaled = false;  // of the clock's time scale
+    bool unscaled = false;  // by the clock's time scale
 
     void Describe(Fields& fields) override;
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
+    void Advance(float seconds);
+    void PlayDefault() { Play(controller ? controller->defaultState : std::string()); }
+
     Handle<AnimatorController> controller;
-    const AnimationClip* clip = nullptr;
+    Handle<AnimationClip> clip;
     float normalizedTime = 0;
+    bool isAtEnd = false;  // and so is what it moves
+    bool rewinds = false;  // the object was inactive
 };
 
 }  // namespace Engine

@@ -1,38 +1,35 @@
 #pragma once
 
+#include <memory>
+
 #include "Engine/Assets/Asset.h"
-#include "Engine/Core/Maths.h"
 
 namespace Engine {
 
 class SceneObject;
+struct AnimationTrack;
 
-// A named movement of an object and what is below it.
+// A named movement of an object and of what is below it.
 class AnimationClip : public Asset {
 public:
+    explicit AnimationClip(std::vector<AnimationTrack> tracks);
     float length = 0;  // in seconds
     bool loop = false;
 
-    // What one property of one object does: Templates.md lists the properties.
-    struct Track {
-        std::string path;  // below the animator's object; empty: that itself
-        std::string property;
-        struct Key {
-            float time;
-            std::array<float, 4> value;
-            std::string text;  // of properties that are no numbers
-        };
-        std::vector<Key> keys;
-    };
-    std::vector<Track> tracks;
-
+    // Puts the object into the pose of that moment.
     void Apply(SceneObject& root, float seconds) const;
+
+private:
+    // Shared with a pose that is being applied, as that may unload the clip.
+    std::shared_ptr<const std::vector<AnimationTrack>> tracks;
 };
 
 // The states that an animator can play; each is named like its clip.
 class AnimatorController : public Asset {
 public:
+    // The last one of that name, or none.
     AnimationClip* Find(std::string_view name) const;
+
     std::vector<std::unique_ptr<AnimationClip>> clips;
     std::string defaultState;  // empty: none plays by itself
 };

@@ -24,7 +24,8 @@ enum class LoopType {
 //
 // The first step comes with the next tween step of a frame, and only then, after the delay, the start value
 // is read. At the end the end value is written exactly, then the completion runs. A tween belongs to an
-// object and ends silently with it; an inactive object's tweens run on.
+// object and ends silently with it; an inactive object's tweens run on. Of several tweens of one value the
+// one made last writes last.
 class Tween {
 public:
     Tween() = default;
@@ -33,7 +34,7 @@ public:
     Tween& SetEase(std::function<float(float)> ease);
     Tween& SetDelay(float seconds);
     Tween& SetLoops(int count, LoopType type = LoopType::Incremental);  // -1: for ever
-    Tween& SetUnscaled();                                               // of the clock's time scale
+    Tween& SetUnscaled();                                               // by the clock's time scale
     Tween& Keep();  // after its completion, to be played again; else it has ended then
     Tween& Pause();
     // Replaces the one before; none clears it.
@@ -47,33 +48,47 @@ public:
     void Kill();           // where it is, without the completion
     void KillCompleted();  // writes the end value and runs the completion, inside the call
     bool IsRunning() const;
-    // At its end. A tween that was not kept reads so too once it has ended.
+    // At its end, also when it wasn't kept there.
     bool IsComplete() const;
 
-    // All tweens of an object.
+    // All tweens of an object, sequences excepted.
     static void PlayAllForward(const SceneObject& object);
     static void PlayAllBackward(const SceneObject& object);
     static void KillAll(const SceneObject& object);
 
-protected:
-    friend class Sequence;
-    friend class Tweens;
     struct State;
-    explicit Tween(std::shared_ptr<State> state);
+    explicit Tween(std::shared_ptr<State> state) : state(std::move(state)) {}
+
+private:
+    friend class Sequence;
     std::shared_ptr<State> state;
 };
 
-// Tweens and callbacks at given seconds. When one step passes several they run in time order, and the
-// completion of the sequence last. Killed as completed, every tween goes to its end in the order of
-// insertion, and of all callbacks and completions only that of the sequence runs.
-class Sequence : public Tween {
+// Tweens and callbacks at given seconds, on their way as soon as it is made. When one step passes several
+// they come in time order, and the completion last. It belongs to an object, and may be held, like a tween.
+class Sequence {
 public:
+    Sequence() = default;
     explicit Sequence(SceneObject& owner);
+
+    // The sequence plays the tween from now on.
     Sequence& Insert(float at, const Tween& tween);
     Sequence& Insert(float at, std::function<void()> callback);
+    Sequence& OnComplete(std::function<void()> completion);
+
+    void Kill();
+    // Every tween goes to its end, in the order of insertion. Callbacks that were still to come and the
+    // tweens' own completions don't run, that of the sequence does.
+    void KillCompleted();
+    bool IsRunning() const;
+    bool IsComplete() const;
+
+private:
+    struct State;
+    std::shared_ptr<State> state;
 };
 
-// Any value that a getter reads and a setter writes. It belongs to the object.
+// Any value that a getter reads and a setter writes.
 Tween TweenValue(SceneObject& owner, std::function<float()> get, std::function<void(float)> set, float end,
                  float seconds);
 Tween TweenValue(SceneObject& owner, std::function<Vector3()> get, std::function<void(Vector3)> set,
@@ -87,12 +102,12 @@ Tween TweenLocalPosition(SceneObject& object, Vector3 end, float seconds);
 Tween TweenPosition(SceneObject& object, int axis, float end, float seconds);
 Tween TweenLocalPosition(SceneObject& object, int axis, float end, float seconds);
 Tween TweenScale(SceneObject& object, Vector3 end, float seconds);
-// To Euler angles, the shortest way for each.
+// To local Euler angles, the shortest way for each; half a turn goes with rising angles.
 Tween TweenRotation(SceneObject& object, Vector3 degrees, float seconds);
 Tween TweenColor(Graphic& graphic, const Color& end, float seconds);
 Tween TweenAlpha(Graphic& graphic, float end, float seconds);
 Tween TweenAlpha(OpacityGroup& group, float end, float seconds);
-Tween TweenValue(Slider& slider, float end, float seconds);
+Tween TweenSlider(Slider& slider, float end, float seconds);
 Tween TweenVolume(AudioSource& source, float end, float seconds);
 
 }  // namespace Engine

@@ -1,3 +1,4 @@
+#include "Engine/Animation/AnimationTrack.h"
 #include "Engine/Animation/AnimatorController.h"
 #include "Engine/Assets/AssetField.h"
 #include "Engine/Assets/BundleManifest.h"
@@ -73,9 +74,49 @@ std::unique_ptr<Object> ReadManifest(const AssetFile& file) {
     return manifest;
 }
 
+// <clip name length loop> with a <move path ease> for each object, whose other attributes are properties.
+std::unique_ptr<AnimationClip> ReadClip(const pugi::xml_node& node, AssetReader& reader) {
+    std::vector<AnimationTrack> tracks;
+    float end = 0;
+    for (const pugi::xml_node move : node.children("move")) {
+        AnimationTrack base;
+        reader.Read(move, "path", base.path);
+        reader.Read(move, "ease", base.ease);
+        for (const pugi::xml_attribute attribute : move.attributes()) {
+            const std::string_view name = attribute.name();
+            if (name == "path" || name == "ease") continue;
+            AnimationTrack track = base;
+            if (!track.Read(name, attribute.value(), reader)) {
+                WriteLog(LogLevel::Error, Where(move) + ": '" + attribute.value() + "' is no movement of '" +
+                                              attribute.name() + "'");
+                continue;
+            }
+            end = std::max(end, track.keys.back().time);
+            tracks.push_back(std::move(track));
+        }
+    }
+    auto clip = std::make_unique<AnimationClip>(std::move(tracks));
+    clip->SetName(node.attribute("name").value());
+    clip->length = end;
+    reader.Read(node, "length", clip->length);
+    reader.Read(node, "loop", clip->loop);
+    return clip;
+}
+
+std::unique_ptr<Object> ReadController(const AssetFile& file, BundleContent& bundle) {
+    AssetReader reader(bundle);
+    auto controller = std::make_unique<AnimatorController>();
+    const pugi::xml_node root = file.xml->document_element();
+    reader.Read(root, "default", controller->defaultState);
+    for (const pugi::xml_node clip : root.children("clip"))
+        controller->clips.push_back(ReadClip(clip, reader));
+    return controller;
+}
+
 std::unique_ptr<Object> MakeXmlAsset(AssetFile& file, BundleContent& bundle) {
     const pugi::xml_node root = file.xml->document_element();
     if (file.kind == "atlas") return ReadAtlas(file, bundle);
+    if (file.kind == "controller") return ReadController(file, bundle);
     if (file.kind == "manifest") return ReadManifest(file);
     auto tree = ReadTemplate(root, file.name, bundle);
     if (file.kind == "scene") return std::make_unique<Scene>(std::move(tree));
@@ -87,6 +128,11 @@ std::unique_ptr<Object> MakeXmlAsset(AssetFile& file, BundleContent& bundle) {
 std::unique_ptr<Object> MakeAsset(AssetFile& file, BundleContent& bundle) {
     if (file.xml) return MakeXmlAsset(file, bundle);
     if (file.kind == ".png") return Texture::FromPng(file.name, std::move(file.content));
+    if (file.kind == ".wav" || file.kind == ".ogg")
+        return AudioClip::FromFile(file.name, std::move(file.content));
+    if (file.kind == ".ttf" || file.kind == ".otf" || file.kind == ".ttc") {
+        return Font::FromFile(file.name, std::move(file.content));
+    }
     if (file.kind == ".shader") return Shader::FromText(file.content);
     return std::make_unique<TextAsset>(std::move(file.content));
 }

@@ -1,7 +1,9 @@
 #include "Engine/Assets/EngineClasses.h"
 
+#include "Engine/Animation/Animator.h"
 #include "Engine/Assets/CanvasConfig.h"
 #include "Engine/Assets/ReferenceCollector.h"
+#include "Engine/Audio/AudioSource.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Canvas.h"
@@ -16,6 +18,8 @@
 namespace Engine {
 
 void RegisterEngineClasses() {
+    RegisterBehaviour<Animator>("Animator");
+    RegisterBehaviour<AudioSource>("AudioSource");
     RegisterBehaviour<CanvasConfig>("CanvasConfig");
     RegisterBehaviour<ReferenceCollector>("ReferenceCollector");
 

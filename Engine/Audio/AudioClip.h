@@ -12,16 +12,15 @@ class AudioClip : public Asset {
 public:
     // None, and a line in the log, when it is no whole sound.
     static std::unique_ptr<AudioClip> FromFile(std::string name, std::string file);
-    ~AudioClip() override;
 
     float Length() const { return length; }  // in seconds
+    // Outlives the clip where somebody still reads it.
+    const std::shared_ptr<const std::string>& File() const { return file; }
 
 private:
-    friend class AudioSource;
-    struct Samples;
     AudioClip() = default;
     float length = 0;
-    std::unique_ptr<Samples> samples;
+    std::shared_ptr<const std::string> file;
 };
 
 }  // namespace Engine

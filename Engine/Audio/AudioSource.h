@@ -5,12 +5,12 @@
 
 namespace Engine {
 
-// Plays a clip. Without an audio device nothing sounds, and everything else is the same. The time scale
-// doesn't touch it.
+// Plays a clip. Without an audio device nothing sounds, and everything else is the same: whether it is
+// playing follows the clock. The time scale doesn't touch it.
 class AudioSource : public Behaviour {
 public:
     AudioClip* Clip() const { return clip.Get(); }
-    void SetClip(AudioClip* value);
+    void SetClip(AudioClip* value);  // stops
     bool Loops() const { return loop; }
     void SetLoops(bool value);
     float Volume() const { return volume; }
@@ -22,12 +22,18 @@ public:
     bool IsPlaying() const;
 
     void Describe(Fields& fields) override;
-    void OnDisabled() override;
+    void OnDisabled() override { Stop(); }
 
 private:
+    friend class AudioDevice;
     Handle<AudioClip> clip;
     bool loop = false;
     float volume = 1;
+    std::optional<float> startsAt;  // in seconds of the clock
+    std::uint32_t round = 0;        // how many times it was started
+
+    // Those that were started and not stopped.
+    static std::vector<AudioSource*>& Started();
 };
 
 }  // namespace Engine

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "Engine/Animation/Animations.h"
 #include "Engine/Assets/EngineClasses.h"
 #include "Engine/Assets/Scene.h"
 #include "Engine/Async/Waiter.h"
@@ -25,10 +26,12 @@ Application::Application(StartOptions startOptions)
       clock(options.time),
       device(options.dataFolder),
       settings(In(options.dataFolder, "settings.json")),
-      credentials(In(options.dataFolder, "credentials.json")) {
+      credentials(In(options.dataFolder, "credentials.json")),
+      animations(std::make_unique<Animations>()) {
     current = this;
     RegisterEngineClasses();
     scene.makeScene = MakeScene;
+    On(FrameStep::Animate, [this] { animations->Step(); });
 }
 
 Application::~Application() {

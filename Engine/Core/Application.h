@@ -10,6 +10,8 @@
 
 namespace Engine {
 
+class Animations;
+
 struct StartOptions {
     Clock::Mode time = Clock::Mode::Real;
     bool developmentBuild = false;
@@ -45,6 +47,7 @@ public:
     Settings settings;
     Settings credentials;  // apart from the others, for what lets somebody sign in
     SceneGraph scene;
+    const std::unique_ptr<Animations> animations;
 
     void On(FrameStep step, std::function<void()> action);
 

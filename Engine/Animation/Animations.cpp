@@ -1,0 +1,56 @@
+#include "Engine/Animation/Animations.h"
+
+#include "Engine/Animation/Animator.h"
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+
+namespace Engine {
+
+Animations& Animations::Current() { return *Application::Current().animations; }
+
+Animations::~Animations() {
+    for (const auto& motion : motions) {
+        motion->ended = true;
+        motion->Forget();
+    }
+}
+
+void Animations::Add(std::shared_ptr<Motion> motion) {
+    motion->since = step;
+    motions.push_back(std::move(motion));
+}
+
+void Animations::Step() {
+    ++step;
+    const Clock& clock = Application::Current().clock;
+    const float scaled = clock.Delta(), unscaled = clock.UnscaledDelta();
+    // By position, as completions make new ones.
+    for (std::size_t i = 0, count = motions.size(); i < count; ++i) {
+        const std::shared_ptr<Motion> motion = motions[i];
+        if (motion->ended || motion->since == step) continue;
+        if (!motion->owner) {
+            motion->ended = true;
+            continue;
+        }
+        try {
+            motion->Step(scaled, unscaled);
+        } catch (...) {
+            LogCaught("A tween of '" + (motion->owner ? motion->owner->Name() : std::string()) + "' failed");
+        }
+    }
+    std::erase_if(motions, [](const auto& motion) {
+        if (motion->ended) motion->Forget();
+        return motion->ended;
+    });
+
+    for (Animator* animator : std::vector(animators)) {
+        if (!animator->IsRunning()) continue;
+        try {
+            animator->Step((animator->unscaled ? unscaled : scaled) * animator->speed);
+        } catch (...) {
+            LogCaught("The animator of '" + animator->Owner().Name() + "' failed");
+        }
+    }
+}
+
+}  // namespace Engine

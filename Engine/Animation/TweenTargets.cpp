@@ -1,0 +1,147 @@
+#include "Engine/Animation/TweenState.h"
+#include "Engine/Audio/AudioSource.h"
+#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/Graphic.h"
+#include "Engine/Ui/Slider.h"
+
+// The values that tweens move.
+namespace Engine {
+namespace {
+
+TweenNumbers ToNumbers(float value) { return {value}; }
+TweenNumbers ToNumbers(Vector3 value) { return {value.x, value.y, value.z}; }
+TweenNumbers ToNumbers(const Color& value) { return {value.r, value.g, value.b, value.a}; }
+void FromNumbers(const TweenNumbers& numbers, float& value) { value = numbers[0]; }
+void FromNumbers(const TweenNumbers& numbers, Vector3& value) {
+    value = {numbers[0], numbers[1], numbers[2]};
+}
+void FromNumbers(const TweenNumbers& numbers, Color& value) {
+    value = {numbers[0], numbers[1], numbers[2], numbers[3]};
+}
+
+template <class T, class Get, class Set>
+std::shared_ptr<Tween::State> Make(SceneObject& owner, Object& target, Get get, Set set, const T& end,
+                                   float seconds) {
+    auto state = std::make_shared<Tween::State>(owner);
+    state->target = &target;
+    state->get = [get = std::move(get)] { return ToNumbers(get()); };
+    state->set = [set = std::move(set)](const TweenNumbers& numbers) {
+        T value;
+        FromNumbers(numbers, value);
+        set(value);
+    };
+    state->end = ToNumbers(end);
+    state->seconds = std::max(seconds, 0.0f);
+    Animations::Current().Add(state);
+    return state;
+}
+
+// Of a behaviour or an object itself. The tween ends with its target, so that the plain pointer is never used
+// after it.
+template <class T, class Target, class Get, class Set>
+Tween Of(Target& target, Get get, Set set, const T& end, float seconds) {
+    SceneObject* owner;
+    if constexpr (std::same_as<Target, SceneObject>) {
+        owner = &target;
+    } else {
+        owner = &target.Owner();
+    }
+    return Tween(Make<T>(
+        *owner, target, [&target, get] { return get(target); },
+        [&target, set](const T& value) { set(target, value); }, end, seconds));
+}
+
+float& At(Vector3& vector, int axis) { return axis == 0 ? vector.x : axis == 1 ? vector.y : vector.z; }
+
+}  // namespace
+
+Tween TweenValue(SceneObject& owner, std::function<float()> get, std::function<void(float)> set, float end,
+                 float seconds) {
+    return Tween(Make(owner, owner, std::move(get), std::move(set), end, seconds));
+}
+Tween TweenValue(SceneObject& owner, std::function<Vector3()> get, std::function<void(Vector3)> set,
+                 Vector3 end, float seconds) {
+    return Tween(Make(owner, owner, std::move(get), std::move(set), end, seconds));
+}
+Tween TweenValue(SceneObject& owner, std::function<Color()> get, std::function<void(Color)> set, Color end,
+                 float seconds) {
+    return Tween(Make(owner, owner, std::move(get), std::move(set), end, seconds));
+}
+
+Tween TweenPosition(SceneObject& object, Vector3 end, float seconds) {
+    return Of<Vector3>(
+        object, [](SceneObject& o) { return o.transform.Position(); },
+        [](SceneObject& o, Vector3 value) { o.transform.SetPosition(value); }, end, seconds);
+}
+Tween TweenLocalPosition(SceneObject& object, Vector3 end, float seconds) {
+    return Of<Vector3>(
+        object, [](SceneObject& o) { return o.transform.LocalPosition(); },
+        [](SceneObject& o, Vector3 value) { o.transform.SetLocalPosition(value); }, end, seconds);
+}
+Tween TweenPosition(SceneObject& object, int axis, float end, float seconds) {
+    return Of<float>(
+        object,
+        [axis](SceneObject& o) {
+            Vector3 position = o.transform.Position();
+            return At(position, axis);
+        },
+        [axis](SceneObject& o, float value) {
+            Vector3 position = o.transform.Position();
+            At(position, axis) = value;
+            o.transform.SetPosition(position);
+        },
+        end, seconds);
+}
+Tween TweenLocalPosition(SceneObject& object, int axis, float end, float seconds) {
+    return Of<float>(
+        object,
+        [axis](SceneObject& o) {
+            Vector3 position = o.transform.LocalPosition();
+            return At(position, axis);
+        },
+        [axis](SceneObject& o, float value) {
+            Vector3 position = o.transform.LocalPosition();
+            At(position, axis) = value;
+            o.transform.SetLocalPosition(position);
+        },
+        end, seconds);
+}
+Tween TweenScale(SceneObject& object, Vector3 end, float seconds) {
+    return Of<Vector3>(
+        object, [](SceneObject& o) { return o.transform.LocalScale(); },
+        [](SceneObject& o, Vector3 value) { o.transform.SetLocalScale(value); }, end, seconds);
+}
+Tween TweenRotation(SceneObject& object, Vector3 degrees, float seconds) {
+    auto state = Make(
+        object, object, [&object] { return object.transform.LocalEulerAngles(); },
+        [&object](Vector3 value) { object.transform.SetLocalEulerAngles(value); }, degrees, seconds);
+    state->isRotation = true;
+    return Tween(std::move(state));
+}
+Tween TweenColor(Graphic& graphic, const Color& end, float seconds) {
+    return Of<Color>(
+        graphic, [](Graphic& g) { return g.GetColor(); },
+        [](Graphic& g, const Color& value) { g.SetColor(value); }, end, seconds);
+}
+Tween TweenAlpha(Graphic& graphic, float end, float seconds) {
+    return Of<float>(
+        graphic, [](Graphic& g) { return g.GetColor().a; },
+        [](Graphic& g, float value) { g.SetColor(g.GetColor().WithAlpha(value)); }, end, seconds);
+}
+Tween TweenAlpha(OpacityGroup& group, float end, float seconds) {
+    return Of<float>(
+        group, [](OpacityGroup& g) { return g.alpha; }, [](OpacityGroup& g, float value) { g.alpha = value; },
+        end, seconds);
+}
+Tween TweenSlider(Slider& slider, float end, float seconds) {
+    return Of<float>(
+        slider, [](Slider& s) { return s.Value(); }, [](Slider& s, float value) { s.SetValue(value); }, end,
+        seconds);
+}
+Tween TweenVolume(AudioSource& source, float end, float seconds) {
+    return Of<float>(
+        source, [](AudioSource& s) { return s.Volume(); },
+        [](AudioSource& s, float value) { s.SetVolume(value); }, end, seconds);
+}
+
+}  // namespace Engine

@@ -1,0 +1,115 @@
+#include "Engine/Audio/AudioDevice.h"
+
+#include <SDL_mixer.h>
+
+#include <future>
+#include <mutex>
+
+#include "Engine/Audio/AudioSource.h"
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+
+namespace Engine {
+namespace {
+
+constexpr int Voices = 64;
+
+using Samples = std::shared_ptr<Mix_Chunk>;
+
+// Unpacking music takes too long for a frame. One thread at a time, as the decoders share their set-up.
+Samples Unpack(const std::string& file) {
+    static std::mutex lock;
+    const std::lock_guard guard(lock);
+    Samples samples(Mix_LoadWAV_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1),
+                    [](Mix_Chunk* chunk) {
+                        if (chunk) Mix_FreeChunk(chunk);
+                    });
+    if (!samples) WriteLog(LogLevel::Error, std::string("A sound can't be played: ") + Mix_GetError());
+    return samples;
+}
+
+}  // namespace
+
+struct AudioDevice::Mixer {
+    struct Sound {
+        Handle<AudioClip> clip;
+        std::shared_future<Samples> samples;
+    };
+    // A source as it is being heard.
+    struct Voice {
+        Handle<AudioSource> source;
+        std::uint32_t round = 0;
+        Samples samples;
+        bool loop = false;
+    };
+    std::map<std::uint32_t, Sound> sounds;  // by the instance id of the clip
+    std::array<Voice, Voices> voices;
+
+    ~Mixer() {
+        Mix_HaltChannel(-1);
+        voices = {};
+        sounds.clear();
+        Mix_CloseAudio();
+    }
+
+    void Step() {
+        for (int channel = 0; channel < Voices; ++channel) Tend(channel);
+        const float now = Application::Current().clock.RealSeconds();
+        for (AudioSource* source : AudioSource::Started()) {
+            if (source->IsPlaying() && now >= *source->startsAt && !IsHeard(*source)) Begin(*source);
+        }
+        std::erase_if(sounds, [](const auto& entry) { return !entry.second.clip; });
+    }
+
+private:
+    bool IsHeard(const AudioSource& source) const {
+        return std::ranges::any_of(voices, [&](const Voice& voice) {
+            return voice.source == &source && voice.round == source.round;
+        });
+    }
+
+    // Ends what was stopped; what has come to its end by the clock may sound out.
+    void Tend(int channel) {
+        Voice& voice = voices[static_cast<std::size_t>(channel)];
+        if (!voice.samples) return;
+        const AudioSource* const source = voice.source.Get();
+        const bool goesOn = source && source->startsAt && source->round == voice.round && source->Clip() &&
+                            (!voice.loop || source->IsPlaying());
+        if (goesOn && Mix_Playing(channel)) {
+            Mix_Volume(channel, static_cast<int>(source->Volume() * MIX_MAX_VOLUME));
+        } else if (!goesOn) {
+            Mix_HaltChannel(channel);
+            voice = {};
+        }
+    }
+
+    void Begin(AudioSource& source) {
+        Sound& sound = sounds[source.Clip()->InstanceId()];
+        if (!sound.clip) {
+            sound.clip = source.Clip();
+            sound.samples =
+                std::async(std::launch::async, [file = source.Clip()->File()] { return Unpack(*file); });
+        }
+        if (sound.samples.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+        const auto free = std::ranges::find_if(voices, [](const Voice& voice) { return !voice.samples; });
+        if (free == voices.end() || !sound.samples.get()) return;
+        const int channel = static_cast<int>(free - voices.begin());
+        *free = {&source, source.round, sound.samples.get(), source.Loops()};
+        Mix_Volume(channel, static_cast<int>(source.Volume() * MIX_MAX_VOLUME));
+        Mix_PlayChannel(channel, free->samples.get(), source.Loops() ? -1 : 0);
+    }
+};
+
+AudioDevice::AudioDevice(Application& application) {
+    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
+        WriteLog(LogLevel::Information, std::string("There will be no sound: ") + Mix_GetError());
+        return;
+    }
+    Mix_AllocateChannels(Voices);
+    mixer = std::make_unique<Mixer>();
+    application.On(FrameStep::Animate, [this] { mixer->Step(); });
+}
+
+AudioDevice::~AudioDevice() = default;
+
+}  // namespace Engine

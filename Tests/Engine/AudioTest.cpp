@@ -1,0 +1,123 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Animation/Tween.h"
+#include "Engine/Audio/AudioDevice.h"
+#include "Engine/Audio/AudioSource.h"
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Files.h"
+#include "Tests/Support/ExpectedLog.h"
+#include "Tests/Support/TemporaryFolder.h"
+
+using namespace Engine;
+
+namespace {
+
+std::string Bytes(std::uint32_t value, int size) {
+    std::string bytes;
+    for (int i = 0; i < size; ++i) bytes += static_cast<char>(value >> 8 * i);
+    return bytes;
+}
+
+// A loud square tone, 16 bits on one channel.
+std::string Wav(float seconds, int rate = 44100) {
+    const auto size = static_cast<std::uint32_t>(seconds * static_cast<float>(rate)) * 2;
+    const auto hertz = static_cast<std::uint32_t>(rate);
+    std::string data;
+    for (std::uint32_t i = 0; i < size / 2; ++i) data += Bytes(i / 50 % 2 ? 20000 : 0xFFFF - 20000, 2);
+    return "RIFF" + Bytes(36 + size, 4) + "WAVEfmt " + Bytes(16, 4) + Bytes(1, 2) + Bytes(1, 2) +
+           Bytes(hertz, 4) + Bytes(hertz * 2, 4) + Bytes(2, 2) + Bytes(16, 2) + "data" + Bytes(size, 4) +
+           data;
+}
+
+class Audio : public testing::Test {
+protected:
+    Application app{{.time = Clock::Mode::Stepped}};
+    std::unique_ptr<AudioClip> clip = AudioClip::FromFile("tone", Wav(0.5f));
+    AudioSource& source = SceneObject::Create("Audio").Add<AudioSource>();
+};
+
+TEST_F(Audio, PlaysByTheClockWithoutADevice) {
+    ASSERT_NEAR(clip->Length(), 0.5f, 1e-4f);
+    source.Play();
+    EXPECT_FALSE(source.IsPlaying());  // without a clip
+    source.SetClip(clip.get());
+    app.clock.timeScale = 0;
+    source.Play(0.1f);
+    app.Step(17);
+    EXPECT_TRUE(source.IsPlaying());
+    app.Step(2);
+    EXPECT_FALSE(source.IsPlaying());
+
+    source.SetLoops(true);
+    source.Play();
+    app.Step(40);
+    EXPECT_TRUE(source.IsPlaying());
+    source.SetLoops(false);  // the present round has 5 more frames
+    app.Step(4);
+    EXPECT_TRUE(source.IsPlaying());
+    app.Step(2);
+    EXPECT_FALSE(source.IsPlaying());
+
+    source.Play();
+    source.SetEnabled(false);
+    EXPECT_FALSE(source.IsPlaying());
+    source.SetEnabled(true);
+    source.Play();
+    clip.reset();
+    EXPECT_FALSE(source.IsPlaying());
+    source.SetVolume(3);
+    EXPECT_EQ(source.Volume(), 1);
+}
+
+TEST_F(Audio, IsHeardThroughADevice) {
+    const TemporaryFolder folder;
+    const auto file = folder.path / "heard.raw";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    {
+        AudioDevice device(app);
+        source.SetClip(clip.get());
+        source.SetVolume(0.5f);
+        source.Play();
+        for (int i = 0; i < 12; ++i) {
+            app.Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        }
+        clip.reset();
+        app.Step();
+    }
+    unsetenv("SDL_AUDIODRIVER");
+    unsetenv("SDL_DISKAUDIOFILE");
+    std::int16_t loudest = 0;
+    const std::string heard = ReadFile(file);
+    for (std::size_t i = 0; i + 1 < heard.size(); i += 2) {
+        std::int16_t sample;
+        std::memcpy(&sample, &heard[i], 2);
+        loudest = std::max(loudest, sample);
+    }
+    EXPECT_NEAR(loudest, 10000, 500);
+}
+
+TEST_F(Audio, DamagedSoundsAreRefused) {
+    std::string ogg = "OggS" + std::string(24, '\0') + "\x01vorbis" + Bytes(0, 4) + "\x02" + Bytes(44100, 4);
+    ogg += "OggS" + Bytes(4, 2) + Bytes(88200, 4) + Bytes(0, 4);
+    EXPECT_NEAR(AudioClip::FromFile("ogg", ogg)->Length(), 2, 1e-5f);
+
+    std::string noFormat = Wav(0.1f);
+    noFormat.replace(12, 3, "xxx");
+    const std::pair<std::string, const char*> cases[] = {
+        {Wav(0.1f).substr(0, 3000), "it ends early"},
+        {Wav(0.1f).substr(0, 30), "it ends early"},
+        {"RIFF", "it ends early"},
+        {noFormat, "its format is missing"},
+        {"", "it is neither WAV nor Ogg"},
+        {"OggS", "it holds no Vorbis sound"},
+        {ogg.substr(0, 40), "it ends early"},
+    };
+    for (const auto& [bytes, problem] : cases) {
+        const ExpectedLog expected(std::string("The sound 'cut' is damaged: ") + problem);
+        EXPECT_EQ(AudioClip::FromFile("cut", bytes), nullptr) << problem;
+    }
+}
+
+}  // namespace
