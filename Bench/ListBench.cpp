@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include "Bench/Allocations.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Render/Display.h"
 #include "Engine/Ui/Canvas.h"
@@ -8,6 +7,7 @@
 #include "Engine/Ui/LayoutGroups.h"
 #include "Engine/Ui/RecyclingView.h"
 #include "Engine/Ui/Text.h"
+#include "Tests/Support/Allocations.h"
 
 using namespace Engine;
 
@@ -53,7 +53,7 @@ void FlickAList(benchmark::State& state) {
         app.Step();
     };
     for (int i = 0; i < 500; ++i) step();
-    const long before = Allocations();
+    const std::size_t before = Allocations();
     for (auto _ : state) step();
     state.counters["allocations"] = static_cast<double>(Allocations() - before);
     state.counters["cells"] = cells;
