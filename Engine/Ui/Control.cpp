@@ -1,5 +1,7 @@
 #include "Engine/Ui/Control.h"
 
+#include "Engine/Animation/Animator.h"
+
 namespace Engine {
 
 const Color& StateColors::Of(ControlState state) const {
@@ -48,6 +50,9 @@ bool Control::Handles(PointerKind kind) const {
 void Control::ShowState(ControlState state, bool instant) {
     if (transition == Transition::Tint) {
         if (Graphic* graphic = TargetGraphic()) Tint(*graphic, state, instant);
+    } else if (transition == Transition::Animation) {
+        static constexpr std::string_view names[] = {"Normal", "Highlighted", "Pressed", "Disabled"};
+        if (auto* animator = Owner().Get<Animator>()) animator->Play(names[static_cast<int>(state)]);
     }
 }
 
