@@ -64,6 +64,31 @@ std::unique_ptr<Object> ReadAtlas(AssetFile& file, BundleContent& bundle) {
     return SpriteAtlas::FromPictures(file.name, std::move(pictures));
 }
 
+// <material shader="Blur" _Parameter="2"/>
+std::unique_ptr<Object> ReadMaterial(const AssetFile& file, BundleContent& bundle) {
+    AssetReader reader(bundle);
+    const pugi::xml_node root = file.xml->document_element();
+    const std::string_view name = root.attribute("shader").as_string("UI/Default");
+    auto* shader = static_cast<Shader*>(bundle.Find(name, IsA<Shader>));
+    if (!shader) shader = Shader::Find(name);
+    if (!shader) throw std::runtime_error("there is no shader '" + std::string(name) + "'");
+    auto material = std::make_unique<Material>(shader);
+    material->SetName(file.name);
+    for (const pugi::xml_attribute attribute : root.attributes()) {
+        if (attribute.name() == std::string_view("shader")) continue;
+        const PropertyValue* const known = material->Find(attribute.name());
+        if (!known) {
+            WriteLog(LogLevel::Error,
+                     Where(root) + ": the shader has no property '" + attribute.name() + "'");
+            continue;
+        }
+        PropertyValue value = *known;
+        std::visit([&](auto& typed) { reader.Read(root, attribute.name(), typed); }, value);
+        material->Set(attribute.name(), value);
+    }
+    return material;
+}
+
 std::unique_ptr<Object> ReadManifest(const AssetFile& file) {
     auto manifest = std::make_unique<BundleManifest>();
     for (const pugi::xml_node node : file.xml->document_element().children("bundle")) {
@@ -117,6 +142,7 @@ std::unique_ptr<Object> MakeXmlAsset(AssetFile& file, BundleContent& bundle) {
     const pugi::xml_node root = file.xml->document_element();
     if (file.kind == "atlas") return ReadAtlas(file, bundle);
     if (file.kind == "controller") return ReadController(file, bundle);
+    if (file.kind == "material") return ReadMaterial(file, bundle);
     if (file.kind == "manifest") return ReadManifest(file);
     auto tree = ReadTemplate(root, file.name, bundle);
     if (file.kind == "scene") return std::make_unique<Scene>(std::move(tree));

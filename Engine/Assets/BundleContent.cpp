@@ -61,7 +61,8 @@ Object* BundleContent::Make(Entry& entry) {
         try {
             if (!entry.file.error.empty()) throw std::runtime_error(entry.file.error);
             entry.asset = MakeAsset(entry.file, *this);
-            if (entry.asset) entry.asset->SetName(entry.file.name);
+            // Shaders have names of their own.
+            if (entry.asset && entry.asset->Name().empty()) entry.asset->SetName(entry.file.name);
         } catch (const std::exception& e) {
             WriteLog(LogLevel::Error, name + "/" + entry.file.name + " is damaged: " + e.what());
         }

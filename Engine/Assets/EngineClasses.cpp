@@ -9,6 +9,7 @@
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/LayoutGroups.h"
+#include "Engine/Ui/Outline.h"
 #include "Engine/Ui/RecyclingView.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
@@ -29,6 +30,7 @@ void RegisterEngineClasses() {
     RegisterBehaviour<OpacityGroup>("OpacityGroup");
 
     RegisterBehaviour<Image>("Image");
+    RegisterBehaviour<Outline>("Outline");
     RegisterBehaviour<RawImage>("RawImage");
     RegisterBehaviour<Text>("Text");
 

@@ -71,12 +71,13 @@ public:
         const T* found = value ? std::get_if<T>(value) : nullptr;
         return found ? *found : T{};
     }
+    // What the property has now, or none when the shader lacks it.
+    const PropertyValue* Find(PropertyId property) const;
     Texture* MainTexture() const { return Get<Handle<Texture>>("_MainTex").Get(); }
     void SetMainTexture(Texture* texture) { Set("_MainTex", Handle<Texture>(texture)); }
 
 private:
     friend class DevicePrograms;
-    const PropertyValue* Find(PropertyId property) const;
 
     Handle<Shader> shader;
     std::vector<std::pair<PropertyId, PropertyValue>> values;

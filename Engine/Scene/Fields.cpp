@@ -74,9 +74,14 @@ bool ReadField(Vector3& value, std::string_view text, FieldReader&) {
     return true;
 }
 bool ReadField(Color& value, std::string_view text, FieldReader&) {
-    const auto color = Color::Parse(text);
-    if (color) value = *color;
-    return color.has_value();
+    if (const auto color = Color::Parse(text)) {
+        value = *color;
+        return true;
+    }
+    float numbers[4];
+    if (!ReadNumbers(text, numbers, 4)) return false;
+    value = {numbers[0], numbers[1], numbers[2], numbers[3]};
+    return true;
 }
 
 void Cloning::Remember(const Object& original, Object& copy) const {

@@ -47,7 +47,7 @@ bool ReadField(float& value, std::string_view text, FieldReader&);
 bool ReadField(std::string& value, std::string_view text, FieldReader&);
 bool ReadField(Vector2& value, std::string_view text, FieldReader&);  // "x, y", or one number for both
 bool ReadField(Vector3& value, std::string_view text, FieldReader&);
-bool ReadField(Color& value, std::string_view text, FieldReader&);
+bool ReadField(Color& value, std::string_view text, FieldReader&);  // "#RRGGBB", or four numbers
 // Without the spaces around it.
 std::string_view Trim(std::string_view text);
 // "1, 2.5": exactly `count` numbers.

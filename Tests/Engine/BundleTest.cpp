@@ -60,6 +60,20 @@ TEST_F(Bundles, HoldAssetsOfEachKind) {
     EXPECT_TRUE(manifest.GetAllDependencies("x").empty());
 }
 
+TEST_F(Bundles, MaterialsSetWhatTheirShaderKnows) {
+    const ExpectedLog unknown("there is no shader 'Sun'"), property("the shader has no property '_Moon'");
+    const auto bundle = Bundle::FromBytes(
+        "looks",
+        PackBundle({{"Glow.shader", "shader test/Glow\nuniform float _Power = 1;\nuniform vec4 _Place;\n"},
+                    {"bright.xml", R"(<material shader="Glow" _Power="2.5" _Place="1, 2, 3, 4" _Moon="1"/>)"},
+                    {"none.xml", R"(<material shader="Sun"/>)"}}));
+    const auto* const material = bundle->Get<Material>("bright");
+    EXPECT_EQ(material->GetShader(), Shader::Find("test/Glow"));
+    EXPECT_EQ(material->Get<float>("_Power"), 2.5f);
+    EXPECT_EQ(material->Get<Color>("_Place"), (Color{1, 2, 3, 4}));
+    EXPECT_EQ(bundle->Get("none"), nullptr);
+}
+
 TEST_F(Bundles, LoadBesideTheFrames) {
     WriteBundle(file, {{"a.txt", "one"}, {"b.txt", "two"}});
     const auto request = Bundle::LoadAsync(file);
