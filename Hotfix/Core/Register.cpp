@@ -2,6 +2,11 @@
 
 namespace Hotfix {
 
-void RegisterLogic(Framework::Registry& registry) { RegisterNet(registry); }
+void RegisterLogic(Framework::Registry& registry) {
+    RegisterNet(registry);
+    RegisterHeroes(registry);
+    RegisterAdventure(registry);
+    RegisterBattle(registry);
+}
 
 }  // namespace Hotfix

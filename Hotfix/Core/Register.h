@@ -9,5 +9,8 @@ namespace Hotfix {
 void RegisterLogic(Framework::Registry& registry);
 
 void RegisterNet(Framework::Registry& registry);
+void RegisterHeroes(Framework::Registry& registry);
+void RegisterAdventure(Framework::Registry& registry);
+void RegisterBattle(Framework::Registry& registry);
 
 }  // namespace Hotfix

@@ -12,14 +12,14 @@ namespace {
 
 std::string handled;
 
-struct First : Hotfix::AMHandler<Hotfix::update_player_s2c> {
-    void Run(std::shared_ptr<const Hotfix::update_player_s2c> message) override {
-        handled += message->player().player_name();
+struct First : Hotfix::AMHandler<Hotfix::reset_name_c2s> {
+    void Run(std::shared_ptr<const Hotfix::reset_name_c2s> message) override {
+        handled += message->player_name();
         throw std::runtime_error("first failed");
     }
 };
-struct Second : Hotfix::AMHandler<Hotfix::update_player_s2c> {
-    void Run(std::shared_ptr<const Hotfix::update_player_s2c>) override { handled += " second"; }
+struct Second : Hotfix::AMHandler<Hotfix::reset_name_c2s> {
+    void Run(std::shared_ptr<const Hotfix::reset_name_c2s>) override { handled += " second"; }
 };
 
 }  // namespace
@@ -31,8 +31,8 @@ TEST(MessageHandler, AMessageReachesAllHandlersOfItsType) {
         registry.Add<Second>();
     }};
     auto& dispatcher = Hotfix::Game::Scene().AddComponent<Hotfix::MessageDispatherComponent>();
-    auto message = std::make_shared<Hotfix::update_player_s2c>();
-    message->mutable_player()->set_player_name("Ann");
+    auto message = std::make_shared<Hotfix::reset_name_c2s>();
+    message->set_player_name("Ann");
     const ExpectedLog failed{"first failed"}, unhandled{"消息 Hotfix.kick_user_s2c 没有处理"};
     dispatcher.Handle(message);
     dispatcher.Handle(std::make_shared<Hotfix::kick_user_s2c>());

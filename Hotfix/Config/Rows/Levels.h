@@ -107,11 +107,16 @@ struct LevelRow {
     std::vector<int> pass_reward;
 };
 
+// What the levels have that open one after another.
+struct OpenedLevelRow : LevelRow {
+    int c_power;                                     // recommended fight power
+    std::vector<std::vector<int>> enter_conditions;  // [1, player level] and [2, passed level], all of them
+};
+
 // The main levels.
-struct base_level_proto : LevelRow {
+struct base_level_proto : OpenedLevelRow {
     int c_map_id;
-    int c_power;  // recommended fight power
-    std::vector<std::vector<int>> enter_conditions, hang_conditions;
+    std::vector<std::vector<int>> hang_conditions;
     std::vector<int> hang_reward_token;  // while idle: gold and experience
     std::vector<int> hang_reward_item;   // while idle
     using columns =
@@ -124,9 +129,9 @@ struct base_level_proto : LevelRow {
 };
 
 // The boss challenge.
-struct boss_level_proto : LevelRow {
-    int map_id, c_power;
-    std::vector<std::vector<int>> enter_conditions, hang_conditions;
+struct boss_level_proto : OpenedLevelRow {
+    int map_id;
+    std::vector<std::vector<int>> hang_conditions;
     std::vector<int> part_list, first_pass_reward, hang_reward_token, hang_reward_item;
     std::vector<std::vector<int>> part_first_pass_reward;  // [part, loot …]
     std::vector<std::vector<int>> part_hang_reward;        // [part, loot …]
@@ -141,9 +146,7 @@ struct boss_level_proto : LevelRow {
                 &boss_level_proto::part_hang_reward>;
 };
 
-struct tower_level_proto : LevelRow {
-    int c_power;
-    std::vector<std::vector<int>> enter_conditions;
+struct tower_level_proto : OpenedLevelRow {
     using columns = Columns<&tower_level_proto::Id, &tower_level_proto::c_name, &tower_level_proto::c_icon,
                             &tower_level_proto::c_power, &tower_level_proto::enter_conditions,
                             &tower_level_proto::battle_type, &tower_level_proto::boss_born,
@@ -152,9 +155,7 @@ struct tower_level_proto : LevelRow {
 };
 
 // The levels that are played for gold, experience or hero chips.
-struct ResourceLevelRow : LevelRow {
-    int c_power;
-    std::vector<std::vector<int>> enter_conditions;
+struct ResourceLevelRow : OpenedLevelRow {
     using columns =
         Columns<&ResourceLevelRow::Id, &ResourceLevelRow::c_name, &ResourceLevelRow::c_icon,
                 &ResourceLevelRow::c_power, &ResourceLevelRow::enter_conditions,

@@ -1,17 +1,13 @@
 #pragma once
 
-#include "Model/Config/Columns.h"
+#include "Hotfix/Config/Rows/Levels.h"
 
 // Friends, mail, guides, stories, texts, and what opens which window.
 namespace Hotfix {
 
 using Model::Columns;
 
-struct friend_boss_level {
-    int Id, battle_type;
-    std::vector<int> boss_born;   // monster_case ids; the first is the boss
-    int c_battle_id;              // a scene_info_proto
-    std::string c_battle_prefab;  // the stage
+struct friend_boss_level : LevelRow {
     std::vector<int> kill_reward_loot, find_reward_loot, join_battle_loot;
     std::vector<int> per_battle_reward_loot;
     std::vector<int> friend_limit_level;  // [lowest, highest] level of who may fight

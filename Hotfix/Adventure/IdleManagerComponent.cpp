@@ -1,0 +1,60 @@
+#include "Hotfix/Adventure/IdleManagerComponent.h"
+
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/TeamData.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/idle.pb.h"
+
+namespace Hotfix {
+
+void IdleManagerComponent::Awake() {
+    levelId = startTime = 0;
+    hangMembers.clear();
+}
+
+int IdleManagerComponent::IdleRewardAddSecond() {
+    return ConstHelper::GetConst(ConstProtoDefine::IDLE_REWARD_ADD_SECOND);
+}
+
+void IdleManagerComponent::RefreshTime(int time) {
+    startTime = time;
+    Game::EventSystem().Run(EventIdType::IDLE_REFRESH);
+}
+
+void IdleManagerComponent::RefreshIdleInfo(int newLevelId, int time) {
+    levelId = newLevelId;
+    RefreshTime(time);
+}
+
+void IdleManagerComponent::RefreshIdleTeam(std::vector<hang_member> members) {
+    if (!members.empty()) hangMembers = std::move(members);
+}
+
+std::vector<TeamMemberData> IdleManagerComponent::GetAllTeamMembers() const {
+    std::vector<TeamMemberData> members;
+    for (const hang_member& member : hangMembers) {
+        members.push_back({"", member.tid(), member.pos(), member.star()});
+    }
+    return members;
+}
+
+Engine::Task<> IdleManagerComponent::SendGetHangInfoRequest() {
+    const Ref<IdleManagerComponent> self = this;
+    const get_hang_level_common_info_c2s request;
+    const auto reply = co_await Ask<get_hang_level_common_info_s2c>(request);
+    if (!self || !reply) co_return;
+    if (reply->level() != 0) RefreshIdleInfo(reply->level(), reply->time());
+    RefreshIdleTeam({reply->members().begin(), reply->members().end()});
+}
+
+int IdleHelper::GetIdleRewardState(std::int64_t& deltaTime) {
+    deltaTime = TimeHelper::ServerNowSeconds() - IdleManagerComponent::Instance().GetIdleTime();
+    const auto& stages = LevelDefine::LEVELCHOOSE_TIME_STAGE;
+    const auto later = std::ranges::upper_bound(stages, deltaTime);
+    return std::max(0, static_cast<int>(later - std::begin(stages)) - 1);
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Engine/Async/Task.h"
+#include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Proto/Repeated.h"
+
+namespace Hotfix {
+
+class hang_member;
+struct TeamMemberData;
+
+// The main level on which rewards gather while the player is away, since when, and who stands there. The
+// server counts the rewards. A new start time raises "IdleRefresh".
+class IdleManagerComponent : public Component, public SceneSingleton<IdleManagerComponent> {
+public:
+    void Awake();
+
+    int GetIdleLevel() const { return levelId; }
+    bool IsInIdle() const { return levelId != 0; }
+    int GetIdleTime() const { return startTime; }  // in server seconds
+    // How long the player has to wait before he may collect.
+    static int IdleRewardAddSecond();
+
+    void RefreshIdleLevel(int newLevelId) { levelId = newLevelId; }
+    void RefreshTime(int time);
+    void RefreshIdleInfo(int newLevelId, int time);
+
+    const std::vector<hang_member>& HangMembers() const { return hangMembers; }
+    // An empty team changes nothing.
+    void RefreshIdleTeam(std::vector<hang_member> members);
+    // For the scene in which they walk. They are described by their rows, not by the player's heroes.
+    std::vector<TeamMemberData> GetAllTeamMembers() const;
+
+    Engine::Task<> SendGetHangInfoRequest();
+
+private:
+    int levelId = 0, startTime = 0;
+    std::vector<hang_member> hangMembers;
+};
+
+using IdleManagerComponentAwakeSystem = AwakeSystem<IdleManagerComponent>;
+
+class IdleHelper {
+public:
+    // How full the box of rewards looks, by the states of LevelDefine, and after how many seconds.
+    static int GetIdleRewardState(std::int64_t& deltaTime);
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,164 @@
+#include "Hotfix/Adventure/LevelManagerComponent.h"
+
+#include "Hotfix/Adventure/BossChallengeComponent.h"
+#include "Hotfix/Adventure/IdleManagerComponent.h"
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/LevelResComponent.h"
+#include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Adventure/TowerManagerComponent.h"
+#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Proto/idle.pb.h"
+#include "Hotfix/Proto/levels.pb.h"
+
+namespace Hotfix {
+namespace {
+
+constexpr int playerWon = 0;  // is_win names the side
+
+Engine::Task<bool> BattleMainLevel(int levelId) {
+    battle_common_level_c2s request;
+    request.set_level_tid(levelId);
+    request.set_team(TeamDefine::TEAM_MAIN);
+    const auto reply = co_await Ask<battle_common_level_s2c>(request);
+    if (!reply) co_return false;
+    if (reply->is_win() != playerWon) co_return true;
+    BattleResultComponent::Instance().UpdateReward(reply->rewards());
+    MainLevelComponent::Instance().AddPassLevel(levelId);
+    IdleManagerComponent::Instance().RefreshIdleInfo(levelId, reply->take_time());
+    TeamData& team = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN);
+    IdleManagerComponent::Instance().RefreshIdleTeam(team.GetHangMembers());
+    co_return true;
+}
+
+// The battles that cost entry tickets. `won` books the progress.
+template <class Reply, class Request>
+Engine::Task<bool> BattleForTickets(Request request, int levelType, std::function<void()> won) {
+    request.set_team(TeamHelper::GetTeamIdByLevelType(levelType));
+    const auto reply = co_await Ask<Reply>(request);
+    if (!reply) co_return false;
+    LevelManagerComponent::Instance().UpdateTicket(levelType, reply->count(), reply->time());
+    if (reply->is_win() != playerWon) co_return true;
+    BattleResultComponent::Instance().UpdateReward(reply->rewards());
+    won();
+    co_return true;
+}
+
+template <class Reply, class Request>
+Engine::Task<bool> BattleLevel(int levelId, int levelType, std::function<void()> won) {
+    Request request;
+    request.set_level_tid(levelId);
+    return BattleForTickets<Reply>(std::move(request), levelType, std::move(won));
+}
+
+Engine::Task<bool> BattleResourceLevel(int levelId, int levelType) {
+    battle_res_level_c2s request;
+    request.set_type(levelType);
+    request.set_level_tid(levelId);
+    return BattleForTickets<battle_res_level_s2c>(std::move(request), levelType, [] {});
+}
+
+Engine::Task<bool> Battle(int levelId, int levelType) {
+    switch (levelType) {
+        case LevelDefine::LEVEL_TYPE_MAIN:
+            return BattleMainLevel(levelId);
+        case LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE:
+            return BattleLevel<battle_boss_level_s2c, battle_boss_level_c2s>(levelId, levelType, [levelId] {
+                BossChallengeComponent::Instance().AddPassLevel(levelId);
+                BossChallengeComponent::Instance().UpdateIdleData(levelId);
+            });
+        case LevelDefine::LEVEL_TYPE_TOWER:
+            return BattleLevel<battle_tower_level_s2c, battle_tower_level_c2s>(
+                levelId, levelType, [levelId] { TowerManagerComponent::Instance().AddPassLevel(levelId); });
+    }
+    return BattleResourceLevel(levelId, levelType);
+}
+
+bool HasBattle(int levelType) {
+    return levelType >= LevelDefine::LEVEL_TYPE_MAIN && levelType <= LevelDefine::LEVEL_TYPE_RES_FRAGMENT;
+}
+
+}  // namespace
+
+void LevelManagerComponent::Awake() {
+    isAsking = false;
+    Game::Scene().AddComponent<MainLevelComponent>();
+    Game::Scene().AddComponent<TowerManagerComponent>();
+    Game::Scene().AddComponent<BossChallengeComponent>();
+    Game::Scene().AddComponent<LevelResComponent>();
+}
+
+void LevelManagerComponent::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    for (const auto& [type, ticket] : std::exchange(ticketDictionary, {})) ticket->Dispose();
+    Game::Scene().RemoveComponent<MainLevelComponent>();
+    Game::Scene().RemoveComponent<TowerManagerComponent>();
+    Game::Scene().RemoveComponent<BossChallengeComponent>();
+    Game::Scene().RemoveComponent<LevelResComponent>();
+}
+
+Engine::Task<bool> LevelManagerComponent::SendBattleRequest(int levelId, int levelType) {
+    // The flags belong to the first request until its answer is there.
+    if (isAsking) co_return false;
+    const Ref<LevelManagerComponent> self = this;
+    BattleResultComponent::Instance().IsInBattle = true;
+    BattleResultComponent::Instance().IsPassedAtBeginCache = IsPassLevel(levelId, levelType);
+    if (!HasBattle(levelType)) co_return true;
+    isAsking = true;
+    const bool accepted = co_await Battle(levelId, levelType);
+    if (!self) co_return false;
+    isAsking = false;
+    if (!accepted) {
+        BattleResultComponent::Instance().IsInBattle = false;
+        BattleResultComponent::Instance().IsPassedAtBeginCache = false;
+    }
+    co_return accepted;
+}
+
+bool LevelManagerComponent::IsPassLevel(int levelId, int levelType) const {
+    switch (levelType) {
+        case LevelDefine::LEVEL_TYPE_MAIN:
+            return MainLevelComponent::Instance().IsPassLevel(levelId);
+        case LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE:
+            return BossChallengeComponent::Instance().IsPassLevel(levelId);
+        case LevelDefine::LEVEL_TYPE_TOWER:
+            return TowerManagerComponent::Instance().IsPassLevel(levelId);
+    }
+    return false;
+}
+
+LevelTicketData* LevelManagerComponent::GetTicketDataByKey(int levelType) const {
+    const auto found = ticketDictionary.find(levelType);
+    return found == ticketDictionary.end() ? nullptr : found->second;
+}
+
+bool LevelManagerComponent::IsEnoughToEnterLevel(int levelType) const {
+    const LevelTicketData* ticket = GetTicketDataByKey(levelType);
+    return ticket && ticket->IsEnoughToEnterLevel();
+}
+
+void LevelManagerComponent::UpdateTicket(int levelType, int count, int time) {
+    LevelTicketData*& ticket = ticketDictionary[levelType];
+    if (!ticket) ticket = &ComponentFactory::Create<LevelTicketData>(levelType);
+    ticket->UpdateData(count, time);
+}
+
+void LevelManagerComponent::UpdateTicketBuyCount(int levelType, int count, int time) {
+    if (LevelTicketData* ticket = GetTicketDataByKey(levelType)) ticket->UpdateBuyCount(count, time);
+}
+
+Engine::Task<> LevelManagerComponent::BuyLevelTimes(int levelType, int count) {
+    if (count < 1) co_return;
+    const Ref<LevelManagerComponent> self = this;
+    buy_level_enter_count_c2s request;
+    request.set_type(levelType);
+    request.set_count(count);
+    const auto reply = co_await Ask<buy_level_enter_count_s2c>(request);
+    if (self && reply) UpdateTickets(levelType, *reply);
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,147 @@
+#include "Hotfix/Adventure/LevelTicketData.h"
+
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/RowLists.h"
+#include "Hotfix/Config/Rows/Levels.h"
+#include "Hotfix/Config/Rows/Shops.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Heroes/GameResHelper.h"
+#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/UI/UIEventComponent.h"
+
+namespace Hotfix {
+namespace {
+
+int Now() { return static_cast<int>(TimeHelper::ServerNowSeconds()); }
+
+}  // namespace
+
+void LevelTicketData::Awake(int type) {
+    levelType = type;
+    refill = Refill::Never;
+    count = refreshTime = intervalTime = addCount = countUpperLimit = totalBuyCount = lastBuyTime = 0;
+    costCount = 1;
+    const auto fillsDaily = [this](int cost, int limit) {
+        refill = Refill::Daily;
+        intervalTime = TimeHelper::OneDaySecond;
+        costCount = ConstHelper::GetConst(cost);
+        countUpperLimit = ConstHelper::GetConst(limit);
+    };
+    const auto fillsSteadily = [this](int speed, int cost, int limit) {
+        refill = Refill::Steadily;
+        intervalTime = ConstHelper::GetConst(speed);
+        addCount = At(ConstHelper::GetConstList(speed), 1);
+        costCount = ConstHelper::GetConst(cost);
+        countUpperLimit = ConstHelper::GetConst(limit);
+    };
+    if (type == LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE) {
+        fillsDaily(ConstProtoDefine::BOSS_LEVEL_ENTER_COSTTIMES,
+                   ConstProtoDefine::BOSS_LEVEL_ENTERTIMES_UPPERLIMIT);
+    } else if (LevelDefine::IsResource(type)) {
+        fillsDaily(ConstProtoDefine::RESOURCE_LEVEL_ENTER_COSTTIMES,
+                   ConstProtoDefine::RESOURCE_LEVEL_ENTERTIMES_UPPERLIMIT);
+    } else if (type == LevelDefine::LEVEL_TYPE_TOWER) {
+        fillsSteadily(ConstProtoDefine::TOWER_LEVEL_ENTERTIMES_ADDSPEED,
+                      ConstProtoDefine::TOWER_LEVEL_ENTER_COSTTIMES,
+                      ConstProtoDefine::TOWER_LEVEL_ENTERTIMES_UPPERLIMIT);
+    } else if (type == LevelDefine::LEVEL_TYPE_SINGLE_PVE) {
+        fillsSteadily(ConstProtoDefine::AP_PVE_ENTERTIMES_ADDSPEED, ConstProtoDefine::AP_PVE_ENTER_COSTTIMES,
+                      ConstProtoDefine::AP_PVE_ENTERTIMES_UPPERLIMIT);
+    }
+
+    priceConfig = &ConfigComponent::GetOrEmpty<level_times_price>(type);
+    const bool isForSale =
+        priceConfig->buy_type != LevelDefine::BUYTYPE_NOBUY || !priceConfig->enter_times_price.empty();
+    buyNeedItemTid = isForSale ? priceConfig->item_id : 0;
+}
+
+void LevelTicketData::CheckTicketNum() {
+    const int now = Now();
+    if (refreshTime == 0) refreshTime = now;
+    if (refill == Refill::Daily) {
+        if (!TimeHelper::IsSameDay(refreshTime, now)) UpdateData(std::max(count, countUpperLimit), now);
+    } else if (refill == Refill::Steadily && count < countUpperLimit && intervalTime != 0) {
+        const int passed = now - refreshTime;
+        if (passed <= intervalTime) return;
+        const std::int64_t added = std::int64_t{addCount} * (passed / intervalTime);
+        UpdateData(static_cast<int>(std::min<std::int64_t>(countUpperLimit, count + added)),
+                   now - passed % intervalTime);
+    }
+}
+
+int LevelTicketData::Count() {
+    CheckTicketNum();
+    return count;
+}
+
+int LevelTicketData::RefreshTime() {
+    CheckTicketNum();
+    return refreshTime;
+}
+
+std::int64_t LevelTicketData::CurCountRefreshTime() {
+    const std::int64_t now = Now();
+    CheckTicketNum();
+    if (refill == Refill::Daily) return TimeHelper::GetZeroTimeSeconds(refreshTime) + intervalTime;
+    return intervalTime == 0 ? refreshTime : now + intervalTime - (now - refreshTime) % intervalTime;
+}
+
+int LevelTicketData::MaxBuyCount() const {
+    int most = priceConfig->buy_limit;
+    const auto* player = PlayerComponent::InstanceOrNone();
+    if (player && LevelDefine::IsResource(levelType)) {
+        const auto* privilege = ConfigComponent::Get<vip_privilege>(player->PlayerInfoData->VIPLevel());
+        if (privilege) most += privilege->buy_limit;
+    }
+    return most;
+}
+
+int LevelTicketData::CurPriceIndex() const {
+    return priceConfig->buy_type == LevelDefine::BUYTYPE_HAVELIMIT ? totalBuyCount : 0;
+}
+
+int LevelTicketData::PriceAt(int step) const {
+    const std::vector<int>& prices = priceConfig->enter_times_price;
+    if (prices.empty()) return 0;
+    return prices[std::min(static_cast<std::size_t>(std::max(0, step)), prices.size() - 1)];
+}
+
+std::int64_t LevelTicketData::CanBuyCount() const {
+    const std::int64_t owned = GameResHelper::GetItemNum(buyNeedItemTid);
+    const int left = MaxBuyCount() - totalBuyCount;
+    if (priceConfig->buy_type == LevelDefine::BUYTYPE_HAVELIMIT) {
+        const int steps = static_cast<int>(priceConfig->enter_times_price.size()) - totalBuyCount;
+        int most = 0;
+        while (most < std::min(steps, left) && GetTotalCostNum(most + 1) <= owned) ++most;
+        return most;
+    }
+    const std::int64_t affordable = PriceAt(0) > 0 ? owned / PriceAt(0) : 0;
+    return MaxBuyCount() < 2 ? affordable : std::clamp<std::int64_t>(left, 0, affordable);
+}
+
+std::int64_t LevelTicketData::GetTotalCostNum(int num) const {
+    if (priceConfig->buy_type != LevelDefine::BUYTYPE_HAVELIMIT) return std::int64_t{PriceAt(0)} * num;
+    std::int64_t total = 0;
+    for (int i = 0; i < num; ++i) total += PriceAt(totalBuyCount + i);
+    return total;
+}
+
+void LevelTicketData::UpdateData(int newCount, int time) {
+    count = newCount;
+    refreshTime = time;
+    UIEventComponent::Instance().Invoke(EventIdType::PLAYER_LEVEL_TIMES_CHANGE, levelType,
+                                        std::int64_t{count});
+}
+
+void LevelTicketData::UpdateBuyCount(int newCount, int time) {
+    totalBuyCount = std::max(0, newCount);
+    lastBuyTime = time;
+    const int now = Now();
+    if (TimeHelper::IsSameDay(lastBuyTime, now)) return;
+    totalBuyCount = 0;
+    lastBuyTime = now;
+}
+
+}  // namespace Hotfix

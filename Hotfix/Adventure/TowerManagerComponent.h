@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Engine/Async/Task.h"
+#include "Hotfix/Adventure/LevelHelper.h"
+#include "Hotfix/Core/LogicLayer.h"
+
+namespace Hotfix {
+
+// The tower: every level up to the highest passed one counts as passed.
+class TowerManagerComponent : public Component, public Singleton<TowerManagerComponent>, public IBaseLevel {
+public:
+    void Awake();
+
+    // Whether the server has told the progress.
+    bool Inited() const { return inited; }
+    int LastPassLevel() const override { return lastPassLevel; }  // 0: none yet
+    // Where the tower's window stands: at the last passed level, not behind it.
+    int NextLevel() const override;
+    bool IsPassLevel(int levelId) const override { return lastPassLevel >= levelId; }
+    void AddPassLevel(int levelId) { lastPassLevel = std::max(lastPassLevel, levelId); }
+
+    // The levels that the tower's window shows, ascending.
+    std::vector<int> GenerateTowerShowList() const;
+    Engine::Task<> SendGetLevelDataRequest();
+
+private:
+    bool inited = false;
+    int lastPassLevel = 0;
+};
+
+using TowerManagerComponentAwakeSystem = AwakeSystem<TowerManagerComponent>;
+
+}  // namespace Hotfix

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Proto/Repeated.h"
+
+namespace Hotfix {
+
+class reward_info;
+
+// What is known of the last battle.
+class BattleResultComponent : public Component, public SceneSingleton<BattleResultComponent> {
+public:
+    void Awake();
+
+    // From the sending of its request until its end has been handled, or until the request failed. Popups
+    // wait meanwhile.
+    bool IsInBattle = false;
+    // Whether the level had been passed before.
+    bool IsPassedAtBeginCache = false;
+
+    const std::vector<reward_info>& RewardList() const { return rewardList; }
+    void UpdateReward(const Repeated<reward_info>& rewards);
+
+private:
+    std::vector<reward_info> rewardList;
+};
+
+using BattleResultComponentAwakeSystem = AwakeSystem<BattleResultComponent>;
+
+}  // namespace Hotfix

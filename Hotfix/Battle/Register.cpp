@@ -1,0 +1,9 @@
+#include "Hotfix/Core/Register.h"
+#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Proto/player.pb.h"
+
+namespace Hotfix {
+
+void RegisterBattle(Registry& registry) { registry.Add<BattleResultComponentAwakeSystem>(); }
+
+}  // namespace Hotfix

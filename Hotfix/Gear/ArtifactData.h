@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Hotfix/Config/RowLists.h"
+#include "Hotfix/Config/Rows/Items.h"
+#include "Hotfix/Heroes/BaseData.h"
+
+namespace Hotfix {
+
+class item_info;
+
+// An artifact in the bag. Whom it is worn by only the hero says.
+class ArtifactData : public BaseData {
+public:
+    static constexpr int Count = 1;
+    int Tid = 0;
+    bool IsEquiped = false;
+    const item_proto* ItemProto = nullptr;  // never none once updated, as the next two
+    const artifact_proto* ArtifactProto = nullptr;
+    const artifact_compound* ArtifactCompound = nullptr;
+
+    int Level() const { return ArtifactProto->level; }
+    bool IsMaxLevel() const { return ArtifactCompound->next_level == 0; }
+    int SortWeight() const { return Level() * 65536 + ArtifactProto->c_one_sort; }
+    std::int64_t GetFinalAttrValue(int key) const { return SumOf(ArtifactProto->delta_attr, key); }
+
+    void Update(const item_info& info);
+    void Dispose() override;
+};
+
+}  // namespace Hotfix

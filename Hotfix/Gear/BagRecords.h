@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Hotfix/Core/SortHelper.h"
+#include "Hotfix/Heroes/ItemComponent.h"
+
+// What equipment, artifacts and summoners in the bag have in common.
+namespace Hotfix {
+
+// Those that nobody wears, in the bag's order.
+template <class Record>
+std::vector<Record*> GetUnworn(const ItemComponent::Records<Record>& records) {
+    std::vector<Record*> free = records.Values();
+    std::erase_if(free, [](const Record* record) { return record->IsEquiped; });
+    return free;
+}
+
+template <class Record, class Rule>
+std::vector<std::string> GetSortedSids(std::vector<Record*> records, const Rule& rule) {
+    SortHelper::Sort(records, rule);
+    std::vector<std::string> sids;
+    for (const Record* record : records) sids.push_back(record->Sid);
+    return sids;
+}
+
+// The weightiest that nobody wears, the first among equals; none unless it beats the worn one.
+template <class Record, class Weight>
+Record* GetBest(const ItemComponent::Records<Record>& records, const Record* worn, const Weight& weight) {
+    int bar = worn ? weight(*worn) : 0;
+    Record* best = nullptr;
+    for (Record* record : GetUnworn(records)) {
+        if (weight(*record) <= bar) continue;
+        best = record;
+        bar = weight(*record);
+    }
+    return best;
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Hotfix/Core/SortHelper.h"
+#include "Hotfix/Gear/ArtifactData.h"
+#include "Hotfix/Gear/EquipData.h"
+#include "Hotfix/Gear/SummonerData.h"
+
+namespace Hotfix::SortHelper {
+
+// The equipment of one part of the body.
+inline auto SortEquipByQualityAndLevel(const EquipData& equip) {
+    return std::tuple(Descending(equip.ItemProto->c_quality), Descending(equip.Level));
+}
+
+// Star, then the part of the body, then level.
+inline int GetEquipSortWeightInBag(const EquipData& equip) {
+    constexpr int weights[] = {0, 400, 300, 200, 100, 500};  // by part
+    const int part = equip.PartId;
+    const int weight = part >= 0 && part < static_cast<int>(std::size(weights)) ? weights[part] : 0;
+    return equip.Star * 10000 + weight * 10 + equip.Level;
+}
+inline auto SortEquipInBag(const EquipData& equip) {
+    return std::tuple(Descending(GetEquipSortWeightInBag(equip)), Descending(equip.Tid));
+}
+
+inline auto SortArtifactInBag(const ArtifactData& artifact) {
+    return std::tuple(Descending(artifact.SortWeight()), Descending(artifact.Tid));
+}
+inline auto SortArtifactByLevelAndSubtype(const ArtifactData& artifact) {
+    return std::tuple(Descending(artifact.Level()), artifact.ItemProto->sub_type);
+}
+
+// The newest of equal ones first.
+inline auto SortSummonerByDefault(const SummonerData& summoner) {
+    return std::tuple(Descending(summoner.Quality()), Descending(summoner.Star()),
+                      Descending(summoner.InstanceId()));
+}
+inline auto SortSummonerByStarAscend(const SummonerData& summoner) {
+    return std::tuple(summoner.Star(), summoner.SummonerProto->Id);
+}
+inline auto SortSummonerByStarDescend(const SummonerData& summoner) {
+    return Descending(SortSummonerByStarAscend(summoner));
+}
+
+}  // namespace Hotfix::SortHelper

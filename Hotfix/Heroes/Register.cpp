@@ -1,0 +1,36 @@
+#include "Hotfix/Core/Register.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Heroes/CreatureDataComponent.h"
+#include "Hotfix/Heroes/ItemComponent.h"
+#include "Hotfix/Heroes/NumericWatcherComponent.h"
+#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Heroes/RoleClassTreeData.h"
+#include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Heroes/VirtualItemBagComponent.h"
+#include "Hotfix/Proto/heroes.pb.h"
+#include "Hotfix/Proto/items.pb.h"
+#include "Hotfix/Proto/player.pb.h"
+
+namespace Hotfix {
+
+void RegisterHeroes(Registry& registry) {
+    registry.Add<NumericComponentAwakeSystem>();
+    registry.Add<NumericWatcherComponentAwakeSystem>();
+    registry.Add<NumericChangeEvent_NotifyWatcher>(EventIdType::NumbericChange);
+    registry.Add<CreatureDataSystem>();
+    registry.Add<CreatureDataComponentAwakeSystem>();
+
+    registry.Add<PlayerInfoDataAwakeSystem>();
+    registry.Add<PlayerComponentAwakeSystem>();
+    registry.Add<Player_MsgHandler>();
+
+    registry.Add<ItemComponentAwakeSystem>();
+    registry.Add<VirtualItemBagComponentAwakeSystem>();
+    registry.Add<Item_MsgHandler>();
+
+    registry.Add<RoleComponentAwakeSystem>();
+    registry.Add<RoleClassTreeDataAwakeSystem>();
+    registry.Add<RoleUpdate_MsgHandler>();
+}
+
+}  // namespace Hotfix

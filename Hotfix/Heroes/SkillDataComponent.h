@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Hotfix/Core/LogicLayer.h"
+
+namespace Hotfix {
+
+class CreatureData;
+
+// The skills of a unit's record.
+class SkillDataComponent : public Component {
+public:
+    void InitSkillList(std::vector<int> skills) { skillList = std::move(skills); }
+    // Those of the hero's level cap, then those of its class.
+    void RefreshSkills(const CreatureData& role);
+    const std::vector<int>& SkillList() const { return skillList; }
+    // What passive skills add to an attribute.
+    std::int64_t GetFinalAttrValue(int key) const;
+    void Dispose() override;
+
+private:
+    std::vector<int> skillList;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,26 @@
+#include "Hotfix/Net/NetMsgHelper.h"
+
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
+#include "Model/Config/LanguageConfigComponent.h"
+#include "Model/Core/Define.h"
+
+namespace Hotfix {
+
+bool NetMsgHelper::VerifiesValidity(int code, Tips tips) {
+    if (code == MSG_CODE_OK) return true;
+    if (tips == Tips::Hidden) return false;
+    std::string tip = "server error : " + std::to_string(code);
+    if (const auto* row = ConfigComponent::Get<server_code_language>(code)) {
+        const bool isChinese = LanguageHelper::AppLanguage() == Model::LanguageDefine::Chinese;
+        const std::string& text = isChinese ? row->c_chinese : row->c_english;
+        tip = Model::Define::IsDebug() ? "server error " + std::to_string(code) + " : " + text : text;
+    }
+    Game::EventSystem().Run(EventIdType::ShowSystemTips, tip);
+    return false;
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Hotfix {
+
+class NetMsgHelper {
+public:
+    static constexpr int MSG_CODE_OK = 200;
+
+    // Whether a reply says that it worked. If not, a system tip tells the player why.
+    enum class Tips { Shown, Hidden };
+    static bool VerifiesValidity(int code, Tips tips = Tips::Shown);
+};
+
+}  // namespace Hotfix

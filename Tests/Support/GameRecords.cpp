@@ -1,0 +1,50 @@
+#include "Tests/Support/GameRecords.h"
+
+#include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/LogicStatic.h"
+#include "Hotfix/Heroes/NumericWatcherComponent.h"
+#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Net/MessageDispatherComponent.h"
+#include "Model/Config/ConfigComponent.h"
+#include "Model/Config/LanguageConfigComponent.h"
+#include "Model/Core/Game.h"
+
+GameRecords::GameRecords(Model::ReadAsset tables) {
+    Hotfix::AnyLogicStatic::ResetAll();
+    auto& host = Model::Game::Scene();
+    host.AddComponent<Model::UIEventComponent>();
+    host.AddComponent<Model::ConfigComponent>(std::move(tables));
+    host.AddComponent<Model::LanguageConfigComponent>();
+
+    auto& scene = Hotfix::Game::Scene();
+    scene.ModelScene = &host;
+    scene.AddComponent<Hotfix::NumericWatcherComponent>();
+    scene.AddComponent<Hotfix::MessageDispatherComponent>();
+    scene.AddComponent<Hotfix::LevelManagerComponent>();
+    scene.AddComponent<Hotfix::RoleComponent>();
+    scene.AddComponent<Hotfix::TeamManagerComponent>();
+    Hotfix::Game::Player().AddComponent<Hotfix::PlayerComponent>(std::int64_t{1});
+}
+
+GameRecords::~GameRecords() {
+    Hotfix::Game::Close();
+    Model::Game::Close();
+    heard.clear();
+}
+
+void GameRecords::Note(std::string_view name, const std::vector<std::string>& arguments) {
+    heard += std::string(name) + "(";
+    for (const std::string& argument : arguments) heard += (heard.ends_with('(') ? "" : ",") + argument;
+    heard += ") ";
+}
+
+void GameRecords::RegisterEvent(std::string_view id, std::shared_ptr<Framework::IEvent> handler) {
+    Hotfix::Game::EventSystem().RegisterEvent(std::string(id), std::move(handler));
+}
+
+void GameRecords::Dispatch(const std::shared_ptr<const google::protobuf::Message>& message) {
+    Hotfix::MessageDispatherComponent::Instance().Handle(message);
+}

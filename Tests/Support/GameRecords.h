@@ -1,0 +1,53 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "Engine/Core/Application.h"
+#include "Hotfix/Core/LogicLayer.h"
+#include "Hotfix/Net/MessageHandler.h"
+#include "Model/Config/ConfigTables.h"
+#include "Model/UI/UIEventComponent.h"
+
+// The records of the game logic over tables of the test's own, without windows. What the server says is given
+// to the message handlers.
+class GameRecords : public testing::Test {
+protected:
+    explicit GameRecords(Model::ReadAsset tables);
+    ~GameRecords() override;
+
+    // As the session does it with a push.
+    template <class Message>
+    void Push(const Message& message) {
+        Dispatch(std::make_shared<const Message>(message));
+    }
+
+    // Notes each raise of an event with its arguments. Their types have to be the event's.
+    template <class... A>
+    void HearWindows(std::string_view key) {
+        Model::UIEventComponent::Instance().AddListener(
+            key, std::function<void(A...)>([key](A... arguments) { Note(key, {TextOf(arguments)...}); }));
+    }
+    template <class... A>
+    void Hear(std::string_view id) {
+        RegisterEvent(id, std::make_shared<Listener<A...>>(id));
+    }
+    // What was raised since the last call: "UpdateRoleSkill(7) UpdateRole() ".
+    static std::string Heard() { return std::exchange(heard, {}); }
+
+    Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+
+private:
+    template <class... A>
+    struct Listener : Framework::AEvent<A...> {
+        explicit Listener(std::string_view id) : id(id) {}
+        void Run(A... arguments) override { Note(id, {TextOf(arguments)...}); }
+        std::string_view id;
+    };
+    static std::string TextOf(const std::string& text) { return text; }
+    static std::string TextOf(std::int64_t number) { return std::to_string(number); }
+    static void Note(std::string_view name, const std::vector<std::string>& arguments);
+    static void RegisterEvent(std::string_view id, std::shared_ptr<Framework::IEvent> handler);
+    static void Dispatch(const std::shared_ptr<const google::protobuf::Message>& message);
+
+    inline static std::string heard;
+};
