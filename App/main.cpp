@@ -6,7 +6,7 @@
 #include "Engine/Core/Log.h"
 #include "Hotfix/Core/Init.h"
 #include "Model/Core/Game.h"
-#include "Model/Core/Init.h"
+#include "Model/Core/Startup.h"
 
 namespace {
 
@@ -15,6 +15,7 @@ constexpr std::string_view help = R"(The client. Without options it opens a wind
   --offscreen       no window
   --frames N        quit after N frames
   --data DIR        folder of the settings and downloads (default: data)
+  --content DIR     folder of the content that came with the application (default: content)
   --log LEVEL       what the log prints: information, warning or error
   --help            this text
 )";
@@ -22,7 +23,7 @@ constexpr std::string_view help = R"(The client. Without options it opens a wind
 struct Options {
     bool offscreen = false;
     std::optional<int> frames;
-    std::string data = "data";
+    std::string data = "data", content = "content";
     Engine::LogLevel log = Engine::LogLevel::Information;
 };
 
@@ -54,6 +55,8 @@ Options Parse(std::span<char* const> arguments) {
             options.frames = frames;
         } else if (name == "--data") {
             options.data = value();
+        } else if (name == "--content") {
+            options.content = value();
         } else if (name == "--log") {
             static constexpr std::string_view levels[] = {"information", "warning", "error"};
             const std::string_view text = value();
@@ -81,11 +84,13 @@ int main(int argc, char** argv) {
     }
     Engine::SetLogLevel(options.log);
     Model::Hotfix::entry = Hotfix::Init::Start;
-    Engine::Application application({.dataFolder = options.data});
-    application.scene.makeScene = [](const std::string& scene) {
-        if (scene == "Init") Engine::SceneObject::Create("Global").Add<Model::Init>();
-    };
-    Engine::SceneObject::Create("Launch").Add<Model::Launch>();
-    application.Run(options.frames);
+    Engine::Application application({.dataFolder = options.data, .contentFolder = options.content});
+    try {
+        const Model::Startup client(application);
+        application.Run(options.frames);
+    } catch (const std::exception& e) {
+        std::cerr << "client: " << e.what() << '\n';
+        return 1;
+    }
     return 0;
 }

@@ -1,7 +1,7 @@
-# A library of all sources below its folder. New files are picked up by the next build.
+# A library of all sources below its folder, except programs (main.cpp). New files are picked up by the next build.
 function(add_house_library name)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h)
-  list(FILTER sources EXCLUDE REGEX "/Hotfix/Proto/.*\\.cpp$")
+  list(FILTER sources EXCLUDE REGEX "/Hotfix/Proto/.*\\.cpp$|/main\\.cpp$")
   add_library(${name} STATIC ${sources})
   house_target(${name})
 endfunction()

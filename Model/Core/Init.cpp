@@ -2,6 +2,11 @@
 
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
+#include "Model/Config/ConfigComponent.h"
+#include "Model/Config/ConfigHelper.h"
+#include "Model/Config/GlobalConfigComponent.h"
+#include "Model/Config/LanguageConfigComponent.h"
+#include "Model/Config/ProtoConfigComponent.h"
 #include "Model/Core/DeviceHelper.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/GameDefine.h"
@@ -9,7 +14,11 @@
 #include "Model/Core/OneThreadSynchronizationContext.h"
 #include "Model/Core/PlayerComponent.h"
 #include "Model/Core/TimerComponent.h"
+#include "Model/Res/BundleDownloaderComponent.h"
+#include "Model/Res/ResourcesComponent.h"
 #include "Model/UI/UIEventComponent.h"
+#include "Model/UI/UILoadingComponent.h"
+#include "Model/View/AudioComponent.h"
 
 namespace Model {
 namespace {
@@ -43,9 +52,24 @@ Engine::Task<> Init::GameStart() {
         if (auto* input = scene.FindByName("EventSystem")) input->SurviveSceneLoads();
         application.device.shaderDetail = DeviceHelper::DeviceLevel == 2 ? 900 : 600;
 
+        AddService<GlobalConfigComponent>();
+        AddService<LanguageConfigComponent>();
+        AddService<ResourcesComponent>();
         AddService<PlayerComponent>();
+        AddService<UIComponent>();
         AddService<UIEventComponent>();
-        co_await Game::Scene().GetComponent<TimerComponent>()->WaitAsync(1);
+        AddService<ProtoConfigComponent>();
+        AddService<AudioComponent>();
+
+        auto update = BundleHelper::DownloadBundle();
+        co_await update;
+        auto pause = Game::Scene().GetComponent<TimerComponent>()->WaitAsync(1);
+        co_await pause;
+        if (auto* window = UIComponent::Instance().Get(UIType::UILoadingRes)) {
+            window->GetComponent<UILoadingComponent>()->End();
+        }
+        ResourcesComponent::Instance().LoadBundle("Config");
+        Game::Scene().AddComponent<ConfigComponent, ReadAsset>(&ConfigHelper::GetBytes);
         Game::Hotfix().GotoHotfix();
         Log::Info("The client has started");
     } catch (...) {

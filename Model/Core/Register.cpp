@@ -1,15 +1,18 @@
 #include "Model/Core/Register.h"
 
-#include "Model/Config/ConfigComponent.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Model {
 
-void RegisterHost(Registry& registry) { RegisterCore(registry); }
-
-void RegisterCore(Registry& registry) {
-    registry.Add<TimerComponentUpdateSystem>();
-    registry.Add<ConfigComponentAwakeSystem>();
+void RegisterHost(Registry& registry) {
+    RegisterCore(registry);
+    RegisterConfig(registry);
+    RegisterNet(registry);
+    RegisterRes(registry);
+    RegisterUI(registry);
+    RegisterView(registry);
 }
+
+void RegisterCore(Registry& registry) { registry.Add<TimerComponentUpdateSystem>(); }
 
 }  // namespace Model

@@ -13,5 +13,6 @@ void RegisterConfig(Framework::Registry& registry);
 void RegisterNet(Framework::Registry& registry);
 void RegisterRes(Framework::Registry& registry);
 void RegisterUI(Framework::Registry& registry);
+void RegisterView(Framework::Registry& registry);
 
 }  // namespace Model

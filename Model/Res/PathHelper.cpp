@@ -17,7 +17,8 @@ bool StaysInFolder(std::string_view name) {
 }  // namespace
 
 std::filesystem::path PathHelper::AppHotfixResPath() {
-    return Engine::Application::Current().options.dataFolder / "Content";
+    const auto& data = Engine::Application::Current().options.dataFolder;
+    return data.empty() ? data : data / "Content";
 }
 
 std::filesystem::path PathHelper::AppResPath() {

@@ -8,7 +8,8 @@ namespace Model {
 // Where content lies on this device.
 class PathHelper {
 public:
-    // What updates have brought: it comes before the application's own content.
+    // What updates have brought: it comes before the application's own content. Empty in an application that
+    // keeps nothing.
     static std::filesystem::path AppHotfixResPath();
     // What came with the application.
     static std::filesystem::path AppResPath();

@@ -10,8 +10,9 @@ namespace {
 
 // What an update has brought comes before what the application brought.
 std::filesystem::path FileOf(const std::string& bundle) {
-    std::filesystem::path file = PathHelper::In(PathHelper::AppHotfixResPath(), bundle);
-    return std::filesystem::exists(file) ? file : PathHelper::In(PathHelper::AppResPath(), bundle);
+    const auto updates = PathHelper::AppHotfixResPath();
+    if (!updates.empty() && std::filesystem::exists(PathHelper::In(updates, bundle))) return updates / bundle;
+    return PathHelper::In(PathHelper::AppResPath(), bundle);
 }
 
 [[noreturn]] void FailMissing(std::string_view bundle) {

@@ -16,9 +16,9 @@ namespace {
 constexpr std::string_view BUNDLE_LOADING_ATLAS = "loading";
 constexpr std::string_view BUNDLE_LOADING_BG = "UILoadingBackground";
 
-// The logic layer, which answers for all other atlases, does not run yet.
+// The windows of the host need atlases before the logic layer answers for them. Never any other than the
+// wanted one.
 void OnAtlasRequested(const std::string& tag, const Engine::SpriteAtlases::Deliver& deliver) {
-    if (tag != BUNDLE_LOADING_ATLAS) return;
     if (auto* resources = ResourcesComponent::InstanceOrNone(); resources && resources->IsLoadedBundle(tag)) {
         deliver(resources->GetAsset<Engine::SpriteAtlas>(tag));
     }
@@ -135,29 +135,16 @@ void LoadingBeginEvent_CreateLoadingUI::Run() { UIComponent::Instance().Create(U
 
 void LoadingFinishEvent_RemoveLoadingUI::Run() { UIComponent::Instance().Remove(UIType::UILoadingRes); }
 
-bool ReadField(std::vector<UILoadingEffectData::Data>& value, std::string_view text,
-               Engine::FieldReader& reader) {
-    value.clear();
-    std::vector<std::string_view> parts;
-    for (std::size_t end = 0; end != text.npos; text.remove_prefix(end == text.npos ? 0 : end + 1)) {
-        end = text.find('|');
-        parts.push_back(text.substr(0, end));
+bool ReadField(UILoadingEffectData::Data& value, std::string_view text, Engine::FieldReader& reader) {
+    std::array<std::string, 3> words;
+    std::size_t word = 0;
+    for (const char letter : text) {
+        if (letter == ',' && ++word == words.size()) return false;
+        if (letter != ',' && letter != ' ') words[word] += letter;
     }
-    value.resize(parts.size());  // references are set later, in place
-    for (std::size_t i = 0; i < parts.size(); ++i) {
-        std::array<std::string, 3> words;
-        std::size_t word = 0;
-        for (const char letter : parts[i]) {
-            if (letter == ',' && ++word == words.size()) return false;
-            if (letter != ',' && letter != ' ') words[word] += letter;
-        }
-        value[i].effectName = words[0];
-        if (word != 2 || !Engine::ReadField(value[i].delay, words[1], reader) ||
-            !Engine::ReadField(value[i].parent, words[2], reader)) {
-            return false;
-        }
-    }
-    return true;
+    value.effectName = words[0];
+    return word == 2 && Engine::ReadField(value.delay, words[1], reader) &&
+           Engine::ReadField(value.parent, words[2], reader);
 }
 
 void CopyField(UILoadingEffectData::Data& to, const UILoadingEffectData::Data& from,

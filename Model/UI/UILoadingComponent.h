@@ -20,9 +20,8 @@ public:
 
     void Describe(Engine::Fields& fields) override { fields("effectDatas", effectDatas); }
 };
-// "name, delay, parent | …"
-bool ReadField(std::vector<UILoadingEffectData::Data>& value, std::string_view text,
-               Engine::FieldReader& reader);
+// "name, delay, parent"
+bool ReadField(UILoadingEffectData::Data& value, std::string_view text, Engine::FieldReader& reader);
 void CopyField(UILoadingEffectData::Data& to, const UILoadingEffectData::Data& from,
                const Engine::Cloning& cloning);
 

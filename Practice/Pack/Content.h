@@ -7,6 +7,8 @@
 namespace Practice {
 
 std::filesystem::path ContentFolder();
+// What the build has made of them: see BuildPack.
+std::filesystem::path PackFolder();
 
 // A mistake in one of them, as "FILE:LINE: what is wrong".
 struct ContentError : std::runtime_error {

@@ -32,19 +32,6 @@ std::string WriteNumber(float value) {
     return {text, std::to_chars(text, text + sizeof text, value).ptr};
 }
 
-// "16" for all sides, or "left, bottom, right, top".
-void ReadBorder(std::string_view text, float (&border)[4]) {
-    std::stringstream numbers{std::string(text)};
-    int count = 0;
-    for (std::string number; std::getline(numbers >> std::ws, number, ',');) {
-        const auto value = ReadNumber(number);
-        if (!value || count == 4) throw ContentError("border takes one number or four");
-        border[count++] = *value;
-    }
-    if (count == 1) std::fill(border + 1, border + 4, border[0]);
-    if (count != 0 && count != 1 && count != 4) throw ContentError("border takes one number or four");
-}
-
 std::string InnerXml(const pugi::xml_node& node) {
     std::ostringstream text;
     for (const auto& child : node.children()) child.print(text, "", pugi::format_raw);
@@ -208,6 +195,25 @@ struct Look::Stencils {
         if (box != parameters.end()) svg += "</svg>";
         return svg + "</g>";
     }
+
+    std::string Draw(const pugi::xml_node& sprite, Cache& cache) const {
+        int width = 0, height = 0;
+        const int read = std::sscanf(sprite.attribute("size").value(), "%dx%d", &width, &height);
+        if (read == 1) height = width;
+        if (width < 1 || height < 1) throw ContentError("size takes WIDTHxHEIGHT or one number");
+
+        const Parameters room{{"width", std::to_string(width)}, {"height", std::to_string(height)}};
+        int layers = 0;
+        std::string svg =
+            "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" "
+            "width=\"" +
+            std::to_string(width) + "\" height=\"" + std::to_string(height) + "\">";
+        for (const auto& layer : sprite.children()) {
+            if (layer.type() == pugi::node_element) svg += Lay(layer, room, layers);
+        }
+        svg += "</svg>";
+        return cache.Get(svg, [&] { return RenderPng(svg, width, height); });
+    }
 };
 
 Look::Look(const std::filesystem::path& folder) : stencils(std::make_unique<Stencils>()) {
@@ -225,35 +231,35 @@ Look::Look(const std::filesystem::path& folder) : stencils(std::make_unique<Sten
 
 Look::~Look() = default;
 
-std::vector<Look::Picture> Look::Draw(const std::filesystem::path& file) const {
+std::vector<Engine::BundleFile> Look::Draw(const std::filesystem::path& file, Cache& cache) const {
     pugi::xml_document document;
     if (const auto result = document.load_file(file.c_str()); !result) {
         throw ContentError(file.string() + ": " + result.description());
     }
-    std::vector<Picture> pictures;
-    for (const auto& sprite : document.document_element().children("sprite")) {
+    const pugi::xml_node root = document.document_element();
+    const bool single = std::string_view(root.name()) == "textures";
+    const std::string name = file.stem();
+    std::vector<Engine::BundleFile> files;
+    pugi::xml_document atlas;
+    pugi::xml_node list = atlas.append_child("atlas");
+    for (const auto& sprite : root.children("sprite")) {
+        const std::string picture = sprite.attribute("name").value();
         try {
-            Picture& picture = pictures.emplace_back();
-            picture.name = sprite.attribute("name").value();
-            ReadBorder(sprite.attribute("border").value(), picture.border);
-            int width = 0, height = 0;
-            const int read = std::sscanf(sprite.attribute("size").value(), "%dx%d", &width, &height);
-            if (read == 1) height = width;
-            if (width < 1 || height < 1) throw ContentError("size takes WIDTHxHEIGHT or one number");
-
-            const Parameters room{{"width", std::to_string(width)}, {"height", std::to_string(height)}};
-            int layers = 0;
-            std::string svg =
-                "<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" "
-                "width=\"" +
-                std::to_string(width) + "\" height=\"" + std::to_string(height) + "\">";
-            for (const auto& layer : sprite.children()) svg += stencils->Lay(layer, room, layers);
-            picture.png = RenderPng(svg + "</svg>", width, height);
+            files.push_back({(single ? "" : name + "/") + picture + ".png", stencils->Draw(sprite, cache)});
         } catch (const ContentError& error) {
-            throw ContentError(file.string() + ": " + sprite.attribute("name").value() + ": " + error.what());
+            throw ContentError(file.string() + ": " + picture + ": " + error.what());
+        }
+        pugi::xml_node entry = list.append_child("sprite");
+        for (const char* attribute : {"name", "border", "pivot"}) {
+            if (const auto value = sprite.attribute(attribute)) entry.append_copy(value);
         }
     }
-    return pictures;
+    if (!single) {
+        std::ostringstream text;
+        atlas.save(text, "", pugi::format_raw);
+        files.push_back({name + ".xml", text.str()});
+    }
+    return files;
 }
 
 }  // namespace Practice

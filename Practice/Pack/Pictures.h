@@ -1,10 +1,11 @@
 #pragma once
 
 #include <filesystem>
-#include <map>
 #include <memory>
-#include <string>
 #include <vector>
+
+#include "Engine/Assets/BundleFile.h"
+#include "Practice/Pack/Cache.h"
 
 namespace Practice {
 
@@ -20,14 +21,9 @@ public:
     explicit Look(const std::filesystem::path& folder);
     ~Look();
 
-    struct Picture {
-        std::string name;
-        std::string png;
-        // Edges that keep their size when the picture is stretched: left, bottom, right, top.
-        float border[4] = {};
-    };
-    // All pictures of a file in Content/Pictures, in its order. Throws ContentError.
-    std::vector<Picture> Draw(const std::filesystem::path& file) const;
+    // The bundle of a file in Content/Pictures: its sprites as an atlas, or with <textures> around them as
+    // single textures. Throws ContentError.
+    std::vector<Engine::BundleFile> Draw(const std::filesystem::path& file, Cache& cache) const;
 
 private:
     struct Stencils;

@@ -107,6 +107,7 @@ private:
         const auto first = static_cast<std::size_t>(start * Rate);
         const auto count = static_cast<std::size_t>(seconds * Rate);
         samples.resize(std::max(samples.size(), first + count));
+        const std::vector<float> wave = OnePeriod(instrument, pitch);
         float phase = 0;
         for (std::size_t i = 0; i < count; ++i) {
             const float time = static_cast<float>(i) / Rate;
@@ -120,15 +121,21 @@ private:
             const float bend = instrument.noise > 0.05f ? 1 + std::exp(-time * 40) : 1;
             phase += pitch * bend * (1 + instrument.vibrato * std::sin(time * 34)) / Rate;
             phase -= std::floor(phase);
-            float value = 0;
-            for (int h = 0; h < 6 && pitch * static_cast<float>(h + 1) < Rate / 2; ++h) {
-                if (instrument.harmonics[h] > 0) {
-                    value += instrument.harmonics[h] *
-                             std::sin(2 * Engine::Pi * phase * static_cast<float>(h + 1));
-                }
-            }
-            samples[first + i] += loudness * 0.25f * envelope * (value + instrument.noise * Noise() * 4);
+            const float value = wave[static_cast<std::size_t>(phase * static_cast<float>(wave.size()))];
+            samples[first + i] += loudness * envelope * (value + instrument.noise * Noise() * 4);
         }
+    }
+
+    // Without harmonics that these samples can't hold.
+    static std::vector<float> OnePeriod(const Instrument& instrument, float pitch) {
+        std::vector<float> wave(2048);
+        for (int h = 0; h < 6 && pitch * static_cast<float>(h + 1) < Rate / 2; ++h) {
+            const float step = 2 * Engine::Pi * static_cast<float>(h + 1) / static_cast<float>(wave.size());
+            for (std::size_t i = 0; i < wave.size(); ++i) {
+                wave[i] += instrument.harmonics[h] * std::sin(step * static_cast<float>(i));
+            }
+        }
+        return wave;
     }
 
     // Always the same, so that equal notes give equal files.
@@ -148,7 +155,7 @@ private:
     }
 
     std::string ToWav() const {
-        float loudest = 1;
+        float loudest = 0.001f;
         for (const float sample : samples) loudest = std::max(loudest, std::abs(sample));
         std::string wav;
         const auto write = [&](auto number) {
@@ -167,7 +174,7 @@ private:
         write(std::uint16_t{16});
         wav += "data";
         write(bytes);
-        for (const float sample : samples) write(static_cast<std::int16_t>(sample / loudest * 30000));
+        for (const float sample : samples) write(static_cast<std::int16_t>(sample / loudest * 28000));
         return wav;
     }
 

@@ -19,6 +19,13 @@ std::string Decoded(const std::string& target) {
     return path;
 }
 
+// All versions of all builds get the newest content: clients ask for the folder of a version that may be long
+// gone.
+std::string FileOf(const std::string& target) {
+    const std::size_t content = target.find("/StreamingAssets/");
+    return target.substr((content == target.npos ? target.rfind('/') : content) + 1);
+}
+
 }  // namespace
 
 ContentServer::ContentServer(std::filesystem::path folder)
@@ -36,7 +43,7 @@ HttpServer::Reply ContentServer::Answer(const HttpServer::Request& request) cons
         std::lock_guard guard(lock);
         if (const auto found = replaced.find(target); found != replaced.end()) return {200, found->second};
     }
-    const auto path = (folder / std::filesystem::path(target).relative_path()).lexically_normal();
+    const auto path = (folder / FileOf(target)).lexically_normal();
     const bool inFolder = path.lexically_relative(folder.lexically_normal()).native().substr(0, 2) != "..";
     if (!inFolder || !std::filesystem::is_regular_file(path)) return {404, "there is no " + target};
     return {200, Engine::ReadFile(path)};

@@ -31,7 +31,8 @@ struct Listener : Hotfix::AEvent<int> {
     void Run(int number) override { log += "heard" + std::to_string(number) + " "; }
 };
 
-bool Started() { return Model::Game::Hotfix().Update != nullptr; }
+// And the loading window has all its effects.
+bool Started() { return Model::Game::Hotfix().Update && Engine::LiveRoutines() == 0; }
 
 }  // namespace
 

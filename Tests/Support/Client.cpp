@@ -3,16 +3,16 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/Init.h"
 #include "Model/Core/Game.h"
-#include "Model/Core/Init.h"
 
-Client::Client(Options options) : app({.time = Engine::Clock::Mode::Stepped}) {
+Client::Client(Options options)
+    : world(options.installed),
+      app({.time = Engine::Clock::Mode::Stepped,
+           .dataFolder = options.data,
+           .contentFolder = world.ContentFolder()}) {
     if (options.host) Model::Game::additions.push_back(std::move(options.host));
     if (options.logic) Hotfix::Game::additions.push_back(std::move(options.logic));
     Model::Hotfix::entry = Hotfix::Init::Start;
-    app.scene.makeScene = [](const std::string& scene) {
-        if (scene == "Init") Engine::SceneObject::Create("Global").Add<Model::Init>();
-    };
-    Engine::SceneObject::Create("Launch").Add<Model::Launch>();
+    startup.emplace(app);
 }
 
 Client::~Client() {

@@ -2,20 +2,31 @@
 
 #include "Engine/Core/Application.h"
 #include "Model/Core/HostLayer.h"
+#include "Model/Core/Startup.h"
+#include "Practice/World.h"
 
-// The real client, started and stepped by a test. Everything that a test adds to the layers' registries goes
-// with it.
+// The real client in the practice world, started and stepped by a test. Everything that a test adds to the
+// layers' registries goes with it.
 class Client {
 public:
     using Register = std::function<void(Framework::Registry&)>;
     struct Options {
         Register host, logic;
+        // What it has of the content; the rest would be downloaded.
+        Practice::World::Installed installed = Practice::World::Installed::Everything;
+        // Where it keeps its settings and downloads; without a folder nothing lasts.
+        std::filesystem::path data;
     };
-    explicit Client(Options options = {});
+    Client() : Client(Options()) {}
+    explicit Client(Options options);
     ~Client();
 
+    Practice::World world;
     Engine::Application app;
     void Step(int frames = 1) { app.Step(frames); }
     // Steps until it is so; false when a minute of the client's time wasn't enough.
     bool Until(const std::function<bool()>& condition);
+
+private:
+    std::optional<Model::Startup> startup;
 };

@@ -1,0 +1,35 @@
+#include "Model/Core/Startup.h"
+
+#include "Engine/Assets/Bundle.h"
+#include "Engine/Assets/EngineClasses.h"
+#include "Engine/Assets/Scene.h"
+#include "Engine/Core/Application.h"
+#include "Model/Core/Init.h"
+#include "Model/UI/UILoadingComponent.h"
+
+namespace Model {
+namespace {
+
+// Lets templates name the host's behaviours.
+void RegisterBehaviours() {
+    Engine::RegisterBehaviour<Launch>("Launch");
+    Engine::RegisterBehaviour<Init>("Init");
+    Engine::RegisterBehaviour<UILoadingEffectData>("UILoadingEffectData");
+}
+
+}  // namespace
+
+Startup::Startup(Engine::Application& application) {
+    Engine::RegisterEngineClasses();
+    RegisterBehaviours();
+    const auto file = application.options.contentFolder / "Resources.bundle";
+    resources = Engine::Bundle::Load(file);
+    if (!resources)
+        throw std::runtime_error("there is no content in " + application.options.contentFolder.string());
+    application.scene.makeScene = Engine::MakeScene;
+    Engine::MakeScene("Launch");
+}
+
+Startup::~Startup() = default;
+
+}  // namespace Model

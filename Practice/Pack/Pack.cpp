@@ -1,0 +1,154 @@
+#include "Practice/Pack/Pack.h"
+
+#include <pugixml.hpp>
+#include <sstream>
+
+#include "Engine/Core/Files.h"
+#include "Model/Res/AssetBundleHelper.h"
+#include "Model/Res/FileHelper.h"
+#include "Model/Res/VersionConfig.h"
+#include "Practice/Pack/Needs.h"
+#include "Practice/Pack/Pictures.h"
+#include "Practice/Pack/Sounds.h"
+#include "Practice/Pack/Tables.h"
+
+namespace Practice {
+namespace {
+
+namespace fs = std::filesystem;
+using Engine::BundleFile;
+using Model::AssetBundleHelper;
+using Model::VersionHelper;
+
+// In a fixed order, so that equal sources give equal bytes.
+std::vector<fs::path> FilesIn(const fs::path& folder) {
+    std::vector<fs::path> files;
+    if (!fs::exists(folder)) return files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+        if (entry.is_regular_file()) files.push_back(entry.path());
+    }
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+std::string ToText(const pugi::xml_document& document) {
+    std::ostringstream text;
+    document.save(text, "", pugi::format_raw);
+    return text.str();
+}
+
+// The object "Config", with every table among its references.
+std::vector<BundleFile> PackTables(const fs::path& sources) {
+    pugi::xml_document config;
+    const fs::path file = sources / "Config.xml";
+    if (const auto result = config.load_file(file.c_str()); !result) {
+        throw ContentError(file.string() + ": " + result.description());
+    }
+    std::vector<BundleFile> files;
+    for (auto& [name, content] : BuildTables(sources / "Tables")) {
+        config.document_element().append_child("asset").append_attribute("ref").set_value(name.c_str());
+        files.push_back({name, std::move(content)});
+    }
+    files.push_back({"Config.xml", ToText(config)});
+    return files;
+}
+
+Bundles ReadSources(const fs::path& sources, Cache& cache) {
+    Bundles bundles;
+    const auto add = [&](const std::string& bundle, std::vector<BundleFile> files) {
+        auto& all = bundles[AssetBundleHelper::StringToAB(bundle)];
+        std::ranges::move(files, std::back_inserter(all));
+    };
+    add("config", PackTables(sources));
+    for (const fs::path& file : FilesIn(sources / "Windows")) {
+        add(file.stem(), {{file.filename(), Engine::ReadFile(file)}});
+    }
+    const Look look(sources / "Look");
+    for (const fs::path& file : FilesIn(sources / "Pictures")) add(file.stem(), look.Draw(file, cache));
+    for (const fs::path& file : FilesIn(sources / "Sounds")) {
+        const auto play = [&] { return PlayNotes(file); };
+        add(file.stem(), {{file.stem().string() + ".wav", cache.Get("1" + Engine::ReadFile(file), play)}});
+    }
+    for (const fs::path& file : FilesIn(sources / "Shaders")) {
+        add("Shader", {{file.filename(), Engine::ReadFile(file)}});
+    }
+    return bundles;
+}
+
+std::string WriteManifest(const Bundles& bundles) {
+    pugi::xml_document manifest;
+    pugi::xml_node root = manifest.append_child("manifest");
+    for (const auto& [bundle, needs] : FindNeeds(bundles)) {
+        pugi::xml_node entry = root.append_child("bundle");
+        entry.append_attribute("name").set_value(bundle.c_str());
+        for (const std::string& need : needs) {
+            entry.append_child("needs").append_attribute("name").set_value(need.c_str());
+        }
+    }
+    return ToText(manifest);
+}
+
+void WriteIfChanged(const fs::path& file, const std::string& content) {
+    if (!fs::exists(file) || Engine::ReadFile(file) != content) Engine::ReplaceFile(file, content);
+}
+
+// One more. The first number stays: another one would ask for another application.
+std::string NextVersion(const std::string& version) {
+    const int number = VersionHelper::GetVersionIntFromStr(version);
+    return VersionHelper::GetVersionStr(number / 100 * 100 + (number + 1) % 100);
+}
+
+}  // namespace
+
+Model::VersionConfig ListContent(const fs::path& folder) {
+    Model::VersionConfig list;
+    std::vector<fs::path> files = FilesIn(folder);
+    // The manifest comes last: it counts once everything that it speaks of is there.
+    std::ranges::stable_partition(files, [](const fs::path& file) { return file.has_extension(); });
+    std::string digests;
+    for (const fs::path& file : files) {
+        const std::string name = file.lexically_relative(folder);
+        if (name == VersionHelper::VERSION_FILE) continue;
+        const Model::FileVersionInfo info{name, Model::MD5Helper::FileMD5(file),
+                                          static_cast<std::int64_t>(fs::file_size(file))};
+        digests += info.File + info.MD5;
+        list.TotalSize += info.Size;
+        list.FileInfoDict.Add(name, info);
+    }
+    list.TotalMD5 = Model::MD5Helper::BytesMD5(digests);
+    return list;
+}
+
+void BuildPack(const fs::path& sources, const fs::path& folder) {
+    Cache cache(folder / "Cache");
+    const Bundles bundles = ReadSources(sources, cache);
+    cache.Tidy();
+
+    const fs::path content = folder / "StreamingAssets";
+    for (const auto& [name, files] : bundles) WriteIfChanged(content / name, Engine::PackBundle(files));
+    WriteIfChanged(content / AssetBundleHelper::MANIFEST,
+                   Engine::PackBundle({{"AssetBundleManifest.xml", WriteManifest(bundles)}}));
+    for (const fs::path& file : FilesIn(content)) {
+        const std::string name = file.filename();
+        if (file.has_extension() && name != VersionHelper::VERSION_FILE && !bundles.contains(name))
+            fs::remove(file);
+    }
+
+    std::vector<BundleFile> resources;
+    for (const fs::path& file : FilesIn(sources / "Resources")) {
+        resources.push_back({file.lexically_relative(sources / "Resources"), Engine::ReadFile(file)});
+    }
+    WriteIfChanged(folder / "Resources.bundle", Engine::PackBundle(resources));
+
+    Model::VersionConfig list = ListContent(content);
+    const fs::path listFile = content / VersionHelper::VERSION_FILE;
+    list.Version = "1.0.0";
+    if (fs::exists(listFile)) {
+        const auto last = Model::JsonHelper::FromJson<Model::VersionConfig>(Engine::ReadFile(listFile));
+        list.Version = last.TotalMD5 == list.TotalMD5 ? last.Version : NextVersion(last.Version);
+    }
+    WriteIfChanged(listFile, Model::JsonHelper::ToJson(list));
+    WriteIfChanged(folder / VersionHelper::VERSION_CODE_FILE, list.Version + "\n");
+}
+
+}  // namespace Practice

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <filesystem>
+
+#include "Model/Res/VersionConfig.h"
+#include "Practice/Pack/Content.h"
+
+namespace Practice {
+
+// Builds the practice world's content out of its readable sources. Afterwards the folder holds
+//
+//     StreamingAssets/       what a content server offers: the bundles, their manifest and "Version.txt"
+//     VersionCode.txt        its version, a new one whenever the content has changed
+//     Resources.bundle       what an application brings itself: scenes, addresses and start-up texts
+//
+// Each folder of the sources has its kind of file, and each file becomes the bundle of its name:
+//
+//     Tables/*.tsv           all together the bundle "config"
+//     Windows/*.xml          templates of windows, their parts and effects; also the styles that they share
+//     Pictures/*.xml         sprites of an atlas, or single textures; drawn with the stencils in Look
+//     Sounds/*.notes
+//     Shaders/*              all together the bundle "Shader"
+//     Resources/*            all together Resources.bundle
+//
+// What a bundle needs of others is found in its templates. Files that stay the same are left alone. Throws
+// ContentError.
+void BuildPack(const std::filesystem::path& sources, const std::filesystem::path& folder);
+
+// The digests and sizes of a folder's files, without a version yet.
+Model::VersionConfig ListContent(const std::filesystem::path& folder);
+
+}  // namespace Practice

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <filesystem>
+
+#include "Practice/Servers/ContentServer.h"
+
+namespace Practice {
+
+// The small world to play in: its servers, and the content folder of an application that leads a client to
+// them. Both go with this object.
+class World {
+public:
+    // What the application brings itself; the rest has to be downloaded.
+    enum class Installed { Everything, FirstWindows };
+
+    explicit World(Installed installed);
+    ~World();
+    World(const World&) = delete;
+
+    // For the client's start options.
+    const std::filesystem::path& ContentFolder() const { return folder; }
+    ContentServer& Content() { return content; }
+
+private:
+    void Install(Installed installed);
+
+    std::filesystem::path folder;
+    ContentServer content;
+};
+
+}  // namespace Practice
