@@ -35,6 +35,38 @@ GameRecords::~GameRecords() {
     heard.clear();
 }
 
+void GameRecords::PushHeroes(const std::vector<Hotfix::role_info>& heroes) {
+    Hotfix::update_role_s2c push;
+    push.mutable_roles()->Add(heroes.begin(), heroes.end());
+    Push(push);
+}
+
+void GameRecords::PushItems(const std::vector<Hotfix::item_info>& items) {
+    Hotfix::update_item_s2c push;
+    push.mutable_items()->Add(items.begin(), items.end());
+    Push(push);
+}
+
+Hotfix::role_info GameRecords::Hero(const std::string& sid, int tid, const Values& values) {
+    Hotfix::role_info hero;
+    hero.set_sid(sid);
+    hero.set_tid(tid);
+    for (const auto& [key, value] : values) {
+        Hotfix::props& each = *hero.add_props();
+        each.set_k(key);
+        each.set_v(value);
+    }
+    return hero;
+}
+
+Hotfix::item_info GameRecords::Item(const std::string& sid, int tid, std::int64_t count) {
+    Hotfix::item_info item;
+    item.set_sid(sid);
+    item.set_tid(tid);
+    item.set_count(count);
+    return item;
+}
+
 void GameRecords::Note(std::string_view name, const std::vector<std::string>& arguments) {
     heard += std::string(name) + "(";
     for (const std::string& argument : arguments) heard += (heard.ends_with('(') ? "" : ",") + argument;

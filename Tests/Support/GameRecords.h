@@ -5,6 +5,8 @@
 #include "Engine/Core/Application.h"
 #include "Hotfix/Core/LogicLayer.h"
 #include "Hotfix/Net/MessageHandler.h"
+#include "Hotfix/Proto/heroes.pb.h"
+#include "Hotfix/Proto/items.pb.h"
 #include "Model/Config/ConfigTables.h"
 #include "Model/UI/UIEventComponent.h"
 
@@ -20,6 +22,12 @@ protected:
     void Push(const Message& message) {
         Dispatch(std::make_shared<const Message>(message));
     }
+    void PushHeroes(const std::vector<Hotfix::role_info>& heroes);
+    void PushItems(const std::vector<Hotfix::item_info>& items);
+
+    using Values = std::map<int, std::int64_t>;
+    static Hotfix::role_info Hero(const std::string& sid, int tid, const Values& values = {});
+    static Hotfix::item_info Item(const std::string& sid, int tid, std::int64_t count = 1);
 
     // Notes each raise of an event with its arguments. Their types have to be the event's.
     template <class... A>

@@ -1,6 +1,9 @@
 #include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Heroes/CreatureDataComponent.h"
+#include "Hotfix/Heroes/NumericWatcherComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
-#include "Hotfix/Proto/heroes.pb.h"
+#include "Hotfix/Proto/battle.pb.h"
+#include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/GameRecords.h"
 #include "Tests/Support/TestTables.h"
 
@@ -10,56 +13,177 @@ namespace {
 
 const std::map<std::string, std::string> tables = {
     {"role_proto",
-     "Id    role_class  ele  quality  star  max_star  c_name\n"
-     "10021  1  3  5  3  6  hero\n"},
+     "Id  role_class  ele  quality  star  max_star  c_name\n"
+     "10021  1  3  5  5  6  hero\n10022  1  2  4  3  6  hero\n10030  2  2  4  3  6  hero\n"},
     {"attr_proto", "Id  init\n10  100\n20  50\n"},
-    {"role_lv_limit", "Id  max_grade  lv_limit\n5_5_2  2  60\n5_6_2  2  100\n"},
-    {"role_skill_up", "Id  skill_up\n10021_60  101\n10021_100  101, 102\n"},
-    {"class_levelup", "Id  skill_id\n1  201\n"},
-    {"language_script_proto", "Id  c_english\nhero  Ysolde\n"},
+    {"role_lv_limit",
+     "Id  max_grade  lv_limit\n5_5_2  3  60\n5_5_3  3  70\n5_6_2  3  100\n4_3_0  3  20\n4_0_0  3  20\n"},
+    {"role_skill_up", "Id  skill_up\n10021_60  101\n10021_70  101, 102\n10021_100  101, 103\n10022_20\n10030_20\n"},
+    {"class_levelup", "Id  skill_id\n0\n1  201\n11  211\n"},
+    {"language_script_proto", "Id  c_english\nhero  Ysolde\nboss  Grimmaw\n"},
+    {"role_star",
+     "Id  role_main_cost  role_second_cost  role_any_cost\n10021_6  10021:5  10022:3:1  0:3:1\n10022_4  10022:3\n"},
+    {"monster_case", "Id  value  mould  value_revise\n3  1  1  10:2, 99:7\n4  1  1  10:6\n"},
+    {"monster_attr_template", "Id  delta_attr\n1  10:10000, 20:30\n"},
+    {"monster_res_template", "Id  c_name  break_value  break_recovery  skill_list  part_hp\n1  boss  50  2  7  1:250\n"},
 };
 
 struct Roster : GameRecords {
     Roster() : GameRecords(TestTables(tables)) {
+        PushHeroes({Hero("a", 10021, {{1, 30}, {2, 4800}, {3, 5}, {4, 1}, {6, 2}, {10, 900}})});
+        hero = RoleComponent::Instance().GetCreatureData("a");
+        Hear<int, std::string, int, std::int64_t>(EventIdType::NumbericChange);
         Hear<std::string>(EventIdType::UPDATE_ROLE_SKILL);
         Hear<std::string>(EventIdType::UPDATE_ROLE_GRADE);
-        Hear<int, std::string, int, std::int64_t>(EventIdType::NumbericChange);
         HearWindows<>(EventIdType::UPDATE_ROLE);
         HearWindows<>(EventIdType::UPDATE_ROLE_LEVEL);
         HearWindows<>(EventIdType::UPDATE_ROLE_STAR);
     }
-
-    static role_info Hero(const std::string& sid, int tid, const std::map<int, std::int64_t>& values) {
-        role_info info;
-        info.set_sid(sid);
-        info.set_tid(tid);
-        for (const auto& [key, value] : values) {
-            props& each = *info.add_props();
-            each.set_k(key);
-            each.set_v(value);
-        }
-        return info;
-    }
-    void PushHeroes(const std::vector<role_info>& heroes) {
-        update_role_s2c push;
-        push.mutable_roles()->Add(heroes.begin(), heroes.end());
-        Push(push);
-    }
+    Ref<CreatureData> hero;
 };
 
 }  // namespace
 
-TEST_F(Roster, HeroesComeChangeAndGo) {
-    PushHeroes({Hero("a", 10021, {{1, 30}, {2, 4800}, {3, 5}, {4, 1}, {6, 2}})});
-    EXPECT_EQ(Heard(), "UpdateRoleSkill(a) UpdateRole() ");
-    const Ref<CreatureData> hero = RoleComponent::Instance().GetCreatureData("a");
-    ASSERT_TRUE(hero);
+TEST_F(Roster, ANewHeroIsCompleteWhenItIsAnnounced) {
     EXPECT_EQ(hero->GetByKey(AttrKeyDefine::LV_LIMIT), 60);
-    EXPECT_EQ(hero->GetByKey(AttrKeyDefine::HP), 100);
+    EXPECT_EQ(hero->GetByKey(AttrKeyDefine::HP), 900);
+    EXPECT_EQ(hero->GetByKey(AttrKeyDefine::ATK), 50);
     EXPECT_EQ(hero->GetStringValue(AttrKeyDefine::NAME), "Ysolde");
     EXPECT_EQ(hero->SkillList(), (std::vector{101, 201}));
 
-    PushHeroes({Hero("a", 0, {}), Hero("never there", 0, {})});
+    PushHeroes({Hero("b", 10021, {{1, 100}, {3, 6}, {4, 1}, {6, 2}}), Hero("a", 10021, {{2, 4800}})});
+    EXPECT_EQ(Heard(), "UpdateRoleSkill(b) UpdateRole() ") << "nobody hears of a new hero's single values";
+    EXPECT_EQ(RoleComponent::Instance().GetCreatureData("b")->SortWeight, 23'111'762'922);
+}
+
+TEST_F(Roster, EachChangeIsHeardInItsOrder) {
+    const struct {
+        Values values;
+        const char* heard;
+    } pushes[] = {
+        {{{2, 5000}}, "NumbericChange(2,a,2,4800) "},
+        {{{2, 5000}}, "NumbericChange(2,a,20002,4800) "},
+        {{{1, 31}}, "NumbericChange(2,a,1,30) UpdateRoleLevel() "},
+        {{{1, 31}, {3, 5}}, ""},
+        {{{6, 3}}, "NumbericChange(2,a,6,2) UpdateRoleSkill(a) NumbericChange(2,a,5150,60) UpdateRoleGrade(a) "},
+        {{{3, 6}, {6, 2}},
+         "NumbericChange(2,a,3,5) NumbericChange(2,a,6,3) UpdateRoleSkill(a) NumbericChange(2,a,5150,70) "
+         "UpdateRoleGrade(a) UpdateRoleStar() "},
+        {{{4, 11}}, "NumbericChange(2,a,4,1) UpdateRoleSkill(a) "},
+    };
+    for (const auto& push : pushes) {
+        PushHeroes({Hero("a", 10021, push.values)});
+        EXPECT_EQ(Heard(), push.heard);
+    }
+    EXPECT_EQ(hero->SkillList(), (std::vector{101, 103, 211}));
+    EXPECT_EQ(hero->Level, 31);
+}
+
+TEST_F(Roster, AHeroThatGoesLeavesNothingButItsName) {
+    ASSERT_TRUE(hero);
+    PushHeroes({Hero("a", 0), Hero("never there", 0)});
     EXPECT_EQ(Heard(), "UpdateRole() ");
     EXPECT_FALSE(hero);
+    EXPECT_EQ(RoleComponent::Instance().GetCreatureData("a"), nullptr);
+    PushHeroes({Hero("c", 10022, {{3, 3}})});
+    EXPECT_FALSE(hero) << "its record serves another one";
+}
+
+TEST_F(Roster, AHeroUnknownToTheTablesDoesNotStopTheOthers) {
+    const ExpectedLog unknown{"The tables have no row role_proto 999"};
+    const ExpectedLog limits{"role_lv_limit 0_1_0"}, skills{"role_skill_up 0_0"};
+    PushHeroes({Hero("x", 999, {{3, 1}}), Hero("c", 10022, {{3, 3}})});
+    EXPECT_EQ(RoleComponent::Instance().GetRoleCount(), 3);
+}
+
+TEST_F(Roster, ListsAreFilteredAndSorted) {
+    PushHeroes({Hero("b", 10022, {{1, 5}, {3, 3}}), Hero("c", 10030, {{1, 9}, {3, 3}}),
+                Hero("d", 10022, {{1, 9}, {3, 3}}), Hero("e", 10022, {{1, 1}, {3, 3}, {5140, 1}})});
+    const auto& roster = RoleComponent::Instance();
+    const auto sids = [](const RoleComponent::Roles& roles) {
+        std::string all;
+        for (const CreatureData* role : roles) all += role->Sid;
+        return all;
+    };
+    EXPECT_EQ(sids(roster.GetRoleList()), "abcde");
+    EXPECT_EQ(sids(roster.GetRoleListDefault()), "acdbe");
+    EXPECT_EQ(sids(roster.GetRoleListInComposeView({4}, 0)), "bdc") << "without those in teams";
+    EXPECT_EQ(sids(roster.GetRolesByTidAndStar(10022, 3)), "bde");
+    EXPECT_EQ(sids(roster.GetRolesByRaceAndStar(2, 3)), "bcde");
+    EXPECT_EQ(sids(roster.GetRolesByRaceAndStar(0, 5)), "a");
+    EXPECT_EQ(sids(roster.GetRolesByBaseClassAndStar(2, 3)), "c");
+    EXPECT_EQ(sids(roster.GetRolesByFilter({"a", "d"})), "bce");
+    EXPECT_EQ(sids(RoleComponent::FiltRoleListByRace(roster.GetRoleList(), 3)), "a");
+}
+
+TEST_F(Roster, HeroesPayForAFusionInTheOrderOfTheRoster) {
+    role_fuse recipe;
+    recipe.role_id = 10021;
+    recipe.star = 6;
+    const auto& roster = RoleComponent::Instance();
+    EXPECT_FALSE(roster.CanFuse(recipe));
+    // The first takes the place for its own kind, the second the one for any hero.
+    PushHeroes({Hero("b", 10022, {{3, 3}})});
+    EXPECT_FALSE(roster.CanFuse(recipe));
+    PushHeroes({Hero("c", 10022, {{3, 3}})});
+    EXPECT_TRUE(roster.CanFuse(recipe));
+    recipe.star = 5;
+    EXPECT_FALSE(roster.CanFuse(recipe)) << "without a price it can't be had";
+
+    std::vector<StarRiseSlotData> slots;
+    recipe.star = 6;
+    RoleFuseHelper::FillSlotDatas(recipe, slots);
+    ASSERT_EQ(slots.size(), 3u);
+    EXPECT_EQ(slots[2].SlotIndex, 2);
+    EXPECT_EQ(slots[2].Type, StarRiseSlotData::TYPE_RACE);
+    StarRiseSlotData copy = slots[0];
+    copy.Sids->push_back("a");
+    EXPECT_EQ(slots[0].SelectCount(), 1) << "copies share who was chosen";
+}
+
+TEST_F(Roster, AdditionsAreTakenBack) {
+    const int key = AttrKeyDefine::ATK;
+    hero->UpdateAdd(key, 30);
+    hero->UpdateAdd(key, 20);
+    EXPECT_EQ(hero->GetByKey(key), 100);
+    hero->ClearAdd();
+    EXPECT_EQ(hero->GetByKey(key), 50);
+    // An addition that would go below 0 changes nothing, but is taken back all the same.
+    hero->UpdateAdd(key, -60);
+    EXPECT_EQ(hero->GetByKey(key), 50);
+    hero->RemoveAddAttr({key, -60, AttrKeyDefine::ANGER, 5});
+    EXPECT_EQ(hero->GetByKey(key), 110);
+    hero->AddValue(key, -111);
+    EXPECT_EQ(hero->GetByKey(key), 0);
+    EXPECT_EQ(hero->GetAllAttrs().Get(key), -1);
+}
+
+TEST_F(Roster, MonstersAndBattleUnitsAreFilledFromTheirRows) {
+    const auto partHp = [](int monster) {
+        auto& boss = ComponentFactory::CreateData<CreatureData>(std::to_string(monster), int{CreatureData::CREATURE_TYPE_BOSS});
+        boss.Filling().InitByMonsterTid(monster);
+        EXPECT_EQ(boss.GetStringValue(AttrKeyDefine::NAME), "Grimmaw");
+        EXPECT_EQ(boss.GetByKey(AttrKeyDefine::INIT_BREAK), 50);
+        const std::int64_t hp = boss.GetPartHp(1);
+        EXPECT_EQ(boss.GetPartHpPer(1), 1.0);
+        boss.Dispose();
+        return hp;
+    };
+    EXPECT_EQ(partHp(3), 2500) << "2500.5 goes to the even neighbour";
+    EXPECT_EQ(partHp(4), 2502) << "2501.5 goes to the even neighbour";
+
+    battle_unit_info info;
+    info.set_tid(3);
+    info.set_unit_init_hp(70);
+    info.add_boss_part_hps()->set_part(2);
+    info.mutable_boss_part_hps(0)->set_init_hp(10);
+    info.mutable_boss_part_hps(0)->set_max_hp(40);
+    info.add_skills(5);
+    auto& unit = ComponentFactory::CreateData<CreatureData>("unit", int{CreatureData::CREATURE_TYPE_BOSS});
+    unit.Init(info);
+    EXPECT_EQ(unit.GetPartHpPer(2), 0.25);
+    EXPECT_EQ(unit.GetPartHp(8), 70) << "no part: the boss itself";
+    EXPECT_EQ(unit.GetByKey(AttrKeyDefine::BREAK_RECOVERY), 2);
+    EXPECT_EQ(unit.SkillList(), std::vector{5});
+    unit.Dispose();
 }
