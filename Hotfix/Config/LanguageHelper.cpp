@@ -27,7 +27,11 @@ std::string LanguageHelper::Get(std::string_view key) {
     return TextOf(ConfigComponent::Get<language_script_proto>(key), std::string(key));
 }
 
-int LanguageHelper::AppLanguage() { return Model::LanguageConfigComponent::Instance().AppLanguage(); }
+int LanguageHelper::AppLanguage() {
+    // Tests of single features have no start-up configuration.
+    const auto* config = Model::LanguageConfigComponent::InstanceOrNone();
+    return config ? config->AppLanguage() : Model::LanguageDefine::English;
+}
 void LanguageHelper::SetAppLanguage(int value) {
     Model::LanguageConfigComponent::Instance().SetAppLanguage(value);
 }

@@ -9,7 +9,6 @@
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Net/MessageDispatherComponent.h"
 #include "Model/Config/ConfigComponent.h"
-#include "Model/Config/LanguageConfigComponent.h"
 #include "Model/Core/Game.h"
 
 GameRecords::GameRecords(Model::ReadAsset tables) {
@@ -17,7 +16,6 @@ GameRecords::GameRecords(Model::ReadAsset tables) {
     auto& host = Model::Game::Scene();
     host.AddComponent<Model::UIEventComponent>();
     host.AddComponent<Model::ConfigComponent>(std::move(tables));
-    host.AddComponent<Model::LanguageConfigComponent>();
 
     auto& scene = Hotfix::Game::Scene();
     scene.ModelScene = &host;

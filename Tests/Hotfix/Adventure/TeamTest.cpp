@@ -21,7 +21,8 @@ const std::map<std::string, std::string> tables = {
 
 struct Teams : GameRecords {
     Teams() : GameRecords(TestTables(tables)) {
-        PushHeroes({Hero("a", 1001, {{2, 100}, {3, 4}}), Hero("b", 1001, {{2, 30}}), Hero("c", 1001, {{2, 5}})});
+        PushHeroes(
+            {Hero("a", 1001, {{2, 100}, {3, 4}}), Hero("b", 1001, {{2, 30}}), Hero("c", 1001, {{2, 5}})});
         Hear<>(EventIdType::UPDATE_TEAM);
         Hear<std::string, bool>(EventIdType::UPDATE_TEAM_MEMBER);
     }

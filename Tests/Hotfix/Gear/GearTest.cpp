@@ -18,12 +18,15 @@ namespace {
 // Equipment 41 to 44 are the stars 1 to 3 of a helmet and boots; 8x are artifacts, 7x summoners.
 const std::map<std::string, std::string> tables = {
     {"item_proto",
-     "Id  type  sub_type  c_quality\n41  4  1  2\n42  4  1  2\n43  4  1  2\n44  4  4  2\n81  8  2  3\n82  8  1  3\n83  8  1  4\n"
+     "Id  type  sub_type  c_quality\n41  4  1  2\n42  4  1  2\n43  4  1  2\n44  4  4  2\n81  8  2  3\n82  8  "
+     "1  3\n83  8  1  4\n"
      "71  7  0  3\n72  7  0  4\n1010001  5\n"},
     {"equip_proto",
-     "Id  equip_strengthen  equip_star  strengthen_level_max  equip_suit  delta_attr\n41  1  1  10  7  10:100, 20:5\n"
+     "Id  equip_strengthen  equip_star  strengthen_level_max  equip_suit  delta_attr\n41  1  1  10  7  "
+     "10:100, 20:5\n"
      "42  1  2  20  7  10:200\n43  1  3  30  0  10:300\n44  1  2  20  7  30:9\n"},
-    {"equip_level", "Id  item_cost  groth_value\n1_0  1010001:10\n1_10  1010001:10  10:45\n1_20  1010001:10\n"},
+    {"equip_level",
+     "Id  item_cost  groth_value\n1_0  1010001:10\n1_10  1010001:10  10:45\n1_20  1010001:10\n"},
     {"equip_suit", "Id\n7\n"},
     {"equip_star", "Id  next_id  equip_star_cost\n41  42  1010001:10\n42  43\n43  0\n44  44\n"},
     {"enchantment_star_value", "Id  enchantment_cost\n2  5:6:1, 7:6:3\n"},
@@ -38,7 +41,9 @@ const std::map<std::string, std::string> tables = {
 };
 
 struct GearInBag : GameRecords {
-    GearInBag() : GameRecords(TestTables(tables)) { Hear<std::string>(EventIdType::UPDATE_ROLE_ATTR_BY_EQUIP); }
+    GearInBag() : GameRecords(TestTables(tables)) {
+        Hear<std::string>(EventIdType::UPDATE_ROLE_ATTR_BY_EQUIP);
+    }
 
     static item_info Piece(const std::string& sid, int tid, int level, bool worn = false) {
         item_info item = Item(sid, tid);
@@ -100,7 +105,8 @@ TEST_F(GearInBag, ImprovementsNeedRoomAndMoney) {
 
 TEST_F(GearInBag, BetterEquipmentIsFound) {
     const auto& bag = EquipComponent::Instance();
-    PushItems({Piece("worn", 42, 10, true), Piece("lower", 41, 10), Piece("boots", 44, 20), Piece("other", 43, 0, true)});
+    PushItems({Piece("worn", 42, 10, true), Piece("lower", 41, 10), Piece("boots", 44, 20),
+               Piece("other", 43, 0, true)});
     CreatureData& hero = Wearing(EquipDefine::PART_HEAD, "worn");
     EXPECT_FALSE(bag.HasBetterEquip(hero, EquipDefine::PART_HEAD));
     EXPECT_TRUE(bag.HasBetterEquip(hero, EquipDefine::PART_BOOTS)) << "anything is better than nothing";
@@ -112,16 +118,22 @@ TEST_F(GearInBag, BetterEquipmentIsFound) {
     EXPECT_EQ(bag.GetBagEquips(), (std::vector<std::string>{"higher", "same", "boots", "lower"}));
     EXPECT_EQ(bag.GetSuitCount(&hero, 7), 1);
     // Equal in star and level: only the one-key equip looks at the template.
-    EXPECT_EQ(EquipComponent::CompareEquip(bag.Get("boots"), bag.Get("same"), EquipComponent::Template::Ignored), 0);
-    EXPECT_EQ(EquipComponent::CompareEquip(bag.Get("boots"), bag.Get("same"), EquipComponent::Template::Counts), 1);
+    EXPECT_EQ(
+        EquipComponent::CompareEquip(bag.Get("boots"), bag.Get("same"), EquipComponent::Template::Ignored),
+        0);
+    EXPECT_EQ(
+        EquipComponent::CompareEquip(bag.Get("boots"), bag.Get("same"), EquipComponent::Template::Counts), 1);
 }
 
 TEST_F(GearInBag, ArtifactsAndSummonersAreWeighed) {
-    PushItems({Piece("a2", 81, 0), Piece("a1", 82, 0), Piece("s5", 71, 0), Piece("s2", 72, 0), Piece("s2b", 72, 0)});
+    PushItems({Piece("a2", 81, 0), Piece("a1", 82, 0), Piece("s5", 71, 0), Piece("s2", 72, 0),
+               Piece("s2b", 72, 0)});
     const auto& artifacts = ArtifactComponent::Instance();
     const auto& summoners = SummonerComponent::Instance();
-    EXPECT_EQ(artifacts.GetBagArtifacts(), (std::vector<std::string>{"a2", "a1"})) << "level before sort number";
-    EXPECT_EQ(summoners.GetSummonersInBag(), (std::vector<std::string>{"s2b", "s2", "s5"})) << "the newest first";
+    EXPECT_EQ(artifacts.GetBagArtifacts(), (std::vector<std::string>{"a2", "a1"}))
+        << "level before sort number";
+    EXPECT_EQ(summoners.GetSummonersInBag(), (std::vector<std::string>{"s2b", "s2", "s5"}))
+        << "the newest first";
     EXPECT_EQ(summoners.GetCompoundDatas().size(), 2u);
     EXPECT_EQ(artifacts.Get("a2")->GetFinalAttrValue(10), 8);
 

@@ -82,16 +82,47 @@ TEST_F(Attributes, FollowFromTheRowsAsTheServerComputesThem) {
         {"growing faster from 61 on", 1001, 61, 4, 1, 11, {}, 2841, 354, 104, 65, 1680},
         {"with what every unit has", 1002, 20, 2, 0, 1, {}, 863, 94, 90, 25, 777},
         {"above the level that it grows to", 1002, 21, 2, 0, 1, {}, 333, 96, 90, 25, 728},
-        {"in a suit", 1001, 33, 3, 1, 11, {{4001, 5, {{60, 7}, {20, -4}}}, {4002, 0, {}}}, 1951, 227, 100, 87, 1332},
-        {"with all kinds of gear", 1001, 33, 3, 1, 11, {{4001, 0, {}}, {4003, 0, {}}, {8001, 0, {}}, {7001, 0, {}}},
-         1806, 210, 146, 77, 1419},
-        {"in full gear", 1001, 57, 4, 1, 11,
-         {{4001, 5, {}}, {4002, 5, {{10, 1000}}}, {8001, 0, {}}, {7001, 0, {}}}, 4235, 380, 141, 80, 1987},
+        {"in a suit",
+         1001,
+         33,
+         3,
+         1,
+         11,
+         {{4001, 5, {{60, 7}, {20, -4}}}, {4002, 0, {}}},
+         1951,
+         227,
+         100,
+         87,
+         1332},
+        {"with all kinds of gear",
+         1001,
+         33,
+         3,
+         1,
+         11,
+         {{4001, 0, {}}, {4003, 0, {}}, {8001, 0, {}}, {7001, 0, {}}},
+         1806,
+         210,
+         146,
+         77,
+         1419},
+        {"in full gear",
+         1001,
+         57,
+         4,
+         1,
+         11,
+         {{4001, 5, {}}, {4002, 5, {{10, 1000}}}, {8001, 0, {}}, {7001, 0, {}}},
+         4235,
+         380,
+         141,
+         80,
+         1987},
     };
     CreatureData& preview = RoleHelper::CreateRoleData("preview");
     for (const auto& each : heroes) {
-        role_info info = Hero(each.what, each.tid,
-                              {{1, each.level}, {3, each.star}, {4, each.classId}, {6, each.grade}});
+        role_info info =
+            Hero(each.what, each.tid, {{1, each.level}, {3, each.star}, {4, each.classId}, {6, each.grade}});
         Wear(info, each.worn);
         PushHeroes({info});
         const CreatureData& hero = *RoleComponent::Instance().GetCreatureData(each.what);
@@ -116,6 +147,8 @@ TEST_F(Attributes, FightPowerWrapsAsTheServersDoes) {
 
 TEST_F(Attributes, AreWrittenAsNumbersAndRates) {
     EXPECT_EQ(AttrHelper::GetStringValue(AttrKeyDefine::ATK, 3), "3");
-    const std::pair<int, const char*> rates[] = {{3, "0.3%"}, {100, "10%"}, {125, "12.5%"}, {-5, "-0.5%"}, {0, "0%"}};
-    for (const auto& [value, text] : rates) EXPECT_EQ(AttrHelper::GetStringValue(AttrKeyDefine::CR, value), text);
+    const std::pair<int, const char*> rates[] = {
+        {3, "0.3%"}, {100, "10%"}, {125, "12.5%"}, {-5, "-0.5%"}, {0, "0%"}};
+    for (const auto& [value, text] : rates)
+        EXPECT_EQ(AttrHelper::GetStringValue(AttrKeyDefine::CR, value), text);
 }

@@ -16,7 +16,8 @@ const std::map<std::string, std::string> tables = {
     {"item_proto",
      "Id  type  sub_type  c_quality  c_sort  c_item_name\n"
      "1010001  5  0  2  0  gold\n1010003  5  0  1  0  exp\n1010014  5  0  1  0  score\n"
-     "11  2  3  2  1  herb\n12  2  1  3  5  ring\n13  2  1  3  4  rope\n14  2  1  3  4  oil\n6  6  0  0  0  odd\n"
+     "11  2  3  2  1  herb\n12  2  1  3  5  ring\n13  2  1  3  4  rope\n14  2  1  3  4  oil\n6  6  0  0  0  "
+     "odd\n"
      "21  10  20  2  0  part\n22  10  22  5  0  part\n23  10  20  2  0  part\n41  4\n71  7\n81  8\n"},
     {"chips_compose", "Id  chips_count  c_race  c_star\n21  10  1  3\n22  10  1  3\n23  0  1  5\n"},
     {"equip_proto", "Id  equip_strengthen\n41  1\n"},
@@ -60,10 +61,11 @@ TEST_F(Bag, TheFirstBatchIsQuietAndLaterOnesTellWhatTheyTouched) {
 
     PushItems({});
     EXPECT_EQ(Heard(), "ItemDataChange() ");
-    PushItems({Item("a", 81), Item("e", 41), Item("s", 71), Item("f", 21), Item("g", 1010001, 400), Item("o", 6),
-               Item("h", 11, 0), Item("g", 1010001, 450)});
+    PushItems({Item("a", 81), Item("e", 41), Item("s", 71), Item("f", 21), Item("g", 1010001, 400),
+               Item("o", 6), Item("h", 11, 0), Item("g", 1010001, 450)});
     EXPECT_EQ(Heard(),
-              "ItemDataAdd(21) CurrencyDataChange(1010001,400) ItemDataAdd(1010001) CurrencyDataChange(1010001,450) "
+              "ItemDataAdd(21) CurrencyDataChange(1010001,400) ItemDataAdd(1010001) "
+              "CurrencyDataChange(1010001,450) "
               "bagItemChange() ChipDataChange() Summonerdatachange() EquipDataChange() ArtifactDataChange() "
               "ItemDataChange() ");
     EXPECT_EQ(GameResHelper::GetPlayerCoinNum(), 450);
@@ -96,8 +98,8 @@ TEST_F(Bag, CostsAreCheckedAndWhatIsLackingIsNamed) {
 TEST_F(Bag, RewardsAreCleanedAndSortedAsCopies) {
     google::protobuf::RepeatedPtrField<reward_info> sent;
     for (const reward_info& reward :
-         {Reward(1, 0, 5), Reward(1, 0, 0), Reward(4, 0, 7), Reward(2, 0, 1), Reward(2, 11, 1), Reward(3, 1001, 1),
-          Reward(2, 12, 2), Reward(3, 1002, 1), Reward(2, 13, 0)}) {
+         {Reward(1, 0, 5), Reward(1, 0, 0), Reward(4, 0, 7), Reward(2, 0, 1), Reward(2, 11, 1),
+          Reward(3, 1001, 1), Reward(2, 12, 2), Reward(3, 1002, 1), Reward(2, 13, 0)}) {
         *sent.Add() = reward;
     }
     std::string shown;

@@ -40,11 +40,13 @@ struct PlayerRecord : GameRecords {
 
 TEST_F(PlayerRecord, TheLoginIsNoNewsAndEverythingAfterItIs) {
     PushPlayer({{1, 12}, {4, 3}, {7, 50}}, "", 2);
-    EXPECT_EQ(Heard(), "PLAYER_ATTR_CHANGE(1,12) PLAYER_ATTR_CHANGE(7,50) UpdatePlayerName() UpdatePlayerHead() ")
+    EXPECT_EQ(Heard(),
+              "PLAYER_ATTR_CHANGE(1,12) PLAYER_ATTR_CHANGE(7,50) UpdatePlayerName() UpdatePlayerHead() ")
         << "the first name is a change even when it is empty";
     PushPlayer({{1, 14}}, "Ann", 3);
     EXPECT_EQ(Heard(),
-              "PLAYER_ATTR_CHANGE(1,14) vip_reward() UpdatePlayerName() PLAYER_LEVEL_CHANGE(12,14) UpdatePlayerInfo() ");
+              "PLAYER_ATTR_CHANGE(1,14) vip_reward() UpdatePlayerName() PLAYER_LEVEL_CHANGE(12,14) "
+              "UpdatePlayerInfo() ");
     Push(update_player_s2c());
     EXPECT_EQ(Heard(), "") << "a push without a player takes no name away";
     EXPECT_EQ(player.PlayerName(), "Ann");

@@ -18,14 +18,17 @@ const std::map<std::string, std::string> tables = {
     {"attr_proto", "Id  init\n10  100\n20  50\n"},
     {"role_lv_limit",
      "Id  max_grade  lv_limit\n5_5_2  3  60\n5_5_3  3  70\n5_6_2  3  100\n4_3_0  3  20\n4_0_0  3  20\n"},
-    {"role_skill_up", "Id  skill_up\n10021_60  101\n10021_70  101, 102\n10021_100  101, 103\n10022_20\n10030_20\n"},
+    {"role_skill_up",
+     "Id  skill_up\n10021_60  101\n10021_70  101, 102\n10021_100  101, 103\n10022_20\n10030_20\n"},
     {"class_levelup", "Id  skill_id\n0\n1  201\n11  211\n"},
     {"language_script_proto", "Id  c_english\nhero  Ysolde\nboss  Grimmaw\n"},
     {"role_star",
-     "Id  role_main_cost  role_second_cost  role_any_cost\n10021_6  10021:5  10022:3:1  0:3:1\n10022_4  10022:3\n"},
+     "Id  role_main_cost  role_second_cost  role_any_cost\n10021_6  10021:5  10022:3:1  0:3:1\n10022_4  "
+     "10022:3\n"},
     {"monster_case", "Id  value  mould  value_revise\n3  1  1  10:2, 99:7\n4  1  1  10:6\n"},
     {"monster_attr_template", "Id  delta_attr\n1  10:10000, 20:30\n"},
-    {"monster_res_template", "Id  c_name  break_value  break_recovery  skill_list  part_hp\n1  boss  50  2  7  1:250\n"},
+    {"monster_res_template",
+     "Id  c_name  break_value  break_recovery  skill_list  part_hp\n1  boss  50  2  7  1:250\n"},
 };
 
 struct Roster : GameRecords {
@@ -65,7 +68,8 @@ TEST_F(Roster, EachChangeIsHeardInItsOrder) {
         {{{2, 5000}}, "NumbericChange(2,a,20002,4800) "},
         {{{1, 31}}, "NumbericChange(2,a,1,30) UpdateRoleLevel() "},
         {{{1, 31}, {3, 5}}, ""},
-        {{{6, 3}}, "NumbericChange(2,a,6,2) UpdateRoleSkill(a) NumbericChange(2,a,5150,60) UpdateRoleGrade(a) "},
+        {{{6, 3}},
+         "NumbericChange(2,a,6,2) UpdateRoleSkill(a) NumbericChange(2,a,5150,60) UpdateRoleGrade(a) "},
         {{{3, 6}, {6, 2}},
          "NumbericChange(2,a,3,5) NumbericChange(2,a,6,3) UpdateRoleSkill(a) NumbericChange(2,a,5150,70) "
          "UpdateRoleGrade(a) UpdateRoleStar() "},
@@ -160,7 +164,8 @@ TEST_F(Roster, AdditionsAreTakenBack) {
 
 TEST_F(Roster, MonstersAndBattleUnitsAreFilledFromTheirRows) {
     const auto partHp = [](int monster) {
-        auto& boss = ComponentFactory::CreateData<CreatureData>(std::to_string(monster), int{CreatureData::CREATURE_TYPE_BOSS});
+        auto& boss = ComponentFactory::CreateData<CreatureData>(std::to_string(monster),
+                                                                int{CreatureData::CREATURE_TYPE_BOSS});
         boss.Filling().InitByMonsterTid(monster);
         EXPECT_EQ(boss.GetStringValue(AttrKeyDefine::NAME), "Grimmaw");
         EXPECT_EQ(boss.GetByKey(AttrKeyDefine::INIT_BREAK), 50);
