@@ -4,6 +4,8 @@
 
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Render/Display.h"
+#include "Engine/Ui/Input.h"
 #include "Hotfix/Core/Init.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Startup.h"
@@ -14,6 +16,7 @@ constexpr std::string_view help = R"(The client. Without options it opens a wind
 
   --offscreen       no window
   --frames N        quit after N frames
+  --picture FILE    write the last frame as a PNG file
   --data DIR        folder of the settings and downloads (default: data)
   --content DIR     folder of the content that came with the application (default: content)
   --log LEVEL       what the log prints: information, warning or error
@@ -23,7 +26,7 @@ constexpr std::string_view help = R"(The client. Without options it opens a wind
 struct Options {
     bool offscreen = false;
     std::optional<int> frames;
-    std::string data = "data", content = "content";
+    std::string data = "data", content = "content", picture;
     Engine::LogLevel log = Engine::LogLevel::Information;
 };
 
@@ -55,6 +58,8 @@ Options Parse(std::span<char* const> arguments) {
             options.frames = frames;
         } else if (name == "--data") {
             options.data = value();
+        } else if (name == "--picture") {
+            options.picture = value();
         } else if (name == "--content") {
             options.content = value();
         } else if (name == "--log") {
@@ -86,8 +91,16 @@ int main(int argc, char** argv) {
     Model::Hotfix::entry = Hotfix::Init::Start;
     Engine::Application application({.dataFolder = options.data, .contentFolder = options.content});
     try {
+        using Engine::Display;
+        Display display(application, options.offscreen ? Display::Kind::Offscreen : Display::Kind::Window,
+                        "Heroes of Vorrim");
+        Engine::Input input(application);
+        display.onEvent = [&](const SDL_Event& event) {
+            input.Take(event, [&](Engine::Vector2 point) { return display.ToScreen(point); });
+        };
         const Model::Startup client(application);
         application.Run(options.frames);
+        if (!options.picture.empty()) display.SavePicture(options.picture);
     } catch (const std::exception& e) {
         std::cerr << "client: " << e.what() << '\n';
         return 1;

@@ -4,6 +4,9 @@
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/LogicStatic.h"
+#include "Hotfix/Res/AtlasManagerComponent.h"
+#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/Res/ResComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Log.h"
 
@@ -20,6 +23,11 @@ void Init::Start() {
         host.LateUpdate = [] { Game::EventSystem().LateUpdate(); };
         host.OnApplicationQuit = [] { Game::Close(); };
         host.OnReconnect = [] { OnReconnected(); };
+
+        Game::Scene().AddComponent<ResComponent>();
+        Game::Scene().AddComponent<AtlasManagerComponent>();
+        Game::Scene().AddComponent<AudioComponent>();
+        Game::Scene().AddComponent<BGMComponent>();
     } catch (...) {
         Engine::LogCaught("The start of the game logic ended here");
     }

@@ -3,6 +3,7 @@
 namespace Hotfix {
 
 void RegisterLogic(Framework::Registry& registry) {
+    RegisterRes(registry);
     RegisterNet(registry);
     RegisterHeroes(registry);
     RegisterAdventure(registry);

@@ -8,6 +8,7 @@ namespace Hotfix {
 // the calls.
 void RegisterLogic(Framework::Registry& registry);
 
+void RegisterRes(Framework::Registry& registry);
 void RegisterNet(Framework::Registry& registry);
 void RegisterHeroes(Framework::Registry& registry);
 void RegisterAdventure(Framework::Registry& registry);

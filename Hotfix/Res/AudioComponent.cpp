@@ -1,5 +1,6 @@
 #include "Hotfix/Res/AudioComponent.h"
 
+#include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Model/View/AudioComponent.h"
@@ -35,9 +36,9 @@ void BGMComponent::PlayMainMusic() {
         PlayMusic(SoundDefine::BG_MUSIC_MAIN);
 }
 
-void BGMComponent::PlayBattleMusic(int musicId) {
+void BGMComponent::PlayBattleMusic(int level, int levelType) {
     Game::EventSystem().Run(EventIdType::PlaySound, static_cast<int>(SoundDefine::BATTLE_ENTER));
-    PlayMusic(musicId);
+    PlayMusic(LevelHelper::GetBattleBgmByLevel(level, levelType));
 }
 
 void BGMComponent::PauseMusic() {

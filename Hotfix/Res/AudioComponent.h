@@ -71,8 +71,8 @@ public:
     void Stop() { StopMusic(); }
     void PlayMainMusic();
     void PlayLoginMusic() { PlayMainMusic(); }
-    // With the sound of the fight's beginning.
-    void PlayBattleMusic(int musicId);
+    // That of the level's scene, with the sound of the fight's beginning.
+    void PlayBattleMusic(int level, int levelType);
     // Until ReplayMusic, if nothing else has been started by then.
     void PauseMusic();
     void ReplayMusic();

@@ -5,23 +5,19 @@
 #include "Engine/Assets/Scene.h"
 #include "Engine/Core/Application.h"
 #include "Model/Core/Init.h"
-#include "Model/UI/UILoadingComponent.h"
+#include "Model/Res/AESEncryptHelper.h"
+#include "Model/Res/DataManager.h"
+#include "Model/UI/UiClasses.h"
 
 namespace Model {
-namespace {
-
-// Lets templates name the host's behaviours.
-void RegisterBehaviours() {
-    Engine::RegisterBehaviour<Launch>("Launch");
-    Engine::RegisterBehaviour<Init>("Init");
-    Engine::RegisterBehaviour<UILoadingEffectData>("UILoadingEffectData");
-}
-
-}  // namespace
 
 Startup::Startup(Engine::Application& application) {
     Engine::RegisterEngineClasses();
-    RegisterBehaviours();
+    RegisterUiClasses();
+    Engine::RegisterBehaviour<Launch>("Launch");
+    Engine::RegisterBehaviour<Init>("Init");
+    Engine::RegisterBehaviour<AESEncryptPassword>("AESEncryptPassword");
+    Engine::RegisterBehaviour<DataManager>("DataManager");
     const auto file = application.options.contentFolder / "Resources.bundle";
     resources = Engine::Bundle::Load(file);
     if (!resources)

@@ -52,7 +52,7 @@ std::string_view Major(std::string_view version) { return version.substr(0, vers
 // What the device has of a file by now: the digest, or nothing.
 std::string GetBundleMD5(const VersionConfig& builtIn, const std::string& bundleName) {
     const fs::path file = PathHelper::In(PathHelper::AppHotfixResPath(), bundleName);
-    return fs::exists(file) ? MD5Helper::FileMD5(file) : builtIn.FileInfoDict.Get(bundleName).MD5;
+    return fs::is_regular_file(file) ? MD5Helper::FileMD5(file) : builtIn.FileInfoDict.Get(bundleName).MD5;
 }
 
 template <class Wanted>

@@ -1,12 +1,14 @@
 #include "Model/UI/UiClasses.h"
 
 #include "Model/UI/BtnTweenComponent.h"
+#include "Model/UI/BundleLoaders.h"
 #include "Model/UI/EmptyGraphicRaycast.h"
 #include "Model/UI/Gradient.h"
 #include "Model/UI/ImageFlashEffect.h"
 #include "Model/UI/MonoBaseTouch.h"
 #include "Model/UI/SafeArea.h"
 #include "Model/UI/UIButton.h"
+#include "Model/UI/UILoadingComponent.h"
 #include "Model/UI/UITextBgSelfAdaption.h"
 #include "Model/UI/UiTweenAlpha.h"
 #include "Model/UI/UiTweenMovePosition.h"
@@ -25,6 +27,9 @@ void RegisterUiClasses() {
     RegisterBehaviour<Gradient>("Gradient");
     RegisterBehaviour<ImageFlashEffect>("ImageFlashEffect");
     RegisterBehaviour<SafeArea>("SafeArea");
+    RegisterBehaviour<UIEffectLoader>("UIEffectLoader");
+    RegisterBehaviour<UITextureLoader>("UITextureLoader");
+    RegisterBehaviour<UILoadingEffectData>("UILoadingEffectData");
 }
 
 }  // namespace Model

@@ -1,5 +1,6 @@
 #include "Tests/Support/Client.h"
 
+#include "Engine/Assets/ReferenceCollector.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/Init.h"
 #include "Model/Core/Game.h"
@@ -20,6 +21,15 @@ Client::~Client() {
     app.Step();
     Model::Game::additions.clear();
     Hotfix::Game::additions.clear();
+}
+
+void Client::Click(const std::string& part) {
+    const std::size_t slash = part.find('/');
+    const auto* window = app.scene.FindByName(part.substr(0, slash) + "(Clone)");
+    const auto* references = window ? window->Get<Engine::ReferenceCollector>() : nullptr;
+    const auto* object = references ? references->Get<Engine::SceneObject>(part.substr(slash + 1)) : nullptr;
+    if (!object) throw std::runtime_error("there is no " + part + " to click");
+    finger.Click(*object);
 }
 
 bool Client::Until(const std::function<bool()>& condition) {

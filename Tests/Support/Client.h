@@ -1,9 +1,11 @@
 #pragma once
 
 #include "Engine/Core/Application.h"
+#include "Engine/Render/Display.h"
 #include "Model/Core/HostLayer.h"
 #include "Model/Core/Startup.h"
 #include "Practice/World.h"
+#include "Tests/Support/Finger.h"
 
 // The real client in the practice world, started and stepped by a test. Everything that a test adds to the
 // layers' registries goes with it.
@@ -23,6 +25,12 @@ public:
 
     Practice::World world;
     Engine::Application app;
+    Engine::Display display{app, Engine::Display::Kind::None};
+    Engine::Input input{app};
+    Finger finger{app, input};
+
+    // Touches a part of an open window by its named reference: Click("UIMail/claimBtn").
+    void Click(const std::string& part);
     void Step(int frames = 1) { app.Step(frames); }
     // Steps until it is so; false when a minute of the client's time wasn't enough.
     bool Until(const std::function<bool()>& condition);

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Engine/Assets/Bundle.h"
 #include "Engine/Core/Application.h"
 #include "Hotfix/Core/LogicLayer.h"
 #include "Hotfix/Net/MessageHandler.h"
@@ -9,6 +10,7 @@
 #include "Hotfix/Proto/items.pb.h"
 #include "Model/Config/ConfigTables.h"
 #include "Model/UI/UIEventComponent.h"
+#include "Practice/Pack/Content.h"
 
 // The records of the game logic over tables of the test's own, without windows. What the server says is given
 // to the message handlers.
@@ -45,6 +47,10 @@ protected:
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
 
 private:
+    // The start-up texts, which decide the language.
+    std::unique_ptr<Engine::Bundle> resources =
+        Engine::Bundle::Load(Practice::PackFolder() / "Resources.bundle");
+
     template <class... A>
     struct Listener : Framework::AEvent<A...> {
         explicit Listener(std::string_view id) : id(id) {}

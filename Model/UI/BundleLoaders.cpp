@@ -1,0 +1,67 @@
+#include "Model/UI/BundleLoaders.h"
+
+#include "Engine/Core/Log.h"
+#include "Engine/Ui/Image.h"
+#include "Model/Res/ResourcesComponent.h"
+
+namespace Model {
+
+void BundleLoader::Describe(Engine::Fields& fields) {
+    fields("bundleName", bundleName)("isAsyncLoad", isAsyncLoad);
+}
+
+void BundleLoader::OnCreated() {
+    auto* resources = ResourcesComponent::InstanceOrNone();
+    if (!resources || bundleName.empty() || AssetName().empty()) return;
+    if (LoadsBesideFrames()) {
+        LoadAsync(this, bundleName).Forget();
+        return;
+    }
+    resources->LoadBundle(bundleName);
+    holdsBundle = true;
+    Show();
+}
+
+Engine::Task<> BundleLoader::LoadAsync(Engine::Handle<BundleLoader> self, std::string bundle) {
+    try {
+        auto load = ResourcesComponent::Instance().LoadBundleAsync(bundle);
+        co_await load;
+        if (!self) {
+            ResourcesComponent::Instance().UnloadBundle(bundle);
+            co_return;
+        }
+        self->holdsBundle = true;
+        self->Show();
+    } catch (...) {
+        Engine::LogCaught("A window's picture can't be shown");
+    }
+}
+
+void BundleLoader::OnDestroyed() {
+    auto* resources = ResourcesComponent::InstanceOrNone();
+    if (std::exchange(holdsBundle, false) && resources) resources->UnloadBundle(bundleName);
+}
+
+void UIEffectLoader::Describe(Engine::Fields& fields) {
+    BundleLoader::Describe(fields);
+    fields("effectName", effectName);
+}
+
+void UIEffectLoader::Show() {
+    Engine::SceneObject& effect = ResourcesComponent::Instance().Instantiate(bundleName, effectName);
+    effect.SetName("prefab");
+    effect.SetParent(&Owner(), Engine::Placement::KeepWorld);
+}
+
+void UITextureLoader::Describe(Engine::Fields& fields) {
+    BundleLoader::Describe(fields);
+    fields("textureName", textureName);
+}
+
+void UITextureLoader::Show() {
+    auto* image = Owner().Get<Engine::RawImage>();
+    if (image)
+        image->SetTexture(ResourcesComponent::Instance().GetAsset<Engine::Texture>(bundleName, textureName));
+}
+
+}  // namespace Model

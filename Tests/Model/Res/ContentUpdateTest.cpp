@@ -1,0 +1,241 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Core/Files.h"
+#include "Engine/Ui/Text.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Constants.h"
+#include "Model/Core/Game.h"
+#include "Model/Res/FileHelper.h"
+#include "Model/Res/VersionConfig.h"
+#include "Model/UI/UIComponent.h"
+#include "Practice/Pack/Content.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
+#include "Tests/Support/TemporaryFolder.h"
+
+namespace {
+
+using Fault = Practice::HttpServer::Fault;
+using Installed = Practice::World::Installed;
+using Model::VersionConfig;
+
+bool Started() { return Model::Game::Hotfix().Update != nullptr; }
+
+VersionConfig ServersList() {
+    const auto file = Practice::PackFolder() / "StreamingAssets" / "Version.txt";
+    return Model::JsonHelper::FromJson<VersionConfig>(Engine::ReadFile(file));
+}
+
+class ContentUpdate : public testing::Test {
+protected:
+    TemporaryFolder data;
+    const std::filesystem::path updates = data.path / "Content";
+
+    void Have(const std::string& file, std::string_view content) {
+        Engine::ReplaceFile(updates / file, content);
+    }
+    std::string Has(const std::string& file) const {
+        return std::filesystem::exists(updates / file) ? Engine::ReadFile(updates / file) : "nothing";
+    }
+    Client::Options With(Installed installed) const { return {.installed = installed, .data = data.path}; }
+
+    // What the server offers instead of the pack: another version, and files with other content.
+    static void Offer(Client& client, const std::string& version,
+                      const std::map<std::string, std::string>& files = {}) {
+        VersionConfig list = ServersList();
+        list.Version = version;
+        const std::string folder = "/Release/Android/" + version + "/StreamingAssets/";
+        for (const auto& [name, content] : files) {
+            list.FileInfoDict.Set(
+                name, {name, Model::MD5Helper::BytesMD5(content), static_cast<std::int64_t>(content.size())});
+            client.world.Content().Replace(folder + name, content);
+            list.TotalMD5 += "changed";
+        }
+        client.world.Content().Replace("/Release/Android/VersionCode.txt", version + "\r\n");
+        client.world.Content().Replace(folder + "Version.txt", Model::JsonHelper::ToJson(list));
+    }
+
+    static std::vector<std::string> Fetched(Client& client) {
+        std::vector<std::string> bundles;
+        for (const auto& request : client.world.Content().Server().Requests()) {
+            const std::string file = request.target.substr(request.target.rfind('/') + 1);
+            if (!file.ends_with(".txt")) bundles.push_back(file);
+        }
+        return bundles;
+    }
+};
+
+TEST_F(ContentUpdate, BringsWhatIsMissingOnceAndThenOnlyWhatChanged) {
+    const std::string version = ServersList().Version;
+    {
+        Client client(With(Installed::FirstWindows));
+        bool sawProgress = false;
+        ASSERT_TRUE(client.Until([&] {
+            const auto* bar = client.app.scene.FindByName("progressText");
+            sawProgress = sawProgress || (bar && bar->Get<Engine::Text>()->GetText().ends_with("%"));
+            return Started();
+        }));
+        EXPECT_TRUE(sawProgress);
+        EXPECT_EQ(client.app.scene.FindByName("versionText")->Get<Engine::Text>()->GetText(), version);
+        EXPECT_GT(Fetched(client).size(), 5u);
+        EXPECT_EQ(Has("VersionCode.txt"), version);
+        EXPECT_NE(Hotfix::ConfigComponent::Get<Hotfix::const_params>(51), nullptr);
+    }
+    {
+        Client client(With(Installed::FirstWindows));
+        ASSERT_TRUE(client.Until(Started));
+        EXPECT_EQ(Fetched(client), std::vector<std::string>());
+    }
+    Client client(With(Installed::FirstWindows));
+    Offer(client, "1.9.9", {{"ui_click.bundle", "new"}});
+    ASSERT_TRUE(client.Until(Started));
+    EXPECT_EQ(Fetched(client), std::vector<std::string>{"ui_click.bundle"});
+    EXPECT_EQ(Has("ui_click.bundle"), "new");
+    EXPECT_EQ(Has("VersionCode.txt"), "1.9.9");
+}
+
+TEST_F(ContentUpdate, OutlastsEveryFaultOfTheServer) {
+    const struct {
+        Fault fault;
+        const char* target;
+        const char* log;  // none: it is tried again in silence
+    } cases[] = {
+        {Fault::ErrorStatus, "VersionCode.txt", nullptr},
+        {Fault::Close, "Version.txt", nullptr},
+        {Fault::Cut, "ui_click.bundle", nullptr},
+        {Fault::ErrorStatus, "ui_click.bundle", nullptr},
+        {Fault::WrongBody, "ui_click.bundle", "download bundle error: ui_click.bundle"},
+        {Fault::EmptyBody, "ui_click.bundle", "download bundle error: ui_click.bundle"},
+    };
+    for (const auto& [fault, target, log] : cases) {
+        SCOPED_TRACE(std::string(target) + " " + std::to_string(static_cast<int>(fault)));
+        const TemporaryFolder folder;
+        std::optional<ExpectedLog> expected;
+        if (log) expected.emplace(log);
+        Client client({.installed = Installed::FirstWindows, .data = folder.path});
+        client.world.Content().Server().Add({.fault = fault, .times = 2, .target = target});
+        const float begun = client.app.clock.RealSeconds();
+        ASSERT_TRUE(client.Until(Started));
+        EXPECT_GE(client.app.clock.RealSeconds() - begun, 2);  // a second between the attempts
+        EXPECT_EQ(Model::MD5Helper::FileMD5(folder.path / "Content" / "ui_click.bundle"),
+                  ServersList().FileInfoDict.Get("ui_click.bundle").MD5);
+        if (log) {
+            EXPECT_EQ(expected->Count(), 2);
+        }
+    }
+}
+
+TEST_F(ContentUpdate, GoesOnWhereAKilledClientStopped) {
+    {
+        Client client(With(Installed::FirstWindows));
+        ASSERT_TRUE(client.Until([&] { return Fetched(client).size() >= 4; }));
+    }
+    EXPECT_EQ(Has("VersionCode.txt"), "nothing");
+    Client client(With(Installed::FirstWindows));
+    ASSERT_TRUE(client.Until(Started));
+    const VersionConfig list = ServersList();
+    for (const std::string& bundle : Fetched(client)) {
+        EXPECT_EQ(Model::MD5Helper::FileMD5(updates / bundle), list.FileInfoDict.Get(bundle).MD5);
+    }
+    EXPECT_EQ(Has("VersionCode.txt"), list.Version);
+}
+
+TEST_F(ContentUpdate, WaitsUntilAFileCanBeWritten) {
+    const ExpectedLog expected("download bundle error: ui_click.bundle");
+    std::filesystem::create_directories(updates / "ui_click.bundle" / "in the way");
+    Client client(With(Installed::FirstWindows));
+    ASSERT_TRUE(client.Until([&] { return expected.Count() == 3; }));
+    EXPECT_FALSE(Started());
+    std::filesystem::remove_all(updates / "ui_click.bundle");
+    ASSERT_TRUE(client.Until(Started));
+    EXPECT_EQ(std::ranges::count(Fetched(client), "ui_click.bundle"), 4);
+}
+
+TEST_F(ContentUpdate, RefusesNamesThatLeaveTheFolderBeforeAnythingIsTouched) {
+    for (const char* name : {"../outside", "/tmp/outside", "a/../../outside", "a\\..\\b", ""}) {
+        SCOPED_TRACE(name);
+        const ExpectedLog expected(std::string("no file of the content may be named \"") + name + "\"");
+        Have("stray", "");
+        Client client(With(Installed::Everything));
+        Offer(client, "1.9.9", {{name, "evil"}, {"ui_click.bundle", "new"}});
+        ASSERT_TRUE(client.Until(Started));
+        EXPECT_EQ(Fetched(client), std::vector<std::string>());
+        EXPECT_EQ(Has("stray"), "");
+    }
+    EXPECT_FALSE(std::filesystem::exists(data.path / "outside"));
+}
+
+TEST_F(ContentUpdate, ADamagedVersionFileLeavesTheClientWithWhatItHas) {
+    for (const char* version : {"", "{", "[]", R"({"FileInfoDict": {"a": 1}})"}) {
+        const ExpectedLog expected("The content update ended here");
+        Client client(With(Installed::Everything));
+        client.world.Content().Replace("/Release/Android/VersionCode.txt", "1.9.9");
+        client.world.Content().Replace("/Release/Android/1.9.9/StreamingAssets/Version.txt", version);
+        ASSERT_TRUE(client.Until(Started));
+        EXPECT_EQ(Fetched(client), std::vector<std::string>());
+    }
+}
+
+// What an older application has downloaded would hide what the new one brought along.
+TEST_F(ContentUpdate, ANewApplicationCountsMoreThanOldDownloads) {
+    Have("VersionCode.txt", "0.9.0");
+    Have("config.bundle", "old");
+    Have("StreamingAssets", Engine::ReadFile(Practice::PackFolder() / "StreamingAssets" / "StreamingAssets"));
+    Client client(With(Installed::Everything));
+    ASSERT_TRUE(client.Until(Started));
+    EXPECT_EQ(Has("config.bundle"), "nothing");
+    EXPECT_NE(Hotfix::ConfigComponent::Get<Hotfix::const_params>(51), nullptr);
+}
+
+TEST_F(ContentUpdate, AsksForANewerApplicationWhenTheContentNeedsIt) {
+    setenv("PATH", "", 1);  // no browser for the page of the store
+    const ExpectedLog expected("No browser could be started");
+    Have("VersionCode.txt", "1.0.0");
+    Client client(With(Installed::Everything));
+    Offer(client, "2.0.0", {{"ui_click.bundle", "new"}});
+    ASSERT_TRUE(client.Until([] {
+        auto* windows = Model::UIComponent::InstanceOrNone();
+        return windows && windows->Get("UIConfirmPackage");
+    }));
+    client.Step(60);
+    EXPECT_FALSE(Started());
+    client.Click("UIConfirmPackage/OKBtn");
+    ASSERT_TRUE(client.Until(Started));
+    EXPECT_EQ(Model::UIComponent::Instance().Get("UIConfirmPackage"), nullptr);
+    EXPECT_EQ(Fetched(client), std::vector<std::string>());
+}
+
+TEST_F(ContentUpdate, AsksBeforeItDownloadsOverAnotherNetwork) {
+    const auto asked = [] {
+        auto* windows = Model::UIComponent::InstanceOrNone();
+        return windows && windows->Get("UIConfirmPackage");
+    };
+    {
+        Client client(With(Installed::FirstWindows));
+        client.app.device.SetReachability(Engine::Device::Network::Carrier);
+        ASSERT_TRUE(client.Until(asked));
+        client.Step(60);
+        EXPECT_EQ(Fetched(client), std::vector<std::string>());
+        client.Click("UIConfirmPackage/cancelBtn");
+        client.Step(2);
+        EXPECT_TRUE(client.app.HasQuit());
+    }
+    Client client(With(Installed::FirstWindows));
+    client.app.device.SetReachability(Engine::Device::Network::Carrier);
+    ASSERT_TRUE(client.Until(asked));
+    client.Click("UIConfirmPackage/OKBtn");
+    ASSERT_TRUE(client.Until(Started));
+    EXPECT_EQ(Has("VersionCode.txt"), ServersList().Version);
+}
+
+TEST(Versions, CountLikeNumbersOfThreeDigits) {
+    using Model::VersionHelper;
+    EXPECT_EQ(VersionHelper::GetVersionIntFromStr("1.2.3"), 123);
+    EXPECT_EQ(VersionHelper::GetVersionIntFromStr(""), 0);
+    EXPECT_EQ(VersionHelper::GetVersionStr(VersionHelper::GetVersionIntFromStr("1.10.0")), "2.0.0");
+    for (const char* bad : {"1", "1.2", "1.2.x", "1.2.3.4", "a.b.c", "1.2.3 ", "-1.2.3", "1..3"}) {
+        EXPECT_THROW(VersionHelper::GetVersionIntFromStr(bad), std::runtime_error) << bad;
+    }
+}
+
+}  // namespace
