@@ -18,7 +18,8 @@ const Color& StateColors::Of(ControlState state) const {
 }
 
 void Control::Describe(Fields& fields) {
-    fields("interactable", interactable)("transition", transition)("target", target);
+    fields("interactable", interactable)("highlighted", highlighted)("transition", transition)("target",
+                                                                                               target);
     fields("normalColor", colors.normal)("highlightedColor", colors.highlighted);
     fields("pressedColor", colors.pressed)("disabledColor", colors.disabled);
     fields("colorMultiplier", colors.multiplier)("fadeSeconds", colors.fadeSeconds);

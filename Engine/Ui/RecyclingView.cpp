@@ -18,6 +18,7 @@ void RecyclingView::Describe(Fields& fields) {
 }
 
 bool RecyclingView::Prepare() {
+    RebuildLayouts();  // what is around the list may decide how wide it is
     SceneObject* const content = Content();
     if (!content || !content->Parent()) return false;
     const int axis = Axis();
@@ -35,6 +36,7 @@ bool RecyclingView::Prepare() {
         if (auto* fitter = content->Get<ContentFitter>()) fitter->SetEnabled(false);
     }
     shape = {};
+    shape.width = content->transform.Size()[1 - axis];
     if (auto* group = content->Get<LayoutGroup>()) {
         group->SetEnabled(false);
         shape.group = group;
@@ -130,6 +132,7 @@ void RecyclingView::Refill(int offset) {
     }
     if (!Prepare()) return;
     StopMovement();
+    itemCount = nextCount;
     offset = std::clamp(offset, 0, std::max(itemCount - 1, 0));
     Show((reverse ? itemCount - 1 - offset : offset) / shape.cellsPerLine, reverse);
 }
@@ -141,6 +144,7 @@ void RecyclingView::Rebind() {
     }
     const int first = FirstVisible(), perLine = shape.cellsPerLine;
     if (!Prepare()) return;
+    itemCount = nextCount;
     if (lines.empty() || perLine != shape.cellsPerLine) return Show(first / shape.cellsPerLine, false);
     while (!lines.empty() && LastLine() >= LineCount()) DropLine(true);
     if (lines.empty()) return Show(LineCount() - 1, true);
@@ -172,6 +176,7 @@ void RecyclingView::OnCreated() {
 void RecyclingView::OnLateFrame() {
     if (later) std::exchange(later, {})();
     if (!lines.empty() && Content()) {
+        if (Content()->transform.Size()[1 - Axis()] != shape.width) Rebind();
         bool resized = false;
         for (int line = firstLine; line <= LastLine() && !shape.cellSize; ++line) {
             resized |= Extent(line) != lines[static_cast<std::size_t>(line - firstLine)].extent;
@@ -369,7 +374,6 @@ void RecyclingView::Restack() {
 void RecyclingView::Place(int line) {
     const int along = Axis(), across = 1 - along;
     const float start = lines[static_cast<std::size_t>(line - firstLine)].start;
-    const float room = Content()->transform.Size()[across];
     float next = 0;
     if (shape.cellSize) {
         const float each = (*shape.cellSize)[across] + shape.spacingAcross;
@@ -379,7 +383,7 @@ void RecyclingView::Place(int line) {
     for (const auto& cell : CellsOf(line)) {
         if (!cell) continue;
         Vector2 size = shape.cellSize ? *shape.cellSize : cell->transform.Size();
-        if (shape.fillsAcross) size[across] = room - shape.group->GetPadding().Both(across);
+        if (shape.fillsAcross) size[across] = shape.width - shape.group->GetPadding().Both(across);
         if (!shape.cellSize && shape.group) next = shape.group->StartOffset(across, size[across]);
         PlaceInParent(*cell, along, start, size[along]);
         PlaceInParent(*cell, across, next, size[across]);

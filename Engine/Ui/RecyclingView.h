@@ -25,9 +25,9 @@ public:
     std::function<SceneObject*()> makeStore;
     void SetTemplate(SceneObject* cell) { cellTemplate = cell; }
 
-    int ItemCount() const { return itemCount; }
+    int ItemCount() const { return nextCount; }
     // In force with the next Refill or Rebind.
-    void SetItemCount(int count) { itemCount = std::max(count, 0); }
+    void SetItemCount(int count) { nextCount = std::max(count, 0); }
     // Makes item `offset` the first visible one; too near to the end, the last items fill the view. Reversed,
     // it counts from the end: the last visible item is the last but `offset`.
     void Refill(int offset = 0);
@@ -58,6 +58,7 @@ private:
     // How the content's layout group wants the lines.
     struct Shape {
         const LayoutGroup* group = nullptr;
+        float width = 0;  // of the content, across the lines
         int cellsPerLine = 1;
         float before = 0, after = 0, spacing = 0;
         std::optional<Vector2> cellSize;
@@ -98,6 +99,7 @@ private:
     void Bind(int line);
 
     int itemCount = 0;
+    int nextCount = 0;
     Handle<SceneObject> cellTemplate, store, prepared;
     Shape shape;
     int firstLine = 0;

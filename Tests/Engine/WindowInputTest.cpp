@@ -1,0 +1,66 @@
+#include <SDL.h>
+
+#include "Engine/Render/Display.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/TextInput.h"
+#include "Tests/Engine/UiTest.h"
+
+using namespace Engine;
+
+namespace {
+
+// What the player does to the window, told by the window system.
+void Mouse(std::uint32_t type, int x, int y) {
+    SDL_Event event{};
+    event.type = type;
+    if (type == SDL_MOUSEMOTION) {
+        event.motion.x = x;
+        event.motion.y = y;
+    } else {
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = x;
+        event.button.y = y;
+    }
+    SDL_PushEvent(&event);
+}
+
+void PressKey(SDL_Keycode code) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = code;
+    SDL_PushEvent(&event);
+}
+
+}  // namespace
+
+TEST_F(UiTest, WhatIsDoneToAWindowOfAnySizeReachesTheControls) {
+    Display display(app, Display::Kind::Offscreen);
+    display.onEvent = [&](const SDL_Event& event) {
+        input.Take(event, [&](Vector2 point) { return display.ToScreen(point); });
+    };
+    // 40 × 40 at the top right corner of the picture.
+    SceneObject& corner = TouchArea("corner", canvas, {40, 40}, {355, 647});
+    auto& text = corner.Add<TextInput>();
+    int clicks = 0;
+    corner.Add<Button>().onClick.Add([&] { ++clicks; });
+    app.Step();
+
+    // The picture stands in the middle of a wide window, half as large.
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 1000, 667);
+    const int right = 500 + 375 / 2;
+    for (const auto& [x, y] : {std::pair{right - 3, 3}, {right - 17, 17}, {right + 3, 3}, {right - 23, 3}}) {
+        Mouse(SDL_MOUSEBUTTONDOWN, x, y);
+        Mouse(SDL_MOUSEMOTION, x, y + 1);
+        Mouse(SDL_MOUSEBUTTONUP, x, y);
+        if (x == right - 17) {
+            SDL_Event typed{};
+            typed.type = SDL_TEXTINPUT;
+            SDL_strlcpy(typed.text.text, "勇士!", sizeof typed.text.text);
+            SDL_PushEvent(&typed);
+            PressKey(SDLK_BACKSPACE);
+        }
+        app.Step();
+    }
+    EXPECT_EQ(clicks, 2);
+    EXPECT_EQ(text.GetText(), "勇士");
+}
