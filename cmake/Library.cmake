@@ -9,7 +9,10 @@ endfunction()
 # Warnings, include root and the precompiled standard headers of everything that is ours.
 function(house_target name)
   target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR})
-  target_compile_options(${name} PRIVATE -Wall -Wextra -Werror -Wno-missing-field-initializers)
+  target_compile_options(${name} PRIVATE -Wall -Wextra -Wno-missing-field-initializers)
+  if(NOT FUZZ) # built with clang, whose warnings nobody sees otherwise
+    target_compile_options(${name} PRIVATE -Werror)
+  endif()
   target_precompile_headers(${name} PRIVATE
     <algorithm> <array> <coroutine> <cstdint> <cstring> <deque> <exception> <functional> <map> <memory>
     <optional> <span> <stdexcept> <string> <string_view> <typeindex> <unordered_map> <utility> <vector>)

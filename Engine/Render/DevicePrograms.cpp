@@ -59,6 +59,8 @@ template <class... F>
 struct Visitor : F... {
     using F::operator()...;
 };
+template <class... F>
+Visitor(F...) -> Visitor<F...>;  // clang 16, which builds the fuzz targets, can't tell by itself
 
 }  // namespace
 
