@@ -7,15 +7,27 @@
 #include "Hotfix/Heroes/NumericWatcherComponent.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/MessageDispatherComponent.h"
 #include "Model/Config/ConfigComponent.h"
 #include "Model/Core/Game.h"
+
+namespace {
+
+Engine::Task<Hotfix::MessagePointer> Reply(Hotfix::MessagePointer message) { co_return message; }
+
+}  // namespace
 
 GameRecords::GameRecords(Model::ReadAsset tables) {
     Hotfix::AnyLogicStatic::ResetAll();
     auto& host = Model::Game::Scene();
     host.AddComponent<Model::UIEventComponent>();
     host.AddComponent<Model::ConfigComponent>(std::move(tables));
+
+    Hotfix::gameServerCall = [this](const google::protobuf::Message& request) {
+        const auto answer = answers.find(request.GetDescriptor());
+        return Reply(answer == answers.end() ? nullptr : answer->second(request));
+    };
 
     auto& scene = Hotfix::Game::Scene();
     scene.ModelScene = &host;

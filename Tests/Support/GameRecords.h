@@ -27,6 +27,17 @@ protected:
     void PushHeroes(const std::vector<Hotfix::role_info>& heroes);
     void PushItems(const std::vector<Hotfix::item_info>& items);
 
+    // Plays the game server for one kind of request. The reply's code is 200 unless it says another; a request that
+    // nobody answers gets no reply.
+    template <class Request, class Reply>
+    void Answer(std::function<Reply(const Request&)> answer) {
+        answers[Request::descriptor()] = [answer = std::move(answer)](const google::protobuf::Message& request) {
+            auto reply = std::make_shared<Reply>(answer(static_cast<const Request&>(request)));
+            if (reply->code() == 0) reply->set_code(200);
+            return reply;
+        };
+    }
+
     using Values = std::map<int, std::int64_t>;
     static Hotfix::role_info Hero(const std::string& sid, int tid, const Values& values = {});
     static Hotfix::item_info Item(const std::string& sid, int tid, std::int64_t count = 1);
@@ -64,4 +75,7 @@ private:
     static void Dispatch(const std::shared_ptr<const google::protobuf::Message>& message);
 
     inline static std::string heard;
+    using AnswerMessage =
+        std::function<std::shared_ptr<const google::protobuf::Message>(const google::protobuf::Message&)>;
+    std::map<const google::protobuf::Descriptor*, AnswerMessage> answers;
 };
