@@ -8,6 +8,7 @@
 #include "Hotfix/Heroes/RoleClassTreeData.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleEquipDataComponent.h"
+#include "Hotfix/Heroes/SkillDataComponent.h"
 #include "Hotfix/Heroes/VirtualItemBagComponent.h"
 
 namespace Hotfix {
@@ -171,7 +172,13 @@ CreatureData& RoleHelper::CreateTempRoleData(int tid, int star, int level) {
     auto& role =
         ComponentFactory::CreateData<CreatureData>(std::to_string(tid), CreatureData::CREATURE_TYPE_ROLE);
     role.Filling().InitByRoleTid(tid);
+    role.SetNumericEventEnable(false);
     role.Filling().ReinitAttr(ProtoOf(role).delta_attr, level, star);
+    const RoleRules::Hero hero = HeroOf(role);
+    const std::vector<int> skills = Rules().Skills(hero);
+    const auto noGear = [](int) { return std::int64_t{0}; };
+    for (const auto& [key, value] : Rules().Compute(hero, skills, noGear)) role.Update(key, value);
+    role.Skills()->InitSkillList(skills);
     return role;
 }
 

@@ -87,6 +87,6 @@ void GameRecords::RegisterEvent(std::string_view id, std::shared_ptr<Framework::
     Hotfix::Game::EventSystem().RegisterEvent(std::string(id), std::move(handler));
 }
 
-void GameRecords::Dispatch(const std::shared_ptr<const google::protobuf::Message>& message) {
+void GameRecords::Push(const std::shared_ptr<const google::protobuf::Message>& message) {
     Hotfix::MessageDispatherComponent::Instance().Handle(message);
 }

@@ -22,16 +22,18 @@ protected:
     // As the session does it with a push.
     template <class Message>
     void Push(const Message& message) {
-        Dispatch(std::make_shared<const Message>(message));
+        Push(std::shared_ptr<const google::protobuf::Message>(std::make_shared<const Message>(message)));
     }
+    void Push(const std::shared_ptr<const google::protobuf::Message>& message);
     void PushHeroes(const std::vector<Hotfix::role_info>& heroes);
     void PushItems(const std::vector<Hotfix::item_info>& items);
 
-    // Plays the game server for one kind of request. The reply's code is 200 unless it says another; a request that
-    // nobody answers gets no reply.
+    // Plays the game server for one kind of request. The reply's code is 200 unless it says another; a
+    // request that nobody answers gets no reply.
     template <class Request, class Reply>
     void Answer(std::function<Reply(const Request&)> answer) {
-        answers[Request::descriptor()] = [answer = std::move(answer)](const google::protobuf::Message& request) {
+        answers[Request::descriptor()] = [answer =
+                                              std::move(answer)](const google::protobuf::Message& request) {
             auto reply = std::make_shared<Reply>(answer(static_cast<const Request&>(request)));
             if (reply->code() == 0) reply->set_code(200);
             return reply;
@@ -72,7 +74,6 @@ private:
     static std::string TextOf(std::int64_t number) { return std::to_string(number); }
     static void Note(std::string_view name, const std::vector<std::string>& arguments);
     static void RegisterEvent(std::string_view id, std::shared_ptr<Framework::IEvent> handler);
-    static void Dispatch(const std::shared_ptr<const google::protobuf::Message>& message);
 
     inline static std::string heard;
     using AnswerMessage =

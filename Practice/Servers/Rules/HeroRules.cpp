@@ -1,0 +1,142 @@
+#include "Practice/Servers/Rules/HeroRules.h"
+
+#include "Hotfix/Heroes/RoleRules.h"
+
+namespace Practice {
+
+using namespace Hotfix;
+
+namespace {
+
+constexpr int done = 200, refused = 400;
+
+template <class Reply>
+Reply Say(int code) {
+    Reply reply;
+    reply.set_code(code);
+    return reply;
+}
+
+}  // namespace
+
+int HeroRules::LvLimit(const role_info& hero) const {
+    return RoleRules(tables)
+        .LvLimit(tables.GetOrEmpty<role_proto>(hero.tid()).quality,
+                 static_cast<int>(Possessions::Get(hero, AttrKeyDefine::STAR)),
+                 static_cast<int>(Possessions::Get(hero, AttrKeyDefine::GRADE)))
+        .lv_limit;
+}
+
+upgrade_level_s2c HeroRules::Answer(const upgrade_level_c2s& request) {
+    role_info* hero = player.FindHero(request.id());
+    if (!hero) return Say<upgrade_level_s2c>(refused);
+    const auto level = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::LEVEL));
+    const int target = request.target_lv() == 0 ? level + 1 : request.target_lv();
+    if (target <= level || target > LvLimit(*hero)) return Say<upgrade_level_s2c>(refused);
+    std::map<int, int> sums;
+    for (int i = level; i < target; ++i) {
+        for (const auto& item : tables.GetOrEmpty<role_level>(i).level_cost) sums[At(item, 0)] += At(item, 1);
+    }
+    RowList cost;
+    for (const auto& [tid, count] : sums) cost.push_back({tid, count});
+    if (!player.Pay(cost)) return Say<upgrade_level_s2c>(refused);
+    player.Set(*hero, AttrKeyDefine::LEVEL, target);
+    return Say<upgrade_level_s2c>(done);
+}
+
+role_upgrade_grade_s2c HeroRules::Answer(const role_upgrade_grade_c2s& request) {
+    role_info* hero = player.FindHero(request.id());
+    if (!hero || Possessions::Get(*hero, AttrKeyDefine::LEVEL) < LvLimit(*hero)) {
+        return Say<role_upgrade_grade_s2c>(refused);
+    }
+    const auto grade = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::GRADE)) + 1;
+    const auto star = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::STAR));
+    const int quality = tables.GetOrEmpty<role_proto>(hero->tid()).quality;
+    if (grade > RoleRules(tables).LvLimit(quality, star, grade - 1).max_grade ||
+        !player.Pay(tables.GetOrEmpty<role_grade>(grade).grade_item_cost)) {
+        return Say<role_upgrade_grade_s2c>(refused);
+    }
+    player.Set(*hero, AttrKeyDefine::GRADE, grade);
+    return Say<role_upgrade_grade_s2c>(done);
+}
+
+template <class Request>
+bool HeroRules::PayHeroes(const role_star& costs, const Request& request) {
+    std::vector<std::string> paid;
+    const auto next = [&](const auto& sids, int& position) -> const role_info* {
+        if (position >= sids.size() || std::ranges::count(paid, sids[position]) > 0) return nullptr;
+        paid.push_back(sids[position]);
+        return player.FindHero(sids[position++]);
+    };
+    const auto hasStar = [](const role_info* hero, int star) {
+        return hero && Possessions::Get(*hero, AttrKeyDefine::STAR) == star;
+    };
+    int ofKind = 0, any = 0;
+    for (const auto& cost : costs.role_second_cost) {
+        for (int i = 0; i < At(cost, 2); ++i) {
+            const role_info* hero = next(request.role_ids(), ofKind);
+            if (!hasStar(hero, At(cost, 1)) || hero->tid() != At(cost, 0)) return false;
+        }
+    }
+    for (const auto& cost : costs.role_any_cost) {
+        for (int i = 0; i < At(cost, 2); ++i) {
+            const role_info* hero = next(request.role_any_ids(), any);
+            const int element = At(cost, 0);
+            if (!hasStar(hero, At(cost, 1))) return false;
+            if (element != 0 && tables.GetOrEmpty<role_proto>(hero->tid()).ele != element) return false;
+        }
+    }
+    for (const std::string& sid : paid) player.RemoveHero(sid);
+    return true;
+}
+
+upgrade_star_s2c HeroRules::Answer(const upgrade_star_c2s& request) {
+    const role_info* hero = player.FindHero(request.id());
+    if (!hero) return Say<upgrade_star_s2c>(refused);
+    const auto star = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::STAR)) + 1;
+    const auto* costs = tables.Get<role_star>(JoinKey(hero->tid(), star));
+    if (!costs || !PayHeroes(*costs, request)) return Say<upgrade_star_s2c>(refused);
+    player.Set(*player.FindHero(request.id()), AttrKeyDefine::STAR, star);
+    return Say<upgrade_star_s2c>(done);
+}
+
+role_compose_s2c HeroRules::Answer(const role_compose_c2s& request) {
+    const auto* costs = tables.Get<role_star>(JoinKey(request.tid(), request.star()));
+    const role_info* main = player.FindHero(request.main_role_id());
+    if (!costs || !main || costs->role_main_cost.empty() || main->tid() != At(costs->role_main_cost[0], 0) ||
+        Possessions::Get(*main, AttrKeyDefine::STAR) != At(costs->role_main_cost[0], 1) ||
+        !PayHeroes(*costs, request)) {
+        return Say<role_compose_s2c>(refused);
+    }
+    player.RemoveHero(request.main_role_id());
+    player.AddHero(request.tid(), request.star());
+    return Say<role_compose_s2c>(done);
+}
+
+change_role_classid_s2c HeroRules::Answer(const change_role_classid_c2s& request) {
+    role_info* hero = player.FindHero(request.role_id());
+    const auto* target = tables.Get<class_levelup>(request.target_classid());
+    if (!hero || !target) return Say<change_role_classid_s2c>(refused);
+    const auto current = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::CLASS_ID));
+    const auto& reachable = tables.GetOrEmpty<class_levelup>(current).next_job_id;
+    if (std::ranges::count(reachable, target->Id) == 0 ||
+        Possessions::Get(*hero, AttrKeyDefine::LEVEL) < target->lv_limit ||
+        tables.GetOrEmpty<role_proto>(hero->tid()).quality < target->quality_limit ||
+        !player.Pay(target->item_cost)) {
+        return Say<change_role_classid_s2c>(refused);
+    }
+    player.Set(*hero, AttrKeyDefine::CLASS_ID, target->Id);
+    return Say<change_role_classid_s2c>(done);
+}
+
+reset_role_classid_s2c HeroRules::Answer(const reset_role_classid_c2s& request) {
+    role_info* hero = player.FindHero(request.role_id());
+    if (!hero) return Say<reset_role_classid_s2c>(refused);
+    const auto current = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::CLASS_ID));
+    if (!player.Pay(tables.GetOrEmpty<class_levelup>(current).reset_cost))
+        return Say<reset_role_classid_s2c>(refused);
+    player.Set(*hero, AttrKeyDefine::CLASS_ID, tables.GetOrEmpty<role_proto>(hero->tid()).role_class);
+    return Say<reset_role_classid_s2c>(done);
+}
+
+}  // namespace Practice

@@ -1,0 +1,125 @@
+#include "Practice/Servers/Rules/Possessions.h"
+
+#include "Hotfix/Gear/GearRules.h"
+#include "Hotfix/Heroes/RoleRules.h"
+
+namespace Practice {
+
+using namespace Hotfix;
+
+role_info& Possessions::AddHero(int tid, int star, int level) {
+    role_info& hero = heroes.emplace_back();
+    hero.set_sid("h" + std::to_string(++lastSid));
+    hero.set_tid(tid);
+    SetRaw(hero, AttrKeyDefine::LEVEL, level);
+    SetRaw(hero, AttrKeyDefine::STAR, star);
+    SetRaw(hero, AttrKeyDefine::CLASS_ID, tables.GetOrEmpty<role_proto>(tid).role_class);
+    SetRaw(hero, AttrKeyDefine::GRADE, 0);
+    Recompute(hero);
+    return hero;
+}
+
+void Possessions::AddItem(int tid, std::int64_t count) {
+    auto stack = std::ranges::find(items, tid, &item_info::tid);
+    if (stack == items.end()) {
+        stack = items.insert(stack, item_info());
+        stack->set_sid("i" + std::to_string(++lastSid));
+        stack->set_tid(tid);
+    }
+    stack->set_count(stack->count() + count);
+    *changedItems.add_items() = *stack;
+    if (stack->count() == 0) items.erase(stack);
+}
+
+role_info* Possessions::FindHero(const std::string& sid) {
+    const auto found = std::ranges::find(heroes, sid, &role_info::sid);
+    return found == heroes.end() ? nullptr : &*found;
+}
+
+void Possessions::RemoveHero(const std::string& sid) {
+    std::erase_if(heroes, [&sid](const role_info& hero) { return hero.sid() == sid; });
+    changedHeroes.add_roles()->set_sid(sid);
+}
+
+std::int64_t Possessions::Count(int tid) const {
+    const auto stack = std::ranges::find(items, tid, &item_info::tid);
+    return stack == items.end() ? 0 : stack->count();
+}
+
+bool Possessions::Holds(const RowList& cost) const {
+    return std::ranges::all_of(cost, [this](const auto& item) { return Count(At(item, 0)) >= At(item, 1); });
+}
+
+bool Possessions::Pay(const RowList& cost) {
+    if (!Holds(cost)) return false;
+    for (const auto& item : cost) AddItem(At(item, 0), -At(item, 1));
+    return true;
+}
+
+std::int64_t Possessions::Get(const role_info& hero, int key) {
+    const auto found = std::ranges::find(hero.props(), key, &props::k);
+    return found == hero.props().end() ? 0 : found->v();
+}
+
+void Possessions::SetRaw(role_info& hero, int key, std::int64_t value) {
+    const auto found = std::ranges::find(*hero.mutable_props(), key, &props::k);
+    props& each = found == hero.mutable_props()->end() ? *hero.add_props() : *found;
+    each.set_k(key);
+    each.set_v(value);
+}
+
+void Possessions::Set(role_info& hero, int key, std::int64_t value) {
+    SetRaw(hero, key, value);
+    Recompute(hero);
+}
+
+const item_info* Possessions::FindItem(const std::string& sid) const {
+    const auto found = std::ranges::find(items, sid, &item_info::sid);
+    return found == items.end() ? nullptr : &*found;
+}
+
+std::int64_t Possessions::GearValue(const role_info& hero, int key) const {
+    const GearRules gear(tables);
+    std::int64_t sum = 0;
+    std::vector<int> worn;
+    for (const equiped_info& equiped : hero.equips()) {
+        const item_info* equip = FindItem(equiped.equip_sid());
+        if (!equip) continue;
+        GearRules::Attributes enchantment;
+        for (const props& each : equip->props()) enchantment.Set(each.k(), each.v());
+        sum += gear.FinalAttrs(equip->tid(), equip->lv(), enchantment).Get(key);
+        worn.push_back(equip->tid());
+    }
+    const auto suits = gear.SuitAttrs(worn);
+    for (const RowList& bonuses : suits.Values()) sum += SumOf(bonuses, key);
+    if (const item_info* artifact = FindItem(hero.artifact_sid())) {
+        sum += SumOf(tables.GetOrEmpty<artifact_proto>(artifact->tid()).delta_attr, key);
+    }
+    if (const item_info* summoner = FindItem(hero.summoner_sid())) {
+        sum += SumOf(tables.GetOrEmpty<summoner_proto>(summoner->tid()).delta_attr, key);
+    }
+    return sum;
+}
+
+void Possessions::Recompute(role_info& hero) {
+    const auto number = [&hero](int key) { return static_cast<int>(Get(hero, key)); };
+    const RoleRules rules(tables);
+    const RoleRules::Hero state{tables.GetOrEmpty<role_proto>(hero.tid()), number(AttrKeyDefine::LEVEL),
+                                number(AttrKeyDefine::STAR), number(AttrKeyDefine::GRADE),
+                                number(AttrKeyDefine::CLASS_ID)};
+    const auto attributes =
+        rules.Compute(state, rules.Skills(state), [&](int key) { return GearValue(hero, key); });
+    for (const auto& [key, value] : attributes) SetRaw(hero, key, value);
+    *changedHeroes.add_roles() = hero;
+}
+
+std::vector<std::shared_ptr<const google::protobuf::Message>> Possessions::TakePushes() {
+    std::vector<std::shared_ptr<const google::protobuf::Message>> pushes;
+    if (changedItems.items_size() > 0) pushes.push_back(std::make_shared<update_item_s2c>(changedItems));
+    if (changedHeroes.roles_size() > 0) pushes.push_back(std::make_shared<update_role_s2c>(changedHeroes));
+    changedItems.Clear();
+    changedHeroes.Clear();
+    return pushes;
+}
+
+}  // namespace Practice

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "Hotfix/Config/RowLists.h"
+#include "Hotfix/Proto/heroes.pb.h"
+#include "Hotfix/Proto/items.pb.h"
+#include "Model/Config/ConfigTables.h"
+
+namespace Practice {
+
+// What the practice game server keeps of a player: heroes and the bag, in the form in which it sends them. It
+// remembers what changed until the next push.
+class Possessions {
+public:
+    explicit Possessions(Model::ConfigTables& tables) : tables(tables) {}
+
+    // Hero sids and item sids count up, so that a world is the same each time.
+    Hotfix::role_info& AddHero(int tid, int star, int level = 1);
+    void AddItem(int tid, std::int64_t count);
+    Hotfix::role_info* FindHero(const std::string& sid);
+    void RemoveHero(const std::string& sid);
+
+    // Of currencies and other items that lie in one stack.
+    std::int64_t Count(int tid) const;
+    bool Holds(const Hotfix::RowList& cost) const;
+    // Takes the cost away; false, and nothing is taken, when there isn't enough.
+    bool Pay(const Hotfix::RowList& cost);
+
+    static std::int64_t Get(const Hotfix::role_info& hero, int key);
+    // Sets one of the numbers that a hero's attributes follow from, and works them out again.
+    void Set(Hotfix::role_info& hero, int key, std::int64_t value);
+    void Recompute(Hotfix::role_info& hero);
+
+    const std::vector<Hotfix::role_info>& Heroes() const { return heroes; }
+    const std::vector<Hotfix::item_info>& Items() const { return items; }
+    // What changed since the last call; a hero that is gone without its row, an item with a count of 0.
+    std::vector<std::shared_ptr<const google::protobuf::Message>> TakePushes();
+
+private:
+    void SetRaw(Hotfix::role_info& hero, int key, std::int64_t value);
+    std::int64_t GearValue(const Hotfix::role_info& hero, int key) const;
+    const Hotfix::item_info* FindItem(const std::string& sid) const;
+
+    Model::ConfigTables& tables;
+    std::vector<Hotfix::role_info> heroes;
+    std::vector<Hotfix::item_info> items;
+    Hotfix::update_role_s2c changedHeroes;
+    Hotfix::update_item_s2c changedItems;
+    int lastSid = 0;
+};
+
+}  // namespace Practice
