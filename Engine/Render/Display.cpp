@@ -18,6 +18,18 @@ void Check(bool fine, const char* what) {
     if (!fine) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
+// Once for the whole run: graphics drivers lose a little memory whenever they are unloaded.
+bool StartWindowSystem(bool offscreen) {
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No window system");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    Check(SDL_GL_LoadLibrary(nullptr) == 0, "No graphics");
+    return true;
+}
+
 // As large as the usual size, or as the desktop has room for.
 void FitToDesktop(int& width, int& height) {
     SDL_Rect room;
@@ -35,12 +47,8 @@ struct Display::Window {
     Window() = default;
     Window(const Window&) = delete;
     void Open(Kind kind, const char* title) {
-        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-        if (kind == Kind::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No window system");
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        static const bool started = StartWindowSystem(kind == Kind::Offscreen);
+        (void)started;
         int width = UsualWidth, height = UsualHeight;
         std::uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
         if (kind == Kind::Window) FitToDesktop(width, height);
@@ -56,7 +64,6 @@ struct Display::Window {
         graphics.reset();
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
     Vector2 PixelSize() const {

@@ -207,7 +207,7 @@ void TextFlow::AddMesh(const Rect& rectangle, const Color& color, UiMesh& mesh) 
         // The glyphs' pictures stand on whole pixels of the device.
         const float baseLine = std::round(
             (top - (BaseLine * line.size + (style.lineSpacing - 1) * line.size * LineHeight / 2)) * scale);
-        pen = {left, baseLine / scale};
+        pen = {std::round(left * scale) / scale, baseLine / scale};
         for (int i = line.first; i < line.end; ++i) {
             const Character& character = characters[static_cast<std::size_t>(i)];
             const Look& look = looks[character.look];
@@ -217,10 +217,9 @@ void TextFlow::AddMesh(const Rect& rectangle, const Color& color, UiMesh& mesh) 
                 mesh.AddQuad({pen.x, pen.y, 0, 0}, {}, shown);
             } else {
                 const float x = pen.x * scale;
-                // Chinese characters are wide enough to stand on whole pixels; letters need their exact
-                // distances.
-                const auto quarters =
-                    static_cast<int>(IsWide(character.code) ? std::round(x) * 4 : std::round(x * 4));
+                // Large Chinese characters look best on whole pixels; the rest needs its exact distances.
+                const bool onWhole = IsWide(character.code) && look.size * scale >= 20;
+                const auto quarters = static_cast<int>(onWhole ? std::round(x) * 4 : std::round(x * 4));
                 const int whole = quarters >> 2;
                 const GlyphAtlas::Glyph& glyph =
                     atlas.Find(font, look.style, font.Face(look.style).Glyph(character.code),
