@@ -26,6 +26,8 @@ protected:
     // Returns true as soon as there is something new since the last call, or nothing to wait for; false when
     // that took too long.
     virtual bool CatchUp(Moment deadline) = 0;
+    // Something was set going that is worth waiting for again.
+    void ExpectNews() { silent = false; }
 
 private:
     bool silent = false;

@@ -7,6 +7,9 @@
 #define BOOST_ASIO_HAS_CO_AWAIT 1
 #define BOOST_ASIO_HAS_STD_COROUTINE 1
 
+// g++ 12 takes the coroutines' own allocation for a mistake once it has inlined half of it.
+#pragma GCC diagnostic ignored "-Wmismatched-new-delete"
+
 #include <boost/asio.hpp>
 #include <boost/beast/core.hpp>
 #include <boost/beast/websocket.hpp>

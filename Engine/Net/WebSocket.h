@@ -13,9 +13,9 @@ namespace Engine {
 // The attempt starts with the object. No call blocks. Binary frames only, no sub-protocol, no compression;
 // certificates of wss servers are verified.
 //
-// The callbacks come on the network's thread, one at a time and in order. What they throw is logged. Once the
-// object is destroyed none comes any more: destroying waits for the one that is running, except inside of it,
-// so never destroy it while holding a lock that a callback takes.
+// The object belongs to the main thread. Its callbacks come on the network's, one at a time and in order;
+// what they throw is logged. Destroying waits for the one that is running, and none comes after that: don't
+// destroy it while holding a lock that a callback takes.
 //
 // In stepped time every frame begins with a ping that carries the frame's time (see OutsideWork): when its
 // answer is there, so is everything that the server sent before.

@@ -1,0 +1,171 @@
+#include "Practice/Servers/WebSocketServer.h"
+
+#include <charconv>
+
+#include "Engine/Net/Line.h"
+#include "Practice/Servers/Listener.h"
+
+namespace Practice {
+
+using namespace Engine::Net;
+using Stream = websocket::stream<beast::tcp_stream>;
+
+struct WebSocketServer::Inside {
+    class Connection;
+
+    Events events;
+    Troubles<Trouble> troubles;
+    std::atomic<int> pings = 0;
+    // Last: its thread uses all of the above.
+    Listener listener{[this](tcp::socket socket) { return Serve(std::move(socket)); }};
+
+    asio::awaitable<void> Serve(tcp::socket socket);
+    void Receive(const std::shared_ptr<Connection>& link, std::string message);
+
+    template <class Event, class... Arguments>
+    static void Call(const Event& event, const Arguments&... arguments) {
+        try {
+            if (event) event(arguments...);
+        } catch (...) {
+            Engine::LogCaught("A practice server's rule failed");
+        }
+    }
+};
+
+class WebSocketServer::Inside::Connection final : public Link,
+                                                  public std::enable_shared_from_this<Connection> {
+public:
+    explicit Connection(std::weak_ptr<Line<Stream>> line) : line(std::move(line)) {}
+
+    void Send(std::string bytes) override { Send(LineItem::Message, std::move(bytes)); }
+    void SendRaw(std::string bytes) override { Send(LineItem::Raw, std::move(bytes)); }
+    void Close() override { Send(LineItem::Close); }
+    void Cut() override { Send(LineItem::Cut); }
+
+    std::int64_t Now() const override {
+        using namespace std::chrono;
+        return steppedTime ? *steppedTime
+                           : duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+    }
+    void Later(std::chrono::milliseconds delay, std::function<void()> action) override {
+        if (steppedTime) {
+            waiting.emplace(Now() + delay.count(), std::move(action));
+            return;
+        }
+        const auto open = line.lock();
+        if (!open) return;
+        const auto timer = std::make_shared<asio::steady_timer>(open->stream.get_executor(), delay);
+        timer->async_wait([timer, link = weak_from_this(), action = std::move(action)](error_code) {
+            if (const auto alive = link.lock()) Call(action);
+        });
+    }
+
+    // True when it was no keep-alive but the clock of a client in stepped time.
+    bool TakeTime(std::string_view ping) {
+        constexpr std::string_view frame = "frame ";
+        if (!ping.starts_with(frame)) return false;
+        std::int64_t time = 0;
+        std::from_chars(ping.data() + frame.size(), ping.data() + ping.size(), time);
+        steppedTime = time;
+        while (!waiting.empty() && waiting.begin()->first <= time) {
+            const auto action = std::move(waiting.begin()->second);
+            waiting.erase(waiting.begin());
+            Call(action);
+        }
+        return true;
+    }
+
+private:
+    void Send(LineItem kind, std::string bytes = {}) {
+        if (const auto open = line.lock()) open->Send(kind, std::move(bytes));
+    }
+
+    const std::weak_ptr<Line<Stream>> line;  // rules may keep a link for longer than the server lives
+    std::optional<std::int64_t> steppedTime;
+    std::multimap<std::int64_t, std::function<void()>> waiting;
+};
+
+asio::awaitable<void> WebSocketServer::Inside::Serve(tcp::socket socket) {
+    const auto trouble = troubles.Next(
+        [](const Trouble& t) { return t.fault == Fault::Refuse || t.fault == Fault::NeverOpen; });
+    error_code error;
+    if (trouble && trouble->fault == Fault::Refuse) {
+        socket.set_option(asio::socket_base::linger(true, 0));  // the client gets a reset
+        co_return;
+    }
+    if (trouble) {
+        std::array<char, 4096> unread;
+        while (!error) co_await socket.async_read_some(asio::buffer(unread), To(error));
+        co_return;
+    }
+
+    socket.set_option(tcp::no_delay(true));
+    const auto line = std::make_shared<Line<Stream>>(std::move(socket));
+    const auto link = std::make_shared<Connection>(line);
+    Stream& stream = line->stream;
+    stream.control_callback([this, &link = *link](websocket::frame_type kind, beast::string_view payload) {
+        if (kind != websocket::frame_type::ping) return;
+        if (!link.TakeTime({payload.data(), payload.size()})) ++pings;
+    });
+    co_await stream.async_accept(To(error));
+    if (error) co_return;
+
+    Call(events.opened, link);
+    beast::flat_buffer buffer;
+    while (true) {
+        co_await stream.async_read(buffer, To(error));
+        if (error) break;
+        Receive(link, beast::buffers_to_string(buffer.data()));
+        buffer.consume(buffer.size());
+    }
+    line->End();
+    Call(events.closed, link);
+}
+
+void WebSocketServer::Inside::Receive(const std::shared_ptr<Connection>& link, std::string message) {
+    const auto trouble = troubles.Next(
+        [](const Trouble& t) { return t.fault != Fault::Refuse && t.fault != Fault::NeverOpen; });
+    const auto answer = [this, link = std::weak_ptr(link), message] {
+        if (const auto alive = link.lock()) Call(events.message, alive, message);
+    };
+    if (!trouble) return answer();
+
+    const std::string halfAFrame("\x82\x7e\x10\x00half", 8);  // 4096 bytes announced, four sent
+    switch (trouble->fault) {
+        case Fault::Refuse:
+        case Fault::NeverOpen:
+        case Fault::Ignore:
+            break;
+        case Fault::Close:
+            link->Close();
+            break;
+        case Fault::Cut:
+            link->Cut();
+            break;
+        case Fault::Garbage:
+            link->Send("\xff\xff\xff\xff\xff garbage \xff");
+            break;
+        case Fault::Truncate:
+            link->SendRaw(halfAFrame);
+            link->Cut();
+            break;
+        case Fault::Delay:
+            link->Later(trouble->delay, answer);
+            break;
+        case Fault::CutAfter:
+            answer();
+            link->Cut();
+            break;
+    }
+}
+
+WebSocketServer::WebSocketServer(Events events) : inside(new Inside{std::move(events)}) {}
+WebSocketServer::~WebSocketServer() = default;
+
+std::string WebSocketServer::Address() const { return inside->listener.Address("ws"); }
+void WebSocketServer::Add(Trouble trouble) { inside->troubles.Add(trouble); }
+void WebSocketServer::EndTroubles() { inside->troubles.Clear(); }
+void WebSocketServer::Do(const std::function<void()>& action) { inside->listener.Do(action); }
+int WebSocketServer::Pings() const { return inside->pings; }
+
+}  // namespace Practice
