@@ -7,6 +7,10 @@
 #define BOOST_ASIO_HAS_CO_AWAIT 1
 #define BOOST_ASIO_HAS_STD_COROUTINE 1
 
+#ifdef __SANITIZE_THREAD__
+#define BOOST_ASIO_DISABLE_FENCED_BLOCK 1  // the thread sanitizer knows locks, not fences
+#endif
+
 // g++ 12 takes the coroutines' own allocation for a mistake once it has inlined half of it.
 #pragma GCC diagnostic ignored "-Wmismatched-new-delete"
 
