@@ -57,7 +57,7 @@ std::vector<Object*> Bundle::GetAll() {
     return content->All();
 }
 
-struct BundleRequest::State : OutsideWork {
+struct BundleRequest::State final : OutsideWork {
     std::filesystem::path file;
     std::int64_t begun = Application::Current().clock.Frame();
     std::int64_t looked = begun;

@@ -1,0 +1,78 @@
+#include <benchmark/benchmark.h>
+
+#include "Engine/Assets/Bundle.h"
+#include "Engine/Assets/BundleFile.h"
+#include "Engine/Core/Application.h"
+#include "Engine/Ui/Canvas.h"
+
+using namespace Engine;
+
+namespace {
+
+constexpr const char* styles = R"(<styles>
+  <style name="label" is="text" size="100%" fontSize="26" align="center" receivesTouches="false"/>
+  <style name="panel" is="image" sprite="common/panel" type="Sliced"/>
+  <style name="button" is="image" sprite="common/big_button" type="Sliced" size="240, 84">
+    <Button fadeSeconds="0.06"/> <label name="caption" fontStyle="Bold"/>
+  </style>
+</styles>)";
+
+// A window of 40 objects: 10 rows with a picture, a text and a button with its caption.
+std::string Window() {
+    std::string xml = R"(<panel size="620, 900"><VerticalGroup spacing="4" padding="20"/>)";
+    for (int i = 0; i < 10; ++i) {
+        xml += R"(<image ref="icon)" + std::to_string(i) + R"(" sprite="items/gold" size="80"/>)";
+        xml += R"(<label ref="name)" + std::to_string(i) + R"(" text="Sword" at="left" size="100%-200, 40"/>)";
+        xml += R"(<button ref="buy)" + std::to_string(i) + R"(" text="Buy" at="right" pos="-20, 0"/>)";
+    }
+    return xml + "</panel>";
+}
+
+struct Setting {
+    Application app{{.time = Clock::Mode::Stepped}};
+    std::unique_ptr<Bundle> look = Bundle::FromBytes("look", PackBundle({{"styles.xml", styles}}));
+    const std::string zip = PackBundle({{"UIShop.xml", Window()}});
+    std::unique_ptr<Bundle> bundle = Bundle::FromBytes("uishop", zip);
+    SceneObject& canvas = SceneObject::Create("Canvas", nullptr, true);
+
+    void Close(SceneObject& window) {
+        window.Destroy();
+        app.Step();
+    }
+};
+
+// Asked for the first time after its bundle was loaded: read and cloned.
+void OpenAWindowFirst(benchmark::State& state) {
+    Setting setting;
+    for (auto _ : state) {
+        state.PauseTiming();
+        const auto bundle = Bundle::FromBytes("uishop", setting.zip);
+        setting.bundle.reset();
+        state.ResumeTiming();
+        SceneObject& window = Instantiate(*bundle->Get<SceneObject>("UIShop"), &setting.canvas);
+        state.PauseTiming();
+        setting.Close(window);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(OpenAWindowFirst)->Unit(benchmark::kMicrosecond);
+
+void OpenAWindowAgain(benchmark::State& state) {
+    Setting setting;
+    const SceneObject& original = *setting.bundle->Get<SceneObject>("UIShop");
+    for (auto _ : state) {
+        SceneObject& window = Instantiate(original, &setting.canvas);
+        state.PauseTiming();
+        setting.Close(window);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(OpenAWindowAgain)->Unit(benchmark::kMicrosecond);
+
+void LoadItsBundle(benchmark::State& state) {
+    Setting setting;
+    for (auto _ : state) benchmark::DoNotOptimize(Bundle::FromBytes("uishop", setting.zip));
+}
+BENCHMARK(LoadItsBundle)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Engine/Assets/Bundle.h"
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Ui/Canvas.h"
+
+// Opens everything that a bundle holds, for some frames.
+class Screen {
+public:
+    Screen() {
+        // Above all levels: almost every input has its lines of complaint.
+        Engine::SetLogLevel(static_cast<Engine::LogLevel>(99));
+        canvas.Add<Engine::Canvas>();
+    }
+
+    void Show(const std::string& bytes) {
+        const auto bundle = Engine::Bundle::FromBytes("fuzzed", bytes);
+        if (!bundle) return;
+        for (const Engine::Object* asset : bundle->GetAll()) {
+            if (const auto* object = dynamic_cast<const Engine::SceneObject*>(asset)) {
+                Engine::Instantiate(*object, &canvas);
+            }
+        }
+        app.Step(2);
+        for (Engine::SceneObject* child : canvas.Children()) child->Destroy();
+        app.Step();
+    }
+
+private:
+    Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+    Engine::SceneObject& canvas = Engine::SceneObject::Create("canvas", nullptr, true);
+};
