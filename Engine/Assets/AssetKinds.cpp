@@ -1,7 +1,6 @@
-#include "Engine/Animation/AnimationTrack.h"
-#include "Engine/Animation/AnimatorController.h"
-#include "Engine/Assets/AssetField.h"
+#include "Engine/Assets/AssetReader.h"
 #include "Engine/Assets/BundleManifest.h"
+#include "Engine/Assets/ControllerFile.h"
 #include "Engine/Assets/Scene.h"
 #include "Engine/Assets/Template.h"
 #include "Engine/Assets/TextAsset.h"
@@ -12,30 +11,9 @@
 #include "Engine/Render/Sprite.h"
 
 namespace Engine {
-namespace {
-
-// Settings that name assets and nothing of a tree.
-class AssetReader final : public FieldReader {
-public:
-    explicit AssetReader(BundleContent& bundle) : bundle(bundle) {}
-    void Refer(std::string_view, std::function<bool(SceneObject&)>) override {}
-    Object* FindAsset(std::string_view name, Fits fits) override { return bundle.Find(name, fits); }
-
-    template <class T>
-    void Read(const pugi::xml_node& node, const char* name, T& value) {
-        const auto attribute = node.attribute(name);
-        if (attribute && !ReadField(value, attribute.value(), *this)) {
-            WriteLog(LogLevel::Error,
-                     Where(node) + ": '" + attribute.value() + "' is no value for '" + name + "'");
-        }
-    }
-
-private:
-    BundleContent& bundle;
-};
 
 // "left, bottom, right, top", or one number for all.
-bool ReadField(Sprite::Border& border, std::string_view text, FieldReader&) {
+static bool ReadField(Sprite::Border& border, std::string_view text, FieldReader&) {
     float numbers[4];
     if (ReadNumbers(text, numbers, 1)) {
         border = {numbers[0], numbers[0], numbers[0], numbers[0]};
@@ -45,6 +23,8 @@ bool ReadField(Sprite::Border& border, std::string_view text, FieldReader&) {
     border = {numbers[0], numbers[1], numbers[2], numbers[3]};
     return true;
 }
+
+namespace {
 
 std::unique_ptr<Object> ReadAtlas(AssetFile& file, BundleContent& bundle) {
     AssetReader reader(bundle);
@@ -99,49 +79,10 @@ std::unique_ptr<Object> ReadManifest(const AssetFile& file) {
     return manifest;
 }
 
-// <clip name length loop> with a <move path ease> for each object, whose other attributes are properties.
-std::unique_ptr<AnimationClip> ReadClip(const pugi::xml_node& node, AssetReader& reader) {
-    std::vector<AnimationTrack> tracks;
-    float end = 0;
-    for (const pugi::xml_node move : node.children("move")) {
-        AnimationTrack base;
-        reader.Read(move, "path", base.path);
-        reader.Read(move, "ease", base.ease);
-        for (const pugi::xml_attribute attribute : move.attributes()) {
-            const std::string_view name = attribute.name();
-            if (name == "path" || name == "ease") continue;
-            AnimationTrack track = base;
-            if (!track.Read(name, attribute.value(), reader)) {
-                WriteLog(LogLevel::Error, Where(move) + ": '" + attribute.value() + "' is no movement of '" +
-                                              attribute.name() + "'");
-                continue;
-            }
-            end = std::max(end, track.keys.back().time);
-            tracks.push_back(std::move(track));
-        }
-    }
-    auto clip = std::make_unique<AnimationClip>(std::move(tracks));
-    clip->SetName(node.attribute("name").value());
-    clip->length = end;
-    reader.Read(node, "length", clip->length);
-    reader.Read(node, "loop", clip->loop);
-    return clip;
-}
-
-std::unique_ptr<Object> ReadController(const AssetFile& file, BundleContent& bundle) {
-    AssetReader reader(bundle);
-    auto controller = std::make_unique<AnimatorController>();
-    const pugi::xml_node root = file.xml->document_element();
-    reader.Read(root, "default", controller->defaultState);
-    for (const pugi::xml_node clip : root.children("clip"))
-        controller->clips.push_back(ReadClip(clip, reader));
-    return controller;
-}
-
 std::unique_ptr<Object> MakeXmlAsset(AssetFile& file, BundleContent& bundle) {
     const pugi::xml_node root = file.xml->document_element();
     if (file.kind == "atlas") return ReadAtlas(file, bundle);
-    if (file.kind == "controller") return ReadController(file, bundle);
+    if (file.kind == "controller") return ReadController(root, bundle);
     if (file.kind == "material") return ReadMaterial(file, bundle);
     if (file.kind == "manifest") return ReadManifest(file);
     auto tree = ReadTemplate(root, file.name, bundle);

@@ -30,8 +30,8 @@ AssetFile::AssetFile(BundleFile file) : content(std::move(file.content)) {
 BundleContent::BundleContent(std::string name, std::vector<AssetFile> files) : name(std::move(name)) {
     entries.reserve(files.size());
     for (AssetFile& file : files) entries.push_back({std::move(file)});
-    for (const Entry& entry : entries) {
-        const AssetFile& file = entry.file;
+    for (Entry& entry : entries) {
+        AssetFile& file = entry.file;
         if (file.kind == "atlas") {
             for (const pugi::xml_node sprite : file.xml->document_element()) {
                 if (AssetFile* picture = Part(file.name + '/' + sprite.attribute("name").value())) {
@@ -40,6 +40,7 @@ BundleContent::BundleContent(std::string name, std::vector<AssetFile> files) : n
             }
         }
         if (file.kind == "styles" && file.error.empty()) {
+            file.isPart = true;
             for (const pugi::xml_node style : file.xml->document_element().children("style")) {
                 styles.try_emplace(style.attribute("name").value(), style);
             }

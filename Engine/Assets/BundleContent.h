@@ -45,6 +45,13 @@ public:
     pugi::xml_node FindStyle(std::string_view name) const;
     // A part of another asset.
     AssetFile* Part(std::string_view fileName);
+    // Takes what an asset needs and nobody asks for by name.
+    template <class T>
+    T& Own(std::unique_ptr<T> asset) {
+        T& owned = *asset;
+        nameless.push_back(std::move(asset));
+        return owned;
+    }
 
 private:
     friend std::string Where(const pugi::xml_node& node);
@@ -57,6 +64,7 @@ private:
 
     std::string name;
     std::vector<Entry> entries;
+    std::vector<std::unique_ptr<Object>> nameless;
     std::map<std::string, pugi::xml_node, std::less<>> styles;
 };
 

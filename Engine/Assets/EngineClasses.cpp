@@ -7,6 +7,7 @@
 #include "Engine/Render/Camera.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/Effect.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/LayoutGroups.h"
 #include "Engine/Ui/Outline.h"
@@ -29,6 +30,7 @@ void RegisterEngineClasses() {
     RegisterBehaviour<ClipArea>("ClipArea");
     RegisterBehaviour<OpacityGroup>("OpacityGroup");
 
+    RegisterBehaviour<Effect>("Effect");
     RegisterBehaviour<Image>("Image");
     RegisterBehaviour<Outline>("Outline");
     RegisterBehaviour<RawImage>("RawImage");

@@ -1,5 +1,7 @@
 #include "Engine/Assets/Template.h"
 
+#include "Engine/Animation/Animator.h"
+#include "Engine/Assets/ControllerFile.h"
 #include "Engine/Assets/ReferenceCollector.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Scene/Layers.h"
@@ -177,7 +179,11 @@ private:
         if (!known) return Complain(node, "there is no such class");
         Behaviour* behaviour = FindBehaviour(object, node.name());
         if (!behaviour) behaviour = &object.Add(*known);
+        // An animator may have its clips here instead of in a file of their own.
+        auto* const animator = node.child("clip") ? dynamic_cast<Animator*>(behaviour) : nullptr;
+        if (animator) animator->SetController(&bundle.Own(ReadController(node, bundle)));
         for (const pugi::xml_attribute attribute : node.attributes()) {
+            if (animator && attribute.name() == std::string_view("default")) continue;
             if (!SetSetting(*behaviour, attribute.name(), attribute.value(), node)) {
                 Complain(node, std::string("there is no setting '") + attribute.name() + "'");
             }

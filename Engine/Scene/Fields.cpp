@@ -42,6 +42,7 @@ bool ReadNumbers(std::string_view text, float* values, int count) {
         const std::string_view number = Trim(text.substr(0, comma));
         const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), values[i]);
         if (error != std::errc{} || end != number.data() + number.size()) return false;
+        if (!std::isfinite(values[i])) return false;  // "inf" and "nan" are read as well
         text.remove_prefix(std::min(comma + 1, text.size()));
     }
     return true;

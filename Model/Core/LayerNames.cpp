@@ -1,18 +1,9 @@
 #include "Model/Core/LayerNames.h"
 
+#include "Engine/Scene/Layers.h"
+
 namespace Model {
 namespace {
-
-// In the order of their numbers.
-constexpr std::string_view layers[] = {LayerNames::DEFAULT,
-                                       LayerNames::UI,
-                                       LayerNames::UNIT,
-                                       LayerNames::MAP,
-                                       LayerNames::INGORE_CAMERA,
-                                       LayerNames::UI_MODEL_SHOW,
-                                       LayerNames::POST_EFFECT,
-                                       "UI3D",
-                                       "Role"};
 
 void SetLayer(Engine::SceneObject& object, int layer, std::span<const Engine::SceneObject* const> ignored) {
     if (std::ranges::find(ignored, &object) == ignored.end()) object.SetLayer(layer);
@@ -21,13 +12,11 @@ void SetLayer(Engine::SceneObject& object, int layer, std::span<const Engine::Sc
 
 }  // namespace
 
-int LayerNames::GetLayerInt(std::string_view name) {
-    const auto* const found = std::ranges::find(layers, name);
-    return found == std::end(layers) ? -1 : static_cast<int>(found - layers);
-}
+int LayerNames::GetLayerInt(std::string_view name) { return Engine::LayerNumber(name); }
 
 std::string_view LayerNames::GetLayerStr(int layer) {
-    return layer >= 0 && layer < static_cast<int>(std::size(layers)) ? layers[layer] : std::string_view();
+    const auto& names = Engine::LayerNames;
+    return layer >= 0 && layer < static_cast<int>(std::size(names)) ? names[layer] : std::string_view();
 }
 
 void LayerNames::SetObjectLayer(std::string_view layername, Engine::SceneObject* obj,

@@ -127,6 +127,51 @@ TEST_F(Templates, ContainOtherTemplates) {
     EXPECT_EQ(rc.Get<SceneObject>("reward")->transform.Size(), (Vector2{90, 90}));
 }
 
+TEST_F(Templates, CarryTheirOwnClips) {
+    SceneObject& effect = Open(R"(<effect>
+      <Animator default="turn" speed="2">
+        <clip name="turn" loop="true"> <move path="rays" rotation="0: 0 | 4: 360"/> </clip>
+      </Animator>
+      <image name="rays"/>
+    </effect>)");
+    const SceneObject& rays = *effect.Find("rays");
+    EXPECT_FALSE(rays.Get<Image>()->receivesTouches);
+    app.Step(15);
+    EXPECT_NEAR(rays.transform.LocalEulerAngles().z, 90, 0.01f);
+    effect.SetActive(false);
+    effect.SetActive(true);
+    app.Step(5);
+    EXPECT_NEAR(rays.transform.LocalEulerAngles().z, 30, 0.01f);
+}
+
+TEST_F(Templates, ScenesStandAtTheRoots) {
+    const auto bundle = Bundle::FromBytes("scenes", PackBundle({{"Town.xml", R"(<scene>
+        <object name="Camera" pos="0, 1, -10" layer="Unit"/>
+        <object name="Global">
+          <object name="UI"> <ReferenceCollector/> <object ref="Top" rect="true"> <Toggle target="Light"/> </object> </object>
+        </object>
+        <rawImage name="Light" rect="true"/>
+      </scene>)"}}));
+    EXPECT_TRUE(bundle->HoldsScenes());
+    for (int i = 0; i < 2; ++i) {
+        app.scene.Load("Town");
+        app.Step();
+        const auto roots = app.scene.Roots();
+        ASSERT_EQ(roots.size(), 3u);
+        EXPECT_EQ(roots[0]->transform.Position(), (Vector3{0, 1, -10}));
+        EXPECT_FALSE(roots[0]->transform.HasRect());
+        EXPECT_EQ(roots[0]->Layer(), 2);
+        const auto* const top =
+            app.scene.Find("Global/UI")->Get<ReferenceCollector>()->Get<SceneObject>("Top");
+        EXPECT_EQ(top, app.scene.Find("/Global/UI/Top/"));
+        EXPECT_EQ(top->Get<Toggle>()->TargetGraphic(), roots[2]->Get<RawImage>());
+    }
+    const ExpectedLog expected("There is no scene 'Moon' in a loaded bundle");
+    app.scene.Load("Moon");
+    app.Step();
+    EXPECT_TRUE(app.scene.Roots().empty());
+}
+
 TEST_F(Templates, SayWhatIsWrongAndStandAllTheSame) {
     const struct {
         const char* xml;
