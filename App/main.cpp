@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <iostream>
 
+#include "Engine/Audio/AudioDevice.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Render/Display.h"
@@ -94,6 +95,7 @@ int main(int argc, char** argv) {
         using Engine::Display;
         Display display(application, options.offscreen ? Display::Kind::Offscreen : Display::Kind::Window,
                         "Heroes of Vorrim");
+        const Engine::AudioDevice audio(application);
         Engine::Input input(application);
         display.onEvent = [&](const SDL_Event& event) {
             input.Take(event, [&](Engine::Vector2 point) { return display.ToScreen(point); });

@@ -10,7 +10,7 @@ AESEncryptHelper AESEncryptHelper::Init() {
     const auto* config = ResourcesComponent::Instance().GetAsset<Engine::SceneObject>("Config");
     const auto* password = config ? config->Get<AESEncryptPassword>() : nullptr;
     if (!password) throw std::runtime_error("the tables came without a key for level data");
-    return AESEncryptHelper(*password);
+    return {password->CryptKey, password->CryptIV};
 }
 
 std::string AESEncryptHelper::Encrypt(std::string_view contentBytes) const {

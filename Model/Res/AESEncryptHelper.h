@@ -19,8 +19,7 @@ public:
 // AES in CBC mode, padded to whole blocks. Throws std::runtime_error where key or bytes don't fit.
 class AESEncryptHelper {
 public:
-    explicit AESEncryptHelper(const AESEncryptPassword& password)
-        : key(password.CryptKey), iv(password.CryptIV) {}
+    AESEncryptHelper(std::string key, std::string iv) : key(std::move(key)), iv(std::move(iv)) {}
     // With the key of the tables, which must be loaded.
     static AESEncryptHelper Init();
 

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "Engine/Core/Files.h"
+#include "Model/Res/AESEncryptHelper.h"
 #include "Model/Res/AssetBundleHelper.h"
 #include "Model/Res/FileHelper.h"
 #include "Model/Res/VersionConfig.h"
@@ -37,13 +38,16 @@ std::string ToText(const pugi::xml_document& document) {
     return text.str();
 }
 
+pugi::xml_document ReadXml(const fs::path& file) {
+    pugi::xml_document document;
+    const auto result = document.load_file(file.c_str());
+    if (!result) throw ContentError(file.string() + ": " + result.description());
+    return document;
+}
+
 // The object "Config", with every table among its references.
 std::vector<BundleFile> PackTables(const fs::path& sources) {
-    pugi::xml_document config;
-    const fs::path file = sources / "Config.xml";
-    if (const auto result = config.load_file(file.c_str()); !result) {
-        throw ContentError(file.string() + ": " + result.description());
-    }
+    pugi::xml_document config = ReadXml(sources / "Config.xml");
     std::vector<BundleFile> files;
     for (auto& [name, content] : BuildTables(sources / "Tables")) {
         config.document_element().append_child("asset").append_attribute("ref").set_value(name.c_str());
@@ -69,10 +73,27 @@ Bundles ReadSources(const fs::path& sources, Cache& cache) {
         const auto play = [&] { return PlayNotes(file); };
         add(file.stem(), {{file.stem().string() + ".wav", cache.Get("1" + Engine::ReadFile(file), play)}});
     }
-    for (const fs::path& file : FilesIn(sources / "Shaders")) {
-        add("Shader", {{file.filename(), Engine::ReadFile(file)}});
+    for (const auto& [kind, bundle] : {std::pair{"Shaders", "Shader"}, {"Materials", "uimaterials"}}) {
+        for (const fs::path& file : FilesIn(sources / kind)) {
+            add(bundle, {{file.filename(), Engine::ReadFile(file)}});
+        }
     }
     return bundles;
+}
+
+// What the application brings itself. Its level data is enciphered with the key of the tables.
+std::vector<BundleFile> ReadResources(const fs::path& sources) {
+    const pugi::xml_document config = ReadXml(sources / "Config.xml");
+    const pugi::xml_node key = config.document_element().child("AESEncryptPassword");
+    const Model::AESEncryptHelper cipher(key.attribute("CryptKey").value(), key.attribute("CryptIV").value());
+    std::vector<BundleFile> files;
+    for (const fs::path& file : FilesIn(sources / "Resources")) {
+        BundleFile& resource = files.emplace_back();
+        resource.name = file.lexically_relative(sources / "Resources");
+        resource.content = Engine::ReadFile(file);
+        if (resource.name.starts_with("File/")) resource.content = cipher.Encrypt(resource.content);
+    }
+    return files;
 }
 
 std::string WriteManifest(const Bundles& bundles) {
@@ -134,11 +155,7 @@ void BuildPack(const fs::path& sources, const fs::path& folder) {
             fs::remove(file);
     }
 
-    std::vector<BundleFile> resources;
-    for (const fs::path& file : FilesIn(sources / "Resources")) {
-        resources.push_back({file.lexically_relative(sources / "Resources"), Engine::ReadFile(file)});
-    }
-    WriteIfChanged(folder / "Resources.bundle", Engine::PackBundle(resources));
+    WriteIfChanged(folder / "Resources.bundle", Engine::PackBundle(ReadResources(sources)));
 
     Model::VersionConfig list = ListContent(content);
     const fs::path listFile = content / VersionHelper::VERSION_FILE;

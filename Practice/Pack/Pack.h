@@ -20,6 +20,7 @@ namespace Practice {
 //     Pictures/*.xml         sprites of an atlas, or single textures; drawn with the stencils in Look
 //     Sounds/*.notes
 //     Shaders/*              all together the bundle "Shader"
+//     Materials/*.xml        all together the bundle "uimaterials"
 //     Resources/*            all together Resources.bundle
 //
 // What a bundle needs of others is found in its templates. Files that stay the same are left alone. Throws

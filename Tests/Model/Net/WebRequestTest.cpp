@@ -1,0 +1,62 @@
+#include <gtest/gtest.h>
+
+#include "Model/Core/Game.h"
+#include "Model/Core/ModelHelper.h"
+#include "Tests/Support/Client.h"
+
+using namespace Model;
+
+namespace {
+
+using Practice::HttpServer;
+
+TEST(WebRequest, PostsAnswerWithTheirBodyOrNothing) {
+    HttpServer server([](const HttpServer::Request& request) {
+        return HttpServer::Reply{200, "got " + request.body};
+    });
+    Client client;
+    ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update && Engine::LiveRoutines() == 0; }));
+    std::vector<std::optional<std::string>> answers;
+    const auto post = [](std::vector<std::optional<std::string>>* answers,
+                         std::string url) -> Engine::Task<> {
+        WebRequestAsync::Headers headers;
+        headers.push_back({"token", "t"});
+        headers.push_back({"sid", ""});
+        auto request = ModelHelper::HttpRequest(url, std::string("a\0b", 3), headers);
+        std::optional<std::string> answer = co_await request;
+        answers->push_back(answer);
+    };
+    post(&answers, server.Address() + "/a page").Forget();
+    EXPECT_TRUE(client.Until([&] { return answers.size() == 1; }));
+    EXPECT_EQ(answers[0], std::string("got a\0b", 7));
+    EXPECT_EQ(server.Requests()[0].target, "/a%20page");
+
+    server.Add({.fault = HttpServer::Fault::ErrorStatus});
+    post(&answers, server.Address()).Forget();
+    EXPECT_TRUE(client.Until([&] { return answers.size() == 2; }));
+    EXPECT_EQ(answers[1], std::nullopt);
+}
+
+// Whoever waits for a request may use it again at once, or dispose it.
+TEST(WebRequest, TheNextOneMayStartInsideTheAnswer) {
+    HttpServer server([](const HttpServer::Request& request) {
+        return HttpServer::Reply{200, request.target};
+    });
+    Client client;
+    ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update && Engine::LiveRoutines() == 0; }));
+    std::string log;
+    [](std::string* log, std::string address) -> Engine::Task<> {
+        auto& request = ComponentFactory::Create<WebRequestAsync>();
+        for (const char* page : {"/1", "/2", "/3"}) {
+            auto download = request.DownloadAsync(address + page);
+            co_await download;
+            *log += request.Request()->Body();
+        }
+        request.Dispose();
+    }(&log, server.Address())
+                                                     .Forget();
+    EXPECT_TRUE(client.Until([&] { return Engine::LiveRoutines() == 0; }));
+    EXPECT_EQ(log, "/1/2/3");
+}
+
+}  // namespace

@@ -1,0 +1,108 @@
+#include <time.h>
+
+#include <gtest/gtest.h>
+
+#include "Engine/Assets/BundleFile.h"
+#include "Engine/Ui/Image.h"
+#include "Model/Core/EventIdType.h"
+#include "Model/Core/Game.h"
+#include "Model/Res/ResourcesComponent.h"
+#include "Model/UI/UIConfirmComponent.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Model;
+
+namespace {
+
+class HostWindows : public testing::Test {
+protected:
+    Client client{{.host = [](Registry& registry) {
+        registry.Put(UIFactory::Of<UIConfirmComponent>("UIMissing"));
+        registry.Put(UIFactory{"UIConnecting", [](std::string_view) -> UI& {
+                                   return UIFactory::Create<UIConfirmComponent>("UIConfirmPackage");
+                               }});
+    }}};
+    void SetUp() override {
+        ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update && Engine::LiveRoutines() == 0; }));
+    }
+    UIComponent& windows() { return UIComponent::Instance(); }
+};
+
+TEST_F(HostWindows, AQuestionClosesWithItsAnswer) {
+    for (const char* button : {"UIConfirmPackage/OKBtn", "UIConfirmPackage/cancelBtn"}) {
+        std::string answer;
+        UI& window = windows().Create(UIType::UIConfirmPackage);
+        EXPECT_EQ(&windows().Create(UIType::UIConfirmPackage), &window);
+        EXPECT_EQ(window.RootObject().Parent()->Name(), "TopCanvas");
+        window.GetComponent<UIConfirmComponent>()->Init(
+            "Really?", [&] { answer = windows().Get(UIType::UIConfirmPackage) ? "OKBtn" : "too late"; },
+            [&] { answer = "cancelBtn"; });
+        client.Click(button);
+        EXPECT_EQ(std::string("UIConfirmPackage/") + answer, button);
+        EXPECT_EQ(windows().Get(UIType::UIConfirmPackage), nullptr);
+    }
+}
+
+TEST_F(HostWindows, TheConnectingSignIsOnlyHidden) {
+    UI& sign = windows().Create(UIType::UIConnecting);
+    windows().Remove(UIType::UIConnecting);
+    EXPECT_FALSE(windows().IsShowing(UIType::UIConnecting));
+    EXPECT_EQ(&windows().Create(UIType::UIConnecting), &sign);
+    EXPECT_TRUE(windows().IsShowing(UIType::UIConnecting));
+}
+
+TEST_F(HostWindows, AFailureLeavesNothingAndMayBeTriedAgain) {
+    const ExpectedLog expected("uimissing.bundle");
+    for (int i = 0; i < 2; ++i) EXPECT_THROW(windows().Create("UIMissing"), std::runtime_error);
+    EXPECT_THROW(windows().Create("UINobodyKnows"), std::runtime_error);
+    EXPECT_EQ(windows().GetUITypeList(), std::vector<std::string>{"UILoadingRes"});
+}
+
+TEST_F(HostWindows, TheLoadingWindowGoesWithItsBackground) {
+    auto& resources = ResourcesComponent::Instance();
+    EXPECT_TRUE(resources.IsLoadedBundle("UILoadingBackground"));
+    EXPECT_TRUE(resources.IsLoadedBundle("effect_sparks"));
+    Game::EventSystem().Run(EventIdType::LoadingFinish);
+    EXPECT_EQ(windows().Get(UIType::UILoadingRes), nullptr);
+    EXPECT_FALSE(resources.IsLoadedBundle("UILoadingBackground"));
+    EXPECT_FALSE(resources.IsLoadedBundle("effect_sparks"));
+}
+
+TEST_F(HostWindows, PicturesOfOtherBundlesComeAndGoWithTheirObject) {
+    const auto bundle = Engine::Bundle::FromBytes("test", Engine::PackBundle({{"Test.xml", R"(<object>
+      <rawImage name="late"> <UITextureLoader bundleName="loadingbackground" textureName="vista"/> </rawImage>
+      <rawImage name="soon"> <UITextureLoader bundleName="loadingbackground" textureName="vista" isAsyncLoad="false"/> </rawImage>
+      <object name="effect"> <UIEffectLoader bundleName="effect_glow" effectName="effect_glow"/> </object>
+      <object name="nothing"> <UIEffectLoader bundleName="effect_glow"/> </object>
+    </object>)"}}));
+    auto& resources = ResourcesComponent::Instance();
+    const std::string before = resources.DebugString();
+    const auto textureOf = [](const Engine::SceneObject& object, std::string_view name) {
+        return object.Find(name)->Get<Engine::RawImage>()->GetTexture();
+    };
+    auto& object = Engine::Instantiate(*bundle->Get<Engine::SceneObject>("Test"));
+    EXPECT_NE(object.Find("effect/prefab"), nullptr);
+    EXPECT_NE(textureOf(object, "soon"), nullptr);
+    EXPECT_TRUE(client.Until([&] { return textureOf(object, "late") != nullptr; }));
+    object.Destroy();
+    Engine::Instantiate(*bundle->Get<Engine::SceneObject>("Test")).Destroy();  // before its picture came
+    client.Step();
+    EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
+    EXPECT_EQ(resources.DebugString(), before);
+}
+
+// What the start costs besides its frames and its waits for others.
+TEST(Speed, TheClientStartsInAMoment) {
+    const auto spent = [] {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
+    };
+    const double before = spent();
+    Client client;
+    ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update != nullptr; }));
+    EXPECT_LT(spent() - before, 300);
+}
+
+}  // namespace
