@@ -30,6 +30,15 @@ public:
         const SceneObject* object = Get<SceneObject>(key);
         return object ? object->Get<T>() : nullptr;
     }
+    // Whichever of the two suits a T: behaviours stand on objects, everything else is the entry itself.
+    template <class T>
+    T* Find(std::string_view key) const {
+        if constexpr (std::is_base_of_v<Behaviour, T>) {
+            return GetComponent<T>(key);
+        } else {
+            return Get<T>(key);
+        }
+    }
 
     void Add(std::string key, Object& object) { data.push_back({std::move(key), &object}); }
     const std::vector<ReferenceCollectorData>& Data() const { return data; }

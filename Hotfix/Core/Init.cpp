@@ -7,6 +7,7 @@
 #include "Hotfix/Res/AtlasManagerComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/Res/ResComponent.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Log.h"
 
@@ -26,6 +27,7 @@ void Init::Start() {
 
         Game::Scene().AddComponent<ResComponent>();
         Game::Scene().AddComponent<AtlasManagerComponent>();
+        Game::Scene().AddComponent<UIComponent>();
         Game::Scene().AddComponent<AudioComponent>();
         Game::Scene().AddComponent<BGMComponent>();
     } catch (...) {

@@ -5,6 +5,7 @@ namespace Hotfix {
 void RegisterLogic(Framework::Registry& registry) {
     RegisterRes(registry);
     RegisterNet(registry);
+    RegisterUI(registry);
     RegisterHeroes(registry);
     RegisterAdventure(registry);
     RegisterBattle(registry);

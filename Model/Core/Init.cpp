@@ -19,6 +19,7 @@
 #include "Model/UI/UIEventComponent.h"
 #include "Model/UI/UILoadingComponent.h"
 #include "Model/View/AudioComponent.h"
+#include "Model/View/CameraComponent.h"
 
 namespace Model {
 namespace {
@@ -52,6 +53,7 @@ Engine::Task<> Init::GameStart() {
         if (auto* input = scene.FindByName("EventSystem")) input->SurviveSceneLoads();
         application.device.shaderDetail = DeviceHelper::DeviceLevel == 2 ? 900 : 600;
 
+        AddService<CameraComponent>();
         AddService<GlobalConfigComponent>();
         AddService<LanguageConfigComponent>();
         AddService<ResourcesComponent>();

@@ -20,12 +20,7 @@ public:
     template <class T>
     T& Require(std::string_view key) const {
         const auto* references = rootObject->Get<Engine::ReferenceCollector>();
-        T* part = nullptr;
-        if constexpr (std::same_as<T, Engine::SceneObject>) {
-            if (references) part = references->Get<T>(key);
-        } else if (references) {
-            part = references->GetComponent<T>(key);
-        }
+        T* const part = references ? references->Find<T>(key) : nullptr;
         if (!part) FailMissing(Framework::ShortNameOf<T>(), key);
         return *part;
     }

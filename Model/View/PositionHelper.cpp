@@ -35,4 +35,12 @@ Engine::Vector3 PositionHelper::LimitScreenPos(Vector3 screenPos) {
     return {std::min(screenPos.x, screen.x - 100), std::min(screenPos.y, screen.y - 100), screenPos.z};
 }
 
+Engine::Vector3 PositionHelper::LimitScreenPos(Vector3 screenPos, float w, float h) {
+    const Vector2 screen = Engine::Screen::Size();
+    const auto limit = [](float value, float low, float high) {
+        return std::max(low, std::min(value, high));
+    };
+    return {limit(screenPos.x, w / 2, screen.x - w / 2), limit(screenPos.y, h, screen.y - h), screenPos.z};
+}
+
 }  // namespace Model

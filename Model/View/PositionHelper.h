@@ -33,6 +33,8 @@ public:
     static std::vector<int> ToIntList(Vector3 vector3);
     // Leaves 100 pixels at the right and upper edges of the screen.
     static Vector3 LimitScreenPos(Vector3 screenPos);
+    // Keeps an element of this size on the screen that stands on the point.
+    static Vector3 LimitScreenPos(Vector3 screenPos, float w, float h);
 };
 
 }  // namespace Model

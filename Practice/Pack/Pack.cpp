@@ -73,7 +73,8 @@ Bundles ReadSources(const fs::path& sources, Cache& cache) {
         const auto play = [&] { return PlayNotes(file); };
         add(file.stem(), {{file.stem().string() + ".wav", cache.Get("1" + Engine::ReadFile(file), play)}});
     }
-    for (const auto& [kind, bundle] : {std::pair{"Shaders", "Shader"}, {"Materials", "uimaterials"}}) {
+    for (const auto& [kind, bundle] :
+         {std::pair{"Shaders", "Shader"}, {"Animations", "uianimations"}, {"Materials", "uimaterials"}}) {
         for (const fs::path& file : FilesIn(sources / kind)) {
             add(bundle, {{file.filename(), Engine::ReadFile(file)}});
         }

@@ -20,6 +20,7 @@ namespace Practice {
 //     Pictures/*.xml         sprites of an atlas, or single textures; drawn with the stencils in Look
 //     Sounds/*.notes
 //     Shaders/*              all together the bundle "Shader"
+//     Animations/*.xml       all together the bundle "uianimations"
 //     Materials/*.xml        all together the bundle "uimaterials"
 //     Resources/*            all together Resources.bundle
 //

@@ -1,0 +1,71 @@
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+#include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+
+namespace Hotfix {
+
+void AUIBaseComponent::FindParts() {
+    std::vector<UI::MissingPart> missing;
+    for (AnyPart* part : parts) {
+        if (!part->Find(mUI()) && part->key.required) missing.push_back({part->key.key, part->type});
+    }
+    if (!missing.empty()) throw std::runtime_error(mUI().Missing(missing));
+}
+
+void AUIBaseComponent::Dispose() {
+    if (IsDisposed()) return;
+    RemoveListener();
+    lifetime.Cancel();
+    lifetime = {};
+    Component::Dispose();
+}
+
+// Their first halves may close the window, or open another one over it: then it listens to nothing.
+void AUIBaseComponent::Show(const WindowData& data) {
+    const Ref<AUIBaseComponent> self = this;
+    OnShow(data);
+    if (self && mUI().IsActive()) AddListener();
+}
+
+void AUIBaseComponent::Hide2Show() {
+    const Ref<AUIBaseComponent> self = this;
+    OnHide2Show();
+    if (self && mUI().IsActive()) AddListener();
+}
+
+void AUIBaseComponent::Hide() {
+    RemoveListener();
+    OnHide();
+}
+
+void AUIBaseComponent::RemoveListener() {
+    auto* const bus = Model::UIEventComponent::InstanceOrNone();
+    for (const auto listener : std::exchange(listeners, {})) {
+        if (bus) bus->RemoveListener(listener);
+    }
+}
+
+Engine::Task<> AUIBaseComponent::OnDataRequest() { co_return; }
+
+void AUIBaseComponent::OnClick(const char* key, std::function<void()> action, Press press) {
+    OnClick(Require<SceneObject>(key), std::move(action), press);
+}
+
+void AUIBaseComponent::OnClick(SceneObject& object, std::function<void()> action, Press press) {
+    mUI().BtnComponent().AddClick(object, std::move(action), press);
+}
+
+void AUIBaseComponent::Close() {
+    if (const UI* window = mUI().Window()) UIComponent::Instance().Hide(window->UIName);
+}
+
+UI& AUIBaseComponent::CreateSubUI(const std::string& type, SceneObject* parent) {
+    UIAssetComponent* const assets = mUI().AssetComponent();
+    SceneObject* const object = assets ? assets->GetUIPrefabInstance(type, parent) : nullptr;
+    if (!object) throw std::runtime_error("no template '" + type + "'");
+    return UIHelper::CreateUI(mUI(), *object);
+}
+
+}  // namespace Hotfix

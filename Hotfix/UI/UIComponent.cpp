@@ -1,0 +1,275 @@
+#include "Hotfix/UI/UIComponent.h"
+
+#include "Engine/Animation/Tween.h"
+#include "Engine/Assets/CanvasConfig.h"
+#include "Engine/Core/Format.h"
+#include "Engine/Core/Log.h"
+#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/GameDefine.h"
+#include "Hotfix/Core/Log.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/UI/UIAnimatorComponent.h"
+#include "Model/Core/TimerComponent.h"
+#include "Model/View/CameraComponent.h"
+
+namespace Hotfix {
+namespace {
+
+// A window stays open, or closes, whatever others make of it.
+void Raise(std::string_view event, const std::string& window) {
+    try {
+        Game::EventSystem().Run(event, window);
+    } catch (...) {
+        Engine::LogCaught(std::string(event) + " of " + window);
+    }
+}
+
+}  // namespace
+
+void UIComponent::Awake() {
+    windows.clear();
+    kept.clear();
+    blackBgOwner.clear();
+    blackBgHistory.clear();
+    waitingQueue.clear();
+    firstIsOut = false;
+    tempHideUIDic.clear();
+    root = Engine::SceneGraph::Current().Find("Global/UI");
+    uiBlackBg = Create(*FindWindow("UIBlackBg")).ui;
+    uiBlackBg->SetActive(false);
+}
+
+void UIComponent::Dispose() {
+    if (IsDisposed()) return;
+    waitingQueue.clear();
+    for (Windows* all : {&windows, &kept}) {
+        for (const Window& window : std::exchange(*all, {})) {
+            if (window.ui) window.ui->Dispose();
+        }
+    }
+    if (uiBlackBg) uiBlackBg->Dispose();
+    Component::Dispose();
+}
+
+const UIComponent::Window* UIComponent::Find(std::string_view type) const {
+    const auto window = std::ranges::find(windows, type, &Window::Name);
+    return window == windows.end() ? nullptr : &*window;
+}
+
+UI* UIComponent::Get(std::string_view type) const {
+    const Window* const window = Find(type);
+    return window ? window->ui.Get() : nullptr;
+}
+
+// Opening ------------------------------------------------------------------------------------------------
+
+UI* UIComponent::Open(std::string_view type, const WindowData& data) {
+    const WindowEntry* const entry = FindWindow(type);
+    if (!entry) {
+        Log::Error(Engine::Format("UIFactoryDefine.Ui_Factory_Types not find key '{0}'", type));
+        return nullptr;
+    }
+    if (!entry->style.waitsItsTurn) return OpenNow(*entry, data);
+    waitingQueue.push_back({entry, data});
+    const auto* battle = BattleResultComponent::InstanceOrNone();
+    if (firstIsOut || (battle && battle->IsInBattle)) return nullptr;
+    CheckWaitingQueue();
+    return Get(type);
+}
+
+UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
+    Window window{&entry, {}};
+    try {
+        if (const Window* const open = Find(entry.name)) {
+            if (open->closing) return nullptr;
+            if (open->IsInSight()) return open->ui.Get();
+            window = *open;
+            window.ui->SetActive(true);
+        } else {
+            window = Create(entry);
+            windows.push_back(window);
+        }
+        // Each callback may close the window again, or open another one over it.
+        window.ui->GetUIComponent()->Show(data);
+        if (window.IsInSight() && !entry.IsCompanion()) Layer(window);
+        if (window.IsInSight()) OnAsyncShow(window).Forget();
+        if (window.IsInSight()) Raise(EventIdType::UI_SHOW, entry.name);
+        if (window.IsInSight()) PlayUIAnimation(window);
+        return Get(entry.name);
+    } catch (...) {
+        Engine::LogCaught(entry.name + " UI 错误");
+        // As if it had never been: it can be tried again, and nobody waits for it.
+        if (window.ui) {
+            std::ranges::find(windows, window.ui, &Window::ui)->closing = true;
+            Unlayer(window);
+            Remove(window);
+        }
+        if (entry.style.waitsItsTurn) NextPopup();
+        return nullptr;
+    }
+}
+
+UIComponent::Window UIComponent::Create(const WindowEntry& entry) {
+    const auto old = std::ranges::find(kept, entry.name, &Window::Name);
+    if (old != kept.end()) {
+        const Window window = *old;
+        kept.erase(old);
+        window.ui->SetActive(true);
+        return window;
+    }
+    UI& ui = ComponentFactory::Create<UI>();
+    try {
+        ui.IsRootUI = true;
+        ui.UIName = entry.name;
+        ui.RootObject = ui.AssetComponent()->GetUIPrefabInstance(entry.name, nullptr);
+        if (!ui.RootObject) throw std::runtime_error("it has no template");
+        const auto* const config = ui.RootObject->Get<Engine::CanvasConfig>();
+        const auto* const canvases = root->Get<Engine::ReferenceCollector>();
+        ui.OwnerCanvas = config && canvases ? canvases->Get<SceneObject>(config->CanvasName) : nullptr;
+        if (!ui.OwnerCanvas) throw std::runtime_error("its template names none of the canvases");
+        ui.RootObject->SetParent(ui.OwnerCanvas.Get(), Engine::Placement::KeepLocal);
+        ui.AddUIComponent(*entry.component);
+        return {&entry, &ui};
+    } catch (...) {
+        ui.Dispose();
+        throw;
+    }
+}
+
+void UIComponent::PlayUIAnimation(const Window& window) {
+    const auto complete = [window] { window.Call([](auto& component) { component.OnAniComplete(); }); };
+    switch (window.entry->style.opens) {
+        case Opens::AtOnce:
+            return;
+        case Opens::WithBounce:
+            window.ui->RootObject->transform.SetLocalScale({0.8f, 0.8f, 0.8f});
+            Engine::TweenScale(*window.ui->RootObject, {1, 1, 1}, 0.3f)
+                .SetEase(Engine::Ease::OutBack)
+                .OnComplete(complete);
+            return;
+        case Opens::WithAnimator:
+            window.ui->AnimatorComponent().Play("UIShow", [complete, window] {
+                complete();
+                Raise(EventIdType::UI_SHOW_ANIM_OVER, window.Name());
+            });
+            return;
+    }
+}
+
+// Fetches the window's data, then lets it load in steps, until it is closed or covered.
+Engine::Task<> UIComponent::OnAsyncShow(Window window) {
+    window.ui->AsyncToken.Cancel();
+    window.ui->AsyncToken = {};
+    const Engine::CancellationToken token = window.ui->AsyncToken.Token();
+    try {
+        auto request = window.ui->GetUIComponent()->OnDataRequest();
+        co_await request;
+        const int steps = window.entry->style.asyncSteps;
+        if (steps == 0 || token.IsCancelled()) co_return;
+        for (int step = 1; step <= steps; ++step) {
+            auto wait = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, token);
+            co_await wait;
+            if (!window.IsInSight()) break;
+            window.ui->GetUIComponent()->OnAsyncLoad(step);
+            if (token.IsCancelled()) co_return;
+        }
+    } catch (const Engine::Cancelled&) {
+        co_return;
+    } catch (...) {
+        Engine::LogCaught(window.Name() + " UI 错误");
+        co_return;
+    }
+    Raise(EventIdType::UI_ASYNCLOAD, window.Name());
+}
+
+// Closing --------------------------------------------------------------------------------------------------
+
+void UIComponent::Hide(std::string_view type, Associated associated) {
+    const auto found = std::ranges::find(windows, type, &Window::Name);
+    if (found == windows.end() || found->closing) return;
+    found->closing = true;
+    const Window window = *found;
+    window.Call([](auto& component) { component.Hide(); });
+    const bool wasInSight = window.IsInSight();
+    if (associated == Associated::Update && !window.entry->IsCompanion()) Unlayer(window);
+    if (wasInSight) Raise(EventIdType::UI_HIDE, window.Name());
+    Remove(window);
+    if (window.entry->style.waitsItsTurn) NextPopup();
+}
+
+void UIComponent::Remove(const Window& window) {
+    std::erase_if(windows, [&](const Window& each) { return each.ui == window.ui; });
+    std::erase(blackBgHistory, window.Name());
+    if (blackBgOwner == window.Name()) HideBlackBgUI();
+    if (!window.ui) return;
+    if (window.entry->style.keptWhenClosed) {
+        window.ui->SetActive(false);
+        kept.push_back({window.entry, window.ui});
+        return;
+    }
+    window.Call([](auto& component) { component.OnDestory(); });
+    if (window.ui) window.ui->Dispose();
+}
+
+void UIComponent::HideAll() {
+    for (std::size_t i = 0; i < windows.size();) {
+        if (windows[i].entry->style.staysOnHideAll || windows[i].closing) {
+            ++i;
+        } else {
+            Hide(windows[i].Name(), Associated::LeaveAlone);
+        }
+    }
+    Model::CameraComponent::Instance().SetWorldCameraEnable(true);
+}
+
+void UIComponent::HideWithAni(std::string_view type, std::function<void()> callback) {
+    const Window* const window = Find(type);
+    if (!window || window->entry->style.opens != Opens::WithAnimator) return;
+    const auto close = [this, &name = window->Name(), callback = std::move(callback)] {
+        if (callback) callback();
+        Hide(name);
+    };
+    window->ui->AnimatorComponent().Play("UIHide", close);
+}
+
+void UIComponent::HideUIs(const std::string& key, const std::vector<std::string>& types) {
+    std::vector<std::string> hidden;
+    for (const std::string& type : types) {
+        if (Get(type)) hidden.push_back(type);
+        Hide(type, Associated::LeaveAlone);
+    }
+    tempHideUIDic[key] = std::move(hidden);
+}
+
+void UIComponent::ReShowUIs(const std::string& key) {
+    const auto hidden = tempHideUIDic.extract(key);
+    if (hidden.empty()) return;
+    for (const std::string& type : hidden.mapped()) Show(type);
+}
+
+void UIComponent::HideTopInfoRefUI() {
+    const auto window = std::find_if(windows.rbegin(), windows.rend(), [](const Window& each) {
+        return !each.closing && std::ranges::count(each.entry->style.with, "UIBottomBackBar") > 0;
+    });
+    if (window != windows.rend()) Hide(window->Name());
+}
+
+// Popups that take turns
+// -------------------------------------------------------------------------------------
+
+void UIComponent::CheckWaitingQueue() {
+    if (waitingQueue.empty()) return;
+    firstIsOut = true;
+    const Popup first = waitingQueue.front();
+    OpenNow(*first.entry, first.data);
+}
+
+void UIComponent::NextPopup() {
+    if (!waitingQueue.empty()) waitingQueue.pop_front();
+    firstIsOut = false;
+    CheckWaitingQueue();
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,127 @@
+#pragma once
+
+#include <deque>
+
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// The window manager. Windows are opened and closed by name; how each behaves among the others stands in its
+// WindowStyle. They may open and close each other, and themselves, from every callback. What a callback
+// throws is logged: a window that fails to open is gone again, every other step goes on.
+//
+// One canvas is one pile: a window that covers hides what lies below it and shows it again when it closes;
+// companions follow their hosts; one black background stands behind the front popup.
+class UIComponent : public Component, public Singleton<UIComponent> {
+public:
+    void Awake();
+    void Dispose() override;
+
+    // The window, or none when it waits for its turn or could not be opened. A window that is open and in
+    // sight is returned untouched.
+    template <class... A>
+    UI* Show(std::string_view type, A&&... data) {
+        return Open(type, WindowData::Of(std::forward<A>(data)...));
+    }
+    UI* Open(std::string_view type, const WindowData& data);
+    // With `Associated::Update` the windows behind, the companions and the black background follow.
+    enum class Associated { Update, LeaveAlone };
+    void Hide(std::string_view type, Associated associated = Associated::Update);
+    void HideAll();
+    // Plays the closing animation of a window that opens with its animator, then closes it.
+    void HideWithAni(std::string_view type, std::function<void()> callback = nullptr);
+
+    // Closes the windows for a while; ReShowUIs opens them again.
+    void HideUIs(const std::string& key, const std::vector<std::string>& types);
+    void ReShowUIs(const std::string& key);
+
+    template <class... A>
+    void UpdateUI(std::string_view type, A&&... data) {
+        if (UI* ui = Get(type)) ui->GetUIComponent()->OnUpdate(WindowData::Of(std::forward<A>(data)...));
+    }
+    // The open window of that name, in sight or hidden behind another.
+    UI* Get(std::string_view type) const;
+    template <class T>
+    T* Get(std::string_view type) const {
+        UI* ui = Get(type);
+        return ui ? ui->GetUIComponent<T>() : nullptr;
+    }
+
+    // The back button of the bottom bar: closes the last opened window that has the bar.
+    void HideTopInfoRefUI();
+    void OnBlackClick();
+    // Shows the first popup that waits for its turn.
+    void CheckWaitingQueue();
+
+    SceneObject& Root() const { return *root; }
+
+private:
+    struct Window {
+        const WindowEntry* entry;
+        Ref<UI> ui;
+        bool closing = false;
+
+        const std::string& Name() const { return entry->name; }
+        bool IsInSight() const { return ui && ui->IsActive(); }
+        int Position() const { return ui->GetSiblingPosition(); }
+        // Calls the window. A failure is logged, and the caller goes on.
+        template <class F>
+        void Call(const F& function) const;
+    };
+    using Windows = std::vector<Window>;
+
+    const Window* Find(std::string_view type) const;
+    UI* OpenNow(const WindowEntry& entry, const WindowData& data);
+    Window Create(const WindowEntry& entry);
+    void Layer(const Window& window);
+    void Unlayer(const Window& window);
+    void Remove(const Window& window);
+    void NextPopup();
+    static Engine::Task<> OnAsyncShow(Window window);
+    static void PlayUIAnimation(const Window& window);
+
+    // The pile of a canvas, in UIComponentLayers.cpp.
+    Windows PileOf(const Window& window) const;  // from back to front
+    bool IsCovered(const Window& window) const;
+    void HideFrontUI(const Window& front);
+    void ReShowFrontUI(const Window& closing);
+    void UpdateWorldCamera() const;
+    void CheckUINeedAddWhatUI(const Window& host);
+    void CheckUINeedHideWhatUI(const Window& closing);
+    static void Place(const Window& companion, const Window& host, bool behind);
+    void SetBlackBg(const Window& window);
+    void HideBlackBgUI();
+    void ResetBlackBg();  // behind the one that had it last
+
+    Engine::Handle<SceneObject> root;
+    Windows windows;  // in the order in which they were opened
+    Windows kept;     // closed, for the next time
+    Ref<UI> uiBlackBg;
+    std::string blackBgOwner;
+    std::vector<std::string> blackBgHistory;  // who had it, the last one at the end
+    struct Popup {
+        const WindowEntry* entry;
+        WindowData data;
+    };
+    std::deque<Popup> waitingQueue;
+    bool firstIsOut = false;  // of the queue: it stays there until it closes
+    std::map<std::string, std::vector<std::string>> tempHideUIDic;
+};
+
+using UiComponentAwakeSystem = AwakeSystem<UIComponent>;
+
+class WaitingQueueEvent : public AEvent<> {
+public:
+    void Run() override { UIComponent::Instance().CheckWaitingQueue(); }
+};
+
+template <class F>
+void UIComponent::Window::Call(const F& function) const {
+    try {
+        if (ui) function(*ui->GetUIComponent());
+    } catch (...) {
+        Engine::LogCaught(Name() + " UI 错误");
+    }
+}
+
+}  // namespace Hotfix

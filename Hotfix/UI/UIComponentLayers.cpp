@@ -1,0 +1,168 @@
+// The pile of windows on a canvas: what covers what, which companions are open, and what stands before the
+// black background.
+
+#include <ranges>
+
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/View/CameraComponent.h"
+
+namespace Hotfix {
+
+void UIComponent::Layer(const Window& window) {
+    window.ui->PutLast();
+    HideFrontUI(window);
+    if (window.IsInSight()) CheckUINeedAddWhatUI(window);
+    if (window.IsInSight()) SetBlackBg(window);
+    if (window.IsInSight()) window.ui->GetUIComponent()->OnShowComplete();
+}
+
+void UIComponent::Unlayer(const Window& window) {
+    window.ui->AsyncToken.Cancel();
+    CheckUINeedHideWhatUI(window);
+    if (window.IsInSight()) ReShowFrontUI(window);
+}
+
+// Covering
+// ---------------------------------------------------------------------------------------------------
+
+UIComponent::Windows UIComponent::PileOf(const Window& window) const {
+    Windows pile;
+    for (const Window& each : windows) {
+        if (each.ui && each.ui->OwnerCanvas == window.ui->OwnerCanvas) pile.push_back(each);
+    }
+    std::ranges::stable_sort(pile, {}, &Window::Position);
+    return pile;
+}
+
+bool UIComponent::IsCovered(const Window& window) const {
+    return std::ranges::any_of(PileOf(window), [&](const Window& each) {
+        return each.entry->style.covers != Covers::Nothing && !each.closing && each.IsInSight() &&
+               each.Position() > window.Position();
+    });
+}
+
+void UIComponent::HideFrontUI(const Window& front) {
+    if (front.entry->style.covers == Covers::Nothing) return;
+    for (const Window& window : PileOf(front)) {
+        if (!front.IsInSight()) return;
+        if (window.closing || !window.IsInSight() || window.Position() >= front.Position()) continue;
+        window.Call([](auto& component) { component.Hide(); });
+        if (window.ui) window.ui->SetActive(false);
+        if (blackBgOwner == window.Name()) HideBlackBgUI();
+    }
+    UpdateWorldCamera();
+}
+
+void UIComponent::ReShowFrontUI(const Window& closing) {
+    Windows below = PileOf(closing);
+    below.erase(std::ranges::find(below, closing.ui, &Window::ui), below.end());
+    // Down to the first one that covers the others.
+    const auto covering = std::find_if(below.rbegin(), below.rend(), [](const Window& window) {
+        return window.entry->style.covers != Covers::Nothing && !window.closing;
+    });
+    if (covering != below.rend()) below.erase(below.begin(), covering.base() - 1);
+    for (const Window& window : below) {
+        // A callback may have opened a window over this one.
+        if (window.closing || !window.ui || IsCovered(window)) continue;
+        if (!window.IsInSight()) {
+            window.ui->SetActive(true);
+            window.Call([](auto& component) { component.Hide2Show(); });
+        }
+        if (window.IsInSight()) CheckUINeedAddWhatUI(window);
+    }
+    if (closing.entry->style.covers != Covers::Nothing) UpdateWorldCamera();
+    ResetBlackBg();
+}
+
+void UIComponent::UpdateWorldCamera() const {
+    const bool covered = std::ranges::any_of(windows, [](const Window& window) {
+        return window.entry->style.covers == Covers::World && !window.closing && window.IsInSight();
+    });
+    Model::CameraComponent::Instance().SetWorldCameraEnable(!covered);
+}
+
+// Companions
+// ---------------------------------------------------------------------------------------------------
+
+void UIComponent::Place(const Window& companion, const Window& host, bool behind) {
+    const int position = host.Position();
+    companion.ui->SetSiblingPosition(behind ? std::max(0, position - 1) : position + 1);
+    companion.Call([&](auto& component) { component.OnUpdateSiblingIndex(companion.Name(), host.Name()); });
+}
+
+void UIComponent::CheckUINeedAddWhatUI(const Window& host) {
+    for (const Companion& companion : companions) {
+        // One whose feature isn't there yet is missed by nobody.
+        if (!host.entry->Has(companion) || !FindWindow(companion.name)) continue;
+        Show(companion.name);
+        if (!host.IsInSight()) return;
+        const Window* const window = Find(companion.name);
+        if (window && window->ui) Place(Window(*window), host, companion.opensBehindHost);
+    }
+}
+
+void UIComponent::CheckUINeedHideWhatUI(const Window& closing) {
+    using AtNextHost = Companion::AtNextHost;
+    for (const Companion& companion : companions) {
+        if (!closing.entry->Has(companion)) continue;
+        const auto next = std::find_if(windows.rbegin(), windows.rend(), [&](const Window& each) {
+            return !each.closing && each.ui && each.entry->Has(companion);
+        });
+        if (next != windows.rend() && !closing.IsInSight()) continue;
+        const Window* const found = Find(companion.name);
+        if (next == windows.rend() || companion.atNextHost == AtNextHost::Closes || !found || !found->ui) {
+            Hide(companion.name, Associated::LeaveAlone);
+            continue;
+        }
+        const Window window = *found, host = *next;
+        Place(window, host, companion.atNextHost == AtNextHost::Behind);
+        if (!window.ui || !host.ui || window.IsInSight() == host.IsInSight()) continue;
+        window.ui->SetActive(host.IsInSight());
+        if (host.IsInSight()) {
+            window.Call([](auto& component) { component.Hide2Show(); });
+        } else {
+            window.Call([](auto& component) { component.Hide(); });
+        }
+    }
+}
+
+// The black background
+// ---------------------------------------------------------------------------------------------
+
+void UIComponent::SetBlackBg(const Window& window) {
+    if (!window.entry->style.blackBg) return;
+    UI& background = *uiBlackBg;
+    background.SetActive(true);
+    int position = window.Position();
+    if (background.OwnerCanvas == window.ui->OwnerCanvas) {
+        if (background.GetSiblingPosition() < position) --position;
+    } else {
+        background.OwnerCanvas = window.ui->OwnerCanvas;
+        background.RootObject->SetParent(window.ui->RootObject->Parent());
+    }
+    background.SetSiblingPosition(position);
+    blackBgOwner = window.Name();
+    std::erase(blackBgHistory, blackBgOwner);
+    blackBgHistory.push_back(blackBgOwner);
+}
+
+void UIComponent::HideBlackBgUI() {
+    blackBgOwner.clear();
+    uiBlackBg->SetActive(false);
+}
+
+void UIComponent::ResetBlackBg() {
+    for (const std::string& name : std::views::reverse(blackBgHistory)) {
+        const Window* const window = Find(name);
+        if (!window || window->closing) continue;
+        if (window->IsInSight()) SetBlackBg(Window(*window));
+        return;
+    }
+}
+
+void UIComponent::OnBlackClick() {
+    const Window* const owner = Find(blackBgOwner);
+    if (owner && owner->entry->style.closesOnBlackClick) Hide(owner->Name());
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,202 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Async/Task.h"
+#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Proto/player.pb.h"
+#include "Model/Res/ResourcesComponent.h"
+#include "Model/View/CameraComponent.h"
+#include "Tests/Support/ExpectedLog.h"
+#include "Tests/Support/Windows.h"
+
+namespace {
+
+bool SeesWorld() { return Model::CameraComponent::Instance().MainCamera()->IsEnabled(); }
+
+}  // namespace
+
+TEST(WindowManager, AWindowThatFillsTheScreenHidesTheOthersAndGivesThemBack) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    manager.Show("UILobby");
+    manager.Show("UIItemInfo");
+    EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar UIBlackBg UIItemInfo ");
+    EXPECT_FALSE(SeesWorld());
+    windows.Calls();
+
+    manager.Show("UIBag");
+    // The blurred background goes behind the window below: that one is hidden.
+    EXPECT_EQ(Windows::Pile(), "UIBlurBg UIBag UIQuickBar ");
+    windows.Calls();
+    manager.Hide("UIBag");
+    EXPECT_EQ(windows.Calls(),
+              "UIBag.OnHide UIBlurBg.OnHide UIBlurBg.OnDestory UIQuickBar.OnHide "
+              "UILobby.OnHide2Show UILobby.AddListener UIQuickBar.OnShow UIQuickBar.AddListener "
+              "UIItemInfo.OnHide2Show UIItemInfo.AddListener UIBag.OnDestory ");
+    EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar UIBlackBg UIItemInfo ");
+
+    manager.Show("UILevelChoose");
+    EXPECT_EQ(Windows::Pile(), "UILevelChoose ");
+    EXPECT_TRUE(SeesWorld());
+    manager.Hide("UILobby");
+    manager.Hide("UILevelChoose");
+    EXPECT_EQ(Windows::Pile(), "UIBlackBg UIItemInfo ");
+}
+
+TEST(WindowManager, ATouchBesideAPopupClosesIt) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    manager.Show("UISample");
+    manager.Show("UIItemInfo");
+    windows.client.Step(12);
+    EXPECT_EQ(windows.Calls(),
+              "UISample.Awake UISample.OnShow UISample.AddListener UISample.OnShowComplete "
+              "UIItemInfo.Awake UIItemInfo.OnShow UIItemInfo.AddListener UIItemInfo.OnShowComplete "
+              "UIItemInfo.OnAniComplete ");
+    windows.client.finger.Click(Engine::Vector2{20, 20});
+    EXPECT_EQ(Windows::Pile(), "UIBlackBg UISample ");
+    // This one insists on an answer.
+    windows.client.finger.Click(Engine::Vector2{20, 20});
+    EXPECT_EQ(Windows::Pile(), "UIBlackBg UISample ");
+    manager.Hide("UISample");
+    EXPECT_EQ(Windows::Pile(), "");
+}
+
+TEST(WindowManager, PopupsTakeTurnsAndWaitForTheEndOfABattle) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    EXPECT_NE(manager.Show("UIReward"), nullptr);
+    EXPECT_EQ(manager.Show("UILevelUp"), nullptr);
+    EXPECT_EQ(manager.Show("UIReward"), nullptr);
+    EXPECT_EQ(Windows::Pile(), "UIBlackBg UIReward ");
+    manager.Hide("UIReward");
+    EXPECT_EQ(Windows::Pile(), "UILevelUp ");
+    manager.Hide("UILevelUp");
+    EXPECT_EQ(Windows::Pile(), "UIBlackBg UIReward ");
+    manager.Show("UILevelUp");
+    manager.HideAll();
+    EXPECT_EQ(Windows::Pile(), "");
+
+    auto& battle = Hotfix::BattleResultComponent::Instance();
+    battle.IsInBattle = true;
+    EXPECT_EQ(manager.Show("UIReward"), nullptr);
+    manager.Show("UILevelUp");
+    battle.IsInBattle = false;
+    EXPECT_EQ(Windows::Pile(), "");
+    Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::CHECK_UI_WAITING_QUEUE);
+    EXPECT_EQ(Windows::Pile(), "UIBlackBg UIReward ");
+    manager.Hide("UIReward");
+    EXPECT_EQ(Windows::Pile(), "UILevelUp ");
+}
+
+TEST(WindowManager, AStagedLoadStopsWhenItsWindowCloses) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    manager.Show("UILobby");
+    windows.client.Step(2);
+    EXPECT_NE(windows.Calls().find("OnAsyncLoad1"), std::string::npos);
+    manager.Hide("UILobby");
+    windows.Calls();
+    windows.client.Step(5);
+    EXPECT_EQ(windows.Calls(), "");
+    manager.Show("UILobby");
+    windows.client.Step(5);
+    const std::string calls = windows.Calls();
+    EXPECT_LT(calls.find("OnAsyncLoad1"), calls.find("OnAsyncLoad2"));
+    EXPECT_NE(calls.find("OnAsyncLoad2"), std::string::npos);
+}
+
+TEST(WindowManager, ClosingAnimationsEndBeforeTheWindowGoes) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    manager.Show("UILevelChoose");
+    windows.client.Step(15);
+    EXPECT_NE(windows.Calls().find("OnAniComplete"), std::string::npos);
+    bool told = false;
+    manager.HideWithAni("UILevelChoose", [&] { told = true; });
+    windows.client.Step(3);
+    EXPECT_TRUE(Windows::InSight("UILevelChoose"));
+    windows.client.Step(10);
+    EXPECT_TRUE(told);
+    EXPECT_EQ(manager.Get("UILevelChoose"), nullptr);
+}
+
+// Every callback once closes its own window, opens one over it, and fails.
+TEST(WindowManager, WindowsMayDoAnythingInEveryCallback) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    const auto visit = [&] {
+        manager.Show("UIItemInfo");
+        manager.Show("UIBag");
+        manager.Hide("UIBag");
+        windows.client.Step(12);
+        manager.Hide("UIItemInfo");
+    };
+    const std::function<void()> actions[] = {
+        [&] { manager.Hide("UIItemInfo"); }, [&] { manager.Show("UILobby"); },
+        [&] { manager.Show("UIReward"); },   [&] { manager.Show("UIItemInfo"); },
+        [&] { manager.HideAll(); },          [] { throw std::runtime_error("on purpose"); },
+    };
+    for (const std::string call : {"Awake", "OnShow", "AddListener", "OnShowComplete", "OnAniComplete",
+                                   "OnHide", "OnHide2Show", "OnDestory"}) {
+        for (const auto& action : actions) {
+            std::optional<ExpectedLog> expected;
+            if (&action == std::end(actions) - 1) expected.emplace("UIItemInfo UI 错误: on purpose");
+            SCOPED_TRACE(call + " " + std::to_string(&action - actions));
+            int depth = 0;
+            Windows::when["UIItemInfo." + call] = [&] {
+                if (++depth == 1) action();
+            };
+            visit();
+            Windows::when.clear();
+            manager.HideAll();
+            EXPECT_EQ(Windows::Pile(), "");
+            EXPECT_TRUE(SeesWorld());
+            // It all works as before.
+            visit();
+            EXPECT_EQ(Windows::Pile(), "");
+            windows.Calls();
+            Model::UIEventComponent::Instance().Invoke("tell");
+            EXPECT_EQ(windows.Calls(), "");
+        }
+    }
+}
+
+TEST(WindowManager, AWindowThatCannotOpenIsToldOnceAndLeavesNothing) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    manager.Show("UILobby");
+    const std::string before = Windows::Pile();
+    {
+        const ExpectedLog expected{"UIFactoryDefine.Ui_Factory_Types not find key 'UINowhere'"};
+        EXPECT_EQ(manager.Show("UINowhere"), nullptr);
+        EXPECT_EQ(expected.Count(), 1);
+    }
+    for (const char* call : {"UIBag.Awake", "UIBag.OnShow", "UIBag.OnShowComplete"}) {
+        const ExpectedLog expected{"UIBag UI 错误: on purpose"};
+        Windows::when[call] = [] { throw std::runtime_error("on purpose"); };
+        EXPECT_EQ(manager.Show("UIBag"), nullptr);
+        EXPECT_EQ(expected.Count(), 1);
+        EXPECT_EQ(Windows::Pile(), before);
+        EXPECT_EQ(manager.Get("UIBag"), nullptr);
+    }
+    Windows::when.clear();
+    EXPECT_NE(manager.Show("UIBag"), nullptr);
+}
+
+TEST(WindowManager, AThousandWindowsLeaveNothingBehind) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    const auto visit = [&] {
+        manager.Show("UILobby");
+        manager.Show("UIItemInfo");
+        manager.Hide("UIItemInfo");
+        manager.Hide("UILobby");
+        windows.client.Step();
+    };
+    visit();
+    const std::string bundles = Model::ResourcesComponent::Instance().DebugString();
+    const int routines = Engine::LiveRoutines();
+    for (int i = 0; i < 1000; ++i) visit();
+    EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles);
+    EXPECT_EQ(Engine::LiveRoutines(), routines);
+}

@@ -1,0 +1,61 @@
+#include "Tests/Support/Windows.h"
+
+#include "Engine/Assets/ReferenceCollector.h"
+#include "Engine/Async/Task.h"
+#include "Model/Core/EventIdType.h"
+#include "Model/Core/Game.h"
+
+using namespace Hotfix;
+
+struct Windows::Watched : AUIBaseComponent {
+    void Tell(const char* call) {
+        const std::string name = mUI().UIName + "." + call;
+        calls += name + " ";
+        if (const auto then = when.find(name); then != when.end()) std::function(then->second)();
+    }
+    void Awake() { Tell("Awake"); }
+    void OnShow(const WindowData&) override { Tell("OnShow"); }
+    void AddListener() override {
+        Tell("AddListener");
+        Listen("tell", [this] { Tell("heard"); });
+    }
+    void OnHide() override { Tell("OnHide"); }
+    void OnHide2Show() override { Tell("OnHide2Show"); }
+    void OnShowComplete() override { Tell("OnShowComplete"); }
+    void OnAniComplete() override { Tell("OnAniComplete"); }
+    void OnAsyncLoad(int step) override { Tell(("OnAsyncLoad" + std::to_string(step)).c_str()); }
+    void OnDestory() override { Tell("OnDestory"); }
+};
+
+Windows::Windows()
+    : client({.logic = [](Registry& registry) {
+          AddWidget<Watched>(registry);
+          const auto add = [&](std::string name, WindowStyle style) {
+              registry.Put(WindowEntry{std::move(name), &Framework::ClassOf<Watched>(), std::move(style)});
+          };
+          add("UILobby",
+              {.covers = Covers::World, .blackBg = false, .asyncSteps = 2, .with = {"UIQuickBar"}});
+          add("UIBag", {.covers = Covers::World, .blackBg = false, .with = {"UIQuickBar", "UIBlurBg"}});
+          add("UILevelChoose", {.covers = Covers::Windows, .opens = Opens::WithAnimator, .blackBg = false});
+          add("UIItemInfo", {.opens = Opens::WithBounce, .closesOnBlackClick = true});
+          add("UISample", {});
+          add("UIReward", {.closesOnBlackClick = true, .waitsItsTurn = true});
+          add("UILevelUp", {.blackBg = false, .waitsItsTurn = true});
+          add("UIQuickBar", {.blackBg = false});
+          add("UIBlurBg", {.blackBg = false});
+      }}) {
+    when.clear();
+    // The loading window, behind which it starts, has all its effects.
+    client.Until([] { return UIComponent::InstanceOrNone() && Engine::LiveRoutines() == 0; });
+    Model::Game::EventSystem().Run(Model::EventIdType::LoadingFinish);
+    calls.clear();
+}
+
+std::string Windows::Pile() {
+    const auto* canvas = Manager().Root().Get<Engine::ReferenceCollector>()->Get<SceneObject>("MiddleCanvas");
+    std::string names;
+    canvas->EachChild([&](const SceneObject& window) {
+        if (window.IsActive()) names += window.Name().substr(0, window.Name().find('(')) + " ";
+    });
+    return names;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Hotfix/UI/UIComponent.h"
+#include "Tests/Support/Client.h"
+
+// A client whose windows tell what happens to them. They have the templates and styles of the game's first
+// windows, and do nothing by themselves.
+class Windows {
+public:
+    Windows();
+
+    // What has been called since the last time: "UIBag.OnShow UIBag.AddListener ".
+    std::string Calls() { return std::exchange(calls, {}); }
+    // Runs inside of that call: when["UIBag.OnShow"] = …
+    static inline std::map<std::string, std::function<void()>> when;
+
+    static Hotfix::UIComponent& Manager() { return Hotfix::UIComponent::Instance(); }
+    static bool InSight(std::string_view name) {
+        const auto* ui = Manager().Get(name);
+        return ui && ui->IsActive();
+    }
+    // The names of the windows in sight on the middle canvas, from back to front.
+    static std::string Pile();
+
+    Client client;
+
+private:
+    struct Watched;
+    static inline std::string calls;
+};
