@@ -17,3 +17,10 @@ function(house_target name)
     <algorithm> <array> <coroutine> <cstdint> <cstring> <deque> <exception> <functional> <map> <memory>
     <optional> <span> <stdexcept> <string> <string_view> <typeindex> <unordered_map> <utility> <vector>)
 endfunction()
+
+# For targets that use the wire messages: their headers cost more than the rest of most files.
+function(precompile_messages name)
+  target_precompile_headers(${name} PRIVATE
+    <google/protobuf/extension_set.h> <google/protobuf/generated_message_reflection.h>
+    <google/protobuf/map_field_inl.h> <google/protobuf/repeated_field.h> <google/protobuf/unknown_field_set.h>)
+endfunction()
