@@ -5,23 +5,15 @@
 namespace Engine {
 namespace {
 
-// Colours with their opacity multiplied in, so that smooth scaling takes nothing from transparent neighbours.
-std::vector<std::uint8_t> Multiplied(const Bitmap& pixels, int from, int to) {
-    const std::span rows(pixels.At(0, from), 4u * static_cast<unsigned>(pixels.width * (to - from)));
-    std::vector<std::uint8_t> result(rows.size());
-    for (std::size_t i = 0; i < rows.size(); i += 4) {
-        const int opacity = rows[i + 3];
-        for (std::size_t c = i; c < i + 3; ++c)
-            result[c] = static_cast<std::uint8_t>((rows[c] * opacity + 127) / 255);
-        result[i + 3] = rows[i + 3];
-    }
-    return result;
-}
+// The picture itself, and two smaller copies for where it is drawn much smaller.
+constexpr GLsizei Levels = 3;
 
-void SetUse(const Texture& texture) {
-    const GLint filter = texture.filter == Texture::Filter::Smooth ? GL_LINEAR : GL_NEAREST;
+void SetUse(const Texture& texture, bool hasLevels) {
+    const bool smooth = texture.filter == Texture::Filter::Smooth;
+    const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
     const GLint edge = texture.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    smooth && hasLevels ? GL_LINEAR_MIPMAP_NEAREST : filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
@@ -55,26 +47,30 @@ DeviceTextures::Entry& DeviceTextures::Find(const Texture& texture) {
         glGenTextures(1, &entry.texture);
         glBindTexture(GL_TEXTURE_2D, entry.texture);
         const bool onlyOpacity = texture.Opacities() != nullptr;
-        glTexStorage2D(GL_TEXTURE_2D, 1, onlyOpacity ? GL_R8 : GL_RGBA8, texture.Width(), texture.Height());
+        const auto* target = dynamic_cast<const RenderTexture*>(&texture);
+        entry.hasLevels =
+            !onlyOpacity && !target && std::min(texture.Width(), texture.Height()) >= 1 << (Levels - 1);
+        glTexStorage2D(GL_TEXTURE_2D, entry.hasLevels ? Levels : 1, onlyOpacity ? GL_R8 : GL_RGBA8,
+                       texture.Width(), texture.Height());
         if (onlyOpacity) {
             for (const GLenum channel :
                  {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {
                 glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
             }
         }
-        if (const auto* target = dynamic_cast<const RenderTexture*>(&texture)) {
+        if (target) {
             MakeTarget(*target, entry);
         } else {
-            Upload(texture, 0, texture.Height());
+            Upload(texture, entry, 0, texture.Height());
         }
     } else if (texture.changedFrom < texture.changedTo) {
         glBindTexture(GL_TEXTURE_2D, entry.texture);
-        Upload(texture, texture.changedFrom, texture.changedTo);
+        Upload(texture, entry, texture.changedFrom, texture.changedTo);
     }
     return entry;
 }
 
-void DeviceTextures::Upload(const Texture& texture, int from, int to) {
+void DeviceTextures::Upload(const Texture& texture, const Entry& entry, int from, int to) {
     texture.changedFrom = texture.changedTo = 0;
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (const std::uint8_t* opacities = texture.Opacities()) {
@@ -82,10 +78,10 @@ void DeviceTextures::Upload(const Texture& texture, int from, int to) {
                         opacities + static_cast<std::ptrdiff_t>(from) * texture.Width());
         return;
     }
-    // What came from a file needs no second copy beside the device's.
-    const auto data = Multiplied(texture.pixels.pixels.empty() ? texture.Unpack() : texture.pixels, from, to);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, texture.Width(), to - from, GL_RGBA, GL_UNSIGNED_BYTE,
-                    data.data());
+    const Bitmap pixels = texture.DevicePixels();
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                    pixels.pixels.data());
+    if (entry.hasLevels) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void DeviceTextures::MakeTarget(const RenderTexture& target, Entry& entry) {
@@ -129,7 +125,7 @@ void DeviceTextures::Bind(const Texture* texture, int unit) {
     Entry& entry = Find(*texture);
     MergeSamples(*texture, entry);
     glBindTexture(GL_TEXTURE_2D, entry.texture);
-    SetUse(*texture);
+    SetUse(*texture, entry.hasLevels);
 }
 
 void DeviceTextures::DrawInto(const RenderTexture& target) {

@@ -25,9 +25,10 @@ private:
         // Of those that are drawn into. With several samples a second buffer takes the drawing.
         GLuint buffer = 0, depth = 0, samplesBuffer = 0, samplesColor = 0;
         bool hasNewSamples = false;
+        bool hasLevels = false;  // smaller copies of itself
     };
     Entry& Find(const Texture& texture);
-    static void Upload(const Texture& texture, int from, int to);
+    static void Upload(const Texture& texture, const Entry& entry, int from, int to);
     static void MakeTarget(const RenderTexture& target, Entry& entry);
     static void MergeSamples(const Texture& texture, Entry& entry);
     static void Free(const Entry& entry);

@@ -96,7 +96,11 @@ Display::Display(Application& application, Kind kind, const char* title) : appli
     application.On(FrameStep::Draw, [this] { Draw(); });
 }
 
-Display::~Display() = default;
+Display::~Display() {
+    // The next one, of another test maybe, begins like the first.
+    Screen::SetSize({UsualWidth, UsualHeight});
+    Screen::SetPixelScale(1);
+}
 
 void Display::TakeEvents() {
     SDL_Event event;

@@ -1,5 +1,6 @@
 #include "Engine/Render/Sprite.h"
 
+#include "Engine/Core/Log.h"
 #include "Engine/Render/ShelfPacker.h"
 
 namespace Engine {
@@ -10,51 +11,62 @@ Sprite::Sprite(Texture& whole, Vector2 pivot)
       pivot(pivot) {}
 
 std::unique_ptr<SpriteAtlas> SpriteAtlas::FromPictures(std::string tag, std::vector<Picture> pictures) {
-    constexpr int Edge = 1;  // of its own colours around each picture
+    // Each stands in a room whose sides are multiples of this, at this distance from its edges, so that
+    // copies of the sheet at a half and a quarter of its size still keep them apart.
+    constexpr int Step = 4;
     constexpr int UsualSide = 2048;
 
     struct Entry {
         Picture* picture;
         PngSize size;
+        int width, height;  // of its room
     };
+    const auto room = [](int side) { return (side + Step - 1) / Step * Step + 2 * Step; };
     std::vector<Entry> entries;
-    double room = 0;
+    double area = 0;
     int widest = 0;
     for (Picture& picture : pictures) {
-        if (const auto size = CheckPng(tag + "/" + picture.name, picture.png)) {
-            entries.push_back({&picture, *size});
-            room += static_cast<double>(size->width + 2 * Edge) * (size->height + 2 * Edge);
-            widest = std::max(widest, size->width + 2 * Edge);
+        const std::string name = tag + "/" + picture.name;
+        const auto size = CheckPng(name, picture.png);
+        if (!size) continue;
+        const Entry entry{&picture, *size, room(size->width), room(size->height)};
+        if (std::max(entry.width, entry.height) > Texture::MaxSide) {
+            WriteLog(LogLevel::Error, "The picture '" + name + "' is too large for an atlas");
+            continue;
         }
+        entries.push_back(entry);
+        area += static_cast<double>(entry.width) * entry.height;
+        widest = std::max(widest, entry.width);
     }
-    std::ranges::stable_sort(entries, std::greater{}, [](const Entry& entry) { return entry.size.height; });
+    std::ranges::stable_sort(entries, std::greater{}, &Entry::height);
     int width = 64;
-    while (width < UsualSide && width * static_cast<double>(width) < room * 1.1) width *= 2;
+    while (width < UsualSide && width * static_cast<double>(width) < area * 1.1) width *= 2;
     width = std::max(width, widest);
 
     auto atlas = std::make_unique<SpriteAtlas>();
     atlas->SetName(std::move(tag));
     std::optional<ShelfPacker> sheet;
     const auto finishSheet = [&] {
-        if (sheet) atlas->textures.back()->height = sheet->Used();
+        if (!sheet) return;
+        atlas->textures.back()->height = sheet->Used();
+        atlas->textures.back()->UnpackSoon();
     };
     for (const Entry& entry : entries) {
-        const int w = entry.size.width + 2 * Edge, h = entry.size.height + 2 * Edge;
-        auto place = sheet ? sheet->Add(w, h) : std::nullopt;
+        auto place = sheet ? sheet->Add(entry.width, entry.height) : std::nullopt;
         if (!place) {
             finishSheet();
-            sheet.emplace(width, std::max(UsualSide, h));
+            sheet.emplace(width, std::max(UsualSide, entry.height));
             atlas->textures.emplace_back(new Texture(width, 0))->SetName(atlas->Name());
-            place = sheet->Add(w, h);
+            place = sheet->Add(entry.width, entry.height);
         }
         Texture& texture = *atlas->textures.back();
-        const int x = place->x + Edge, y = place->y + Edge;
-        texture.packed.push_back({std::move(entry.picture->png), x, y, true});
+        texture.packed.push_back(
+            {std::move(entry.picture->png), place->x, place->y, entry.width, entry.height, Step});
         auto sprite = std::make_unique<Sprite>();
         sprite->SetName(entry.picture->name);
         sprite->texture = &texture;
-        sprite->area = {static_cast<float>(x), static_cast<float>(y), static_cast<float>(entry.size.width),
-                        static_cast<float>(entry.size.height)};
+        sprite->area = {static_cast<float>(place->x + Step), static_cast<float>(place->y + Step),
+                        static_cast<float>(entry.size.width), static_cast<float>(entry.size.height)};
         sprite->pivot = entry.picture->pivot;
         sprite->border = entry.picture->border;
         atlas->sprites[entry.picture->name] = std::move(sprite);

@@ -26,13 +26,13 @@ Bitmap ReadPng(std::string_view file) {
     return pixels;
 }
 
-void Copy(const Bitmap& from, Bitmap& to, int x, int y, int edge) {
-    for (int row = -edge; row < from.height + edge; ++row) {
-        const std::uint8_t* source = from.At(0, std::clamp(row, 0, from.height - 1));
-        std::memcpy(to.At(x, y + row), source, 4u * static_cast<unsigned>(from.width));
-        if (edge == 0) continue;
-        std::memcpy(to.At(x - 1, y + row), source, 4);
-        std::memcpy(to.At(x + from.width, y + row), source + 4 * (from.width - 1), 4);
+void MultiplyOpacity(Bitmap& bitmap) {
+    for (std::size_t i = 0; i < bitmap.pixels.size(); i += 4) {
+        const int opacity = bitmap.pixels[i + 3];
+        if (opacity == 255) continue;
+        for (std::size_t c = i; c < i + 3; ++c) {
+            bitmap.pixels[c] = static_cast<std::uint8_t>((bitmap.pixels[c] * opacity + 127) / 255);
+        }
     }
 }
 
@@ -93,7 +93,8 @@ std::unique_ptr<Texture> Texture::FromPng(std::string name, std::string file) {
     if (!size) return nullptr;
     std::unique_ptr<Texture> texture(new Texture(size->width, size->height));
     texture->SetName(std::move(name));
-    texture->packed.push_back({std::move(file)});
+    texture->packed.push_back({std::move(file), 0, 0, size->width, size->height});
+    texture->UnpackSoon();
     return texture;
 }
 
@@ -103,21 +104,51 @@ Texture::~Texture() {
     if (Graphics* graphics = Graphics::Current()) graphics->Forget(*this);
 }
 
-Bitmap Texture::Unpack() const {
-    Bitmap all(width, height);
+Texture::Unpacked Texture::Unpack() const {
+    Unpacked all{Bitmap(width, height)};
     for (const Packed& part : packed) {
         const Bitmap content = ReadPng(part.file);
-        if (content.width > 0) {
-            Copy(content, all, part.x, part.y, part.hasNeighbours ? 1 : 0);
-        } else {
-            WriteLog(LogLevel::Error, "A picture of '" + Name() + "' is damaged");
+        if (content.width == 0) {
+            all.isDamaged = true;
+            continue;
+        }
+        for (int row = 0; row < part.height; ++row) {
+            const std::uint8_t* source = content.At(0, std::clamp(row - part.edge, 0, content.height - 1));
+            std::uint8_t* target = all.pixels.At(part.x, part.y + row);
+            for (int x = 0; x < part.edge; ++x) std::memcpy(target + 4 * x, source, 4);
+            std::memcpy(target + 4 * part.edge, source, 4u * static_cast<unsigned>(content.width));
+            for (int x = part.edge + content.width; x < part.width; ++x) {
+                std::memcpy(target + 4 * x, source + 4 * (content.width - 1), 4);
+            }
         }
     }
     return all;
 }
 
+const Bitmap& Texture::Checked(const Unpacked& content) const {
+    if (content.isDamaged) WriteLog(LogLevel::Error, "A picture of '" + Name() + "' is damaged");
+    return content.pixels;
+}
+
+void Texture::UnpackSoon() {
+    if (!Graphics::Current()) return;
+    unpacked = std::async(std::launch::async, [this] {
+        Unpacked content = Unpack();
+        MultiplyOpacity(content.pixels);
+        return content;
+    });
+}
+
+Bitmap Texture::DevicePixels() const {
+    if (pixels.pixels.empty() && unpacked.valid()) return Checked(unpacked.get());
+    // What came from a file needs no second copy beside the device's.
+    Bitmap copy = pixels.pixels.empty() ? Checked(Unpack()) : pixels;
+    MultiplyOpacity(copy);
+    return copy;
+}
+
 const Bitmap& Texture::Pixels() const {
-    if (pixels.pixels.empty()) pixels = Unpack();
+    if (pixels.pixels.empty()) pixels = Checked(Unpack());
     return pixels;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <future>
+
 #include "Engine/Assets/Asset.h"
 #include "Engine/Core/Maths.h"
 
@@ -51,17 +53,31 @@ protected:
 private:
     friend class DeviceTextures;
     friend class SpriteAtlas;
-    // A PNG that waits for somebody who wants its pixels.
+    // A PNG that waits for somebody who wants its pixels. Around it, `edge` pixels to the left and below and
+    // what is left of its room to the right and above, its own border goes on: drawn scaled, it must not take
+    // the colours of its neighbours.
     struct Packed {
         std::string file;
         int x = 0, y = 0;
-        bool hasNeighbours = false;  // drawn scaled, its edges must not take their colours
+        int width = 0, height = 0;  // of its room
+        int edge = 0;
     };
-    Bitmap Unpack() const;
+    struct Unpacked {
+        Bitmap pixels;
+        bool isDamaged = false;
+    };
+    Unpacked Unpack() const;
+    const Bitmap& Checked(const Unpacked& content) const;
+    // Unpacks on another thread what will soon be drawn, so that no frame has to wait for it.
+    void UnpackSoon();
+    // With the opacity multiplied into the colours, or smooth scaling would take some from transparent
+    // neighbours.
+    Bitmap DevicePixels() const;
 
     int width, height;
     std::vector<Packed> packed;
     mutable Bitmap pixels;                       // empty until somebody asks for them
+    mutable std::future<Unpacked> unpacked;      // for the device
     mutable int changedFrom = 0, changedTo = 0;  // rows that the graphics device has not got yet
 };
 
