@@ -139,8 +139,7 @@ private:
     std::size_t position = 0;
 };
 
-// A column that is decoded when it is first used, and kept. For rows that are looked up often and read in
-// part.
+// A column that is decoded when it is first used, then kept: for rows that are mostly read in part.
 template <class T>
 class Lazy {
 public:

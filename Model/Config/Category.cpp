@@ -42,7 +42,6 @@ void Category::Open(File& file, const std::string& name) {
         else
             throw TableError(name, "表结构调整!!!");
     }
-    file.rows.resize(table->RowCount());
     file.columns = std::move(columns);
     file.table = std::move(table);
 }
@@ -51,34 +50,33 @@ const void* Category::TryGet(int id) {
     for (File& file : files) {
         if (id < file.keys.smallest || id > file.keys.largest) continue;
         if (!file.table) Open(file, announced.Id + "_" + std::to_string(file.keys.number));
-        return RowOf(file, file.table->Find(id));
+        return Decoded(file, file.table->Find(id));
     }
     return nullptr;
 }
 
 const void* Category::TryGet(std::string_view id) {
     if (announced.slicedTable == 1) return nullptr;
-    return RowOf(files.front(), files.front().table->Find(id));
+    return Decoded(files.front(), files.front().table->Find(id));
 }
 
 std::vector<const void*> Category::GetAll() {
     std::vector<const void*> all;
     if (announced.slicedTable == 1) return all;
-    for (const int number : files.front().table->Rows()) all.push_back(RowOf(files.front(), number));
+    for (Table::Row* row : files.front().table->Rows()) all.push_back(Decoded(files.front(), row));
     return all;
 }
 
-const void* Category::RowOf(File& file, int number) {
-    if (number == Table::none) return nullptr;
-    RowType::Object& kept = file.rows[number];
-    if (!kept) {
-        RowType::Object row = type.create();
-        ByteArray& bytes = file.table->JumpTo(number);
+const void* Category::Decoded(File& file, Table::Row* row) {
+    if (!row) return nullptr;
+    if (!row->object) {
+        RowType::Object object = type.create();
+        ByteArray& bytes = file.table->JumpTo(*row);
         for (const auto [offset, readMember] : file.columns)
-            readMember(static_cast<char*>(row.get()) + offset, bytes);
-        kept = std::move(row);
+            readMember(static_cast<char*>(object.get()) + offset, bytes);
+        row->object = std::move(object);
     }
-    return kept.get();
+    return row->object.get();
 }
 
 }  // namespace Model

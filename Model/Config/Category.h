@@ -18,8 +18,7 @@ using ReadAsset = std::function<std::string(const std::string& name)>;
 // A row is decoded at its first look-up, then kept and shared: it lives as long as its table.
 class Category {
 public:
-    // Throws TableError when the file's columns aren't those that the pack announces, or don't fit the row
-    // struct.
+    // Throws TableError when the file's columns aren't what the pack announces, or don't fit the row struct.
     Category(RowType type, DataConfig announced, ReadAsset read);
 
     // Null when there is no such row, or when the table's keys are of the other kind.
@@ -34,11 +33,10 @@ private:
         SubTable keys;
         std::unique_ptr<Table> table;
         std::vector<RowType::Member> columns;  // where each column's values go
-        std::vector<RowType::Object> rows;
     };
 
     void Open(File& file, const std::string& name);
-    const void* RowOf(File& file, int number);
+    const void* Decoded(File& file, Table::Row* row);
 
     const RowType type;
     const DataConfig announced;

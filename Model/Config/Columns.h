@@ -100,8 +100,7 @@ struct Columns {
     }
 };
 
-// What a pack announces of one of its tables, and what a row struct says of it: a row of the table
-// "data_config".
+// What a table looks like, as its row struct has it or as the pack announces it in the table "data_config".
 struct DataConfig {
     std::string Id;   // the table's name
     int keyType;      // the type of the first column

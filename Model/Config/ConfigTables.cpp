@@ -14,12 +14,12 @@ ConfigTables::OpenTable& ConfigTables::Open(std::size_t place, RowType type) {
 
 DataConfig ConfigTables::Announced(const std::string& name) {
     if (!dataConfig) dataConfig = std::make_unique<Table>("data_config", read("data_config"));
-    const int row = dataConfig->Find(name);
-    if (row == Table::none) throw TableError(name, "data_config has no row for it");
+    const Table::Row* row = dataConfig->Find(name);
+    if (!row) throw TableError(name, "data_config has no row for it");
 
     // Its five values have a fixed order, whatever names its own header gives them.
     DataConfig config;
-    ByteArray& bytes = dataConfig->JumpTo(row);
+    ByteArray& bytes = dataConfig->JumpTo(*row);
     DataConfig::columns::ForEach(config, [&](auto& value) { bytes.Read(value); });
     return config;
 }

@@ -12,8 +12,7 @@ namespace Model {
 
 // All tables of the content, each opened at its first look-up. Rows live as long as this.
 //
-// A damaged file, or one that doesn't fit its row struct, throws TableError: at this look-up and at every
-// later one.
+// A file that is damaged or doesn't fit its row struct throws TableError, at each look-up anew.
 class ConfigTables {
 public:
     explicit ConfigTables(ReadAsset read) : read(std::move(read)) {}

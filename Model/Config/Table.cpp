@@ -23,40 +23,46 @@ Table::Table(const std::string& name, std::string content) : bytes(name, std::mo
     ReadHeader(bytes, fieldTypes);
     ReadHeader(bytes, fieldNames);
     if (fieldTypes.size() != fieldNames.size()) throw TableError(name, "as many types as names are expected");
-    bytes.Read(rows);
-    if (rows.empty()) return;
+    const auto starts = bytes.Read<std::vector<std::int32_t>>();
+    if (starts.empty()) return;
     if (fieldTypes.empty()) throw TableError(name, "rows without columns");
 
     const auto readKeys = [&](auto& index, auto readKey) {
-        index.reserve(rows.size());
-        for (int row = 0; row < RowCount(); ++row) index[readKey(JumpTo(row))] = row;
+        index.reserve(starts.size());
+        for (int number = 0; number < std::ssize(starts); ++number) {
+            const std::int32_t start = starts[number];
+            bytes.MoveTo(static_cast<std::uint32_t>(start));
+            Row& row = index[readKey()];
+            row.number = number;
+            row.start = start;
+        }
     };
     if (fieldTypes.front() == ConfigFieldType<std::string>)
-        readKeys(stringIndexes, [](ByteArray& at) { return at.ReadView(); });
+        readKeys(stringIndexes, [&] { return bytes.ReadView(); });
     else
-        readKeys(indexes, [](ByteArray& at) { return at.Read<std::int32_t>(); });
+        readKeys(indexes, [&] { return bytes.Read<std::int32_t>(); });
 }
 
-int Table::Find(int id) const {
+Table::Row* Table::Find(int id) {
     const auto found = indexes.find(id);
-    return found == indexes.end() ? none : found->second;
+    return found == indexes.end() ? nullptr : &found->second;
 }
 
-int Table::Find(std::string_view id) const {
+Table::Row* Table::Find(std::string_view id) {
     const auto found = stringIndexes.find(id);
-    return found == stringIndexes.end() ? none : found->second;
+    return found == stringIndexes.end() ? nullptr : &found->second;
 }
 
-std::vector<int> Table::Rows() const {
-    std::vector<int> found;
-    for (const auto& [key, row] : indexes) found.push_back(row);
-    for (const auto& [key, row] : stringIndexes) found.push_back(row);
-    std::ranges::sort(found);
-    return found;
+std::vector<Table::Row*> Table::Rows() {
+    std::vector<Row*> rows;
+    for (auto& [key, row] : indexes) rows.push_back(&row);
+    for (auto& [key, row] : stringIndexes) rows.push_back(&row);
+    std::ranges::sort(rows, {}, &Row::number);
+    return rows;
 }
 
-ByteArray& Table::JumpTo(int row) {
-    bytes.MoveTo(static_cast<std::uint32_t>(rows[row]));
+ByteArray& Table::JumpTo(const Row& row) {
+    bytes.MoveTo(static_cast<std::uint32_t>(row.start));
     return bytes;
 }
 

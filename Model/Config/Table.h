@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "Model/Config/ByteArray.h"
-#include "Model/Config/Columns.h"
+#include "Model/Config/RowType.h"
 
 namespace Model {
 
@@ -21,7 +21,11 @@ namespace Model {
 // row is found when it is read.
 class Table {
 public:
-    static constexpr int none = -1;
+    struct Row {
+        int number = 0;          // in the file's order
+        std::int32_t start = 0;  // the byte at which its values start
+        RowType::Object object;  // none before it is decoded
+    };
 
     Table(const std::string& name, std::string content);
     Table(const Table&) = delete;  // string keys and lazy columns point into it
@@ -29,26 +33,23 @@ public:
 
     const std::vector<int>& FieldTypes() const { return fieldTypes; }
     const std::vector<std::string>& FieldNames() const { return fieldNames; }
-    int RowCount() const { return static_cast<int>(rows.size()); }
 
-    // The number of the row with this key, or none: the last one where several have it. A table's keys are
-    // all of one kind, and it finds none of the other.
-    int Find(int id) const;
-    int Find(std::string_view id) const;
-
-    // The rows that have a key to themselves, in the file's order.
-    std::vector<int> Rows() const;
+    // The row with this key, the last one where several have it, or null. A table's keys are all of one kind,
+    // and it finds none of the other.
+    Row* Find(int id);
+    Row* Find(std::string_view id);
+    // All that have a key to themselves, in the file's order.
+    std::vector<Row*> Rows();
 
     // The table's bytes, moved to the row's first value.
-    ByteArray& JumpTo(int row);
+    ByteArray& JumpTo(const Row& row);
 
 private:
     ByteArray bytes;
     std::vector<int> fieldTypes;
     std::vector<std::string> fieldNames;
-    std::vector<std::int32_t> rows;  // where each starts
-    std::unordered_map<std::int32_t, int> indexes;
-    std::unordered_map<std::string_view, int> stringIndexes;
+    std::unordered_map<std::int32_t, Row> indexes;
+    std::unordered_map<std::string_view, Row> stringIndexes;
 };
 
 // A large table is cut into sub-tables: files of their own, named after the table and their number. The file
