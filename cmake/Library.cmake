@@ -13,6 +13,10 @@ function(house_target name)
   if(NOT FUZZ) # built with clang, whose warnings nobody sees otherwise
     target_compile_options(${name} PRIVATE -Werror)
   endif()
+  get_target_property(type ${name} TYPE)
+  if(SANITIZE AND type STREQUAL EXECUTABLE)
+    target_sources(${name} PRIVATE ${PROJECT_SOURCE_DIR}/cmake/Leaks.cpp)
+  endif()
   target_precompile_headers(${name} PRIVATE
     <algorithm> <array> <coroutine> <cstdint> <cstring> <deque> <exception> <functional> <map> <memory>
     <optional> <span> <stdexcept> <string> <string_view> <typeindex> <unordered_map> <utility> <vector>)
