@@ -87,7 +87,6 @@ void Graphics::SetScreenTarget(int width, int height, int samples) {
     const RenderTexture::Kind kind{.width = width, .height = height, .depthBits = 24, .samples = samples};
     if (device->screen && device->screen->GetKind() == kind) return;
     device->screen.reset(new RenderTexture(kind));
-
     device->screen->SetName("Screen");
 }
 

@@ -169,15 +169,6 @@ void Material::Set(PropertyId property, PropertyValue value) {
     }
 }
 
-bool Material::SetText(PropertyId property, std::string_view text) {
-    const PropertyValue* initial = shader ? shader->Initial(property) : nullptr;
-    if (!initial) return false;
-    PropertyValue value = *initial;
-    const bool fits = ReadValue(value, text);
-    if (fits) Set(property, std::move(value));
-    return fits;
-}
-
 const PropertyValue* Material::Find(PropertyId property) const {
     const auto found = std::ranges::find(values, property, &std::pair<PropertyId, PropertyValue>::first);
     if (found != values.end()) return &found->second;

@@ -61,8 +61,6 @@ public:
     bool HasProperty(PropertyId property) const { return shader && shader->HasProperty(property); }
     // Numbers turn into the property's kind of number; other values of a wrong type are ignored too.
     void Set(PropertyId property, PropertyValue value);
-    // Reads "0.5" or "1, 0, 0, 1", as files have it; false when that is no value of the property.
-    bool SetText(PropertyId property, std::string_view text);
     // A property that was not set has its shader's initial value; one of another type reads as that type's
     // zero.
     template <class T>

@@ -44,7 +44,7 @@ void TextFlow::Set(std::string_view text, const TextStyle& newStyle) {
     lines.clear();
     characters.assign(units.size(), {});
     for (std::size_t i = 0; i < units.size(); ++i) {
-        if (units[i] >= 0xdc00 && units[i] < 0xe000) continue;
+        if (units[i] == '\r' || (units[i] >= 0xdc00 && units[i] < 0xe000)) continue;
         const bool isPair = units[i] >= 0xd800 && units[i] < 0xdc00;
         characters[i].code =
             isPair ? 0x10000 + (static_cast<char32_t>(units[i] - 0xd800) << 10) + (units[i + 1] - 0xdc00)

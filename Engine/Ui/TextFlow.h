@@ -27,7 +27,7 @@ private:
         std::optional<Color> color;  // none: the label's
     };
     struct Character {
-        char32_t code = 0;  // 0 for markup and the second half of a pair
+        char32_t code = 0;  // 0 for what is not drawn: markup, the second half of a pair
         std::uint16_t look = 0;
         float advance = 0;  // to the next one's pen, kerning included
     };
