@@ -9,7 +9,8 @@ Client::Client(Options options)
     : world(options.installed),
       app({.time = Engine::Clock::Mode::Stepped,
            .dataFolder = options.data,
-           .contentFolder = world.ContentFolder()}) {
+           .contentFolder = world.ContentFolder()}),
+      display(app, options.picture) {
     if (options.host) Model::Game::additions.push_back(std::move(options.host));
     if (options.logic) Hotfix::Game::additions.push_back(std::move(options.logic));
     Model::Hotfix::entry = Hotfix::Init::Start;

@@ -18,6 +18,8 @@ public:
         Practice::World::Installed installed = Practice::World::Installed::Everything;
         // Where it keeps its settings and downloads; without a folder nothing lasts.
         std::filesystem::path data;
+        // Whether pictures can be taken of it.
+        Engine::Display::Kind picture = Engine::Display::Kind::None;
     };
     Client() : Client(Options()) {}
     explicit Client(Options options);
@@ -25,7 +27,7 @@ public:
 
     Practice::World world;
     Engine::Application app;
-    Engine::Display display{app, Engine::Display::Kind::None};
+    Engine::Display display;
     Engine::Input input{app};
     Finger finger{app, input};
 

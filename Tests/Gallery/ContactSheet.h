@@ -1,0 +1,22 @@
+#pragma once
+
+#include <filesystem>
+
+#include "Engine/Core/Application.h"
+#include "Engine/Render/Display.h"
+#include "Engine/Render/Texture.h"
+
+// Many pictures of the screen on one, small and with their names.
+class ContactSheet {
+public:
+    void Add(const std::string& name, const std::string& png);
+    // The client shows it, and nothing else any more.
+    void Save(Engine::Application& app, Engine::Display& display, const std::filesystem::path& file) const;
+
+private:
+    struct Picture {
+        std::string name;
+        std::unique_ptr<Engine::Texture> texture;
+    };
+    std::vector<Picture> pictures;
+};

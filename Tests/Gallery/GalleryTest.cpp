@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Async/Task.h"
+#include "Engine/Core/Files.h"
+#include "Engine/Core/Format.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/Game.h"
+#include "Model/Res/ResourcesComponent.h"
+#include "Model/UI/UIComponent.h"
+#include "Tests/Gallery/ContactSheet.h"
+#include "Tests/Gallery/Samples.h"
+#include "Tests/Support/Client.h"
+
+namespace {
+
+using Hotfix::WindowEntry;
+
+// Opens windows one after another and takes a picture of each, when it was asked for.
+class Gallery {
+public:
+    Gallery() {
+        if (const char* value = std::getenv("GALLERY")) folder = value;
+        client.emplace(Client::Options{
+            .logic = AddSampleWindows,
+            .picture = folder.empty() ? Engine::Display::Kind::None : Engine::Display::Kind::Offscreen});
+        client->Until([] { return Hotfix::UIComponent::InstanceOrNone() && Engine::LiveRoutines() == 0; });
+        Model::UIComponent::Instance().RemoveAll();
+    }
+    ~Gallery() {
+        if (!folder.empty()) sheet.Save(client->app, client->display, folder / "all.png");
+    }
+
+    void Visit(const std::string& name, const std::function<bool()>& open,
+               const std::function<void()>& close) {
+        SCOPED_TRACE(name);
+        EXPECT_TRUE(open());
+        client->Step(30);  // through its opening animation and its staged load
+        if (!folder.empty()) {
+            const auto file = folder / (name + ".png");
+            client->display.SavePicture(file);
+            sheet.Add(name, Engine::ReadFile(file));
+        }
+        close();
+        client->Step(2);
+    }
+
+    std::optional<Client> client;
+
+private:
+    std::filesystem::path folder;
+    ContactSheet sheet;
+};
+
+}  // namespace
+
+TEST(Gallery, EveryWindowOpensAndCloses) {
+    Gallery gallery;
+    auto& host = Model::UIComponent::Instance();
+    for (const auto& factory : Model::Game::Registry().All<Model::UIFactory>()) {
+        gallery.Visit(
+            factory.type, [&] { return host.Create(factory.type).RootObject().IsActive(); },
+            [&] { host.Remove(factory.type); });
+    }
+
+    auto& manager = Hotfix::UIComponent::Instance();
+    std::set<std::string> seen{"UIBlackBg", "UILoadingTransfer"};  // the manager's own
+    for (const WindowEntry& entry : Hotfix::Game::Registry().All<WindowEntry>()) {
+        if (!seen.insert(entry.name).second) continue;
+        // Once before, as some bundles stay for good.
+        ShowSample(entry.name);
+        manager.HideAll();
+        gallery.client->Step();
+        const std::string bundles = Model::ResourcesComponent::Instance().DebugString();
+        const auto open = [&] {
+            if (entry.style.covers == Hotfix::Covers::Nothing) manager.Show("UILobby");
+            ShowSample(entry.name);
+            const Hotfix::UI* ui = manager.Get(entry.name);
+            return ui && ui->IsActive();
+        };
+        gallery.Visit(entry.name, open, [&] { manager.HideAll(); });
+        EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles) << entry.name;
+    }
+}

@@ -1,0 +1,38 @@
+#include "Tests/Gallery/Samples.h"
+
+#include "Hotfix/UI/UIComponent.h"
+
+using namespace Hotfix;
+
+namespace {
+
+struct SampleWindow : AUIBaseComponent {
+    void Awake() {
+        if (auto* button = AUIBaseComponent::Find<SceneObject>("closeBtn"))
+            OnClick(*button, [this] { Close(); });
+    }
+};
+
+}  // namespace
+
+void ShowSample(const std::string& window) {
+    // A window's arguments, for those that need some.
+    static const std::map<std::string, std::function<void()>> samples{};
+    const auto sample = samples.find(window);
+    if (sample != samples.end()) return sample->second();
+    UIComponent::Instance().Show(window);
+}
+
+void AddSampleWindows(Registry& registry) {
+    AddWidget<SampleWindow>(registry);
+    const auto add = [&](std::string name, WindowStyle style) {
+        if (std::ranges::count(registry.All<WindowEntry>(), name, &WindowEntry::name) > 0) return;
+        registry.Put(WindowEntry{std::move(name), &Framework::ClassOf<SampleWindow>(), std::move(style)});
+    };
+    add("UILobby", {.covers = Covers::World, .blackBg = false});
+    add("UIBag", {.covers = Covers::World, .blackBg = false, .with = {"UIBlurBg"}});
+    add("UILevelChoose", {.covers = Covers::Windows, .opens = Opens::WithAnimator, .blackBg = false});
+    add("UIItemInfo", {.opens = Opens::WithBounce, .closesOnBlackClick = true});
+    add("UIReward", {.opens = Opens::WithBounce, .closesOnBlackClick = true, .waitsItsTurn = true});
+    add("UILevelUp", {.opens = Opens::WithBounce, .blackBg = false, .waitsItsTurn = true});
+}

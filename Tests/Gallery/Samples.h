@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+#include "Model/Core/Framework/Registry.h"
+
+// Opens the window with something to show, when it needs that.
+void ShowSample(const std::string& window);
+
+// Registers the practice world's windows that no feature has brought to life yet: their close buttons work.
+void AddSampleWindows(Framework::Registry& registry);
