@@ -2,11 +2,11 @@
 
 #include "Engine/Animation/Animator.h"
 #include "Engine/Assets/ControllerFile.h"
+#include "Engine/Assets/PlaceAttributes.h"
 #include "Engine/Assets/ReferenceCollector.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Scene/Layers.h"
 #include "Engine/Scene/SceneGraph.h"
-#include "Engine/Ui/Alignment.h"
 
 namespace Engine {
 namespace {
@@ -72,23 +72,6 @@ SceneObject* FindNamed(SceneObject& from, std::string_view name) {
     return FindNearest(from, [&](const SceneObject& object) { return object.Name() == name; });
 }
 
-// "50%-20": a share of the parent's size and what is added to it.
-struct Extent {
-    float share = 0, pixels = 0;
-};
-std::optional<Extent> ReadExtent(std::string_view text) {
-    Extent extent;
-    if (const auto percent = text.find('%'); percent != text.npos) {
-        if (!ReadNumbers(text.substr(0, percent), &extent.share, 1)) return std::nullopt;
-        extent.share /= 100;
-        text = Trim(text.substr(percent + 1));
-        if (text.starts_with('+')) text.remove_prefix(1);
-        if (text.empty()) return extent;
-    }
-    if (!ReadNumbers(text, &extent.pixels, 1)) return std::nullopt;
-    return extent;
-}
-
 class TemplateReader final : public FieldReader {
 public:
     explicit TemplateReader(BundleContent& bundle) : bundle(bundle) {}
@@ -128,6 +111,10 @@ private:
 
     static void Complain(const pugi::xml_node& node, const std::string& problem) {
         WriteLog(LogLevel::Error, Where(node) + ": <" + node.name() + ">: " + problem);
+    }
+
+    static void Refuse(const pugi::xml_node& node, std::string_view name, std::string_view text) {
+        Complain(node, "'" + std::string(text) + "' is no value for '" + std::string(name) + "'");
     }
 
     // Does to the object what the element says, after what its kind (a style or a class) stands for. Returns
@@ -200,7 +187,11 @@ private:
 
     SceneObject* AddChild(SceneObject& parent, const pugi::xml_node& node) {
         const std::string_view kind = node.name();
-        if (kind == "style" || node.type() != pugi::node_element) return nullptr;
+        if (kind == "style" || node.type() == pugi::node_comment) return nullptr;
+        if (node.type() != pugi::node_element) {
+            Complain(node.parent(), "a text belongs into an attribute");
+            return nullptr;
+        }
         if (kind == "asset") {
             AddAsset(parent, node);
             return nullptr;
@@ -247,10 +238,8 @@ private:
             }
             return Complain(node, "there is no '" + std::string(name) + "'");
         }
-        bool good = true;
-        if (SetOwn(object, name, text, writer, good)) {
-            if (!good)
-                Complain(node, "'" + std::string(text) + "' is no value for '" + std::string(name) + "'");
+        if (const auto good = SetOwn(object, name, text, writer)) {
+            if (!*good) Refuse(node, name, text);
             return;
         }
         // A behaviour is switched off by its class: "Button.enabled".
@@ -273,92 +262,35 @@ private:
         if (!setting.SetIn(behaviour)) return false;
         // The new value takes the place of an earlier one, which a style may have given.
         for (std::size_t i = references; i < pending.size(); ++i) pending[i].field = setting.field;
-        std::erase_if(pending, [&, i = std::size_t{0}](const Reference& reference) mutable {
-            return i++ < references && reference.field == setting.field;
-        });
-        if (!setting.read) {
-            Complain(node, "'" + std::string(text) + "' is no value for '" + std::string(name) + "'");
-        }
+        const auto added = pending.begin() + static_cast<std::ptrdiff_t>(references);
+        pending.erase(
+            std::remove_if(pending.begin(), added,
+                           [&](const Reference& reference) { return reference.field == setting.field; }),
+            added);
+        if (!setting.read) Refuse(node, name, text);
         return true;
     }
 
-    // False: an object has no such attribute.
-    bool SetOwn(SceneObject& object, std::string_view name, std::string_view text, SceneObject& writer,
-                bool& good) {
-        Transform& transform = object.transform;
-        float numbers[3] = {};
-        const auto read = [&](int count) { return good = ReadNumbers(text, numbers, count); };
-        const auto commas = std::ranges::count(text, ',');
-
+    // As SetPlace, for all that an object itself has.
+    std::optional<bool> SetOwn(SceneObject& object, std::string_view name, std::string_view text,
+                               const SceneObject& writer) {
         if (name == "name") {
             object.SetName(std::string(text));
         } else if (name == "ref") {
             const SceneObject* above = writer.Parent() ? writer.Parent() : &writer;
             above->GetInParents<ReferenceCollector>()->Add(std::string(text), object);
         } else if (name == "active") {
-            good = text == "true" || text == "false";
-            object.SetActive(text != "false");
+            if (text != "true" && text != "false") return false;
+            object.SetActive(text == "true");
         } else if (name == "tag") {
             object.SetTag(std::string(text));
         } else if (name == "layer") {
-            const int layer = LayerNumber(text);
-            good = layer >= 0;
-            if (good) object.SetLayer(layer);
-        } else if (name == "at") {
-            Alignment place;
-            good = ReadField(place, text, *this);
-            if (!good) return true;
-            Place(transform, Share(place), transform.AnchorMax() - transform.AnchorMin());
-            transform.SetPivot(Share(place));
-        } else if (name == "size") {
-            const auto comma = std::min(text.find(','), text.size());
-            const auto width = ReadExtent(text.substr(0, comma));
-            const auto height = commas ? ReadExtent(text.substr(comma + 1)) : width;
-            good = width && height;
-            if (!good) return true;
-            Place(transform, Side(transform), {width->share, height->share});
-            transform.SetSizeDelta({width->pixels, height->pixels});
-        } else if (name == "pivot") {
-            if (read(2)) transform.SetPivot({numbers[0], numbers[1]});
-        } else if (name == "pos") {
-            if (!read(commas == 2 ? 3 : 2)) return true;
-            if (!transform.HasRect()) {
-                transform.SetLocalPosition({numbers[0], numbers[1], numbers[2]});
-                return true;
-            }
-            transform.SetAnchoredPosition({numbers[0], numbers[1]});
-            if (commas == 2) {
-                const Vector3 now = transform.LocalPosition();
-                transform.SetLocalPosition({now.x, now.y, numbers[2]});
-            }
-        } else if (name == "rotation") {
-            if (!read(commas ? 3 : 1)) return true;
-            transform.SetLocalEulerAngles(commas ? Vector3{numbers[0], numbers[1], numbers[2]}
-                                                 : Vector3{0, 0, numbers[0]});
-        } else if (name == "scale") {
-            if (!read(static_cast<int>(std::min<std::ptrdiff_t>(commas, 2)) + 1)) return true;
-            transform.SetLocalScale(commas == 0   ? Vector3{numbers[0], numbers[0], numbers[0]}
-                                    : commas == 1 ? Vector3{numbers[0], numbers[1], 1}
-                                                  : Vector3{numbers[0], numbers[1], numbers[2]});
+            if (LayerNumber(text) < 0) return false;
+            object.SetLayer(LayerNumber(text));
         } else {
-            return false;
+            return SetPlace(object.transform, name, text);
         }
         return true;
-    }
-
-    // Anchors that cover a share of the parent's size, on that side of it.
-    static void Place(Transform& transform, Vector2 side, Vector2 share) {
-        const Vector2 min = side * (Vector2{1, 1} - share);
-        transform.SetAnchors(min, min + share);
-    }
-    // The other way round. What covers the parent wholly is on the side of its pivot.
-    static Vector2 Side(const Transform& transform) {
-        Vector2 side = transform.Pivot();
-        for (int axis = 0; axis < 2; ++axis) {
-            const float min = transform.AnchorMin()[axis], rest = 1 - (transform.AnchorMax()[axis] - min);
-            if (rest > 0) side[axis] = min / rest;
-        }
-        return side;
     }
 
     void ResolveReferences() {

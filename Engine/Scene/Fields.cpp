@@ -36,21 +36,24 @@ std::string_view Trim(std::string_view text) {
 }
 
 bool ReadNumbers(std::string_view text, float* values, int count) {
+    float read[4];
     for (int i = 0; i < count; ++i) {
         const auto comma = i + 1 < count ? text.find(',') : text.size();
         if (comma == text.npos) return false;
         const std::string_view number = Trim(text.substr(0, comma));
-        const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), values[i]);
+        const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), read[i]);
         if (error != std::errc{} || end != number.data() + number.size()) return false;
-        if (!std::isfinite(values[i])) return false;  // "inf" and "nan" are read as well
+        if (!std::isfinite(read[i])) return false;  // "inf" and "nan" are read as well
         text.remove_prefix(std::min(comma + 1, text.size()));
     }
+    std::copy_n(read, count, values);
     return true;
 }
 
 bool ReadField(bool& value, std::string_view text, FieldReader&) {
+    if (text != "true" && text != "false") return false;
     value = text == "true";
-    return value || text == "false";
+    return true;
 }
 bool ReadField(float& value, std::string_view text, FieldReader&) { return ReadNumbers(text, &value, 1); }
 bool ReadField(std::string& value, std::string_view text, FieldReader&) {

@@ -50,13 +50,16 @@ bool ReadField(Vector3& value, std::string_view text, FieldReader&);
 bool ReadField(Color& value, std::string_view text, FieldReader&);  // "#RRGGBB", or four numbers
 // Without the spaces around it.
 std::string_view Trim(std::string_view text);
-// "1, 2.5": exactly `count` numbers.
+// "1, 2.5": exactly `count` numbers (up to four), which else stay as they were.
 bool ReadNumbers(std::string_view text, float* values, int count);
 
 template <std::integral T>
 bool ReadField(T& value, std::string_view text, FieldReader&) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc{} && end == text.data() + text.size();
+    T read{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
+    if (error != std::errc{} || end != text.data() + text.size()) return false;
+    value = read;
+    return true;
 }
 
 // An enumeration lists the names that templates use, in the order of its values:

@@ -8,7 +8,6 @@ namespace Engine {
 namespace {
 
 constexpr std::u16string_view names[] = {u"b", u"i", u"size", u"color"};
-constexpr int LargestSize = 300;
 
 // The tag that begins here, whether or not it has a partner.
 std::optional<MarkupTag> ReadTag(std::u16string_view text, int first) {

@@ -8,6 +8,9 @@
 
 namespace Engine {
 
+// Of texts, in pixels. Larger letters would take memory that nobody sees.
+constexpr int LargestSize = 300;
+
 // A tag that takes effect: <b>, <i>, <size=n> or <color=…> with its end. Texts of other players arrive raw,
 // so whatever is no such tag, or has no partner, is just text.
 struct MarkupTag {

@@ -57,7 +57,7 @@ void TextFlow::Set(std::string_view text, const TextStyle& newStyle) {
 const Font& TextFlow::GetFont() const { return style.font ? *style.font : Font::BuiltIn(); }
 
 void TextFlow::SetLooks(std::u16string_view text) {
-    looks.push_back({static_cast<float>(std::max(style.size, 1)), style.style, {}});
+    looks.push_back({static_cast<float>(std::clamp(style.size, 1, LargestSize)), style.style, {}});
     if (!style.markup || text.find(u'<') == text.npos) return;
     std::vector<std::size_t> open{0};
     std::size_t done = 0;

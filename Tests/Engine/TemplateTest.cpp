@@ -113,6 +113,13 @@ TEST_F(Templates, SettingsReferToTheNearestObjectOfThatName) {
     EXPECT_EQ(root.Find("b")->Get<Toggle>()->Mark(), root.Find("b/mark"));
     ASSERT_NE(a->Group(), nullptr);
     EXPECT_EQ(a->Group()->Selected(), root.Find("b")->Get<Toggle>());
+    // What the element says itself takes the place of what its style said.
+    const SceneObject& other = Open(R"(<object>
+      <style name="tab" is="image"> <Toggle group="tabs" mark="mark" target="mark"/> <image name="mark"/> </style>
+      <tab name="a" mark="b" group="c"/> <image name="b"/> <object name="c"> <ToggleGroup/> </object>
+    </object>)");
+    EXPECT_EQ(other.Find("a")->Get<Toggle>()->Mark(), other.Find("b"));
+    EXPECT_EQ(other.Find("a")->Get<Toggle>()->TargetGraphic(), other.Find("a/mark")->Get<Image>());
 }
 
 TEST_F(Templates, ContainOtherTemplates) {
@@ -187,6 +194,10 @@ TEST_F(Templates, SayWhatIsWrongAndStandAllTheSame) {
         {"<image texture='none'/>", "there is no setting 'texture'"},
         {"<rawImage texture='none'/>", "'none' is no value for 'texture'"},
         {"<image><Toggle group='tabs'/></image>", "<Toggle>: there is no fitting object 'tabs'"},
+        {"<image>Hello</image>", "<image>: a text belongs into an attribute"},
+        {"<image scale='1, 2, 3, 4'/>", "is no value for 'scale'"},
+        {"<image pos='1'/>", "'1' is no value for 'pos'"},
+        {"<image at='middle'/>", "'middle' is no value for 'at'"},
         {"<image foo.text='x'/>", "there is no 'foo.text'"},
         {"<object><include template='UITest'/></object>", "there is no template 'UITest'"},
         {"<object><asset ref='KV'/></object>", "there is no asset 'KV'"},

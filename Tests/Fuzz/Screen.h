@@ -3,6 +3,7 @@
 #include "Engine/Assets/Bundle.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Render/Display.h"
 #include "Engine/Ui/Canvas.h"
 
 // Opens everything that a bundle holds, for some frames.
@@ -29,5 +30,6 @@ public:
 
 private:
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+    Engine::Display display{app, Engine::Display::Kind::None};
     Engine::SceneObject& canvas = Engine::SceneObject::Create("canvas", nullptr, true);
 };
