@@ -47,7 +47,7 @@ std::set<std::string> FirstBundles(const fs::path& pack) {
 
 }  // namespace
 
-World::World(Installed installed) : folder(MakeFolder()), content(PackFolder()) {
+World::World(Installed installed) : folder(MakeFolder()), content(PackFolder()), game(Practice::ContentFolder()), accounts(game.Address()) {
     try {
         Install(installed);
     } catch (...) {
@@ -76,7 +76,9 @@ void World::Install(Installed installed) {
 
     auto resources = Engine::UnpackBundle(Engine::ReadFile(PackFolder() / "Resources.bundle"));
     for (auto& file : resources) {
-        if (file.name == "GlobalProto.txt") Replace(file.content, "CONTENT_SERVER", content.Address());
+        if (file.name != "GlobalProto.txt") continue;
+        Replace(file.content, "CONTENT_SERVER", content.Address());
+        Replace(file.content, "ACCOUNT_SERVER", accounts.Address());
     }
     Engine::WriteBundle(folder / "Resources.bundle", resources);
 }

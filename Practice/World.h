@@ -2,7 +2,9 @@
 
 #include <filesystem>
 
+#include "Practice/Servers/AccountServer.h"
 #include "Practice/Servers/ContentServer.h"
+#include "Practice/Servers/GameServer.h"
 
 namespace Practice {
 
@@ -20,12 +22,16 @@ public:
     // For the client's start options.
     const std::filesystem::path& ContentFolder() const { return folder; }
     ContentServer& Content() { return content; }
+    GameServer& Game() { return game; }
+    AccountServer& Accounts() { return accounts; }
 
 private:
     void Install(Installed installed);
 
     std::filesystem::path folder;
     ContentServer content;
+    GameServer game;
+    AccountServer accounts;
 };
 
 }  // namespace Practice

@@ -4,6 +4,8 @@
 
 #include "Engine/Core/Application.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/session.pb.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/TimerComponent.h"
 
@@ -11,6 +13,13 @@ namespace Hotfix {
 
 Model::TimerComponent& TimeHelper::Timer() {
     return *Model::Game::Scene().GetComponent<Model::TimerComponent>();
+}
+
+Engine::Task<> TimeHelper::SyncServerTime() {
+    const syn_server_time_c2s request;
+    auto answer = Ask<syn_server_time_s2c>(request);
+    const auto reply = co_await answer;
+    if (reply && reply->server_time() > 0) UpdateServerTime(reply->server_time());
 }
 
 std::string TimeHelper::FormatSeconds(int seconds, std::string_view prefix, std::string_view suffix,

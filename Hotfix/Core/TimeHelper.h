@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "Engine/Async/Task.h"
 #include "Model/Core/TimeHelper.h"
 
 namespace Model {
@@ -24,6 +25,9 @@ public:
     }
     // For waits: `co_await TimeHelper::Timer().WaitAsync(100)`.
     static Model::TimerComponent& Timer();
+
+    // Asks the game server for its time; without an answer the clock goes on as before.
+    static Engine::Task<> SyncServerTime();
 
     // A countdown: "01:05:00", and above a day its days and hours, without prefix and suffix.
     enum class DayText { Whole, Short };

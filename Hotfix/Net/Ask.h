@@ -13,28 +13,38 @@ namespace Hotfix {
 
 using MessagePointer = std::shared_ptr<const google::protobuf::Message>;
 
-// Where locked requests go: the session, once there is one. It answers with the reply, or with none when the
-// line is closed or the same request is on its way already.
+// What the player may do until the answer is there. A second locked request of one kind is refused.
+enum class Lock { Screen, Nothing };
+
+// Takes the requests in place of the game server's session; tests set it.
 using GameServerCall = std::function<Engine::Task<MessagePointer>(const google::protobuf::Message& request)>;
 inline LogicStatic<GameServerCall> gameServerCall;
+
+// The server's answer, whatever it is, or none when there is no session, it fails, or the same locked request
+// is on its way already.
+Engine::Task<MessagePointer> SendRequest(const google::protobuf::Message& request, Lock lock);
 
 // Asks the game server, with the screen locked until the answer is there:
 //
 //     const get_team_info_c2s request;
-//     const auto reply = co_await Ask<get_team_info_s2c>(request);
+//     auto answer = Ask<get_team_info_s2c>(request);
+//     const auto reply = co_await answer;
 //     if (!reply) co_return;
 //
 // None when there is no answer, or the server refused; then the player was told why.
 template <class Reply>
-Engine::Task<std::shared_ptr<const Reply>> Wait(Engine::Task<MessagePointer> answer) {
+Engine::Task<std::shared_ptr<const Reply>> Wait(Engine::Task<MessagePointer> answer,
+                                                NetMsgHelper::Tips tips) {
     const MessagePointer message = co_await answer;
     auto reply = std::dynamic_pointer_cast<const Reply>(message);
-    if (reply && !NetMsgHelper::VerifiesValidity(reply->code())) reply = nullptr;
+    if (reply && !NetMsgHelper::VerifiesValidity(reply->code(), tips)) reply = nullptr;
     co_return reply;
 }
 template <class Reply>
-Engine::Task<std::shared_ptr<const Reply>> Ask(const google::protobuf::Message& request) {
-    return Wait<Reply>(gameServerCall.Value()(request));
+Engine::Task<std::shared_ptr<const Reply>> Ask(const google::protobuf::Message& request,
+                                               Lock lock = Lock::Screen,
+                                               NetMsgHelper::Tips tips = NetMsgHelper::Tips::Shown) {
+    return Wait<Reply>(SendRequest(request, lock), tips);
 }
 
 }  // namespace Hotfix

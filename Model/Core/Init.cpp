@@ -14,6 +14,8 @@
 #include "Model/Core/OneThreadSynchronizationContext.h"
 #include "Model/Core/PlayerComponent.h"
 #include "Model/Core/TimerComponent.h"
+#include "Model/Net/ConnectionWindows.h"
+#include "Model/Net/WChannel.h"
 #include "Model/Res/BundleDownloaderComponent.h"
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/UI/UIEventComponent.h"
@@ -56,6 +58,8 @@ Engine::Task<> Init::GameStart() {
         AddService<CameraComponent>();
         AddService<GlobalConfigComponent>();
         AddService<LanguageConfigComponent>();
+        AddService<NetOuterComponent>();
+        ConnectingHelper::ConnectingCount = 0;  // what the last run waited for is over
         AddService<ResourcesComponent>();
         AddService<PlayerComponent>();
         AddService<UIComponent>();

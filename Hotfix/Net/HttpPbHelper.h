@@ -1,0 +1,45 @@
+#pragma once
+
+#include <google/protobuf/message.h>
+
+#include "Engine/Async/Task.h"
+#include "Model/Net/WebRequestAsync.h"
+
+namespace Hotfix {
+
+// Questions to the account server: one message in the body of a POST, one in the answer's.
+class HttpPbHelper {
+public:
+    // None when there is no answer, or one that can't be read; the log says which.
+    template <class Reply>
+    static Engine::Task<std::shared_ptr<const Reply>> Request(std::string url,
+                                                              const google::protobuf::Message& data,
+                                                              Model::WebRequestAsync::Headers header) {
+        return Read<Reply>(Post(std::move(url), Encode(data), std::move(header)));
+    }
+
+private:
+    static std::string Encode(const google::protobuf::Message& data);
+    static Engine::Task<std::string> Post(std::string url, std::string body,
+                                          Model::WebRequestAsync::Headers header);
+    static void LogUnreadable(std::string_view type);
+
+    template <class Reply>
+    static Engine::Task<std::shared_ptr<const Reply>> Read(Engine::Task<std::string> post) {
+        const std::string body = co_await post;
+        auto reply = std::make_shared<Reply>();
+        if (body.empty()) co_return nullptr;
+        if (!reply->ParseFromString(body)) {
+            LogUnreadable(Reply::descriptor()->name());
+            co_return nullptr;
+        }
+        co_return reply;
+    }
+};
+
+struct HMACSHA256Helper {
+    // Signs the text; Base64.
+    static std::string CreateToken(std::string_view message, std::string_view secret);
+};
+
+}  // namespace Hotfix

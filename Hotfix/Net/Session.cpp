@@ -1,0 +1,167 @@
+#include "Hotfix/Net/Session.h"
+
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/Log.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/MessageDispatherComponent.h"
+#include "Hotfix/Net/MessagePool.h"
+#include "Hotfix/Net/OpcodeRegistry.h"
+#include "Model/Core/EventIdType.h"
+#include "Model/Core/Game.h"
+#include "Model/Net/WChannel.h"
+
+namespace Hotfix {
+namespace {
+
+// Every message that travels alone has these two fields first.
+constexpr int nameField = 1, echoField = 2;
+
+void SetNumber(google::protobuf::Message& message, int field, int value) {
+    const auto* const number = message.GetDescriptor()->FindFieldByNumber(field);
+    message.GetReflection()->SetInt32(&message, number, value);
+}
+
+int GetEcho(const google::protobuf::Message& message) {
+    return message.GetReflection()->GetInt32(message, message.GetDescriptor()->FindFieldByNumber(echoField));
+}
+
+}  // namespace
+
+void Session::Inbox::Receive(std::string_view frame) {
+    Received received = MessagePool::Instance().Decode(frame);
+    if (received.fault == Received::Fault::UnknownOpcode) {
+        Log::Error(received.Describe());  // a newer server's message: nothing here waits for it
+        return;
+    }
+    if (!received.message) Log::Error(received.Describe());
+    const std::lock_guard guard(lock);
+    if (received.message) {
+        messages.push_back(std::move(received.message));
+    } else {
+        failed = true;
+    }
+}
+
+void Session::Awake(std::string address) {
+    arrived.clear();
+    requestCallback.clear();
+    lockMsgList.clear();
+    inbox = std::make_shared<Inbox>();
+    channel = &Model::NetOuterComponent::Instance().Create(
+        std::move(address), [inbox = inbox](std::string_view frame) { inbox->Receive(frame); });
+}
+
+void Session::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    if (channel) channel->Dispose();
+    requestCallback.clear();
+    lockMsgList.clear();
+    arrived.clear();
+    inbox = nullptr;
+}
+
+bool Session::IsConnected() const { return channel && channel->IsConnected(); }
+
+void Session::Send(const google::protobuf::Message& message, int echo) {
+    if (!channel) return;
+    const std::unique_ptr<google::protobuf::Message> copy(message.New());
+    copy->CopyFrom(message);
+    SetNumber(*copy, nameField, OpcodeOf(*message.GetDescriptor()));
+    SetNumber(*copy, echoField, echo);
+    channel->Send(copy->SerializeAsString());
+}
+
+Engine::Awaitable<MessagePointer> Session::Call(const google::protobuf::Message& request, Lock lock) {
+    const auto* const type = request.GetDescriptor();
+    const bool isDuplicate =
+        lock == Lock::Screen && std::ranges::find(lockMsgList, type, &LockMsg::type) != lockMsgList.end();
+    if (isDuplicate) Log::Error("Duplicate Msg !!!" + type->name());
+    if (isDuplicate || IsDisposed() || !channel) {
+        Engine::Completion<MessagePointer> none;
+        auto noReply = none.Wait();
+        none.SetResult(nullptr);
+        return noReply;
+    }
+    const int echo = RpcId++;
+    auto& callback = requestCallback[echo] = {};
+    auto reply = callback.Wait();
+    if (lock == Lock::Screen) {
+        lockMsgList.push_back({type, echo, TimeHelper::ClientNow()});
+        Game::EventSystem().Run(EventIdType::LockScreen, true);
+    }
+    Send(request, echo);
+    return reply;
+}
+
+void Session::Release(const LockMsg& lock) {
+    if (lock.shown) Model::Game::EventSystem().Run(Model::EventIdType::ConnectingEnd);
+    Game::EventSystem().Run(EventIdType::LockScreen, false);
+}
+
+void Session::Deliver(const MessagePointer& message) {
+    const int echo = GetEcho(*message);
+    const auto lock = std::ranges::find(lockMsgList, echo, &LockMsg::Echo);
+    if (lock != lockMsgList.end()) {
+        const LockMsg released = *lock;
+        lockMsgList.erase(lock);
+        Release(released);
+    }
+    auto call = requestCallback.extract(echo);
+    if (!call.empty()) {
+        call.mapped().SetResult(message);
+    } else {
+        MessageDispatherComponent::Instance().Handle(message);
+    }
+}
+
+void Session::Fail() {
+    for (const LockMsg& lock : std::exchange(lockMsgList, {})) Release(lock);
+    channel->GiveUp();
+    const Ref<Session> self = this;
+    while (self && !requestCallback.empty()) {
+        auto call = requestCallback.extract(requestCallback.begin());
+        call.mapped().SetResult(nullptr);
+    }
+}
+
+void Session::Update(int frameTime) {
+    if (!channel) return;
+    const Ref<Session> self = this;
+    const std::int64_t start = TimeHelper::ClientNow();
+    while (TimeHelper::ClientNow() - start < frameTime) {
+        if (arrived.empty()) {
+            const std::lock_guard guard(inbox->lock);
+            std::swap(arrived, inbox->messages);
+        }
+        if (arrived.empty()) break;
+        const MessagePointer message = std::move(arrived.front());
+        arrived.pop_front();
+        Deliver(message);
+        if (!self) return;  // whoever got the message may have ended the session
+    }
+    bool failed;
+    {
+        const std::lock_guard guard(inbox->lock);
+        failed = std::exchange(inbox->failed, false);
+    }
+    if (failed) return Fail();
+    for (LockMsg& lock : lockMsgList) {
+        if (lock.shown || start - lock.SendTime <= Model::NetworkDefine::SHOW_CONNECTING_MS) continue;
+        lock.shown = true;
+        Model::Game::EventSystem().Run(Model::EventIdType::ConnectingBegin);
+    }
+}
+
+void SessionComponent::Awake(std::string address) {
+    session = &ComponentFactory::Create<Session>(std::move(address));
+}
+
+void SessionComponent::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    if (session) session->Dispose();
+}
+
+}  // namespace Hotfix

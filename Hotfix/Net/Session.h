@@ -1,0 +1,75 @@
+#pragma once
+
+#include <deque>
+#include <mutex>
+
+#include "Engine/Async/Completion.h"
+#include "Hotfix/Core/LogicLayer.h"
+#include "Hotfix/Net/Ask.h"
+
+namespace Model {
+class WChannel;
+}
+
+namespace Hotfix {
+
+// The game logic's connection to the game server. Features ask through `Ask` (Hotfix/Net/Ask.h).
+//
+// Replies find their call by its number; everything else goes to the handlers of its type, in the order in
+// which it came. Messages may be kept for as long as they are needed.
+class Session : public Component {
+public:
+    void Awake(std::string address);
+    // What still waits for a reply is freed; it never goes on.
+    void Dispose() override;
+
+    void Send(const google::protobuf::Message& message) { Send(message, 0); }
+    // The reply, or null: the session has failed, or the request was refused as a duplicate.
+    Engine::Awaitable<MessagePointer> Call(const google::protobuf::Message& request, Lock lock);
+
+    void Update(int frameTime);
+    bool IsConnected() const;
+
+private:
+    // Filled by the network's thread.
+    struct Inbox {
+        void Receive(std::string_view frame);
+        std::mutex lock;
+        std::deque<MessagePointer> messages;
+        bool failed = false;
+    };
+    struct LockMsg {
+        const google::protobuf::Descriptor* type;
+        int Echo;
+        std::int64_t SendTime;
+        bool shown = false;  // the player sees that we wait
+    };
+
+    void Send(const google::protobuf::Message& message, int echo);
+    void Deliver(const MessagePointer& message);
+    void Release(const LockMsg& lock);
+    // The line speaks nonsense: every call ends without a reply, and the player is asked to start again.
+    void Fail();
+
+    inline static int RpcId = 0;  // runs on for as long as the process, restarts included
+
+    Ref<Model::WChannel> channel;
+    std::shared_ptr<Inbox> inbox;
+    std::deque<MessagePointer> arrived;
+    std::unordered_map<int, Engine::Completion<MessagePointer>> requestCallback;
+    std::vector<LockMsg> lockMsgList;
+};
+
+// Holds the session of the game server.
+class SessionComponent : public Component, public Singleton<SessionComponent> {
+public:
+    // The connection begins at once.
+    void Awake(std::string address);
+    void Dispose() override;
+    Session& GetSession() const { return *session; }
+
+private:
+    Ref<Session> session;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,150 @@
+#include "Model/Net/WChannel.h"
+
+#include "Model/Core/EventIdType.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/Log.h"
+#include "Model/Core/TimeHelper.h"
+#include "Model/UI/UIComponent.h"
+
+namespace Model {
+
+void WChannel::Awake(std::string newAddress, Receive newReceive) {
+    address = std::move(newAddress);
+    receive = std::move(newReceive);
+    state = MyWebSocketState::None;
+    sendingBuffer.clear();
+    retryCount = 0;
+    hasSent = false;
+}
+
+void WChannel::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    webSocket = nullptr;  // no frame comes after this
+    attempt = nullptr;
+    receive = nullptr;
+    sendingBuffer.clear();
+    state = MyWebSocketState::None;
+}
+
+void WChannel::Connect() {
+    if (retryCount == 0) Game::EventSystem().Run(EventIdType::ConnectingBegin);
+    lastSendTime = TimeHelper::ClientNow();
+    state = MyWebSocketState::Connecting;
+    webSocket = nullptr;
+    attempt = std::make_shared<Attempt>();
+    try {
+        webSocket = std::make_unique<Engine::WebSocket>(
+            address,
+            Engine::WebSocket::Callbacks{.opened = [now = attempt] { now->opened = true; },
+                                         .message = receive,
+                                         .failed =
+                                             [](std::string_view what) {
+                                                 Log::Warning("The game server's line: " + std::string(what));
+                                             },
+                                         .closed = [now = attempt] { now->closed = true; }});
+    } catch (const std::exception& e) {
+        Log::Error(e);
+        attempt->closed = true;
+    }
+}
+
+void WChannel::Send(std::string bytes) { sendingBuffer.push_back(std::move(bytes)); }
+
+void WChannel::Lost() {
+    if (state != MyWebSocketState::Working && retryCount < NetworkDefine::RETRY_COUNT) {
+        ++retryCount;
+        state = MyWebSocketState::ConnectFailed;
+        retryTime = TimeHelper::ClientNow() + NetworkDefine::REY_CONNECT_INTERVAL;
+        return;
+    }
+    retryCount = 0;
+    AskToReconnect();
+}
+
+void WChannel::AskToReconnect() {
+    state = MyWebSocketState::Timeout;
+    Game::EventSystem().Run(EventIdType::ConnectingEnd);
+    const std::function<void()> choice = [self = Ref(this)] {
+        if (!self || self->hasSent) {
+            Game::BackToLogin();
+        } else {
+            self->Connect();
+        }
+    };
+    Game::EventSystem().Run(EventIdType::ShowReconnect, choice);
+}
+
+void WChannel::GiveUp() {
+    hasSent = true;
+    AskToReconnect();
+    webSocket = nullptr;
+    attempt = nullptr;
+}
+
+void WChannel::Update() {
+    const std::int64_t now = TimeHelper::ClientNow();
+    switch (state) {
+        case MyWebSocketState::Connecting:
+        case MyWebSocketState::Timeout:  // an attempt that opens late is as good
+            if (attempt && attempt->opened && !attempt->closed) {
+                state = MyWebSocketState::Connected;
+            } else if (state == MyWebSocketState::Timeout) {
+                return;
+            } else if (attempt->closed) {
+                Lost();
+            } else if (now - lastSendTime >= NetworkDefine::CONNECT_TIME_OUT_MS) {
+                AskToReconnect();
+            }
+            return;
+        case MyWebSocketState::ConnectFailed:
+            if (now >= retryTime) Connect();
+            return;
+        case MyWebSocketState::Connected:
+            if (auto* windows = UIComponent::InstanceOrNone()) windows->Remove(UIType::UIReconnect);
+            Game::EventSystem().Run(EventIdType::ConnectingEnd);
+            state = MyWebSocketState::Working;
+            lastSendTime = now;
+            return;
+        case MyWebSocketState::Working:
+            if (attempt->closed) return Lost();
+            for (; !sendingBuffer.empty() && webSocket->IsOpen(); sendingBuffer.pop_front()) {
+                webSocket->Send(std::move(sendingBuffer.front()));
+                hasSent = true;
+                lastSendTime = now;
+            }
+            if (now - lastSendTime >= NetworkDefine::HERAT_BEAT_INTERVAL) {
+                webSocket->Ping();
+                lastSendTime = now;
+            }
+            return;
+        case MyWebSocketState::None:
+        case MyWebSocketState::backToLogin:
+            return;
+    }
+}
+
+WChannel& NetOuterComponent::Create(std::string address, WChannel::Receive receive) {
+    auto& channel = ComponentFactory::Create<WChannel>(std::move(address), std::move(receive));
+    channels.push_back(&channel);
+    channel.Start();
+    return channel;
+}
+
+void NetOuterComponent::Update() {
+    // By position: a channel's step may open another.
+    for (std::size_t i = 0; i < channels.size(); ++i) {
+        if (channels[i]) channels[i]->Update();
+    }
+    std::erase_if(channels, [](const Ref<WChannel>& channel) { return !channel; });
+}
+
+void NetOuterComponent::Dispose() {
+    if (IsDisposed()) return;
+    for (const auto& channel : std::exchange(channels, {})) {
+        if (channel) channel->Dispose();
+    }
+    Component::Dispose();
+}
+
+}  // namespace Model

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <filesystem>
+
+#include "Practice/Servers/Rulebook.h"
+#include "Practice/Servers/Rules/HeroRules.h"
+#include "Practice/Servers/WebSocketServer.h"
+
+namespace Practice {
+
+// What the practice game server knows of its one player. The rules read and change it, on the server's
+// thread.
+struct PlayerState {
+    explicit PlayerState(Model::ConfigTables& tables)
+        : tables(tables), possessions(tables), heroes(tables, possessions) {}
+
+    Model::ConfigTables& tables;
+    Possessions possessions;
+    HeroRules heroes;
+    Hotfix::player_info info;
+    bool isNew = true;  // has never logged in
+    // Messages that a rule wants to be there before its reply.
+    std::vector<std::shared_ptr<const google::protobuf::Message>> pushes;
+    template <class Message>
+    void Push(Message message) {
+        pushes.push_back(std::make_shared<Message>(std::move(message)));
+    }
+};
+
+// The practice game server: one world in memory, with simple rules. What a request changed is pushed before
+// its reply.
+class GameServer {
+public:
+    explicit GameServer(const std::filesystem::path& contentFolder);
+    ~GameServer();
+
+    std::string Address() const { return server->Address(); }
+    WebSocketServer& Line() { return *server; }
+
+    // On the server's thread, before the next request.
+    void Change(const std::function<void(PlayerState&)>& change);
+    template <class Request>
+    void Refuse(int code) {
+        server->Do([&] { rules.Refuse<Request>(code); });
+    }
+    // To every client that is connected.
+    void Push(const google::protobuf::Message& message) { PushBytes(Rulebook::Encode(message)); }
+    void PushBytes(const std::string& frame);
+
+private:
+    void Answer(const WebSocketServer::LinkPointer& link, std::string_view request);
+
+    std::unique_ptr<Model::ConfigTables> tables;
+    std::unique_ptr<PlayerState> player;
+    Rulebook rules;
+    std::vector<WebSocketServer::LinkPointer> links;
+    std::unique_ptr<WebSocketServer> server;
+};
+
+// The rules of each feature.
+void EnterLoginRules(Rulebook& rules, PlayerState& player);
+void EnterHeroRules(Rulebook& rules, PlayerState& player);
+void EnterAdventureRules(Rulebook& rules, PlayerState& player);
+
+}  // namespace Practice

@@ -1,0 +1,76 @@
+#include <ctime>
+
+#include "Hotfix/Heroes/AttrKeyDefine.h"
+#include "Hotfix/Proto/session.pb.h"
+#include "Practice/Servers/AccountServer.h"
+#include "Practice/Servers/GameServer.h"
+
+namespace Practice {
+
+using namespace Hotfix;
+
+namespace {
+
+constexpr int refused = 1001;
+
+// What a new player finds: a few heroes, and enough to improve them at once.
+void Welcome(PlayerState& player, int uid) {
+    player.info.set_sid(100'000'000'000 + uid);
+    player.info.set_uid(uid);
+    player.info.set_player_name("Traveller" + std::to_string(uid));
+    player.info.set_img("head_1");
+    const auto set = [&](int key, std::int64_t value) {
+        auto& entry = *player.info.add_props();
+        entry.set_k(key);
+        entry.set_v(value);
+    };
+    set(AttrKeyDefine::PLAYER_LEVEL, 1);
+    set(AttrKeyDefine::PLAYER_EXP, 0);
+    set(AttrKeyDefine::VIP_LEVEL, 0);
+    set(AttrKeyDefine::VIP_EXP, 0);
+
+    int heroes = 0;
+    for (const role_proto* row : player.tables.GetAll<role_proto>()) {
+        if (heroes++ < 5) player.possessions.AddHero(row->Id, row->star);
+    }
+    for (const int currency : {1010001, 1010003, 1010004, 1010013})
+        player.possessions.AddItem(currency, 50'000);
+}
+
+}  // namespace
+
+void EnterLoginRules(Rulebook& rules, PlayerState& player) {
+    rules.On<login_c2s, login_s2c>([&player](const login_c2s& request, login_s2c& reply) {
+        if (request.sign() != AccountServer::Sign(request.uid(), request.time(), request.nonce())) {
+            reply.set_code(refused);
+            return;
+        }
+        if (std::exchange(player.isNew, false)) {
+            Welcome(player, request.uid());
+            player.possessions.TakePushes();  // the client loads all of it next
+        }
+        const auto now = static_cast<int>(std::time(nullptr));
+        player.info.set_last_login_time(now);
+        reply.set_token("session");
+        *reply.mutable_player() = player.info;
+        reply.set_create_time(now - 86400);
+        reply.set_server_time(now - 10 * 86400);
+    });
+    rules.On<syn_server_time_c2s, syn_server_time_s2c>(
+        [](const syn_server_time_c2s&, syn_server_time_s2c& reply) {
+            reply.set_server_time(static_cast<std::int64_t>(std::time(nullptr)) * 1000);
+        });
+    rules.On<reset_name_c2s, reset_name_s2c>([&player](const reset_name_c2s& request, reset_name_s2c& reply) {
+        if (request.player_name().empty()) {
+            reply.set_code(refused);
+            return;
+        }
+        player.info.set_player_name(request.player_name());
+        update_player_s2c push;
+        push.mutable_player()->set_sid(player.info.sid());
+        push.mutable_player()->set_player_name(request.player_name());
+        player.Push(push);
+    });
+}
+
+}  // namespace Practice

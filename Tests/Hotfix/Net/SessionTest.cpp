@@ -1,0 +1,188 @@
+#include "Hotfix/Net/Session.h"
+
+#include <gtest/gtest.h>
+
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/MessageDispatherComponent.h"
+#include "Hotfix/Proto/account.pb.h"
+#include "Hotfix/Proto/levels.pb.h"
+#include "Hotfix/Proto/session.pb.h"
+#include "Hotfix/Proto/shop.pb.h"
+#include "Model/Core/Game.h"
+#include "Model/UI/UIComponent.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Hotfix;
+using Practice::WebSocketServer;
+
+namespace {
+
+std::string events;
+
+struct LockListener : AEvent<bool> {
+    void Run(bool isLock) override { events += isLock ? "lock " : "unlock "; }
+};
+// A push that no feature handles.
+struct Codes : AMHandler<update_coin_shop_info_s2c> {
+    void Run(std::shared_ptr<const update_coin_shop_info_s2c> message) override {
+        received.push_back(message->refresh_time());
+    }
+    inline static std::vector<int> received;
+};
+
+// A client with a session to the practice game server, before anybody has logged in.
+struct SessionTest : testing::Test {
+    Client client{{.logic = [](Framework::Registry& registry) {
+        registry.Add<LockListener>(EventIdType::LockScreen);
+        registry.Add<Codes>();
+    }}};
+    std::vector<std::string> answers;
+
+    void SetUp() override {
+        Codes::received.clear();
+        ASSERT_TRUE(client.Until([] { return Model::Game::Hotfix().Update != nullptr; }));
+        if (!MessageDispatherComponent::InstanceOrNone())
+            Game::Scene().AddComponent<MessageDispatherComponent>();
+    }
+    void Connect() {
+        Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
+        ASSERT_TRUE(client.Until([] { return SessionComponent::Instance().GetSession().IsConnected(); }));
+        events.clear();
+    }
+    template <class Reply, class Request>
+    void Call(Request request, Lock lock = Lock::Screen) {
+        Note<Reply>(SendRequest(request, lock), answers).Forget();
+    }
+    template <class Reply>
+    static Engine::Task<> Note(Engine::Task<MessagePointer> answer, std::vector<std::string>& answers) {
+        const MessagePointer message = co_await answer;
+        const auto reply = std::dynamic_pointer_cast<const Reply>(message);
+        answers.push_back(reply ? std::to_string(reply->code()) : "none");
+    }
+    bool Answered(std::size_t count) {
+        return client.Until([&] { return answers.size() >= count; });
+    }
+    bool Shows(std::string_view window) { return Model::UIComponent::Instance().IsShowing(window); }
+};
+
+}  // namespace
+
+TEST_F(SessionTest, RepliesFindTheirCallsAndPushesTheirHandlers) {
+    Connect();
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    Call<syn_server_time_s2c>(syn_server_time_c2s(), Lock::Nothing);
+    EXPECT_EQ(events, "lock ");
+    ASSERT_TRUE(Answered(2));
+    EXPECT_EQ(answers, (std::vector<std::string>{"200", "200"}));
+    EXPECT_EQ(events, "lock unlock ");
+
+    client.world.Game().Refuse<get_level_common_info_c2s>(1001);
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    ASSERT_TRUE(Answered(3));
+    EXPECT_EQ(answers[2], "1001");
+
+    for (int i = 0; i < 10'000; ++i) {
+        update_coin_shop_info_s2c push;
+        push.set_refresh_time(i);
+        client.world.Game().Push(push);
+    }
+    ASSERT_TRUE(client.Until([] { return Codes::received.size() == 10'000; }));
+    EXPECT_TRUE(std::ranges::is_sorted(Codes::received));
+}
+
+TEST_F(SessionTest, ALockedRequestIsSentOnceAtATime) {
+    Connect();
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    {
+        const ExpectedLog expected{"Duplicate Msg !!!get_level_common_info_c2s"};
+        Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    }
+    EXPECT_EQ(answers, std::vector<std::string>{"none"});
+    ASSERT_TRUE(Answered(2));
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    ASSERT_TRUE(Answered(3));
+}
+
+TEST_F(SessionTest, ThePlayerSeesThatWeWaitForASlowAnswer) {
+    Connect();
+    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Delay});
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    client.Step(10);
+    EXPECT_FALSE(Shows("UIConnecting"));
+    client.Step(4);
+    EXPECT_TRUE(Shows("UIConnecting"));
+    ASSERT_TRUE(Answered(1));
+    EXPECT_FALSE(Shows("UIConnecting"));
+}
+
+TEST_F(SessionTest, AMessageOfANewerServerIsPassedOver) {
+    Connect();
+    const ExpectedLog expected{"60000"};
+    client.world.Game().PushBytes("\x08\xe0\xd4\x03");
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    ASSERT_TRUE(Answered(1));
+    EXPECT_EQ(answers[0], "200");
+}
+
+TEST_F(SessionTest, NonsenseEndsEveryCallAndLeadsBackToTheLogin) {
+    Connect();
+    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Ignore});
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    {
+        const ExpectedLog expected{"login_s2c"};
+        client.world.Game().PushBytes("\x08\xea\x07\x22\x7fxyz");
+        ASSERT_TRUE(Answered(1));
+    }
+    EXPECT_EQ(answers[0], "none");
+    EXPECT_EQ(events, "lock unlock ");
+    EXPECT_TRUE(Shows("UIReconnect"));
+    const auto life = Model::Game::Scene().InstanceId();
+    client.Click("UIReconnect/ReconnectBtn");
+    EXPECT_TRUE(client.Until([&] { return Model::Game::Scene().InstanceId() != life; }));
+}
+
+TEST_F(SessionTest, ARefusedConnectionIsTriedSixTimesAndThenThePlayerIsAsked) {
+    auto& line = client.world.Game().Line();
+    const ExpectedLog expected{"The game server's line"};
+    line.Add({.fault = WebSocketServer::Fault::Refuse, .times = 6});
+    Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
+    client.Step(2);
+    EXPECT_TRUE(Shows("UIConnecting"));
+    ASSERT_TRUE(client.Until([&] { return Shows("UIReconnect"); }));
+    EXPECT_EQ(expected.Count(), 6);
+    EXPECT_FALSE(Shows("UIConnecting"));
+    client.Click("UIReconnect/ReconnectBtn");
+    EXPECT_TRUE(client.Until([] { return SessionComponent::Instance().GetSession().IsConnected(); }));
+    EXPECT_FALSE(Shows("UIConnecting"));
+}
+
+TEST_F(SessionTest, AServerThatNeverAnswersIsGivenUpAfterTenSeconds) {
+    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::NeverOpen});
+    Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
+    client.Step(290);
+    EXPECT_FALSE(Shows("UIReconnect"));
+    client.Step(15);
+    EXPECT_TRUE(Shows("UIReconnect"));
+}
+
+TEST_F(SessionTest, ALineThatIsCutAfterARequestLeadsBackToTheLogin) {
+    Connect();
+    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Cut});
+    const ExpectedLog expected{"The game server's line"};
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    ASSERT_TRUE(client.Until([&] { return Shows("UIReconnect"); }));
+    const int before = Engine::LiveRoutines();
+    EXPECT_GT(before, 0);
+    client.Click("UIReconnect/ReconnectBtn");
+    ASSERT_TRUE(client.Until([] { return SessionComponent::InstanceOrNone() == nullptr; }));
+    EXPECT_TRUE(answers.empty());
+}
+
+TEST_F(SessionTest, AnIdleLineIsKeptAliveByPings) {
+    Connect();
+    client.Step(31 * 30);
+    EXPECT_GE(client.world.Game().Line().Pings(), 1);
+}
