@@ -33,9 +33,9 @@ TEST(MessageHandler, AMessageReachesAllHandlersOfItsType) {
     auto& dispatcher = Hotfix::Game::Scene().AddComponent<Hotfix::MessageDispatherComponent>();
     auto message = std::make_shared<Hotfix::reset_name_c2s>();
     message->set_player_name("Ann");
-    const ExpectedLog failed{"first failed"}, unhandled{"消息 Hotfix.kick_user_s2c 没有处理"};
+    const ExpectedLog failed{"first failed"}, unhandled{"消息 Hotfix.login_s2c 没有处理"};
     dispatcher.Handle(message);
-    dispatcher.Handle(std::make_shared<Hotfix::kick_user_s2c>());
+    dispatcher.Handle(std::make_shared<Hotfix::login_s2c>());
     EXPECT_EQ(handled, "Ann second");
     Hotfix::Game::Close();
     Model::Game::Close();

@@ -19,9 +19,6 @@ class HostWindows : public testing::Test {
 protected:
     Client client{{.host = [](Registry& registry) {
         registry.Put(UIFactory::Of<UIConfirmComponent>("UIMissing"));
-        registry.Put(UIFactory{"UIConnecting", [](std::string_view) -> UI& {
-                                   return UIFactory::Create<UIConfirmComponent>("UIConfirmPackage");
-                               }});
     }}};
     void SetUp() override {
         ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update && Engine::LiveRoutines() == 0; }));
