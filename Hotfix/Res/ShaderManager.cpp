@@ -10,7 +10,12 @@ namespace Hotfix {
 
 Engine::Task<> ShaderManager::InitShaders() {
     const std::string bundle(BundleNameDefine::SHADER_PREFAB_NAME);
-    if (Model::ResourcesComponent::Instance().IsLoadedBundle(bundle)) co_return;
+    auto& resources = Model::ResourcesComponent::Instance();
+    if (resources.IsLoadedBundle(bundle)) {
+        // For some material's sake, with most of the shaders still to be made.
+        resources.LoadBundle(bundle, Model::Preload::All);
+        co_return;
+    }
     auto load = ResComponent::Instance().TakeBundleAsync(bundle);
     co_await load;
 }

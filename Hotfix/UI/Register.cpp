@@ -1,7 +1,10 @@
 #include "Hotfix/Core/Register.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
+#include "Hotfix/UI/UIBackgrounds.h"
 #include "Hotfix/UI/UIBlackBgComponent.h"
-#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UILoadingComponent.h"
+#include "Hotfix/UI/UILoadingTransferComponent.h"
+#include "Hotfix/UI/UISimpleAnimations.h"
 
 namespace Hotfix {
 
@@ -13,7 +16,21 @@ void RegisterUI(Registry& registry) {
     registry.Add<UIAnimatorComponentAwakeSystem>();
     registry.Add<UIAnimatorComponentUpdateSystem>();
 
+    registry.Add<UIAlphaSimpleAnimAwakeSystem>();
+    registry.Add<UIAlphaSimpleAnimUpdateSystem>();
+    registry.Add<UIRotateSimpleAnimAwakeSystem>();
+    registry.Add<UIRotateSimpleAnimUpdateSystem>();
+    registry.Add<UIMoveToTransfromSimpleAnimAwakeSystem>();
+    registry.Add<UIMoveToTransfromSimpleAnimUpdateSystem>();
+    registry.Add<UIHalfBlackComponentAwakeSystem>();
+    AddWidget<UIWindowBgComponent>(registry);
+
     AddWindow<UIBlackBgComponent>(registry);
+    AddWindow<UILoadingTransferComponent>(registry);
+    registry.Add<ConnectEvent_LockScreen>(EventIdType::LockScreen);
+    AddWindow<UIBlurBgComponent>(registry, {.blackBg = false});
+    AddWindow<UIBlackPanelComponent>(registry, {.blackBg = false});
+    AddWindow<UILoadingComponent>(registry, {.blackBg = false});
 }
 
 }  // namespace Hotfix

@@ -11,6 +11,8 @@
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
+#include "Hotfix/UI/UIDefine.h"
+#include "Hotfix/UI/UILoadingTransferComponent.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/View/CameraComponent.h"
 
@@ -39,6 +41,7 @@ void UIComponent::Awake() {
     root = Engine::SceneGraph::Current().Find("Global/UI");
     uiBlackBg = Create(*FindWindow("UIBlackBg")).ui;
     uiBlackBg->SetActive(false);
+    loadingTransfer = Create(*FindWindow("UILoadingTransfer")).ui;
 }
 
 void UIComponent::Dispose() {
@@ -49,7 +52,9 @@ void UIComponent::Dispose() {
             if (window.ui) window.ui->Dispose();
         }
     }
-    if (uiBlackBg) uiBlackBg->Dispose();
+    for (const Ref<UI>& own : {uiBlackBg, loadingTransfer}) {
+        if (own) own->Dispose();
+    }
     Component::Dispose();
 }
 
@@ -63,7 +68,7 @@ UI* UIComponent::Get(std::string_view type) const {
     return window ? window->ui.Get() : nullptr;
 }
 
-// Opening ------------------------------------------------------------------------------------------------
+// Opening
 
 UI* UIComponent::Open(std::string_view type, const WindowData& data) {
     const WindowEntry* const entry = FindWindow(type);
@@ -143,14 +148,16 @@ void UIComponent::PlayUIAnimation(const Window& window) {
     switch (window.entry->style.opens) {
         case Opens::AtOnce:
             return;
-        case Opens::WithBounce:
-            window.ui->RootObject->transform.SetLocalScale({0.8f, 0.8f, 0.8f});
-            Engine::TweenScale(*window.ui->RootObject, {1, 1, 1}, 0.3f)
-                .SetEase(Engine::Ease::OutBack)
+        case Opens::WithBounce: {
+            constexpr float small = TweenDefine::UI_OPEN_SCALE;
+            window.ui->RootObject->transform.SetLocalScale({small, small, small});
+            Engine::TweenScale(*window.ui->RootObject, {1, 1, 1}, TweenDefine::UI_OPEN_DURATION)
+                .SetEase(TweenDefine::UI_OPEN_EASE)
                 .OnComplete(complete);
             return;
+        }
         case Opens::WithAnimator:
-            window.ui->AnimatorComponent().Play("UIShow", [complete, window] {
+            window.ui->AnimatorComponent().Play(ClipNameDefine::SHOW, [complete, window] {
                 complete();
                 Raise(EventIdType::UI_SHOW_ANIM_OVER, window.Name());
             });
@@ -184,7 +191,7 @@ Engine::Task<> UIComponent::OnAsyncShow(Window window) {
     Raise(EventIdType::UI_ASYNCLOAD, window.Name());
 }
 
-// Closing --------------------------------------------------------------------------------------------------
+// Closing
 
 void UIComponent::Hide(std::string_view type, Associated associated) {
     const auto found = std::ranges::find(windows, type, &Window::Name);
@@ -231,7 +238,7 @@ void UIComponent::HideWithAni(std::string_view type, std::function<void()> callb
         if (callback) callback();
         Hide(name);
     };
-    window->ui->AnimatorComponent().Play("UIHide", close);
+    window->ui->AnimatorComponent().Play(ClipNameDefine::HIDE, close);
 }
 
 void UIComponent::HideUIs(const std::string& key, const std::vector<std::string>& types) {
@@ -241,6 +248,7 @@ void UIComponent::HideUIs(const std::string& key, const std::vector<std::string>
         Hide(type, Associated::LeaveAlone);
     }
     tempHideUIDic[key] = std::move(hidden);
+    HideLoadingTransfer(Vanish::AtOnce);
 }
 
 void UIComponent::ReShowUIs(const std::string& key) {
@@ -256,8 +264,24 @@ void UIComponent::HideTopInfoRefUI() {
     if (window != windows.rend()) Hide(window->Name());
 }
 
+// The transition screen
+
+UILoadingTransferComponent& UIComponent::Transfer() const {
+    return *loadingTransfer->GetUIComponent<UILoadingTransferComponent>();
+}
+
+void UIComponent::ShowLoadingTransfer(const std::string& type) {
+    ShowLoadingTransfer(type, [this] { HideLoadingTransfer(); });
+}
+
+void UIComponent::ShowLoadingTransfer(const std::string& type, std::function<void()> finCall) {
+    Transfer().Show(type, std::move(finCall));
+}
+
+void UIComponent::HideLoadingTransfer(Vanish how) { Transfer().Hide(how); }
+void UIComponent::BlockTouches(bool value) { Transfer().Block(value); }
+
 // Popups that take turns
-// -------------------------------------------------------------------------------------
 
 void UIComponent::CheckWaitingQueue() {
     if (waitingQueue.empty()) return;

@@ -6,6 +6,11 @@
 
 namespace Hotfix {
 
+class UILoadingTransferComponent;
+
+// How the transition screen goes.
+enum class Vanish { Fading, AtOnce };
+
 // The window manager. Windows are opened and closed by name; how each behaves among the others stands in its
 // WindowStyle. They may open and close each other, and themselves, from every callback. What a callback
 // throws is logged: a window that fails to open is gone again, every other step goes on.
@@ -53,6 +58,14 @@ public:
     // Shows the first popup that waits for its turn.
     void CheckWaitingQueue();
 
+    // The transition screen over everything else, in one of its styles (UILoadingTransferComponent). The
+    // callback runs when it has come; without one it hides itself then.
+    void ShowLoadingTransfer(const std::string& type);
+    void ShowLoadingTransfer(const std::string& type, std::function<void()> finCall);
+    void HideLoadingTransfer(Vanish how = Vanish::Fading);
+    // Touches reach nothing, whatever the transition screen shows.
+    void BlockTouches(bool value);
+
     SceneObject& Root() const { return *root; }
 
 private:
@@ -73,6 +86,7 @@ private:
     const Window* Find(std::string_view type) const;
     UI* OpenNow(const WindowEntry& entry, const WindowData& data);
     Window Create(const WindowEntry& entry);
+    UILoadingTransferComponent& Transfer() const;
     void Layer(const Window& window);
     void Unlayer(const Window& window);
     void Remove(const Window& window);
@@ -96,7 +110,7 @@ private:
     Engine::Handle<SceneObject> root;
     Windows windows;  // in the order in which they were opened
     Windows kept;     // closed, for the next time
-    Ref<UI> uiBlackBg;
+    Ref<UI> uiBlackBg, loadingTransfer;
     std::string blackBgOwner;
     std::vector<std::string> blackBgHistory;  // who had it, the last one at the end
     struct Popup {

@@ -23,7 +23,6 @@ void UIComponent::Unlayer(const Window& window) {
 }
 
 // Covering
-// ---------------------------------------------------------------------------------------------------
 
 UIComponent::Windows UIComponent::PileOf(const Window& window) const {
     Windows pile;
@@ -82,7 +81,6 @@ void UIComponent::UpdateWorldCamera() const {
 }
 
 // Companions
-// ---------------------------------------------------------------------------------------------------
 
 void UIComponent::Place(const Window& companion, const Window& host, bool behind) {
     const int position = host.Position();
@@ -127,7 +125,6 @@ void UIComponent::CheckUINeedHideWhatUI(const Window& closing) {
 }
 
 // The black background
-// ---------------------------------------------------------------------------------------------
 
 void UIComponent::SetBlackBg(const Window& window) {
     if (!window.entry->style.blackBg) return;

@@ -82,10 +82,10 @@ void ResourcesComponent::LoadOneBundle(std::string_view assetBundleName, Preload
     if (!info) {
         auto bundle = Engine::Bundle::Load(FileOf(key));
         if (!bundle) FailMissing(key);
-        if (preload == Preload::All && !bundle->HoldsScenes()) bundle->GetAll();
         info = &bundles[key];
         info->AssetBundle = std::move(bundle);
     }
+    if (preload == Preload::All && !info->AssetBundle->HoldsScenes()) info->AssetBundle->GetAll();
     ++info->RefCount;
 }
 

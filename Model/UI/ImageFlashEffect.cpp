@@ -56,15 +56,19 @@ void ImageFlashEffect::UpdateParam() {
 }
 
 void ImageFlashEffect::UpdateMaterial() {
-    if (!mDynaMaterial) return;
-    mDynaMaterial->Set(LIGHT_COLOR, Color);
-    mDynaMaterial->Set(LIGHT_POWER, Power);
-    mDynaMaterial->Set(LIGHT_SCALE, Scale);
-    mDynaMaterial->Set(LIGHT_ANGLE, Angle);
-    mDynaMaterial->Set(LIGHT_DURATION, Duration);
-    mDynaMaterial->Set(LIGHT_INTERVAL, Interval);
-    mDynaMaterial->Set(LIGHT_OFFSET_X, OffSet);
-    mDynaMaterial->Set(LIGHT_ISLOOP, IsLoop ? 1.0f : 0.0f);
+    if (mDynaMaterial) WriteTo(*mDynaMaterial);
+}
+
+void ImageFlashEffect::WriteTo(Engine::Material& material) const {
+    if (flowLightTexture) material.Set(LIGHT_TEXTURE, flowLightTexture);
+    material.Set(LIGHT_COLOR, Color);
+    material.Set(LIGHT_POWER, Power);
+    material.Set(LIGHT_SCALE, Scale);
+    material.Set(LIGHT_ANGLE, Angle);
+    material.Set(LIGHT_DURATION, Duration);
+    material.Set(LIGHT_INTERVAL, Interval);
+    material.Set(LIGHT_OFFSET_X, OffSet);
+    material.Set(LIGHT_ISLOOP, IsLoop ? 1.0f : 0.0f);
 }
 
 void ImageFlashEffect::CheckMaterial() {

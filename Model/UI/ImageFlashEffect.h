@@ -6,11 +6,11 @@
 // A shine that sweeps over the picture on its object, drawn by a flow-light material.
 class ImageFlashEffect : public Engine::Behaviour {
 public:
-    static constexpr std::string_view LIGHT_COLOR = "_LightColor", LIGHT_POWER = "_LightPower",
-                                      LIGHT_SCALE = "_LightScale", LIGHT_ANGLE = "_LightAngle",
-                                      LIGHT_DURATION = "_LightDuration", LIGHT_INTERVAL = "_LightInterval",
-                                      LIGHT_OFFSET_X = "_LightOffSetX", LIGHT_MOVETIME = "_LightMovetime",
-                                      LIGHT_ISLOOP = "_LightIsLoop";
+    static constexpr std::string_view LIGHT_TEXTURE = "_LightTex", LIGHT_COLOR = "_LightColor",
+                                      LIGHT_POWER = "_LightPower", LIGHT_SCALE = "_LightScale",
+                                      LIGHT_ANGLE = "_LightAngle", LIGHT_DURATION = "_LightDuration",
+                                      LIGHT_INTERVAL = "_LightInterval", LIGHT_OFFSET_X = "_LightOffSetX",
+                                      LIGHT_MOVETIME = "_LightMovetime", LIGHT_ISLOOP = "_LightIsLoop";
 
     Engine::Handle<Engine::Material> Material;  // copied, never changed
     Engine::Handle<Engine::Texture> OverrideTexture, flowLightTexture;
@@ -28,6 +28,8 @@ public:
     void UpdateMaterial();
     // Takes the picture's present material and writes the settings into it.
     void CheckMaterial();
+    // The settings, into any flow-light material.
+    void WriteTo(Engine::Material& material) const;
 
     void Describe(Engine::Fields& fields) override;
     void OnEnabled() override;

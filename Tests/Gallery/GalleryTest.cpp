@@ -31,11 +31,12 @@ public:
         if (!folder.empty()) sheet.Save(client->app, client->display, folder / "all.png");
     }
 
-    void Visit(const std::string& name, const std::function<bool()>& open,
-               const std::function<void()>& close) {
+    // The frames take it through its opening animation and its staged load.
+    void Visit(const std::string& name, const std::function<bool()>& open, const std::function<void()>& close,
+               int frames = 25) {
         SCOPED_TRACE(name);
         EXPECT_TRUE(open());
-        client->Step(30);  // through its opening animation and its staged load
+        client->Step(frames);
         if (!folder.empty()) {
             const auto file = folder / (name + ".png");
             client->display.SavePicture(file);
@@ -81,4 +82,15 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
         gallery.Visit(entry.name, open, [&] { manager.HideAll(); });
         EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles) << entry.name;
     }
+
+    // In the middle of the tear.
+    const auto tear = [&] {
+        manager.Show("UILobby");
+        manager.ShowLoadingTransfer("BattleStart", nullptr);
+        manager.Hide("UILobby");
+        manager.Show("UILevelChoose");
+        return true;
+    };
+    gallery.Visit(
+        "UILoadingTransfer", tear, [&] { manager.HideAll(); }, 18);
 }

@@ -1,0 +1,107 @@
+#include "Hotfix/UI/CaptureComponent.h"
+
+#include "Engine/Ui/Canvas.h"
+#include "Hotfix/Res/AssetNames.h"
+#include "Hotfix/Res/ShaderManager.h"
+#include "Model/Core/LayerNames.h"
+#include "Model/View/CameraComponent.h"
+
+namespace Hotfix {
+namespace {
+
+using Engine::Camera;
+using Engine::RenderTexture;
+
+RenderTexture::Kind ScreenKind(float share, int depthBits) {
+    const Engine::Vector2 screen = Engine::Screen::Size();
+    return {Engine::ToInt(std::ceil(screen.x * share)), Engine::ToInt(std::ceil(screen.y * share)),
+            depthBits};
+}
+
+void Render(Camera& camera, const CaptureComponent::Picture& picture) {
+    camera.target = picture;
+    camera.Render();
+    camera.target = nullptr;
+}
+
+// Reads the picture, which isn't needed any more, into a texture of its size.
+void ReadInto(Engine::Texture& texture, const CaptureComponent::Picture& picture) {
+    picture->Read({0, 0, static_cast<float>(texture.Width()), static_cast<float>(texture.Height())}, texture);
+    RenderTexture::Destroy(picture);
+}
+
+std::unique_ptr<Engine::Texture> TextureFor(const RenderTexture::Kind& kind) {
+    return std::make_unique<Engine::Texture>(Engine::Bitmap(kind.width, kind.height));
+}
+
+}  // namespace
+
+CaptureComponent::Picture CaptureComponent::CaptureAllTexture() {
+    const Picture picture = RenderTexture::Take(ScreenKind(1, 0));
+    const auto& cameras = Model::CameraComponent::Instance();
+    if (Camera* world = cameras.MainCamera()) Render(*world, picture);
+    Render(cameras.UICamera(), picture);
+    return picture;
+}
+
+CaptureComponent::Picture CaptureComponent::CaptureTextureByCamera(Camera& camera) {
+    const Picture picture = RenderTexture::Take(ScreenKind(1, 24));
+    Render(camera, picture);
+    return picture;
+}
+
+CaptureComponent::Picture CaptureComponent::CaptureOnlyModelTextureByCamera(const Camera& camera) {
+    Engine::SceneObject& object = Engine::SceneObject::Create("TempCamera");
+    object.transform.SetPosition(camera.Owner().transform.Position());
+    object.transform.SetRotation(camera.Owner().transform.Rotation());
+    Camera& copy = object.Add<Camera>();
+    copy.CopySettings(camera);
+    copy.layers = 1u << Model::LayerNames::GetLayerInt(Model::LayerNames::DEFAULT);
+    const Picture picture = CaptureTextureByCamera(copy);
+    object.DestroyAtOnce();
+    return picture;
+}
+
+std::unique_ptr<Engine::Texture> CaptureComponent::CaptureGrayTexture(Camera& camera) {
+    const RenderTexture::Kind kind = ScreenKind(1, 0);
+    const Picture source = CaptureTextureByCamera(camera), copy = RenderTexture::Take(kind);
+    Engine::Material material(ShaderManager::GetShader(ShaderDefine::SHADER_UI_DEFAULT));
+    Engine::Blit(*source, *copy, &material);
+    RenderTexture::Destroy(source);
+    auto texture = TextureFor(kind);
+    ReadInto(*texture, copy);
+    return texture;
+}
+
+Engine::Texture& CaptureComponent::DoCapture(Camera& camera, float fBlurSize, int iDownSample,
+                                             int iBlurIterations) {
+    const RenderTexture::Kind kind = ScreenKind(0.5f, 16);
+    const Picture source = RenderTexture::Take(kind);
+    Render(camera, source);
+
+    if (!m_kBlurMaterial) {
+        m_kBlurMaterial =
+            std::make_unique<Engine::Material>(ShaderManager::GetShader(ShaderDefine::SHADER_UI_BLUR));
+    }
+    const int shift = iDownSample & 31;
+    const RenderTexture::Kind small{kind.width >> shift, kind.height >> shift};
+    const Picture soft = RenderTexture::Take(small), smeared = RenderTexture::Take(small);
+    Engine::Blit(*source, *soft, m_kBlurMaterial.get(), 0);
+    for (int i = 0; i < iBlurIterations; ++i) {
+        m_kBlurMaterial->Set("_Parameter", std::ldexp(fBlurSize, -shift) + static_cast<float>(i));
+        Engine::Blit(*soft, *smeared, m_kBlurMaterial.get(), 1);
+        Engine::Blit(*smeared, *soft, m_kBlurMaterial.get(), 2);
+    }
+    Engine::Blit(*soft, *source);
+    RenderTexture::Destroy(soft);
+    RenderTexture::Destroy(smeared);
+
+    // The screen may have changed since the last time.
+    if (!m_kBlurTexture || m_kBlurTexture->Width() != kind.width || m_kBlurTexture->Height() != kind.height) {
+        m_kBlurTexture = TextureFor(kind);
+    }
+    ReadInto(*m_kBlurTexture, source);
+    return *m_kBlurTexture;
+}
+
+}  // namespace Hotfix

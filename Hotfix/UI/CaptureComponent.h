@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Engine/Render/Camera.h"
+#include "Engine/Render/Material.h"
+#include "Hotfix/Core/SceneSingleton.h"
+
+namespace Hotfix {
+
+// Takes pictures of what the cameras see, so that windows can freeze, blur or fade it.
+class CaptureComponent : public Component, public SceneSingleton<CaptureComponent> {
+public:
+    using Picture = Engine::Handle<Engine::RenderTexture>;
+
+    // As large as the screen. Who gets one gives it back with RenderTexture::Destroy.
+    static Picture CaptureAllTexture();  // the world, and the windows over it
+    static Picture CaptureTextureByCamera(Engine::Camera& camera);
+    static Picture CaptureOnlyModelTextureByCamera(
+        const Engine::Camera& camera);  // the layer "Default" alone
+    static std::unique_ptr<Engine::Texture> CaptureGrayTexture(Engine::Camera& camera);
+
+    // Half as large, and soft. Each call writes the same texture, which stays here. A higher `iDownSample`
+    // blurs a smaller picture.
+    Engine::Texture& DoCapture(Engine::Camera& camera, float fBlurSize, int iDownSample, int iBlurIterations);
+
+private:
+    std::unique_ptr<Engine::Material> m_kBlurMaterial;
+    std::unique_ptr<Engine::Texture> m_kBlurTexture;
+};
+
+}  // namespace Hotfix

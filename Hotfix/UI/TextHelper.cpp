@@ -1,0 +1,116 @@
+#include "Hotfix/UI/TextHelper.h"
+
+#include "Engine/Core/Format.h"
+#include "Engine/Core/Utf16.h"
+#include "Engine/Ui/Text.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Heroes/AttrHelper.h"
+#include "Hotfix/UI/ColorHelper.h"
+
+namespace Hotfix {
+namespace {
+
+float Advance(const Engine::Text& text, char16_t letter) {
+    const Engine::TextStyle& style = text.Style();
+    const Engine::Font& font = style.font ? *style.font : Engine::Font::BuiltIn();
+    return font.Advance(letter, static_cast<float>(style.size), style.style);
+}
+
+// As Unicode says.
+bool IsSpace(char16_t letter) {
+    return (letter >= 0x09 && letter <= 0x0D) || letter == 0x20 || letter == 0x85 || letter == 0xA0 ||
+           letter == 0x1680 || (letter >= 0x2000 && letter <= 0x200A) || letter == 0x2028 ||
+           letter == 0x2029 || letter == 0x202F || letter == 0x205F || letter == 0x3000;
+}
+
+}  // namespace
+
+std::string TextHelper::GetAttrTextWithColon(int attrId, std::int64_t value) {
+    return AttrHelper::GetAttrText(attrId, value, "{0} :<color=#50C380>{1}</color>");
+}
+
+int TextHelper::GetTextLeng(const Engine::Text& text, std::string_view str) {
+    float width = 0;
+    for (const char16_t letter : Engine::ToUtf16(str.empty() ? text.GetText() : str))
+        width += Advance(text, letter);
+    return Engine::ToInt(std::ceil(width));
+}
+
+std::string TextHelper::StripLength(const Engine::Text& text, int width) {
+    const std::u16string letters = Engine::ToUtf16(text.GetText());
+    std::size_t count = 0;
+    for (float sum = 0; count < letters.size(); ++count) {
+        sum += Advance(text, letters[count]);
+        if (sum > static_cast<float>(width)) break;
+    }
+    return Engine::ToUtf8(std::u16string_view(letters).substr(0, count));
+}
+
+std::string TextHelper::StringEllipsis(const Engine::Text& text, int maxWidth, std::string_view suffix) {
+    if (GetTextLeng(text) <= maxWidth) return text.GetText();
+    return StripLength(text, maxWidth - GetTextLeng(text, suffix)) + std::string(suffix);
+}
+
+bool InputFieldHelper::IsContainSpaces(std::string_view str) {
+    return std::ranges::any_of(Engine::ToUtf16(str), IsSpace);
+}
+
+int InputFieldHelper::GetStringLenght(std::string_view str) {
+    int length = 0;
+    for (const char16_t letter : Engine::ToUtf16(str)) length += letter < 0x80 ? 1 : 2;
+    return length;
+}
+
+int InputFieldHelper::CheckStringLenghtLegality(std::string_view str, int min, int max) {
+    const int length = GetStringLenght(str);
+    return length < min ? -1 : length > max ? 1 : 0;
+}
+
+std::string InputFieldHelper::ChangeUtf8Space(std::string targetStr) {
+    constexpr std::string_view noBreak = "\u00A0";
+    for (std::size_t at = 0; (at = targetStr.find(noBreak, at)) != targetStr.npos;) {
+        targetStr.replace(at, noBreak.size(), " ");
+    }
+    return targetStr;
+}
+
+bool InputFieldHelper::InputFieldNameLegality(const std::string& name) {
+    const int problem = [&]() -> int {
+        if (StringContainColorCode(name) || StringContainSizeCode(name))
+            return LanguageKey::INPUT_FIELD_ERROR_1;
+        if (name.empty()) return LanguageKey::INPUT_NAME_ERROR_1;
+        if (IsContainSpaces(name)) return LanguageKey::INPUT_FIELD_ERROR_2;
+        const auto limits = [](std::size_t i) {
+            return ConstHelper::GetConst(ConstProtoDefine::PLAYER_NAME_LENGTH_LIMIT, i);
+        };
+        const int length = CheckStringLenghtLegality(name, limits(0), limits(1));
+        return length < 0   ? LanguageKey::INPUT_NAME_ERROR_3
+               : length > 0 ? LanguageKey::INPUT_NAME_ERROR_2
+                            : 0;
+    }();
+    if (problem == 0) return true;
+    Game::EventSystem().Run(EventIdType::ShowSystemTips, LanguageHelper::Get(problem));
+    return false;
+}
+
+// Colours
+
+Engine::Color ColorHelper::HexToColor(std::string_view hex) {
+    // A seventh digit alone says nothing.
+    const auto color = Color::Parse("#" + std::string(hex.substr(0, hex.size() == 7 ? 6 : 8)));
+    if (hex.size() < 6 || !color) throw std::invalid_argument("'" + std::string(hex) + "' is no colour");
+    return *color;
+}
+
+std::string ColorHelper::colorText(std::string_view str, const Color& color) {
+    const auto digits = [](float part) { return Engine::RoundHalfToEven(Engine::Clamp01(part) * 255); };
+    char hex[8];
+    std::snprintf(hex, sizeof hex, "#%02X%02X%02X", static_cast<int>(digits(color.r)),
+                  static_cast<int>(digits(color.g)), static_cast<int>(digits(color.b)));
+    return "<color=" + std::string(hex) + ">" + std::string(str) + "</color>";
+}
+
+}  // namespace Hotfix

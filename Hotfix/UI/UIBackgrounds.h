@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// The companion behind windows that fill the screen.
+class UIBlurBgComponent : public AUIBaseComponent {
+    Part<SceneObject> UIBlurBg = Require("UIBlurBg");
+};
+
+enum class Fade { ToBlack, FromBlack };
+
+// Blackens the whole screen, or gives it back. Opened with UIHelper::ShowBlackPanel.
+class UIBlackPanelComponent : public AUIBaseComponent {
+public:
+    enum class AtEnd { Closes, Stays };
+    // The callback runs before it closes.
+    void Play(Fade fade, std::function<void()> callback, AtEnd atEnd, float fSpeed);
+};
+
+// The frame that many windows stand in. Each fits it to its own size.
+class UIWindowBgComponent : public AUIBaseComponent {
+public:
+    void SetWindow(Engine::Vector2 anchoredPosition, Engine::Vector2 sizeDelta);
+
+private:
+    Part<SceneObject> window = Require("window");
+};
+
+// Darkens pictures and labels, and gives them their colours back. Darkened twice is darkened once.
+class UIHalfBlackComponent : public Component {
+public:
+    static constexpr Engine::Color HalfBlackColor{100 / 255.0f, 100 / 255.0f, 100 / 255.0f, 1};
+
+    void Awake() { setColorDic.clear(); }
+    void SetBlack(Engine::Graphic& graphic, bool isBlack);
+    void SetBlack(const SceneObject& obj, bool isBlack);     // the graphic on it
+    void SetAllBlack(const SceneObject& obj, bool isBlack);  // and below it
+
+private:
+    std::unordered_map<std::uint32_t, Engine::Color> setColorDic;  // by the graphic: its own colour
+};
+
+using UIHalfBlackComponentAwakeSystem = AwakeSystem<UIHalfBlackComponent>;
+
+}  // namespace Hotfix

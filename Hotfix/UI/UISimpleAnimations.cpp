@@ -1,0 +1,75 @@
+#include "Hotfix/UI/UISimpleAnimations.h"
+
+#include "Engine/Scene/SceneObject.h"
+
+namespace Hotfix {
+
+void UISimpleAnimation::Awake() {
+    procTime = duration = 0;
+    isPlaying = isLoop = false;
+    action = nullptr;
+}
+
+void UISimpleAnimation::Begin(int newDuration, std::function<void()> newAction) {
+    procTime = 0;
+    duration = newDuration;
+    action = std::move(newAction);
+    isPlaying = true;
+}
+
+void UISimpleAnimation::Update(int frameTime) {
+    if (!isPlaying) return;
+    procTime += frameTime;
+    const float progress = static_cast<float>(procTime) / static_cast<float>(duration);
+    Apply(progress);
+    if (progress < 1) return;
+    procTime = 0;
+    isPlaying = isLoop;
+    if (const auto finished = action) finished();
+}
+
+void UISimpleAnimation::End() {
+    if (!std::exchange(isPlaying, false)) return;
+    if (const auto finished = action) finished();
+}
+
+void UIAlphaSimpleAnim::Start(Engine::SceneObject& node, float newStart, float newTarget, int duration,
+                              std::function<void()> action) {
+    canvasGroup = node.Get<Engine::OpacityGroup>();
+    if (!canvasGroup) canvasGroup = &node.Add<Engine::OpacityGroup>();
+    start = newStart;
+    target = newTarget;
+    Begin(duration, std::move(action));
+}
+
+void UIAlphaSimpleAnim::Apply(float progress) {
+    if (canvasGroup) canvasGroup->alpha = Engine::Lerp(start, target, progress);
+}
+
+void UIRotateSimpleAnim::Start(Engine::SceneObject& newSelf, Engine::Vector3 newStart,
+                               Engine::Vector3 newTarget, int duration, Turns turns,
+                               std::function<void()> action) {
+    self = &newSelf;
+    start = newStart;
+    target = newTarget;
+    isLoop = turns == Turns::ForEver;
+    Begin(duration, std::move(action));
+}
+
+void UIRotateSimpleAnim::Apply(float progress) {
+    if (self) self->transform.SetLocalEulerAngles(Engine::Lerp(start, target, progress));
+}
+
+void UIMoveToTransfromSimpleAnim::Start(Engine::SceneObject& newSelf, const Engine::SceneObject& newTarget,
+                                        int duration, std::function<void()> action) {
+    self = &newSelf;
+    start = newSelf.transform.Position();
+    target = newTarget.transform.Position();
+    Begin(duration, std::move(action));
+}
+
+void UIMoveToTransfromSimpleAnim::Apply(float progress) {
+    if (self) self->transform.SetPosition(Engine::Lerp(start, target, progress));
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,131 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Render/Texture.h"
+#include "Hotfix/Res/AssetNames.h"
+#include "Hotfix/Res/ShaderManager.h"
+#include "Hotfix/UI/CaptureComponent.h"
+#include "Hotfix/UI/UIBackgrounds.h"
+#include "Hotfix/UI/UIHelper.h"
+#include "Hotfix/UI/UILoadingComponent.h"
+#include "Model/UI/UIComponent.h"
+#include "Tests/Support/Windows.h"
+
+using namespace Hotfix;
+
+namespace {
+
+struct Transition : testing::Test {
+    Windows windows;
+    UIComponent& manager = Windows::Manager();
+    SceneObject& screen = *Engine::SceneGraph::Current().Find("Global/UI/TopCanvas/UILoadingTransfer(Clone)");
+    int finished = 0;
+
+    void Tear() {
+        manager.ShowLoadingTransfer("BattleStart", [this] { ++finished; });
+    }
+    // A locked request is sent, or answered.
+    static void Lock(bool on) { Game::EventSystem().Run(EventIdType::LockScreen, on); }
+    // Whether a touch on the lobby's bag arrives.
+    bool TakesTouches() {
+        manager.Show("UILobby");
+        auto& bag = manager.Get("UILobby")->Require<SceneObject>("bagBtn");
+        int clicks = 0;
+        bag.Get<Button>()->onClick.Add([&] { ++clicks; });
+        windows.client.finger.Click(bag);
+        bag.Get<Button>()->onClick.RemoveAll();
+        return clicks > 0;
+    }
+};
+
+}  // namespace
+
+TEST_F(Transition, ATearPlaysOnWhileRequestsLockTheScreen) {
+    Tear();
+    Lock(true);
+    EXPECT_FALSE(TakesTouches());
+    Lock(false);
+    windows.client.Step(10);
+    Lock(true);
+    EXPECT_EQ(finished, 0);
+    windows.client.Step(20);
+    EXPECT_EQ(finished, 1);
+    EXPECT_FALSE(TakesTouches()) << "the last request has no answer yet";
+    Lock(false);
+    EXPECT_TRUE(TakesTouches());
+    EXPECT_FALSE(screen.IsActive());
+
+    Tear();
+    windows.client.Step(3);
+    manager.HideLoadingTransfer(Vanish::AtOnce);
+    EXPECT_FALSE(screen.IsActive());
+    windows.client.Step(40);
+    EXPECT_EQ(finished, 1);
+}
+
+TEST_F(Transition, ACoverComesAtOnceAndFades) {
+    manager.ShowLoadingTransfer("Common");
+    windows.client.Step(2);
+    EXPECT_TRUE(screen.IsActive());
+    EXPECT_FALSE(TakesTouches());
+    windows.client.Step(8);
+    EXPECT_FALSE(screen.IsActive());
+    EXPECT_THROW(manager.ShowLoadingTransfer("Nothing"), std::exception);
+}
+
+TEST_F(Transition, TheLoadingWindowFollowsWhatIsLoadedAndLeavesThroughTheDark) {
+    UILoadingHelper::TotalUnitCount = 4;
+    UIHelper::ShowLoadingUI([this] { ++finished; });
+    auto& bar = manager.Get("UILoading")->Require<Engine::Slider>("slider");
+    const auto after = [&](float map, int units) {
+        UILoadingHelper::MapProgress = map;
+        UILoadingHelper::LoadedUnitCount = units;
+        windows.client.Step(16);
+        return bar.Value();
+    };
+    EXPECT_FLOAT_EQ(after(0.5f, 0), 0.35f);
+    EXPECT_FLOAT_EQ(after(1, 4), 0.99f);
+    EXPECT_FLOAT_EQ(after(0, 0), 0.99f) << "it never goes back";
+    UIHelper::HideLoadingUI();
+    windows.client.Step(2);
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(manager.Get("UILoading"), nullptr);
+    EXPECT_TRUE(Windows::InSight("UIBlackPanel"));
+    windows.client.Step(15);
+    EXPECT_EQ(manager.Get("UIBlackPanel"), nullptr);
+    // The next one begins at nothing.
+    UIHelper::ShowLoadingUI();
+    windows.client.Step();
+    EXPECT_EQ(manager.Get("UILoading")->Require<Engine::Slider>("slider").Value(), 0);
+}
+
+TEST(Capture, ShowsTheWindowsOverTheWorldAndBlursThem) {
+    Client client({.picture = Engine::Display::Kind::Offscreen});
+    client.Until([] { return UIComponent::InstanceOrNone() != nullptr; });
+    Model::UIComponent::Instance().RemoveAll();
+    UIComponent::Instance().Show("UIBlackPanel");
+    client.Step(2);
+    UIComponent::Instance().Get("UIBlackPanel")->RootObject->GetBelow<Image>()->SetColor({1, 0, 0, 1});
+    UIComponent::Instance()
+        .Get("UIBlackPanel")
+        ->RootObject->GetBelow<Image>()
+        ->Owner()
+        .transform.SetSizeDelta({-400, -400});
+    const auto picture = CaptureComponent::CaptureAllTexture();
+    Engine::Texture pixels(Engine::Bitmap(750, 1334));
+    picture->Read({0, 0, 750, 1334}, pixels);
+    Engine::RenderTexture::Destroy(picture);
+    EXPECT_EQ(pixels.Pixels().At(375, 667)[0], 255);
+    EXPECT_LT(pixels.Pixels().At(20, 20)[0], 20);
+
+    ShaderManager::InitShaders().Forget();
+    client.Until([] { return Engine::Shader::Find(ShaderDefine::SHADER_UI_BLUR) != nullptr; });
+    auto& camera = Engine::Camera::Interface();
+    auto& capture = CaptureComponent::Instance();
+    const Engine::Texture& soft = capture.DoCapture(camera, 3, 2, 2);
+    EXPECT_EQ(soft.Width(), 375);
+    EXPECT_EQ(soft.Height(), 667);
+    const int edge = soft.Pixels().At(100, 333)[3];  // the panel goes over into nothing
+    EXPECT_GT(edge, 20);
+    EXPECT_LT(edge, 235);
+    EXPECT_EQ(&capture.DoCapture(camera, 3, 2, 0), &soft);
+}

@@ -1,0 +1,147 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/UI/ColorHelper.h"
+#include "Hotfix/UI/TextHelper.h"
+#include "Hotfix/UI/UIAnimatorComponent.h"
+#include "Hotfix/UI/UIBackgrounds.h"
+#include "Hotfix/UI/UIHelper.h"
+#include "Hotfix/UI/UISimpleAnimations.h"
+#include "Model/UI/Gradient.h"
+#include "Tests/Support/Windows.h"
+
+using namespace Hotfix;
+using Engine::Vector3;
+
+namespace {
+
+struct TipReader : AEvent<std::string> {
+    void Run(std::string text) override { tips.push_back(text); }
+    inline static std::vector<std::string> tips;
+};
+
+// An object with a label, as windows have them.
+struct UIHelpers : testing::Test {
+    Client client{
+        {.logic = [](Registry& registry) { registry.Add<TipReader>(EventIdType::ShowSystemTips); }}};
+    SceneObject& object = (client.Until([] { return UIComponent::InstanceOrNone() != nullptr; }),
+                           SceneObject::Create("label", UIComponent::Instance().Root().Child(0), true));
+    Text& label = object.Add<Text>();
+    UI& ui = ComponentFactory::Create<UI, SceneObject*>(&object);
+};
+
+}  // namespace
+
+TEST_F(UIHelpers, NamesAreRefusedWithTheReason) {
+    struct Case {
+        const char* name;
+        const char* tip;
+    };
+    for (const auto& [name, tip] :
+         std::initializer_list<Case>{{"Ysolde", nullptr},
+                                     {"ab龙", nullptr},  // letters beyond ASCII count twice
+                                     {"abc", "This name is too short."},
+                                     {"龙龙龙龙龙龙龙", "This name is too long."},
+                                     {"", "Please type a name."},
+                                     {"a\u3000name", "A name can't hold spaces."},
+                                     {"  </size>", "A name can't hold text tags."}}) {
+        TipReader::tips.clear();
+        EXPECT_EQ(InputFieldHelper::InputFieldNameLegality(name), tip == nullptr) << name;
+        EXPECT_EQ(TipReader::tips, tip ? std::vector<std::string>{tip} : std::vector<std::string>()) << name;
+    }
+    EXPECT_EQ(InputFieldHelper::GetStringLenght("🐉"), 4);
+    EXPECT_EQ(InputFieldHelper::ChangeUtf8Space("a\u00A0b\u00A0"), "a b ");
+}
+
+TEST_F(UIHelpers, TextsAreCutToTheirPlace) {
+    label.SetText("Dragon");
+    const int whole = TextHelper::GetTextLeng(label);
+    EXPECT_EQ(TextHelper::StringEllipsis(label, whole, "…"), "Dragon");
+    const std::string cut = TextHelper::StringEllipsis(label, whole - 1, "…");
+    EXPECT_TRUE(cut.starts_with("Dra") && cut.ends_with("…")) << cut;
+    EXPECT_LT(TextHelper::GetTextLeng(label, cut), whole);
+    EXPECT_EQ(TextHelper::StringEllipsis(label, 1, "…"), "…");
+
+    EXPECT_EQ(ColorHelper::colorText("hi", ColorHelper::Green), "<color=#50C380>hi</color>");
+    EXPECT_EQ(ColorHelper::HexToColor("50C380"), ColorHelper::Green);
+    EXPECT_EQ(ColorHelper::HexToColor("50C3808"), ColorHelper::Green);
+    EXPECT_EQ(ColorHelper::HexToColor("50C38080"), ColorInt(80, 195, 128, 128));
+    EXPECT_THROW(ColorHelper::HexToColor("green"), std::invalid_argument);
+}
+
+TEST_F(UIHelpers, ChildrenAreCopiedOnceAndUsedAgain) {
+    const auto active = [&] {
+        std::string states;
+        for (const SceneObject* child : object.Children()) states += child->IsActive() ? '+' : '-';
+        return states;
+    };
+    SceneObject& original = SceneObject::Create("cell", &UIComponent::Instance().Root(), true);
+    UIHelper::CloneChilds(object, original, 3);
+    EXPECT_EQ(active(), "+++");
+    UIHelper::CloneChilds(object, original, 1);
+    EXPECT_EQ(active(), "+--");
+    UIHelper::CloneChilds(object, original, 4);
+    EXPECT_EQ(active(), "++++");
+
+    original.transform.SetLocalScale({2, 2, 2});
+    UIHelper::SetParent(*object.Child(0), original, nullptr, UIHelper::Fit::FillParent);
+    EXPECT_EQ(original.Child(0)->transform.Size(), original.transform.Size());
+    EXPECT_EQ(original.Child(0)->transform.LocalScale(), (Vector3{1, 1, 1}));
+}
+
+TEST_F(UIHelpers, WhatWasDarkenedTwiceGetsItsOwnColourBack) {
+    auto& black = ui.AddComponent<UIHalfBlackComponent>();
+    auto& gradient = object.Add<Gradient>();
+    label.SetColor({0.2f, 0.4f, 0.6f, 0.8f});
+    SceneObject& below = SceneObject::Create("icon", &object, true);
+    below.SetActive(false);
+    auto& icon = below.Add<Image>();
+    black.SetAllBlack(object, true);
+    black.SetBlack(object, true);
+    EXPECT_EQ(icon.GetColor(), UIHalfBlackComponent::HalfBlackColor);
+    EXPECT_FALSE(gradient.IsEnabled());
+    black.SetAllBlack(object, false);
+    EXPECT_EQ(label.GetColor(), (Engine::Color{0.2f, 0.4f, 0.6f, 0.8f}));
+    EXPECT_EQ(icon.GetColor(), Engine::Color());
+    EXPECT_TRUE(gradient.IsEnabled());
+}
+
+TEST_F(UIHelpers, SimpleAnimationsMoveEvenly) {
+    int ends = 0;
+    auto& alpha = ui.AddComponent<UIAlphaSimpleAnim>();
+    alpha.Start(object, 0, 1, 300, [&] { ++ends; });
+    client.Step(9);
+    EXPECT_NEAR(object.Get<Engine::OpacityGroup>()->alpha, 0.99f, 0.001f);
+    EXPECT_EQ(ends, 0);
+    client.Step(20);
+    EXPECT_EQ(object.Get<Engine::OpacityGroup>()->alpha, 1);
+    EXPECT_EQ(ends, 1);
+
+    auto& turn = ui.AddComponent<UIRotateSimpleAnim>();
+    turn.Start(object, {}, {0, 0, 90}, 99, UIRotateSimpleAnim::Turns::ForEver, [&] { turn.End(); });
+    client.Step(2);
+    EXPECT_NEAR(object.transform.LocalEulerAngles().z, 60, 0.01f);
+    client.Step(5);
+    EXPECT_NEAR(object.transform.LocalEulerAngles().z, 90, 0.01f) << "ended from its own action";
+}
+
+TEST_F(UIHelpers, ClipsTellWhenTheyPassAMomentAndWhenTheyEnd) {
+    auto& manager = UIComponent::Instance();
+    manager.Show("UIBlackPanel");
+    auto& animator = manager.Get("UIBlackPanel")->AnimatorComponent();
+    std::string told;
+    const auto tell = [&](const char* what) { return [&told, what] { told += what; }; };
+    animator.AddEvent("UIShow", 0.1f, tell("moment "));
+    animator.AddEvent("UIShow", 0, tell("never "));
+    animator.AddEvent("UIHide", 0.1f, tell("other "));
+    animator.Play("Unknown", tell("unknown "));
+    animator.Play("UIShow", tell("replaced "));
+    animator.Play("UIShow", tell("end "));
+    client.Step(6);
+    EXPECT_EQ(told, "moment ");
+    animator.PauseAnimator();
+    client.Step(30);
+    EXPECT_EQ(told, "moment ");
+    animator.RunAnimator();
+    client.Step(12);
+    EXPECT_EQ(told, "moment end ");
+}

@@ -1,0 +1,51 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Core/Files.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/Register.h"
+#include "Hotfix/UI/WindowTable.h"
+#include "Practice/Pack/Content.h"
+
+using namespace Hotfix;
+
+namespace {
+
+// The line that registers the window.
+std::string LineOf(const WindowEntry& entry) {
+    const WindowStyle& style = entry.style;
+    std::string settings;
+    const auto add = [&](bool isSet, const std::string& setting) {
+        if (isSet) settings += (settings.empty() ? ", {." : ", .") + setting;
+    };
+    add(style.covers == Covers::Windows, "covers = Covers::Windows");
+    add(style.covers == Covers::World, "covers = Covers::World");
+    add(style.opens == Opens::WithBounce, "opens = Opens::WithBounce");
+    add(style.opens == Opens::WithAnimator, "opens = Opens::WithAnimator");
+    add(!style.blackBg, "blackBg = false");
+    add(style.closesOnBlackClick, "closesOnBlackClick = true");
+    add(style.waitsItsTurn, "waitsItsTurn = true");
+    add(style.staysOnHideAll, "staysOnHideAll = true");
+    add(style.keptWhenClosed, "keptWhenClosed = true");
+    add(style.asyncSteps > 0, "asyncSteps = " + std::to_string(style.asyncSteps));
+    std::string with;
+    for (const std::string_view name : style.with)
+        with += (with.empty() ? "\"" : ", \"") + std::string(name) + "\"";
+    add(!with.empty(), "with = {" + with + "}");
+    return "AddWindow<" + std::string(entry.component->name) + ">(registry" + settings +
+           (settings.empty() ? ");" : "});");
+}
+
+}  // namespace
+
+// Windows.txt beside this file has the line of every window that the game is to have.
+TEST(WindowTable, EachWindowBehavesAsTheGameWantsIt) {
+    const std::string wanted =
+        Engine::ReadFile(Practice::ContentFolder() / "../../Tests/Hotfix/UI/Windows.txt");
+    Registry registry;
+    RegisterLogic(registry);
+    std::set<std::string> names;
+    for (const WindowEntry& entry : registry.All<WindowEntry>()) {
+        EXPECT_TRUE(names.insert(entry.name).second) << entry.name << " is registered twice";
+        EXPECT_NE(wanted.find(LineOf(entry) + "\n"), wanted.npos) << LineOf(entry);
+    }
+}
