@@ -4,10 +4,13 @@
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/LogicStatic.h"
+#include "Hotfix/Login/AutoLoginComponent.h"
+#include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Res/AtlasManagerComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/Res/ResComponent.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/Define.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Log.h"
 
@@ -15,23 +18,37 @@ namespace Hotfix {
 
 void Init::Start() {
     try {
-        AnyLogicStatic::ResetAll();
-        Model::Log::Info("The game logic starts");
-        Game::Scene().ModelScene = &Model::Game::Scene();
-
-        Model::Hotfix& host = Model::Game::Hotfix();
-        host.Update = [] { Game::EventSystem().Update(); };
-        host.LateUpdate = [] { Game::EventSystem().LateUpdate(); };
-        host.OnApplicationQuit = [] { Game::Close(); };
-        host.OnReconnect = [] { OnReconnected(); };
-
-        Game::Scene().AddComponent<ResComponent>();
-        Game::Scene().AddComponent<AtlasManagerComponent>();
-        Game::Scene().AddComponent<UIComponent>();
-        Game::Scene().AddComponent<AudioComponent>();
-        Game::Scene().AddComponent<BGMComponent>();
+        StartServices();
+        StartLogin();
     } catch (...) {
         Engine::LogCaught("The start of the game logic ended here");
+    }
+}
+
+void Init::StartServices() {
+    AnyLogicStatic::ResetAll();
+    Model::Log::Info("The game logic starts");
+    Game::Scene().ModelScene = &Model::Game::Scene();
+
+    Model::Hotfix& host = Model::Game::Hotfix();
+    host.Update = [] { Game::EventSystem().Update(); };
+    host.LateUpdate = [] { Game::EventSystem().LateUpdate(); };
+    host.OnApplicationQuit = [] { Game::Close(); };
+    host.OnReconnect = [] { OnReconnected(); };
+
+    Game::Scene().AddComponent<ResComponent>();
+    Game::Scene().AddComponent<AtlasManagerComponent>();
+    Game::Scene().AddComponent<UIComponent>();
+    Game::Scene().AddComponent<LoginComponent>();
+    Game::Scene().AddComponent<AudioComponent>();
+    Game::Scene().AddComponent<BGMComponent>();
+}
+
+void Init::StartLogin() {
+    if (Model::Define::IsDebug()) {
+        UIComponent::Instance().Show("UILogin");
+    } else {
+        Game::Scene().AddComponent<AutoLoginComponent>();
     }
 }
 

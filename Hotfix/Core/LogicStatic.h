@@ -24,7 +24,8 @@ private:
 template <class T>
 class LogicStatic final : AnyLogicStatic {
 public:
-    explicit LogicStatic(T initial = T()) : initial(std::move(initial)), value(this->initial) {}
+    LogicStatic() : LogicStatic(T()) {}
+    explicit LogicStatic(T initial) : initial(std::move(initial)), value(this->initial) {}
     LogicStatic(const LogicStatic&) = delete;
     LogicStatic& operator=(T newValue) {
         value = std::move(newValue);

@@ -9,6 +9,7 @@ void RegisterLogic(Framework::Registry& registry) {
     RegisterHeroes(registry);
     RegisterAdventure(registry);
     RegisterBattle(registry);
+    RegisterLogin(registry);
 }
 
 }  // namespace Hotfix

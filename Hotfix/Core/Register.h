@@ -9,6 +9,7 @@ namespace Hotfix {
 void RegisterLogic(Framework::Registry& registry);
 
 void RegisterRes(Framework::Registry& registry);
+void RegisterLogin(Framework::Registry& registry);
 void RegisterNet(Framework::Registry& registry);
 void RegisterUI(Framework::Registry& registry);
 void RegisterHeroes(Framework::Registry& registry);

@@ -18,6 +18,7 @@
 #include "Model/Net/WChannel.h"
 #include "Model/Res/BundleDownloaderComponent.h"
 #include "Model/Res/ResourcesComponent.h"
+#include "Model/Sdk/SDKComponent.h"
 #include "Model/UI/UIEventComponent.h"
 #include "Model/UI/UILoadingComponent.h"
 #include "Model/View/AudioComponent.h"
@@ -66,6 +67,7 @@ Engine::Task<> Init::GameStart() {
         AddService<UIEventComponent>();
         AddService<ProtoConfigComponent>();
         AddService<AudioComponent>();
+        AddService<SDKComponent>();
 
         auto update = BundleHelper::DownloadBundle();
         co_await update;

@@ -11,6 +11,7 @@ void RegisterHost(Registry& registry) {
     RegisterRes(registry);
     RegisterUI(registry);
     RegisterView(registry);
+    RegisterSdk(registry);
 }
 
 void RegisterCore(Registry& registry) { registry.Add<TimerComponentUpdateSystem>(); }

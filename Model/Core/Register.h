@@ -13,6 +13,7 @@ void RegisterConfig(Framework::Registry& registry);
 void RegisterNet(Framework::Registry& registry);
 void RegisterRes(Framework::Registry& registry);
 void RegisterUI(Framework::Registry& registry);
+void RegisterSdk(Framework::Registry& registry);
 void RegisterView(Framework::Registry& registry);
 
 }  // namespace Model

@@ -13,7 +13,7 @@ Client::Client(Options options)
       display(app, options.picture) {
     if (options.host) Model::Game::additions.push_back(std::move(options.host));
     if (options.logic) Hotfix::Game::additions.push_back(std::move(options.logic));
-    Model::Hotfix::entry = Hotfix::Init::Start;
+    Model::Hotfix::entry = options.logsIn ? Hotfix::Init::Start : Hotfix::Init::StartServices;
     startup.emplace(app);
 }
 

@@ -18,6 +18,8 @@ public:
         Practice::World::Installed installed = Practice::World::Installed::Everything;
         // Where it keeps its settings and downloads; without a folder nothing lasts.
         std::filesystem::path data;
+        // Most tests do without a player; this one signs in as a new player does.
+        bool logsIn = false;
         // Whether pictures can be taken of it.
         Engine::Display::Kind picture = Engine::Display::Kind::None;
     };

@@ -1,0 +1,140 @@
+#include "Hotfix/Login/AutoLoginComponent.h"
+
+#include "Engine/Async/Completion.h"
+#include "Engine/Core/Log.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/GameDefine.h"
+#include "Hotfix/Core/Log.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Login/LoginComponent.h"
+#include "Hotfix/Login/LoginHelper.h"
+#include "Hotfix/Net/NetMsgHelper.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIConfirmData.h"
+#include "Model/Core/EventIdType.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/ModelHelper.h"
+#include "Model/Core/TimerComponent.h"
+
+namespace Hotfix {
+namespace {
+
+void ReportStep(std::string_view step) {
+    Model::Game::EventSystem().Run(Model::EventIdType::DATA_COLLECT_LOGIN_STEP, step);
+}
+
+void Say(const std::string& key) { Model::ModelHelper::UpdateUiLoadingDescText(key); }
+
+}  // namespace
+
+void AutoLoginComponent::Awake() {
+    LoadingFinish = false;
+    StartLogin(this).Forget();
+}
+
+void AutoLoginComponent::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    LoadingFinish = true;
+}
+
+Engine::Task<> AutoLoginComponent::WaitConfirm(int contentKey) {
+    const auto answered = std::make_shared<Engine::Completion<>>();
+    auto answer = answered->Wait();
+    const UIConfirmData question{.content = LanguageHelper::Get(contentKey),
+                                 .callback = [answered](bool) { answered->SetResult(); }};
+    if (!UIComponent::Instance().Show("UIConfirm", question)) answered->SetResult();
+    co_await answer;
+}
+
+Engine::Task<> AutoLoginComponent::StartLogin(Ref<AutoLoginComponent> self) {
+    bool succeeded = false;
+    try {
+        auto account = LoginComponent::Instance().InitAccount();
+        if (co_await account) {
+            auto choice = LoginAccountServer();
+            ServerListProto server = co_await choice;
+            auto login = LoginGameServer(std::move(server));
+            succeeded = co_await login;
+        } else {
+            Log::Error("Account Error!");
+        }
+    } catch (...) {
+        Engine::LogCaught("The automatic login ended here");
+    }
+    if (succeeded || !self) co_return;
+    auto asked = WaitConfirm(LanguageKey::NET_ERROR);
+    co_await asked;
+    Model::Game::BackToLogin();
+}
+
+Engine::Task<const ServerListProto*> AutoLoginComponent::ChooseServer() {
+    Say("login_account");
+    const auto account = LoginComponent::Instance().CurrentAccount();
+    auto asked =
+        AccountServerHelper::RequestAccountLogin(account->AccountId, account->Token, account->Channel);
+    const auto login = co_await asked;
+    if (!login || !NetMsgHelper::VerifiesValidity(login->code())) {
+        Log::Error("帐号服务器登录失败");
+        co_return nullptr;
+    }
+    ReportStep("4");
+    Say("request_server_list");
+    auto listed = ServerListHelper::RequestServerList();
+    if (!co_await listed) {
+        Log::Error("服务器列表获取失败");
+        co_return nullptr;
+    }
+    const ServerListProto* const server =
+        ServerListHelper::GetServerProto(AccountServerHelper::LoginData().logs());
+    if (!server) Log::Error("没有找到服务器");
+    co_return server;
+}
+
+Engine::Task<ServerListProto> AutoLoginComponent::LoginAccountServer() {
+    while (true) {
+        auto choice = ChooseServer();
+        if (const ServerListProto* const server = co_await choice) {
+            ReportStep("5");
+            co_return *server;
+        }
+        auto asked = WaitConfirm(LanguageKey::NET_ERROR);
+        co_await asked;
+    }
+}
+
+Engine::Task<bool> AutoLoginComponent::LoginGameServer(ServerListProto server) {
+    if (server.IsOpen == 0) {
+        auto asked = WaitConfirm(LanguageKey::SERVER_MATINTENANCE_NOTICE);
+        co_await asked;
+        Model::Game::Quit();
+        co_return true;
+    }
+    Say("request_game_server");
+    if (!Game::InitSceneFinished()) Game::EventSystem().Run(EventIdType::InitSceneStart);
+    while (!Game::InitSceneFinished()) {
+        auto frame = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
+        co_await frame;
+    }
+    auto login = LoginHelper::Login(std::move(server));
+    const bool succeeded = co_await login;
+    if (succeeded) ReportStep("6");
+    Say("request_game_data");
+    co_return succeeded;
+}
+
+void AutoLoginFinishEvent::Run() {
+    if (!AutoLoginComponent::LoadingFinish) FinishLoading().Forget();
+    Game::EventSystem().Run(EventIdType::GUIDE_PASS, std::vector<std::string>{"LoadingFinish"});
+}
+
+Engine::Task<> AutoLoginFinishEvent::FinishLoading() {
+    auto frame = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
+    co_await frame;
+    AutoLoginComponent::LoadingFinish = true;
+    Model::Game::EventSystem().Run(Model::EventIdType::LoadingFinish);
+    ReportStep("7");
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,106 @@
+#include "Hotfix/Login/LoginComponent.h"
+
+#include "Engine/Async/Completion.h"
+#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Model/Config/GlobalConfigComponent.h"
+#include "Model/Core/Define.h"
+#include "Model/Core/DeviceHelper.h"
+#include "Model/Sdk/SignInService.h"
+
+namespace Hotfix {
+namespace {
+
+// All guests have the same: their ids are what tells them apart. It comes with the application's
+// configuration.
+std::string GuestPassword() {
+    const std::string& password = Model::GlobalConfigComponent::Instance().GlobalProto().guestPassword;
+    if (password.empty()) throw std::runtime_error("the application's configuration has no 'guestPassword'");
+    return password;
+}
+
+}  // namespace
+
+AccountComponent::AccountComponent(std::string_view channel) : Channel(ChannelNameDefine::CHANNEL_GUEST) {
+    for (const auto platform : {ChannelNameDefine::CHANNEL_FACEBOOK, ChannelNameDefine::CHANNEL_APPLE,
+                                ChannelNameDefine::CHANNEL_GOOGLE}) {
+        if (channel == platform) Channel = platform;
+    }
+    if (IsGuest()) Token = GuestPassword();
+}
+
+void AccountComponent::Login(Answer answer) {
+    const std::string guest = LoginComponent::GetAutoLoginAccount();
+    if (IsGuest() || Model::Define::IsEditorMode()) {
+        AccountId = Channel == ChannelNameDefine::CHANNEL_GOOGLE ? guest + "_google"
+                    : IsGuest()                                  ? guest
+                                                                 : guest + "_" + Channel;
+        Token = GuestPassword();
+        if (answer) answer(true);
+        return;
+    }
+    Model::SignInService::Instance().SignIn(Channel, [this, answer](const Model::SignInResult& result) {
+        if (result.succeeded) {
+            AccountId = result.accountId;
+            Token = result.token;
+        }
+        if (answer) answer(result.succeeded);
+    });
+}
+
+void AccountComponent::Logout() const {
+    if (!IsGuest()) Model::SignInService::Instance().SignOut(Channel);
+}
+
+std::string LoginComponent::GetAutoLoginAccount() {
+    std::string account = PlayerPrefsHelper::GetString(PlayerPrefsDefine::ACCOUNT);
+    if (account.empty()) {
+        account = Model::DeviceHelper::GetMyUID();
+        PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, account);
+    }
+    PlayerPrefsHelper::Save();
+    return account;
+}
+
+LoginComponent::Account LoginComponent::GetLocalAccount() {
+    const std::string channel = PlayerPrefsHelper::GetString(PlayerPrefsDefine::LOGIN_CHANNEL);
+    auto account = std::make_shared<AccountComponent>(channel);
+    if (channel.empty()) {
+        account->AccountId = GetAutoLoginAccount();
+        SaveLocalAccount(*account);
+    } else {
+        account->AccountId = PlayerPrefsHelper::GetString(PlayerPrefsDefine::ACCOUNT);
+        account->Token = PlayerPrefsHelper::GetString(PlayerPrefsDefine::TOKEN);
+    }
+    return account;
+}
+
+void LoginComponent::SaveLocalAccount(const AccountComponent& account) {
+    PlayerPrefsHelper::SetString(PlayerPrefsDefine::LOGIN_CHANNEL, account.Channel);
+    PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, account.AccountId);
+    PlayerPrefsHelper::SetString(PlayerPrefsDefine::TOKEN, account.Token);
+    PlayerPrefsHelper::Save();
+}
+
+void LoginComponent::SetCurrentAccount(Account account) {
+    currentAccount = std::move(account);
+    SaveLocalAccount(*currentAccount);
+}
+
+Engine::Task<bool> LoginComponent::InitAccount() {
+    currentAccount = GetLocalAccount();
+    if (!currentAccount->AccountId.empty()) co_return true;
+    // The account waits for its platform's answer as long as it takes.
+    const auto answered = std::make_shared<Engine::Completion<bool>>();
+    currentAccount->Login(
+        [answered, account = currentAccount](bool succeeded) { answered->SetResult(succeeded); });
+    auto answer = answered->Wait();
+    co_return co_await answer;
+}
+
+void LoginComponent::RequestThirdLogin(std::string_view channel, Answer answer) const {
+    if (currentAccount) currentAccount->Logout();
+    const auto account = std::make_shared<AccountComponent>(channel);
+    account->Login([account, answer = std::move(answer)](bool succeeded) { answer(succeeded, account); });
+}
+
+}  // namespace Hotfix

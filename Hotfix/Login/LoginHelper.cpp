@@ -1,0 +1,126 @@
+#include "Hotfix/Login/LoginHelper.h"
+
+#include "Engine/Core/Log.h"
+#include "Hotfix/Adventure/BossChallengeComponent.h"
+#include "Hotfix/Adventure/IdleManagerComponent.h"
+#include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Heroes/ItemComponent.h"
+#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Login/LoginComponent.h"
+#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Net/Session.h"
+#include "Hotfix/Proto/heroes.pb.h"
+#include "Hotfix/Proto/idle.pb.h"
+#include "Hotfix/Proto/items.pb.h"
+#include "Hotfix/Proto/session.pb.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Config/GlobalConfigComponent.h"
+#include "Model/Core/EventIdType.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/PlayerPrefsHelper.h"
+#include "Model/Sdk/SDKComponent.h"
+
+namespace Hotfix {
+
+std::string LoginHelper::DescribeDevice() {
+    const auto& sdk = Model::SDKComponent::Instance();
+    const auto& device = sdk.GetDeviceProto();
+    const auto quoted = [](const std::string& text) { return Model::JsonHelper::ToJson(text); };
+    return "{\"id_fv\":" + quoted(device.idfv) + ",\"user_id\":" + quoted(device.userid) +
+           ",\"app_id\":" + quoted(sdk.GetBiSdkAppId()) + ",\"app_name\":" + quoted(device.appname) +
+           ",\"app_ver\":" + quoted(device.appver) + "}";
+}
+
+Engine::Task<bool> LoginHelper::Login(ServerListProto server) {
+    try {
+        // A refused login leaves its session behind.
+        Game::Scene().RemoveComponent<SessionComponent>();
+        Game::Scene().AddComponent<SessionComponent>(server.Address);
+
+        const account_login_s2c& ticket = AccountServerHelper::LoginData();
+        login_c2s request;
+        request.set_srv_id(server.ServerId);
+        request.set_uid(ticket.sid());
+        request.set_time(ticket.time());
+        request.set_nonce(ticket.nonce());
+        request.set_sign(ticket.sign());
+        request.set_bi_paras(DescribeDevice());
+        auto asked = Ask<login_s2c>(request);
+        auto login = co_await asked;
+        if (!login || !login->has_player()) co_return false;
+        auto loading = LoadAll(std::move(login), std::move(server));
+        co_return co_await loading;
+    } catch (...) {
+        Engine::LogCaught("The login failed");
+        co_return false;
+    }
+}
+
+void LoginHelper::Remember(const ServerListProto& server) {
+    PlayerPrefsHelper::SetInt(PlayerPrefsDefine::SERVER, server.ServerId);
+    PlayerPrefsHelper::SetInt(PlayerPrefsDefine::SERVER_TYPE, server.Type);
+    PlayerPrefsHelper::Save();
+
+    const auto& account = *LoginComponent::Instance().CurrentAccount();
+    AccountHelper::AccountId = account.AccountId;
+    AccountHelper::ServerAccountId = AccountServerHelper::LoginData().sid();
+    AccountHelper::CurrentServerId = server.ServerId;
+    AccountHelper::LoginChannel = account.Channel;
+    Model::PlayerPrefsHelper::AccountId = account.AccountId;
+    Model::PlayerPrefsHelper::ServerId = server.ServerId;
+}
+
+Engine::Task<bool> LoginHelper::LoadAll(std::shared_ptr<const login_s2c> login, ServerListProto server) {
+    Remember(server);
+    Game::Player().RemoveComponent<PlayerComponent>();
+    auto& player = *Game::Player().AddComponent<PlayerComponent>(login->player().sid()).PlayerInfoData;
+    player.UpdateData(login->player());
+    player.UpdateTime(login->server_time(), login->create_time());
+
+    auto levels = MainLevelComponent::Instance().SendGetLevelDataRequest();
+    co_await levels;
+    auto idle = IdleManagerComponent::Instance().SendGetHangInfoRequest();
+    co_await idle;
+    auto bosses = BossChallengeHelper::SendGetBossChallengeInfoRequest();
+    co_await bosses;
+
+    auto askedItems = Ask<get_bag_item_info_s2c>(get_bag_item_info_c2s());
+    const auto items = co_await askedItems;
+    if (!items) co_return false;
+    ItemComponent::Instance().UpdateItems(items->items());
+    auto askedHeroes = Ask<get_bag_role_info_s2c>(get_bag_role_info_c2s());
+    const auto heroes = co_await askedHeroes;
+    if (!heroes) co_return false;
+    RoleComponent::Instance().UpdateRolesData(heroes->roles());
+    auto teams = TeamHelper::SendGetTeamInfoRequest();
+    co_await teams;
+
+    AccountServerHelper::RequestLoginRecord(server);
+    AfterLogin();
+    co_return true;
+}
+
+void LoginHelper::AfterLogin() {
+    // The first screen. The exploration scene will take this place, and raise the event when it stands.
+    UIComponent::Instance().Show("UILobby");
+    Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);
+
+    TimeHelper::SyncServerTime().Forget();
+
+    const auto& player = *PlayerComponent::Instance().PlayerInfoData;
+    const std::string& secret = Model::GlobalConfigComponent::Instance().GlobalProto().supportSecret;
+    if (secret.empty()) return;
+    const std::map<std::string, std::string> support{
+        {"userId", player.Sid},
+        {"userName", player.PlayerName()},
+        {"email", ""},
+        {"authToken", HMACSHA256Helper::CreateToken(player.Sid, secret)}};
+    Model::Game::EventSystem().Run(Model::EventIdType::HELP_SHIFT_LOGIN, support);
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Hotfix/Login/AccountServerHelper.h"
+
+namespace Hotfix {
+
+class login_s2c;
+
+// From the chosen game server to a player who can play.
+class LoginHelper {
+public:
+    // Signs in and loads what the player has. False when the server refuses or a load fails; the player was
+    // told why, and it can be tried again.
+    static Engine::Task<bool> Login(ServerListProto server);
+
+private:
+    static Engine::Task<bool> LoadAll(std::shared_ptr<const login_s2c> login, ServerListProto server);
+    static void Remember(const ServerListProto& server);
+    // What follows the login: the first screen, the server's time, the customer support.
+    static void AfterLogin();
+    static std::string DescribeDevice();
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,22 @@
+#include "Hotfix/Core/Register.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Login/AutoLoginComponent.h"
+#include "Hotfix/Login/InitSceneEvents.h"
+#include "Hotfix/Login/LoginComponent.h"
+#include "Hotfix/Login/UILobbyComponent.h"
+
+namespace Hotfix {
+
+void RegisterLogin(Registry& registry) {
+    registry.Add<AwakeSystem<LoginComponent>>();
+    registry.Add<AwakeSystem<AutoLoginComponent>>();
+    registry.Add<InitSceneStartEvent>(EventIdType::InitSceneStart);
+    registry.Add<InitSceneFinishEvent>(EventIdType::InitSceneFinish);
+    registry.Add<AutoLoginFinishEvent>(EventIdType::AUTO_LOGIN_FINISH);
+
+    AddWindow<UILobbyComponent>(
+        registry,
+        {.covers = Covers::World, .blackBg = false, .asyncSteps = 2, .with = {"UIQuickBar", "UILobbyTop"}});
+}
+
+}  // namespace Hotfix
