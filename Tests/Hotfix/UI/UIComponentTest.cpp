@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <malloc.h>
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
@@ -196,7 +197,10 @@ TEST(WindowManager, AThousandWindowsLeaveNothingBehind) {
     visit();
     const std::string bundles = Model::ResourcesComponent::Instance().DebugString();
     const int routines = Engine::LiveRoutines();
+    const auto memory = [] { return static_cast<std::int64_t>(mallinfo2().uordblks); };
+    const std::int64_t before = memory();
     for (int i = 0; i < 1000; ++i) visit();
+    EXPECT_LT(memory() - before, 50'000);
     EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles);
     EXPECT_EQ(Engine::LiveRoutines(), routines);
 }
