@@ -27,9 +27,18 @@ struct Windows::Watched : AUIBaseComponent {
     void OnDestory() override { Tell("OnDestory"); }
 };
 
+template <const std::string_view& Event>
+struct Windows::Hears : AEvent<std::string> {
+    void Run(std::string window) override { events += std::string(Event) + " " + window + " "; }
+};
+
 Windows::Windows()
     : client({.logic = [](Registry& registry) {
           AddWidget<Watched>(registry);
+          registry.Add<Hears<EventIdType::UI_SHOW>>(EventIdType::UI_SHOW);
+          registry.Add<Hears<EventIdType::UI_HIDE>>(EventIdType::UI_HIDE);
+          registry.Add<Hears<EventIdType::UI_ASYNCLOAD>>(EventIdType::UI_ASYNCLOAD);
+          registry.Add<Hears<EventIdType::UI_SHOW_ANIM_OVER>>(EventIdType::UI_SHOW_ANIM_OVER);
           const auto add = [&](std::string name, WindowStyle style) {
               registry.Put(WindowEntry{std::move(name), &Framework::ClassOf<Watched>(), std::move(style)});
           };
@@ -49,6 +58,7 @@ Windows::Windows()
     client.Until([] { return UIComponent::InstanceOrNone() && Engine::LiveRoutines() == 0; });
     Model::Game::EventSystem().Run(Model::EventIdType::LoadingFinish);
     calls.clear();
+    events.clear();
 }
 
 std::string Windows::Pile() {

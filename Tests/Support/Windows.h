@@ -11,6 +11,8 @@ public:
 
     // What has been called since the last time: "UIBag.OnShow UIBag.AddListener ".
     std::string Calls() { return std::exchange(calls, {}); }
+    // The window events since the last time: "UIShowEvent UIBag ".
+    std::string Events() { return std::exchange(events, {}); }
     // Runs inside of that call: when["UIBag.OnShow"] = …
     static inline std::map<std::string, std::function<void()>> when;
 
@@ -26,5 +28,7 @@ public:
 
 private:
     struct Watched;
-    static inline std::string calls;
+    template <const std::string_view& Event>
+    struct Hears;
+    static inline std::string calls, events;
 };

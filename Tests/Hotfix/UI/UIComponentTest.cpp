@@ -93,14 +93,17 @@ TEST(WindowManager, AStagedLoadStopsWhenItsWindowCloses) {
     Windows windows;
     auto& manager = Windows::Manager();
     manager.Show("UILobby");
-    windows.client.Step(2);
+    windows.client.Step();
     EXPECT_NE(windows.Calls().find("OnAsyncLoad1"), std::string::npos);
     manager.Hide("UILobby");
     windows.Calls();
     windows.client.Step(5);
     EXPECT_EQ(windows.Calls(), "");
+    EXPECT_EQ(windows.Events(),
+              "UIShowEvent UIQuickBar UIShowEvent UILobby UIHideEvent UIQuickBar UIHideEvent UILobby ");
     manager.Show("UILobby");
     windows.client.Step(5);
+    EXPECT_EQ(windows.Events(), "UIShowEvent UIQuickBar UIShowEvent UILobby UIAsyncload UILobby ");
     const std::string calls = windows.Calls();
     EXPECT_LT(calls.find("OnAsyncLoad1"), calls.find("OnAsyncLoad2"));
     EXPECT_NE(calls.find("OnAsyncLoad2"), std::string::npos);
@@ -112,6 +115,7 @@ TEST(WindowManager, ClosingAnimationsEndBeforeTheWindowGoes) {
     manager.Show("UILevelChoose");
     windows.client.Step(15);
     EXPECT_NE(windows.Calls().find("OnAniComplete"), std::string::npos);
+    EXPECT_EQ(windows.Events(), "UIShowEvent UILevelChoose UIShowAnimOver UILevelChoose ");
     bool told = false;
     manager.HideWithAni("UILevelChoose", [&] { told = true; });
     windows.client.Step(3);
@@ -193,6 +197,8 @@ TEST(WindowManager, AThousandWindowsLeaveNothingBehind) {
         manager.Hide("UIItemInfo");
         manager.Hide("UILobby");
         windows.client.Step();
+        windows.Calls();
+        windows.Events();
     };
     visit();
     const std::string bundles = Model::ResourcesComponent::Instance().DebugString();
