@@ -49,7 +49,7 @@ void AUIBaseComponent::RemoveListener() {
 
 Engine::Task<> AUIBaseComponent::OnDataRequest() { co_return; }
 
-void AUIBaseComponent::OnClick(const char* key, std::function<void()> action, Press press) {
+void AUIBaseComponent::OnClick(std::string_view key, std::function<void()> action, Press press) {
     OnClick(Require<SceneObject>(key), std::move(action), press);
 }
 

@@ -82,7 +82,7 @@ protected:
 
     // The button shrinks under the finger; with Press::Plain it shows what its template says. An object that
     // is no button becomes one.
-    void OnClick(const char* key, std::function<void()> action, Press press = Press::Feedback);
+    void OnClick(std::string_view key, std::function<void()> action, Press press = Press::Feedback);
     void OnClick(SceneObject& object, std::function<void()> action, Press press = Press::Feedback);
     // Hears of this key, on the bus of the windows, until the window is hidden.
     template <class Callback>

@@ -3,10 +3,10 @@
 #include "Engine/Scene/SceneGraph.h"
 #include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Heroes/ItemHelper.h"
+#include "Hotfix/Login/AutoLoginComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UILoadingComponent.h"
 #include "Model/UI/ImageFlashEffect.h"
-#include "Model/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
 
 namespace Hotfix {
@@ -87,7 +87,7 @@ void UIHelper::ShowBlackPanel(Fade fade, std::function<void()> callback, UIBlack
 }
 
 void UIHelper::ShowLoadingUI(std::function<void()> callback) {
-    if (Model::UIComponent::Instance().IsShowing(Model::UIType::UILoadingRes)) return;
+    if (!AutoLoginComponent::LoadingFinish) return;
     UILoadingHelper::LoadedUnitCount = 0;
     auto& manager = UIComponent::Instance();
     manager.Show("UILoading");

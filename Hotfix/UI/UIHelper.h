@@ -42,7 +42,7 @@ public:
     static void ShowBlackPanel(Fade fade, std::function<void()> callback = nullptr,
                                UIBlackPanelComponent::AtEnd atEnd = UIBlackPanelComponent::AtEnd::Closes,
                                float fSpeed = 1);
-    // The loading window, but not before the client's first one has gone. The callback runs when it is full.
+    // The loading window, but not while the login has its own. The callback runs when it is full.
     static void ShowLoadingUI(std::function<void()> callback = nullptr);
     static void HideLoadingUI();
 };
