@@ -19,8 +19,8 @@ void UIAnimatorComponent::Awake() {
 void UIAnimatorComponent::Dispose() {
     if (IsDisposed()) return;
     Component::Dispose();
-    Awake();
-    animator = nullptr;
+    callback = nullptr;
+    eventList.clear();
 }
 
 bool UIAnimatorComponent::IsHasState(std::string_view state) const {

@@ -86,6 +86,7 @@ UI* UIComponent::Open(std::string_view type, const WindowData& data) {
 
 UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
     Window window{&entry, {}};
+    bool isMade = false;
     try {
         if (const Window* const open = Find(entry.name)) {
             if (open->closing) return nullptr;
@@ -96,6 +97,7 @@ UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
             window = Create(entry);
             windows.push_back(window);
         }
+        isMade = true;
         // Each callback may close the window again, or open another one over it.
         window.ui->GetUIComponent()->Show(data);
         if (window.IsInSight() && !entry.IsCompanion()) Layer(window);
@@ -105,9 +107,11 @@ UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
         return Get(entry.name);
     } catch (...) {
         Engine::LogCaught(entry.name + " UI 错误");
-        // As if it had never been: it can be tried again, and nobody waits for it.
-        if (window.ui) {
-            std::ranges::find(windows, window.ui, &Window::ui)->closing = true;
+        const auto open = std::ranges::find(windows, entry.name, &Window::Name);
+        if (isMade && open == windows.end()) return nullptr;  // it had closed itself before
+        // As if it had never been: it can be tried again, and no popup waits for it.
+        if (isMade) {
+            open->closing = true;
             Unlayer(window);
             Remove(window);
         }

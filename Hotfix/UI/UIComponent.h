@@ -22,8 +22,8 @@ public:
     void Awake();
     void Dispose() override;
 
-    // The window, or none when it waits for its turn or could not be opened. A window that is open and in
-    // sight is returned untouched.
+    // The window, or none when it waits for its turn, could not be opened, or is just closing. A window that
+    // is open and in sight is returned untouched.
     template <class... A>
     UI* Show(std::string_view type, A&&... data) {
         return Open(type, WindowData::Of(std::forward<A>(data)...));

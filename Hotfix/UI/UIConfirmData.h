@@ -8,7 +8,8 @@ namespace Hotfix {
 
 // A question to the player, the argument of the windows "UIConfirm" and "UIConfirmWithIcon":
 //
-//     UIComponent::Instance().Show("UIConfirm", UIConfirmData{.content = text, .callback = [](bool yes) { … }});
+//     UIComponent::Instance().Show("UIConfirm", UIConfirmData{.content = text, .callback = [](bool yes) { …
+//     }});
 //
 // A button without a text is not there.
 struct UIConfirmData {

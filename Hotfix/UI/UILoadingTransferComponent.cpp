@@ -22,7 +22,6 @@ void UILoadingTransferComponent::Awake() {
 void UILoadingTransferComponent::Dispose() {
     if (IsDisposed()) return;
     StopTear();
-    finCall = nullptr;
     AUIBaseComponent::Dispose();
 }
 
@@ -30,17 +29,28 @@ void UILoadingTransferComponent::Show(const std::string& type, std::function<voi
     const SceneObject* const object = node->Find(type);
     if (!object) throw std::invalid_argument("UILoadingTransfer has no style '" + type + "'");
     const bool tears = type != COMMON && type != LOADING_BLOCK;
-    if (tears) StartTear(*object);
+    Engine::Animator* const tearing = tears ? &AnimatorOf(*object) : nullptr;
+    const auto screen = tears ? CaptureComponent::CaptureAllTexture() : nullptr;
+    // Whoever waits for a tear that is still going on doesn't wait in vain.
+    const auto replaced = StopTear();
     fade.Kill();
+    if (tears) {
+        tearRt = screen;
+        tearTex->GetMaterial()->SetMainTexture(screen.Get());
+        animator = tearing;
+        m_goingtime = 0;
+        finCall = std::move(newFinCall);
+    }
     ShowStyle(type);
     if (tears) {
-        animator->Play(type);
-        animator->Evaluate(0);
-        finCall = std::move(newFinCall);
+        tearing->SetEnabled(false);  // the logic's time moves it, not the engine's
+        tearing->Play(type);
+        tearing->Evaluate(0);
     } else if (type == COMMON) {
         fade = Engine::TweenAlpha(*commonTex, 1, TweenDefine::UILOADING_TRANSFER_IN_TIME)
                    .OnComplete(std::move(newFinCall));
     }
+    if (replaced) replaced();
 }
 
 void UILoadingTransferComponent::Hide(Vanish how) {
@@ -67,23 +77,17 @@ void UILoadingTransferComponent::ShowStyle(std::string_view name) {
 
 // The tear
 
-void UILoadingTransferComponent::StartTear(const SceneObject& object) {
-    auto* const tearing = object.Get<Engine::Animator>();
-    if (!tearing || !tearing->Controller() || !tearing->Controller()->Find(object.Name())) {
-        throw std::runtime_error("UILoadingTransfer has no animation for '" + object.Name() + "'");
-    }
-    StopTear();
-    tearRt = CaptureComponent::CaptureAllTexture();
-    tearTex->GetMaterial()->SetMainTexture(tearRt.Get());
-    animator = tearing;
-    animator->SetEnabled(false);  // the logic's time moves it, not the engine's
-    m_goingtime = 0;
+Engine::Animator& UILoadingTransferComponent::AnimatorOf(const SceneObject& object) {
+    auto* const found = object.Get<Engine::Animator>();
+    if (found && found->Controller() && found->Controller()->Find(object.Name())) return *found;
+    throw std::runtime_error("UILoadingTransfer has no animation for '" + object.Name() + "'");
 }
 
-void UILoadingTransferComponent::StopTear() {
-    if (!IsTearing()) return;
+std::function<void()> UILoadingTransferComponent::StopTear() {
+    if (!IsTearing()) return nullptr;
     if (tearTex) tearTex->GetMaterial()->SetMainTexture(nullptr);
     Engine::RenderTexture::Destroy(std::exchange(tearRt, nullptr));
+    return std::exchange(finCall, nullptr);
 }
 
 void UILoadingTransferComponent::Update(int frameTime) {
@@ -95,14 +99,14 @@ void UILoadingTransferComponent::Update(int frameTime) {
         animator->Evaluate(0);
         return;
     }
-    StopTear();
+    const auto finished = StopTear();
     ShowStyle({});
-    if (const auto finished = std::exchange(finCall, nullptr)) finished();
+    if (finished) finished();
 }
 
 void ConnectEvent_LockScreen::Run(bool isLock) {
-    connectingCount += isLock ? 1 : -1;
-    UIComponent::Instance().BlockTouches(connectingCount > 0);
+    connectingCount = std::max(0, connectingCount + (isLock ? 1 : -1));
+    if (auto* manager = UIComponent::InstanceOrNone()) manager->BlockTouches(connectingCount > 0);
 }
 
 }  // namespace Hotfix

@@ -18,8 +18,8 @@ public:
     void Update(int frameTime);
     void Dispose() override;
 
-    // `finCall` runs when the cover is there, or the tear has ended. A tear that is hidden before is stopped,
-    // and doesn't call. Throws where the template has no such style.
+    // `finCall` runs when the cover is there, or the tear has ended; also when another style replaces it, but
+    // not when it is hidden before. Throws where the template has no such style.
     void Show(const std::string& type, std::function<void()> finCall);
     void Hide(Vanish how);
     // Takes all touches besides, whatever is shown.
@@ -27,8 +27,8 @@ public:
 
 private:
     bool IsTearing() const { return static_cast<bool>(tearRt); }
-    void StartTear(const SceneObject& object);
-    void StopTear();
+    static Engine::Animator& AnimatorOf(const SceneObject& object);
+    std::function<void()> StopTear();       // who waits for its end
     void ShowStyle(std::string_view name);  // or none
 
     Part<Image> tearTex = Require("tearImage");

@@ -8,8 +8,7 @@ namespace {
 
 struct SampleWindow : AUIBaseComponent {
     void Awake() {
-        if (auto* button = AUIBaseComponent::Find<SceneObject>("closeBtn"))
-            OnClick(*button, [this] { Close(); });
+        if (auto* button = Find<SceneObject>("closeBtn")) OnClick(*button, [this] { Close(); });
     }
 };
 
