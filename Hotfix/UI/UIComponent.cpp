@@ -1,7 +1,6 @@
 #include "Hotfix/UI/UIComponent.h"
 
 #include "Engine/Animation/Tween.h"
-#include "Engine/Assets/CanvasConfig.h"
 #include "Engine/Core/Format.h"
 #include "Engine/Core/Log.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
@@ -14,6 +13,7 @@
 #include "Hotfix/UI/UIDefine.h"
 #include "Hotfix/UI/UILoadingTransferComponent.h"
 #include "Model/Core/TimerComponent.h"
+#include "Model/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
 
 namespace Hotfix {
@@ -134,11 +134,7 @@ UIComponent::Window UIComponent::Create(const WindowEntry& entry) {
         ui.UIName = entry.name;
         ui.RootObject = ui.AssetComponent()->GetUIPrefabInstance(entry.name, nullptr);
         if (!ui.RootObject) throw std::runtime_error("it has no template");
-        const auto* const config = ui.RootObject->Get<Engine::CanvasConfig>();
-        const auto* const canvases = root->Get<Engine::ReferenceCollector>();
-        ui.OwnerCanvas = config && canvases ? canvases->Get<SceneObject>(config->CanvasName) : nullptr;
-        if (!ui.OwnerCanvas) throw std::runtime_error("its template names none of the canvases");
-        ui.RootObject->SetParent(ui.OwnerCanvas.Get(), Engine::Placement::KeepLocal);
+        ui.OwnerCanvas = &Model::UIComponent::Instance().PutOnCanvas(*ui.RootObject);
         ui.AddUIComponent(*entry.component);
         return {&entry, &ui};
     } catch (...) {

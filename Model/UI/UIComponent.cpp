@@ -90,15 +90,22 @@ UI& UIComponent::Open(std::string_view type) {
     const auto factory = UiTypes.find(type);
     if (factory == UiTypes.end()) throw std::logic_error("there is no such window");
     UI& window = factory->second->create(type);
-    const auto* config = window.RootObject().Get<Engine::CanvasConfig>();
+    try {
+        PutOnCanvas(window.RootObject());
+    } catch (...) {
+        window.Dispose();
+        throw;
+    }
+    return window;
+}
+
+Engine::SceneObject& UIComponent::PutOnCanvas(Engine::SceneObject& window) const {
+    const auto* config = window.Get<Engine::CanvasConfig>();
     const auto* canvases = root->Get<Engine::ReferenceCollector>();
     auto* canvas = config && canvases ? canvases->Get<Engine::SceneObject>(config->CanvasName) : nullptr;
-    if (!canvas) {
-        window.Dispose();
-        throw std::runtime_error("its template names no canvas that is there");
-    }
-    window.RootObject().SetParent(canvas, Engine::Placement::KeepLocal);
-    return window;
+    if (!canvas) throw std::runtime_error("its template names no canvas that is there");
+    window.SetParent(canvas, Engine::Placement::KeepLocal);
+    return *canvas;
 }
 
 UI* UIComponent::Get(std::string_view type) const {

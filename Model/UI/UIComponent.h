@@ -53,6 +53,9 @@ public:
     void RemoveAll();
     std::vector<std::string> GetUITypeList() const;
 
+    // Puts the object of any window where its template wants it, and returns that canvas.
+    Engine::SceneObject& PutOnCanvas(Engine::SceneObject& window) const;
+
     void Dispose() override;
 
 private:
