@@ -1,7 +1,12 @@
-// What libraries keep until the process ends is no leak of ours. The sanitizer asks for it by these names.
+// Part of every program that is built with the sanitizers, which look for these names. What the font and the
+// graphics libraries keep until the process ends is no leak of ours.
 extern "C" {
 const char* __lsan_default_suppressions();
 const char* __lsan_default_options();
-const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+int dlclose(void*) noexcept;
+
+const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:_dri.so\n"; }
 const char* __lsan_default_options() { return "print_suppressions=0"; }
+// Once a library is gone, nobody can tell whose memory it was.
+int dlclose(void*) noexcept { return 0; }
 }
