@@ -71,10 +71,9 @@ void TextInput::Describe(Fields& fields) {
     fields("integersOnly", integersOnly)("label", label)("placeholder", placeholder);
 }
 
-void TextInput::OnCreated() {
-    units = ToUtf16(text);
-    SetLabel(label.Get());
-}
+void TextInput::OnSettingsLoaded() { units = ToUtf16(text); }
+
+void TextInput::OnCreated() { SetLabel(label.Get()); }
 
 Text* TextInput::Label() const { return label.Get(); }
 

@@ -39,6 +39,7 @@ public:
     void Press(Key key);
 
     void Describe(Fields& fields) override;
+    void OnSettingsLoaded() override;
     void OnCreated() override;
     void OnDisabled() override;
     void OnLateFrame() override;

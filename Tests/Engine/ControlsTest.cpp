@@ -226,6 +226,13 @@ TEST_F(ControlsTest, TextIsTypedWithinItsRules) {
     input.SetText("-1x2-3");
     input.SetText("-123");
     EXPECT_EQ(Said(), "-123;");
+
+    // A page may be filled before it is first shown.
+    object.SetActive(false);
+    auto& copy = *Instantiate(object, &canvas).Get<TextInput>();
+    copy.SetText("");
+    copy.Owner().SetActive(true);
+    EXPECT_EQ(copy.GetText(), "");
 }
 
 TEST_F(ControlsTest, ALongTextIsShownAroundTheCaret) {
