@@ -2,9 +2,12 @@
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIBackgrounds.h"
 #include "Hotfix/UI/UIBlackBgComponent.h"
+#include "Hotfix/UI/UIConfirmComponent.h"
 #include "Hotfix/UI/UILoadingComponent.h"
 #include "Hotfix/UI/UILoadingTransferComponent.h"
+#include "Hotfix/UI/UINotices.h"
 #include "Hotfix/UI/UISimpleAnimations.h"
+#include "Hotfix/UI/UISystemTipsComponent.h"
 
 namespace Hotfix {
 
@@ -31,6 +34,15 @@ void RegisterUI(Registry& registry) {
     AddWindow<UIBlurBgComponent>(registry, {.blackBg = false});
     AddWindow<UIBlackPanelComponent>(registry, {.blackBg = false});
     AddWindow<UILoadingComponent>(registry, {.blackBg = false});
+
+    AddWidget<UISystemTipsItemComponent>(registry);
+    AddWindow<UISystemTipsComponent>(registry, {.blackBg = false});
+    registry.Add<ShowSystemTips_Event>(EventIdType::ShowSystemTips);
+    AddWindow<UIConfirmComponent>(registry, {.opens = Opens::WithBounce});
+    AddWindow<UIMessageBoxComponent>(registry);
+    AddWindow<UITextTipsComponent>(registry);
+    AddWindow<UICommonExplainComponent>(registry, {.closesOnBlackClick = true});
+    AddWidget<UIEmptyTipComponent>(registry);
 }
 
 }  // namespace Hotfix

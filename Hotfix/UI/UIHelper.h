@@ -6,6 +6,9 @@
 
 namespace Hotfix {
 
+template <class T>
+class UIObjectPoolComponent;
+
 // What windows do with objects of the interface, and the small windows that much of the game opens.
 class UIHelper {
 public:
@@ -18,6 +21,11 @@ public:
     static T& CreateComponent(UI& parent, SceneObject& go, A... arguments) {
         return CreateUI(parent, go).AddUIComponent<T, A...>(std::move(arguments)...);
     }
+
+    // Include UIObjectPoolComponent.h for it.
+    template <class T>
+    static UIObjectPoolComponent<T>& CreateObjectPool(UI& parent, SceneObject& poolObject,
+                                                      const std::string& templateName);
 
     // A copy below the parent, at its origin.
     static SceneObject& AddChild(const SceneObject& original, SceneObject& parent,

@@ -18,7 +18,7 @@ void UILoadingComponent::Awake() {
     Callback = nullptr;
     isLoading = false;
     const auto clickTips = [this] {
-        Game::EventSystem().Run(EventIdType::PlaySound, static_cast<int>(SoundDefine::UI_CLICK));
+        PlayClickSound();
         RandomTips();
     };
     OnClick("tipsButton", clickTips, Press::Plain);

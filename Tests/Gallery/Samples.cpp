@@ -1,6 +1,8 @@
 #include "Tests/Gallery/Samples.h"
 
+#include "Hotfix/Core/Game.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIConfirmData.h"
 
 using namespace Hotfix;
 
@@ -16,10 +18,29 @@ struct SampleWindow : AUIBaseComponent {
 
 void ShowSample(const std::string& window) {
     // A window's arguments, for those that need some.
-    static const std::map<std::string, std::function<void()>> samples{};
+    auto& manager = UIComponent::Instance();
+    const std::map<std::string, std::function<void()>> samples{
+        {"UICommonExplain",
+         [&] {
+             manager.Show(
+                 "UICommonExplain",
+                 "Send up to six heroes to a task. The more stars they have, the sooner they are back.\n\n"
+                 "New tasks come every morning.");
+         }},
+        {"UIConfirm",
+         [&] { manager.Show("UIConfirm", UIConfirmData{.content = "Remove Torvald from your friends?"}); }},
+        {"UIMessageBox",
+         [&] { manager.Show("UIMessageBox", "Your account has signed in on another device.", "OK"); }},
+        {"UISystemTips",
+         [] { Game::EventSystem().Run(EventIdType::ShowSystemTips, std::string("Opens at level 12")); }},
+        {"UITextTips",
+         [&] {
+             manager.Show("UITextTips", "Stands in front, and takes the blows that were meant for others.");
+         }},
+    };
     const auto sample = samples.find(window);
     if (sample != samples.end()) return sample->second();
-    UIComponent::Instance().Show(window);
+    manager.Show(window);
 }
 
 void AddSampleWindows(Registry& registry) {

@@ -1,0 +1,37 @@
+#include "Hotfix/UI/UISystemTipsComponent.h"
+
+#include "Engine/Animation/Tween.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIObjectPoolComponent.h"
+
+namespace Hotfix {
+
+void UISystemTipsItemComponent::DoMove(std::function<void()> callback) {
+    Engine::TweenLocalPosition(*mUI().RootObject, 1, 100, 2).OnComplete(std::move(callback));
+}
+
+void UISystemTipsComponent::Awake() {
+    showTipList.clear();
+    objectPoolComponent = &UIHelper::CreateObjectPool<UISystemTipsItemComponent>(
+        mUI(), Require<SceneObject>("tips"), "UISystemTipsItem");
+}
+
+void UISystemTipsComponent::ShowMsg(const std::string& msg) {
+    mUI().PutLast();  // windows that opened since then lie below it, too
+    if (!showTipList.insert(msg).second) return;
+    auto& tip = objectPoolComponent->GetNextItem();
+    tip.Show(msg);
+    tip.DoMove([this, msg, &tip] {
+        showTipList.erase(msg);
+        objectPoolComponent->AddItemToPool(tip);
+    });
+}
+
+void ShowSystemTips_Event::Run(std::string msg) {
+    auto* const manager = UIComponent::InstanceOrNone();
+    if (!manager) return;
+    manager->Show("UISystemTips");
+    if (auto* tips = manager->Get<UISystemTipsComponent>("UISystemTips")) tips->ShowMsg(msg);
+}
+
+}  // namespace Hotfix

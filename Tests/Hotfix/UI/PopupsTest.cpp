@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/UI/UIConfirmData.h"
+#include "Tests/Support/Windows.h"
+
+using namespace Hotfix;
+
+namespace {
+
+struct Popups : testing::Test {
+    Windows windows;
+    UIComponent& manager = Windows::Manager();
+
+    void Tip(const std::string& text) { Game::EventSystem().Run(EventIdType::ShowSystemTips, text); }
+    // Those in sight, from back to front.
+    std::string Tips() {
+        std::string texts;
+        for (const Text* text :
+             manager.Get("UISystemTips")->RootObject->GetAll<Text>(Engine::Including::ActiveOnly)) {
+            texts += text->GetText() + " ";
+        }
+        return texts;
+    }
+    bool Has(const std::string& window, const std::string& part) {
+        return manager.Get(window)->Require<SceneObject>(part).IsActive();
+    }
+    std::string TextOf(const std::string& window, const std::string& part) {
+        return manager.Get(window)->Require<Text>(part).GetText();
+    }
+};
+
+}  // namespace
+
+TEST_F(Popups, ATipRisesOnceInFrontOfAllWindows) {
+    Tip("No");
+    Tip("No");
+    windows.client.Step(40);
+    Tip("No");
+    Tip("Later");
+    EXPECT_EQ(Tips(), "No Later ");
+    manager.Show("UIConfirm", UIConfirmData{.content = "Really?"});
+    Tip("Later");
+    EXPECT_GT(manager.Get("UISystemTips")->GetSiblingPosition(),
+              manager.Get("UIConfirm")->GetSiblingPosition());
+    windows.client.Step(25);
+    EXPECT_EQ(Tips(), "Later ");
+    Tip("No");
+    EXPECT_EQ(Tips(), "Later No ");
+    // With the window go its tips, and the next one opens it again.
+    manager.HideAll();
+    windows.client.Step(70);
+    Tip("No");
+    EXPECT_EQ(Tips(), "No ");
+}
+
+TEST_F(Popups, AnAnswerMayAskTheNextQuestion) {
+    std::string answers;
+    UIConfirmData question{.content = "Sure?"};
+    question.callback = [&](bool yes) {
+        answers += yes ? "yes " : "no ";
+        if (yes)
+            manager.Show("UIConfirm", UIConfirmData{.content = "Quite sure?", .callback = question.callback});
+    };
+    manager.Show("UIConfirm", question);
+    EXPECT_EQ(TextOf("UIConfirm", "title_text"), "Please note");
+    EXPECT_EQ(TextOf("UIConfirm", "noBtnText"), "No");
+    windows.client.Step(12);
+    windows.client.Click("UIConfirm/yesBtn");
+    ASSERT_TRUE(Windows::InSight("UIConfirm"));
+    EXPECT_EQ(TextOf("UIConfirm", "content_text"), "Quite sure?");
+    windows.client.Step(12);
+    windows.client.Click("UIConfirm/backBtn");
+    EXPECT_EQ(answers, "yes no ");
+    EXPECT_EQ(manager.Get("UIConfirm"), nullptr);
+
+    manager.Show("UIConfirm", UIConfirmData{.yesBtnText = "Got it", .noBtnText = ""});
+    EXPECT_TRUE(Has("UIConfirm", "yesBtn"));
+    EXPECT_FALSE(Has("UIConfirm", "noBtn"));
+}
+
+TEST_F(Popups, NoticesCloseByTheirButtons) {
+    int answers = 0;
+    manager.Show("UIMessageBox", "Closed for today", "OK", std::function<void()>([&] { ++answers; }));
+    EXPECT_EQ(TextOf("UIMessageBox", "contentText"), "Closed for today");
+    windows.client.Click("UIMessageBox/OKBtn");
+    EXPECT_EQ(answers, 1);
+    manager.Show("UITextTips", "A class that heals");
+    windows.client.Click("UITextTips/closeBtn");
+    manager.Show("UICommonExplain", "Heroes rest here.");
+    EXPECT_EQ(TextOf("UICommonExplain", "titleText"), "Help");
+    windows.client.Click("UICommonExplain/closeBtn");
+    windows.client.Step();
+    for (const auto* name : {"UIMessageBox", "UITextTips", "UICommonExplain"})
+        EXPECT_EQ(manager.Get(name), nullptr) << name;
+}
