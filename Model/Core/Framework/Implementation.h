@@ -35,6 +35,14 @@ std::string ComponentWithId<Layer>::ToString() const {
 }
 
 template <class Layer>
+ObjectPool<Layer>::~ObjectPool() {
+    // Whoever outlives the roots may still ask for a singleton.
+    for (const auto& component : all) {
+        if (const auto handedOut = component->Class().handedOut) handedOut(nullptr);
+    }
+}
+
+template <class Layer>
 std::deque<Component<Layer>*>& ObjectPool<Layer>::Waiting(const ComponentClass& type) {
     const auto index = static_cast<std::size_t>(type.index);
     if (index >= waiting.size()) waiting.resize(index + 1);

@@ -12,6 +12,10 @@ namespace Framework {
 template <class Layer>
 class ObjectPool {
 public:
+    ObjectPool() = default;
+    ~ObjectPool();
+    ObjectPool(const ObjectPool&) = delete;
+
     template <class T>
     T& Fetch() {
         return static_cast<T&>(Fetch(ClassOf<T>()));
