@@ -3,10 +3,10 @@
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
 #include "Hotfix/Proto/Repeated.h"
+#include "Hotfix/Proto/idle.pb.h"
 
 namespace Hotfix {
 
-class hang_member;
 struct TeamMemberData;
 
 // The main level on which rewards gather while the player is away, since when, and who stands there. The

@@ -2,10 +2,9 @@
 
 #include "Hotfix/Core/SceneSingleton.h"
 #include "Hotfix/Proto/Repeated.h"
+#include "Hotfix/Proto/player.pb.h"
 
 namespace Hotfix {
-
-class reward_info;
 
 // What is known of the last battle.
 class BattleResultComponent : public Component, public SceneSingleton<BattleResultComponent> {

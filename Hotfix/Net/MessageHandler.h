@@ -29,19 +29,27 @@ struct MessageHandlerEntry {
 //
 // A handler may keep the message for as long as it needs it.
 template <class Message>
-class AMHandler : public IMHandler {
+class AMHandler {
 public:
-    const google::protobuf::Descriptor& GetMessageType() const final { return *Message::descriptor(); }
-    void Handle(const std::shared_ptr<const google::protobuf::Message>& message) final {
-        Run(std::static_pointer_cast<const Message>(message));
-    }
+    virtual ~AMHandler() = default;
     virtual void Run(std::shared_ptr<const Message> message) = 0;
 
     template <class Handler>
     static void Enter(Framework::Registry& registry) {
-        registry.Put(
-            MessageHandlerEntry{[]() -> std::unique_ptr<IMHandler> { return std::make_unique<Handler>(); }});
+        registry.Put(MessageHandlerEntry{
+            []() -> std::unique_ptr<IMHandler> { return std::make_unique<Entered<Handler>>(); }});
     }
+
+private:
+    // Knows the message, which headers of handlers only declare.
+    template <class Handler>
+    struct Entered final : IMHandler {
+        const google::protobuf::Descriptor& GetMessageType() const override { return *Message::descriptor(); }
+        void Handle(const std::shared_ptr<const google::protobuf::Message>& message) override {
+            static_cast<AMHandler&>(handler).Run(std::static_pointer_cast<const Message>(message));
+        }
+        Handler handler;
+    };
 };
 
 }  // namespace Hotfix

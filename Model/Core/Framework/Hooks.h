@@ -50,12 +50,12 @@ struct PlainHook : IHook {
 }  // namespace Detail
 
 template <class T, class... A>
-class AwakeSystem : public Detail::AwakeHook<typename T::Layer, A...> {
+class AwakeSystem : public Detail::AwakeHook<typename T::AnyComponent::Layer, A...> {
 public:
     AwakeSystem() { this->signature = &Detail::awakeSignature<A...>; }
     HookKind Kind() const final { return HookKind::Awake; }
     const ComponentClass& Type() const final { return ClassOf<T>(); }
-    void Run(Component<typename T::Layer>& self, const A&... arguments) final {
+    void Run(Component<typename T::AnyComponent::Layer>& self, const A&... arguments) final {
         Awake(static_cast<T&>(self), arguments...);
     }
     virtual void Awake(T& self, A... arguments) {
@@ -68,11 +68,11 @@ public:
 };
 
 template <class T>
-class UpdateSystem : public Detail::UpdateHook<typename T::Layer> {
+class UpdateSystem : public Detail::UpdateHook<typename T::AnyComponent::Layer> {
 public:
     HookKind Kind() const final { return HookKind::Update; }
     const ComponentClass& Type() const final { return ClassOf<T>(); }
-    void Run(Component<typename T::Layer>& self, int frameTime) final {
+    void Run(Component<typename T::AnyComponent::Layer>& self, int frameTime) final {
         Update(static_cast<T&>(self), frameTime);
     }
     // In milliseconds.
@@ -90,11 +90,11 @@ public:
 // The kinds that get nothing but the component.
 #define FRAMEWORK_PLAIN_HOOK(kind)                                                          \
     template <class T>                                                                      \
-    class kind##System : public Detail::PlainHook<typename T::Layer> {                      \
+    class kind##System : public Detail::PlainHook<typename T::AnyComponent::Layer> {                      \
     public:                                                                                 \
         HookKind Kind() const final { return HookKind::kind; }                              \
         const ComponentClass& Type() const final { return ClassOf<T>(); }                   \
-        void Run(Component<typename T::Layer>& self) final { kind(static_cast<T&>(self)); } \
+        void Run(Component<typename T::AnyComponent::Layer>& self) final { kind(static_cast<T&>(self)); } \
         virtual void kind(T& self) {                                                        \
             if constexpr (requires { self.kind(); }) {                                      \
                 self.kind();                                                                \
