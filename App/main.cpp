@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view help = R"(The client. Without options it opens a window.
 
-  --offscreen       no window
+  --offscreen       no window and no sound
   --frames N        quit after N frames
   --picture FILE    write the last frame as a PNG file
   --data DIR        folder of the settings and downloads (default: data)
@@ -90,12 +90,14 @@ int main(int argc, char** argv) {
     }
     Engine::SetLogLevel(options.log);
     Model::Hotfix::entry = Hotfix::Init::Start;
-    Engine::Application application({.dataFolder = options.data, .contentFolder = options.content});
+    Engine::Application application(
+        {.dataFolder = options.data, .contentFolder = options.content, .productName = "Heroes of Vorrim"});
     try {
         using Engine::Display;
         Display display(application, options.offscreen ? Display::Kind::Offscreen : Display::Kind::Window,
-                        "Heroes of Vorrim");
-        const Engine::AudioDevice audio(application);
+                        application.options.productName.c_str());
+        std::optional<Engine::AudioDevice> audio;
+        if (!options.offscreen) audio.emplace(application);
         Engine::Input input(application);
         display.onEvent = [&](const SDL_Event& event) {
             input.Take(event, [&](Engine::Vector2 point) { return display.ToScreen(point); });

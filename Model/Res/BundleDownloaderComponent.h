@@ -24,7 +24,6 @@ public:
 private:
     Engine::Task<std::string> FetchAsync(std::string url);
     Engine::Task<> FetchFileAsync(FileVersionInfo file);
-    Engine::Task<bool> MustAskForNewerApplication(std::string local, std::string remote, std::string builtIn);
     void Queue(const VersionConfig& builtIn, const VersionConfig& remote);
 
     std::deque<FileVersionInfo> bundles;  // still to come
