@@ -4,6 +4,7 @@
 #include "Model/UI/BundleLoaders.h"
 #include "Model/UI/EmptyGraphicRaycast.h"
 #include "Model/UI/Gradient.h"
+#include "Model/UI/HyperlinkText.h"
 #include "Model/UI/ImageFlashEffect.h"
 #include "Model/UI/MonoBaseTouch.h"
 #include "Model/UI/SafeArea.h"
@@ -25,6 +26,7 @@ void RegisterUiClasses() {
     RegisterBehaviour<MonoBaseTouch>("MonoBaseTouch");
     RegisterBehaviour<EmptyGraphicRaycast>("EmptyGraphicRaycast");
     RegisterBehaviour<Gradient>("Gradient");
+    RegisterBehaviour<HyperlinkText>("HyperlinkText");
     RegisterBehaviour<ImageFlashEffect>("ImageFlashEffect");
     RegisterBehaviour<SafeArea>("SafeArea");
     RegisterBehaviour<UIEffectLoader>("UIEffectLoader");

@@ -1,0 +1,120 @@
+#include "Model/UI/HyperlinkText.h"
+
+#include "Engine/Core/Utf16.h"
+#include "Engine/Render/Camera.h"
+#include "Engine/Ui/Markup.h"
+
+namespace Model {
+namespace {
+
+using Engine::Rect;
+
+// <a href=name>words</a>, from `start` on.
+struct Anchor {
+    std::size_t first, end;
+    std::string_view name, words;
+};
+std::optional<Anchor> FindAnchor(std::string_view text, std::size_t start) {
+    constexpr std::string_view opening = "<a href=", closing = "</a>";
+    while ((start = text.find(opening, start)) != text.npos) {
+        const std::size_t name = start + opening.size();
+        const std::size_t nameEnd = text.find_first_of("> \t\r\n\v\f", name);
+        if (nameEnd == text.npos) return {};
+        if (nameEnd > name && text[nameEnd] == '>') {
+            const std::size_t wordsEnd = text.find(closing, nameEnd);
+            if (wordsEnd == text.npos) return {};
+            return Anchor{start, wordsEnd + closing.size(), text.substr(name, nameEnd - name),
+                          text.substr(nameEnd + 1, wordsEnd - nameEnd - 1)};
+        }
+        start = name;
+    }
+    return {};
+}
+
+}  // namespace
+
+std::string HyperlinkText::ShownText(const std::string& newText) {
+    m_HrefInfos.clear();
+    underLineColor.reset();
+    std::string shown;
+    std::size_t length = 0;  // of it, in characters
+    const auto add = [&](std::string_view part) {
+        shown += part;
+        length += Engine::ToUtf16(part).size();
+    };
+    std::size_t place = 0;
+    while (const auto anchor = FindAnchor(newText, place)) {
+        add(std::string_view(newText).substr(place, anchor->first - place));
+        const std::size_t first = length;
+        add(anchor->words);
+        m_HrefInfos.push_back({first, length, std::string(anchor->name), {}});
+        for (const auto& tag : Engine::FindMarkup(Engine::ToUtf16(anchor->words))) {
+            if (tag.kind == Engine::MarkupTag::Kind::Color && !tag.closes) underLineColor = tag.color;
+        }
+        place = anchor->end;
+    }
+    add(std::string_view(newText).substr(place));
+    return shown;
+}
+
+void HyperlinkText::BuildMesh(Engine::UiMesh& mesh) {
+    Text::BuildMesh(mesh);
+    for (HyperlinkInfo& link : m_HrefInfos) {
+        link.boxes.clear();
+        float lastX = 0;
+        for (std::size_t i = link.first; i < link.end && 4 * i + 3 < mesh.vertices.size(); ++i) {
+            const Engine::Vector3 topLeft = mesh.vertices[4 * i].position;
+            const Engine::Vector3 bottomRight = mesh.vertices[4 * i + 2].position;
+            const Rect letter = Rect::FromMinMax({topLeft.x, bottomRight.y}, {bottomRight.x, topLeft.y});
+            if (link.boxes.empty() || letter.x < lastX) {
+                link.boxes.push_back(letter);
+            } else {
+                const Rect box = link.boxes.back();
+                link.boxes.back() = Rect::FromMinMax(
+                    {box.x, std::min(box.y, letter.y)},
+                    {std::max(box.Max().x, letter.Max().x), std::max(box.Max().y, letter.Max().y)});
+            }
+            lastX = letter.x;
+        }
+    }
+    if (!isHaveUnderLine || m_HrefInfos.empty()) return;
+
+    // The line is drawn with the middle of this sign, which is solid.
+    Engine::UiMesh sign;
+    AddMesh("_", sign);
+    const Engine::Vector2 middle = (sign.vertices[0].uv + sign.vertices[2].uv) * 0.5f;
+    const float size = static_cast<float>(Style().size);
+    for (const HyperlinkInfo& link : m_HrefInfos) {
+        for (const Rect& box : link.boxes) {
+            const float height = std::max(1.0f, size / 14);
+            mesh.AddQuad({box.x, box.y - size * 0.1f - height, box.width, height}, {middle.x, middle.y, 0, 0},
+                         underLineColor.value_or(GetColor()));
+        }
+    }
+}
+
+void HyperlinkText::SetIsHaveUnderLine(bool value) {
+    isHaveUnderLine = value;
+    MarkDirty();
+}
+
+bool HyperlinkText::Handles(Engine::PointerKind kind) const {
+    return kind == Engine::PointerKind::Click && !m_HrefInfos.empty();
+}
+
+void HyperlinkText::OnPointerClick(const Engine::PointerEvent& event) {
+    const auto point = Engine::ScreenToLocal(event.position, Owner().transform, event.pressCamera.Get());
+    if (!point) return;
+    for (const HyperlinkInfo& link : m_HrefInfos) {
+        for (const Rect& box : link.boxes) {
+            if (box.Contains(*point)) return onHrefClick.Raise(std::string(link.name));
+        }
+    }
+}
+
+void HyperlinkText::Describe(Engine::Fields& fields) {
+    Text::Describe(fields);
+    fields("underline", isHaveUnderLine);
+}
+
+}  // namespace Model
