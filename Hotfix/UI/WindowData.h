@@ -23,8 +23,12 @@ public:
     static WindowData Of(A&&... values) {
         WindowData data;
         data.values.reserve(sizeof...(A));
-        (data.values.push_back(Hold(std::forward<A>(values))), ...);
+        (data.Add(std::forward<A>(values)), ...);
         return data;
+    }
+    template <class T>
+    void Add(T&& value) {
+        values.push_back(Hold(std::forward<T>(value)));
     }
 
     std::size_t Count() const { return values.size(); }

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+namespace Hotfix {
+
+struct sys_proto;
+
+// Features that a player level or a number of days opens: rows of `sys_proto`.
+struct SystemDefine {
+    static constexpr int NONE = 0;
+    static constexpr int TURNTABLE_DRAW = 31;
+    static constexpr int AP = 34;  // the season pass
+    static constexpr int PUB = 35;
+    static constexpr int BattleAddSpeed = 36;
+};
+
+enum class WhenLocked { Silent, SaysWhy };  // in a system tip
+
+class UISystemHelper {
+public:
+    // A level, with the days that have passed for the player and his server.
+    static bool IsUnlock(const sys_proto& proto, int playerLevel);
+    // For the player as he is. What has no row is open.
+    static bool IsOpen(int sysId, WhenLocked whenLocked = WhenLocked::Silent);
+    // What the way from one player level to another has opened.
+    static std::vector<int> GetNewOpenSysIdByPlayerLevel(int oldPlayerLevel, int newPlayerLevel);
+    // The system that opens a level type.
+    static int GetSysIdByPlayModelType(int levelType);
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,76 @@
+#include "Hotfix/UI/UIJumpHelper.h"
+
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Heroes/AttrKeyDefine.h"
+#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/GameRecords.h"
+#include "Tests/Support/TestTables.h"
+
+using namespace Hotfix;
+
+namespace {
+
+void SetLevel(int level) {
+    player_info info;
+    info.add_props()->set_k(AttrKeyDefine::PLAYER_LEVEL);
+    info.mutable_props(0)->set_v(level);
+    PlayerComponent::Instance().PlayerInfoData->UpdateData(info);
+}
+
+struct Jumps : GameRecords {
+    Jumps()
+        : GameRecords(TestTables({
+              {"sys_proto",
+               "Id  name  level  roleday  serverday\n1  inn  10  0  0\n2  wheel  5  0  3\n3  pass  5  2  "
+               "0\n"},
+              {"language_proto", "Id  c_chinese  c_english\n396  x  Level {0}\n613  x  Not yet\n"},
+          })) {
+        Hear<std::string>(EventIdType::ShowSystemTips);
+    }
+    static PlayerInfoData& Player() { return *PlayerComponent::Instance().PlayerInfoData; }
+};
+
+}  // namespace
+
+TEST_F(Jumps, FeaturesOpenByLevelAndDays) {
+    const int now = TimeHelper::ServerNowSeconds(), day = 86400;
+    SetLevel(5);
+    Player().UpdateTime(now - 2 * day, now - day);
+    EXPECT_FALSE(UISystemHelper::IsOpen(1, WhenLocked::SaysWhy));
+    EXPECT_FALSE(UISystemHelper::IsOpen(2, WhenLocked::SaysWhy));
+    EXPECT_FALSE(UISystemHelper::IsOpen(3));
+    EXPECT_EQ(Heard(), "ShowSystemTips(Level 10) ShowSystemTips(Not yet) ");
+    Player().UpdateTime(now - 3 * day, now - 2 * day);
+    EXPECT_TRUE(UISystemHelper::IsOpen(2));
+    EXPECT_TRUE(UISystemHelper::IsOpen(3));
+    EXPECT_EQ(UISystemHelper::GetNewOpenSysIdByPlayerLevel(4, 10), (std::vector{1, 2, 3}));
+    EXPECT_EQ(UISystemHelper::GetNewOpenSysIdByPlayerLevel(5, 10), (std::vector{1}));
+}
+
+TEST(JumpLinks, AreRefusedWithTheReasonAndThenFollowed) {
+    static std::vector<int> arrived;
+    arrived.clear();
+    Client client({.logic = [](Registry& registry) {
+        registry.Put(JumpTarget{.window = "UIPub", .go = [](const auto& jump) { arrived = jump; }});
+    }});
+    client.Until([] { return UIComponent::InstanceOrNone() != nullptr; });
+    Game::Player().AddComponent<PlayerComponent>(std::int64_t{1});
+    SetLevel(7);
+    const std::vector<int> toTheTavern{21, 3};
+    EXPECT_EQ(UIJumpHelper::GetJumpName(toTheTavern), "Tavern");
+    EXPECT_FALSE(UIJumpHelper::Jump(toTheTavern));
+    EXPECT_EQ(UIComponent::Instance().Get("UISystemTips")->RootObject->GetBelow<Text>()->GetText(),
+              "Opens at level 8");
+    EXPECT_EQ(arrived, std::vector<int>());
+    SetLevel(8);
+    EXPECT_TRUE(UIJumpHelper::Jump(toTheTavern));
+    EXPECT_EQ(arrived, toTheTavern);
+
+    EXPECT_FALSE(UIJumpHelper::Jump({}));
+}
