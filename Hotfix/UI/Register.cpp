@@ -2,11 +2,18 @@
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIBackgrounds.h"
 #include "Hotfix/UI/UIBlackBgComponent.h"
+#include "Hotfix/UI/UICells.h"
+#include "Hotfix/UI/UICommonIconComponent.h"
 #include "Hotfix/UI/UIConfirmComponent.h"
+#include "Hotfix/UI/UIEffectComponent.h"
+#include "Hotfix/UI/UIFlyTipsComponent.h"
+#include "Hotfix/UI/UIGrayComponent.h"
 #include "Hotfix/UI/UILoadingComponent.h"
 #include "Hotfix/UI/UILoadingTransferComponent.h"
 #include "Hotfix/UI/UINotices.h"
+#include "Hotfix/UI/UINumGroupComponent.h"
 #include "Hotfix/UI/UISimpleAnimations.h"
+#include "Hotfix/UI/UIStarComponent.h"
 #include "Hotfix/UI/UISystemTipsComponent.h"
 
 namespace Hotfix {
@@ -39,10 +46,24 @@ void RegisterUI(Registry& registry) {
     AddWindow<UISystemTipsComponent>(registry, {.blackBg = false});
     registry.Add<ShowSystemTips_Event>(EventIdType::ShowSystemTips);
     AddWindow<UIConfirmComponent>(registry, {.opens = Opens::WithBounce});
+    AddWindow<UIConfirmWithIconComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
     AddWindow<UIMessageBoxComponent>(registry);
     AddWindow<UITextTipsComponent>(registry);
     AddWindow<UICommonExplainComponent>(registry, {.closesOnBlackClick = true});
     AddWidget<UIEmptyTipComponent>(registry);
+
+    registry.Add<UIGrayComponentAwakeSystem>();
+    AddWidget<UIStarComponent>(registry);
+    AddWidget<UICommonIconCellComponent>(registry);
+    AddWidget<UICommonIconComponent>(registry);
+    AddWidget<UIPropItemComponent>(registry);
+    AddWidget<UICostItemComponent>(registry);
+    AddWidget<UIItemCreaterComponent>(registry);
+    AddWidget<UINumGroupComponent>(registry);
+    AddWidget<UIFlyTipsItemComponent>(registry);
+    AddWidget<UIFlyTipsGroupComponent>(registry);
+    AddWidget<UIFlyTipsComponent>(registry);
+    AddWidget<UIFlyBoomItem>(registry);
 }
 
 }  // namespace Hotfix

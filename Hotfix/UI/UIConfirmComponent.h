@@ -5,6 +5,8 @@
 
 namespace Hotfix {
 
+class UIPropItemComponent;
+
 // Two answers, and a way out that says no. The box is closed when the answer arrives, so that it can open the
 // next question.
 class UIQuestionComponent : public AUIBaseComponent {
@@ -27,6 +29,19 @@ class UIConfirmComponent : public UIQuestionComponent {
     void Show(const UIConfirmData& data) override;
 
     Part<Text> titleText = Require("title_text"), contentText = Require("content_text");
+};
+
+// With the item that the question is about.
+class UIConfirmWithIconComponent : public UIQuestionComponent {
+public:
+    void Awake();
+
+private:
+    void Show(const UIConfirmData& data) override;
+
+    Part<SceneObject> node = Require("node");
+    Part<Text> contentText = Require("contentText");
+    UIPropItemComponent* itemComponent = nullptr;
 };
 
 }  // namespace Hotfix

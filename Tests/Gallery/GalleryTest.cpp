@@ -83,6 +83,13 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
         EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles) << entry.name;
     }
 
+    const auto widgets = [&] {
+        ShowWidgets();
+        return true;
+    };
+    gallery.Visit(
+        "Widgets", widgets, [&] { manager.HideAll(); }, 15);
+
     // In the middle of the tear.
     const auto tear = [&] {
         manager.Show("UILobby");

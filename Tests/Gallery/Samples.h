@@ -7,5 +7,8 @@
 // Opens the window with something to show, when it needs that.
 void ShowSample(const std::string& window);
 
+// Everything small that windows are made of, on one page.
+void ShowWidgets();
+
 // Registers the practice world's windows that no feature has brought to life yet: their close buttons work.
 void AddSampleWindows(Framework::Registry& registry);

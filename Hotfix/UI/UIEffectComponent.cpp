@@ -1,0 +1,36 @@
+#include "Hotfix/UI/UIEffectComponent.h"
+
+#include "Engine/Scene/SceneGraph.h"
+#include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+
+namespace Hotfix {
+namespace {
+
+Engine::SceneObject* Place(const Engine::SceneObject* original, Engine::SceneObject* parent,
+                           UIEffectComponent::Placed placed) {
+    if (!original || !parent) return nullptr;
+    Engine::SceneObject& effect = Engine::Instantiate(*original, parent);
+    UIHelper::SetParent(effect, *parent,
+                        placed == UIEffectComponent::Placed::AsItsTemplate ? original : nullptr);
+    return &effect;
+}
+
+}  // namespace
+
+Engine::SceneObject* UIEffectComponent::ShowEffect(std::string_view effectName, Engine::SceneObject& parent,
+                                                   Placed placed) {
+    UIAssetComponent* const assets = static_cast<UI*>(Parent)->AssetComponent();
+    return Place(assets ? assets->GetPrefab(std::string(effectName)) : nullptr, &parent, placed);
+}
+
+Engine::Task<Engine::SceneObject*> UIEffectComponent::ShowEffectAsync(
+    std::string effectName, Engine::Handle<Engine::SceneObject> parent, Placed placed) {
+    UIAssetComponent* const assets = static_cast<UI*>(Parent)->AssetComponent();
+    if (!assets) co_return nullptr;
+    auto load = assets->GetPrefabAsync(std::move(effectName));
+    const Engine::SceneObject* const original = co_await load;
+    co_return Place(original, parent.Get(), placed);
+}
+
+}  // namespace Hotfix

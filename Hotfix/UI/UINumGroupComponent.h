@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Engine/Ui/TextInput.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// How many: typed, or chosen with the buttons for one more, one less, the fewest and the most.
+class UINumGroupComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    // The callback hears of each change, and of the first number at once.
+    void Init(int newStep, std::function<void(std::int64_t)> newCallback, std::int64_t newMaxNum,
+              std::int64_t newMinNum, std::int64_t defaultNum);
+    // Hears when the player wants more than the most; it may raise that with Init.
+    void ResiterEvent(std::function<void(std::int64_t)> action) { addCallback = std::move(action); }
+    std::int64_t Num() const { return num; }
+
+private:
+    void SetNum(std::int64_t value);
+    void Write(std::int64_t value);
+    void Typed(const std::string& text);
+
+    Part<SceneObject> addBtn = Require("addBtn"), maxBtn = Require("maxBtn"), lowBtn = Require("lowBtn");
+    Part<Button> minBtn = Require("minBtn");
+    Part<Engine::TextInput> input = Require("input");
+    std::int64_t num = 0, maxNum = 0, minNum = 0;
+    int step = 1;
+    std::function<void(std::int64_t)> callback, addCallback;
+};
+
+}  // namespace Hotfix

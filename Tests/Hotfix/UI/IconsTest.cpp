@@ -1,0 +1,157 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/UI/UICells.h"
+#include "Hotfix/UI/UICommonIconComponent.h"
+#include "Hotfix/UI/UIGrayComponent.h"
+#include "Hotfix/UI/UINumGroupComponent.h"
+#include "Tests/Support/ExpectedLog.h"
+#include "Tests/Support/Windows.h"
+
+using namespace Hotfix;
+
+namespace {
+
+struct Icons : testing::Test {
+    Windows windows;
+    UI& window = *Windows::Manager().Show("UILobby");
+
+    SceneObject& Place() { return SceneObject::Create("place", window.RootObject.Get(), true); }
+    // The cell in sight: its frame and picture, the texts, and the marks.
+    static std::string Sight(const UI& icon) {
+        std::string sight;
+        for (const auto* graphic : icon.RootObject->GetAll<Engine::Graphic>(Engine::Including::ActiveOnly)) {
+            const auto* image = dynamic_cast<const Image*>(graphic);
+            const auto* text = dynamic_cast<const Text*>(graphic);
+            if (!graphic->IsEnabled()) continue;
+            if (text && !text->GetText().empty()) sight += "'" + text->GetText() + "' ";
+            const auto* sprite =
+                image ? image->OverrideSprite() ? image->OverrideSprite() : image->GetSprite() : nullptr;
+            if (image) sight += (sprite ? sprite->Name() : "?") + " ";
+        }
+        return sight;
+    }
+};
+
+}  // namespace
+
+TEST_F(Icons, EverythingThatCanBeOwnedHasItsLook) {
+    auto& icon = UIHelper::CreateComponent<UICommonIconComponent>(window, Place());
+    const auto item = [&](int id, std::int64_t count) {
+        icon.ShowItemByConfig(id, count);
+        return Sight(icon.mUI());
+    };
+    EXPECT_EQ(item(CurrencyDefine::Gold, 5'000'000), "green item_gold '5000K' ");
+    EXPECT_EQ(item(4002011, 1), "purple item_helmet '1' stars_primary_01 ");
+    EXPECT_EQ(item(7000103, 9), "purple item_flame '+3' ") << "a summoner is no pile";
+    EXPECT_EQ(item(8000102, 0), "blue item_moon '+2' ");
+    EXPECT_EQ(item(1061001, 12), "purple hero_ysolde '12' element_1 fragment stars_primary_03 ");
+    icon.ShowEquipData(4002011, 7);
+    EXPECT_EQ(Sight(icon.mUI()), "purple item_helmet '+7' stars_primary_01 ");
+
+    reward_info hero;
+    hero.set_type(3);
+    hero.set_tid(1007);
+    hero.set_count(1);
+    icon.ShowIconByReward(hero);
+    EXPECT_EQ(Sight(icon.mUI()), "red hero_isolde element_2 stars_primary_04 ");
+    icon.ShowRoleData("hero_nyx", 3, 12, 5);
+    EXPECT_EQ(Sight(icon.mUI()), "yellow hero_nyx element_3 stars _senior '12' ");
+    icon.ShowRoleData(1001, 6, 80);
+    EXPECT_EQ(Sight(icon.mUI()), "yellow hero_ysolde element_1 'Lv.80' stars_intermediate_01 ");
+
+    const ExpectedLog missing{"An icon should show item 5, which has no row"};
+    EXPECT_EQ(item(5, 1), "white ? ");
+}
+
+TEST_F(Icons, GrayAndBlackGiveTheColoursBack) {
+    auto& icon = UIHelper::CreateComponent<UICommonIconComponent>(window, Place());
+    icon.ShowItemByConfig(CurrencyDefine::Gold, 3);
+    const auto colours = [&] {
+        std::vector<Engine::Color> all;
+        for (const auto* graphic : icon.mUI().RootObject->GetAll<Engine::Graphic>())
+            all.push_back(graphic->GetColor());
+        return all;
+    };
+    const auto own = colours();
+    icon.SetGray(true);
+    const auto gray = colours();
+    EXPECT_NE(gray, own);
+    icon.SetBlack(true);
+    EXPECT_EQ(colours(), gray) << "one at a time";
+    icon.SetGray(false);
+    EXPECT_EQ(colours(), own);
+    icon.SetBlack(true);
+    EXPECT_NE(colours(), own);
+    icon.ShowItemByConfig(CurrencyDefine::Gold, 3);
+    EXPECT_EQ(colours(), own);
+}
+
+TEST_F(Icons, CostsTurnRed) {
+    SceneObject& place = *window.AssetComponent()->GetUIPrefabInstance("UICostItem", window.RootObject.Get());
+    auto& cost = UIHelper::CreateComponent<UICostItemComponent>(window, place);
+    const Text& number = cost.mUI().Require<Text>("num_text");
+    cost.ShowByItem(CurrencyDefine::Gold, 10, 10);
+    const Engine::Color own = number.GetColor();
+    EXPECT_EQ(number.GetText(), "10");
+    cost.ShowByItem(CurrencyDefine::Gold, 10, 9);
+    EXPECT_EQ(number.GetColor(), (Engine::Color{1, 0, 0, 1}));
+    cost.ShowNullState();
+    EXPECT_TRUE(cost.mUI().Require<SceneObject>("add").IsActive());
+    cost.ShowByItem(CurrencyDefine::Gold, 0, 0);
+    EXPECT_FALSE(cost.mUI().Require<SceneObject>("add").IsActive());
+    EXPECT_EQ(number.GetText(), "");
+    cost.AlwaysShowCount = true;
+    cost.ShowByItem(CurrencyDefine::Gold, 0, 0);
+    EXPECT_EQ(number.GetText(), "0");
+    EXPECT_EQ(number.GetColor(), own);
+}
+
+TEST_F(Icons, LinesAreCopiedOnceAndUsedAgain) {
+    SceneObject& grid = Place();
+    SceneObject::Create("line", &grid, true);
+    auto& lines = UIHelper::CreateComponent<UIItemCreaterComponent>(window, grid);
+    const auto draw = [&](int count) {
+        lines.Reset();
+        for (int i = 0; i < count; ++i) lines.NewItem();
+        int active = 0;
+        grid.EachChild([&](const SceneObject& line) { active += line.IsActive(); });
+        return std::pair(active, grid.ChildCount() - 1);
+    };
+    EXPECT_EQ(draw(5), std::pair(5, 5));
+    EXPECT_EQ(draw(3), std::pair(3, 5));
+    EXPECT_EQ(lines.GetItem(3), nullptr);
+    EXPECT_EQ(draw(6), std::pair(6, 6));
+}
+
+TEST_F(Icons, NumbersArePickedWithinTheirLimits) {
+    SceneObject& place = *window.AssetComponent()->GetUIPrefabInstance("UINumGroup", window.RootObject.Get());
+    auto& group = UIHelper::CreateComponent<UINumGroupComponent>(window, place);
+    std::int64_t heard = 0, wanted = 0;
+    group.ResiterEvent([&](std::int64_t number) { wanted = number; });
+    group.Init(
+        1, [&](std::int64_t number) { heard = number; }, 3'000'000'000, 1, 5'000'000'000);
+    EXPECT_EQ(heard, 3'000'000'000);
+    const auto press = [&](const char* button) {
+        windows.client.finger.Click(group.mUI().Require<SceneObject>(button));
+        return heard;
+    };
+    EXPECT_EQ(press("addBtn"), 3'000'000'000);
+    EXPECT_EQ(wanted, 3'000'000'001);
+    EXPECT_EQ(press("minBtn"), 2'999'999'999);
+    EXPECT_EQ(press("lowBtn"), 1);
+    EXPECT_FALSE(group.mUI().Require<Button>("minBtn").IsInteractable());
+    EXPECT_EQ(press("maxBtn"), 3'000'000'000);
+
+    auto& input = group.mUI().Require<Engine::TextInput>("input");
+    input.SetText("-");
+    EXPECT_EQ(input.GetText(), "");
+    EXPECT_EQ(group.Num(), 3'000'000'000);
+    input.Focus();
+    input.EndEdit();
+    EXPECT_EQ(group.Num(), 1);
+    input.SetText("99999999999999999999999");
+    EXPECT_EQ(group.Num(), 3'000'000'000);
+}
