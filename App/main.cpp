@@ -8,8 +8,10 @@
 #include "Engine/Render/Display.h"
 #include "Engine/Ui/Input.h"
 #include "Hotfix/Core/Init.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Startup.h"
+#include "Model/UI/UIComponent.h"
 
 namespace {
 
@@ -17,17 +19,19 @@ constexpr std::string_view help = R"(The client. Without options it opens a wind
 
   --offscreen       no window and no sound
   --frames N        quit after N frames
+  --until WINDOW    quit once that window is open and in sight: --until UILobby
   --picture FILE    write the last frame as a PNG file
   --data DIR        folder of the settings and downloads (default: data)
   --content DIR     folder of the content that came with the application (default: content)
+  --dev             a development build: accounts and servers are chosen by hand
   --log LEVEL       what the log prints: information, warning or error
   --help            this text
 )";
 
 struct Options {
-    bool offscreen = false;
+    bool offscreen = false, development = false;
     std::optional<int> frames;
-    std::string data = "data", content = "content", picture;
+    std::string data = "data", content = "content", picture, until;
     Engine::LogLevel log = Engine::LogLevel::Information;
 };
 
@@ -61,6 +65,10 @@ Options Parse(std::span<char* const> arguments) {
             options.data = value();
         } else if (name == "--picture") {
             options.picture = value();
+        } else if (name == "--until") {
+            options.until = value();
+        } else if (name == "--dev") {
+            options.development = true;
         } else if (name == "--content") {
             options.content = value();
         } else if (name == "--log") {
@@ -78,6 +86,17 @@ Options Parse(std::span<char* const> arguments) {
     return options;
 }
 
+// Quits when the window has stood there for long enough to have ended its opening animation.
+void QuitOnceOpen(Engine::Application& application, const std::string& window) {
+    application.On(Engine::FrameStep::Draw, [&application, window, frames = 0]() mutable {
+        const auto* windows = Hotfix::UIComponent::InstanceOrNone();
+        const auto* ui = windows ? windows->Get(window) : nullptr;
+        const bool isInSight = ui && ui->IsActive() && !Model::UIComponent::Instance().Get("UILoadingRes");
+        frames = isInSight ? frames + 1 : 0;
+        if (frames == 15) application.RequestQuit();
+    });
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -90,8 +109,10 @@ int main(int argc, char** argv) {
     }
     Engine::SetLogLevel(options.log);
     Model::Hotfix::entry = Hotfix::Init::Start;
-    Engine::Application application(
-        {.dataFolder = options.data, .contentFolder = options.content, .productName = "Heroes of Vorrim"});
+    Engine::Application application({.developmentBuild = options.development,
+                                     .dataFolder = options.data,
+                                     .contentFolder = options.content,
+                                     .productName = "Heroes of Vorrim"});
     try {
         using Engine::Display;
         Display display(application, options.offscreen ? Display::Kind::Offscreen : Display::Kind::Window,
@@ -103,6 +124,7 @@ int main(int argc, char** argv) {
             input.Take(event, [&](Engine::Vector2 point) { return display.ToScreen(point); });
         };
         const Model::Startup client(application);
+        if (!options.until.empty()) QuitOnceOpen(application, options.until);
         application.Run(options.frames);
         if (!options.picture.empty()) display.SavePicture(options.picture);
     } catch (const std::exception& e) {
