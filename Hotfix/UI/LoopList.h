@@ -1,0 +1,155 @@
+#pragma once
+
+#include "Engine/Ui/RecyclingView.h"
+#include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+
+namespace Hotfix {
+
+// A list of any length. It keeps only the cells that are seen and shows other items in them as the player scrolls.
+// `Cell` is the widget that stands on each cell, or UI for a cell without one.
+//
+//   auto& mails = CreateList<UIMailItemComponent, MailData*>(mUI(), Require<SceneObject>("list"), "UIMailItem");
+//   mails.OnCellRender = [](UIMailItemComponent& cell, MailData* mail) { cell.Show(*mail); };
+//   mails.ObjectsToFill(MailComponent::Instance().Mails());
+template <class Cell, class Item>
+class LoopList : public AUIBaseComponent {
+public:
+    std::function<void(Cell& cell, const Item& item)> OnCellRender;
+    // Any button of the cell, which is told by its object.
+    std::function<void(Cell& cell, SceneObject& button, const Item& item)> OnCellClick;
+    std::function<void(Cell& cell)> OnCellInit;  // once a cell
+
+    // From this item on; the last ones fill the view.
+    void ObjectsToFill(std::vector<Item> newItems, int offset = 0) {
+        items = std::move(newItems);
+        view->SetItemCount(TotalCount());
+        view->Refill(offset);
+    }
+    // Where the list stands.
+    void RefreshCells(std::vector<Item> newItems) {
+        items = std::move(newItems);
+        view->SetItemCount(TotalCount());
+        view->Rebind();
+    }
+    void RefreshCells() { view->Rebind(); }
+    // From the start again when the list has grown, shrunk or was sorted anew.
+    enum class Order { Kept, Sorted };
+    void RefreshLoopList(std::vector<Item> newItems, Order order = Order::Kept) {
+        if (order == Order::Kept && static_cast<int>(newItems.size()) == TotalCount()) {
+            RefreshCells(std::move(newItems));
+        } else {
+            ObjectsToFill(std::move(newItems));
+        }
+    }
+    void RemoveAll() { RefreshCells({}); }
+    int TotalCount() const { return static_cast<int>(items.size()); }
+    const std::vector<Item>& Items() const { return items; }
+
+    // The cell in which the item is to be seen, or none.
+    Cell* GetCellByData(const Item& item) const {
+        const auto found = std::ranges::find_if(cells, [&](const Bound& each) {
+            return each.object && each.object->IsActiveInHierarchy() && each.item == item;
+        });
+        return found == cells.end() ? nullptr : found->cell;
+    }
+    void RefreshCellByData(const Item& item) {
+        if (Cell* cell = GetCellByData(item); cell && OnCellRender) OnCellRender(*cell, item);
+    }
+    template <class F>
+    void ForeachForAll(const F& visit) const {
+        for (const Bound& each : std::vector(cells)) visit(*each.cell);
+    }
+
+    void SkipToCell(int index) { view->ScrollTo(index, Engine::RecyclingView::Jump); }
+    void SrollToCell(int index, float speed) { view->ScrollTo(index, speed); }
+    int GetFirstIndex() const { return view->FirstVisible(); }
+    void SetReverse(bool reverse) { view->reverse = reverse; }
+    void StopMovement() { view->StopMovement(); }
+    Engine::RecyclingView& View() const { return *view; }
+
+    // Called by CreateList. A pooled list has forgotten everything.
+    void Open(SceneObject& cellTemplate, Engine::Vector2 scale) {
+        OnCellRender = nullptr;
+        OnCellClick = nullptr;
+        OnCellInit = nullptr;
+        items.clear();
+        cells.clear();
+        view = mUI().RootObject->Get<Engine::RecyclingView>();
+        if (!view) throw std::runtime_error(mUI().RootObject->Name() + " is no list");
+        cellScale = scale;
+        view->SetTemplate(&cellTemplate);
+        view->bind = [this](SceneObject& object, int index) { Bind(object, index); };
+    }
+    void Dispose() override {
+        if (IsDisposed()) return;
+        if (view) view->bind = nullptr;
+        items.clear();
+        cells.clear();
+        AUIBaseComponent::Dispose();
+    }
+
+private:
+    struct Bound {
+        Engine::Handle<SceneObject> object;
+        Cell* cell;  // lives as long as the list
+        std::optional<Item> item;
+    };
+
+    void Bind(SceneObject& object, int index) {
+        if (index < 0 || index >= TotalCount()) return;
+        auto found = std::ranges::find_if(cells, [&](const Bound& each) { return each.object.Get() == &object; });
+        Cell& cell = found == cells.end() ? Make(object) : *found->cell;
+        found = std::ranges::find(cells, &cell, &Bound::cell);
+        const Item item = items[static_cast<std::size_t>(index)];
+        found->item = item;
+        if (OnCellRender) OnCellRender(cell, item);
+    }
+
+    Cell& Make(SceneObject& object) {
+        object.transform.SetLocalScale({cellScale.x, cellScale.y, 0});
+        UI& ui = UIHelper::CreateUI(mUI(), object);
+        Cell* cell = nullptr;
+        if constexpr (std::is_same_v<Cell, UI>) {
+            cell = &ui;
+        } else {
+            cell = &ui.AddUIComponent<Cell>();
+        }
+        cells.push_back({&object, cell, std::nullopt});
+        for (Button* button : object.GetAll<Button>()) {
+            button->onClick.Add([this, cell, button = button->Owner().Get<Button>()] {
+                const auto bound = std::ranges::find(cells, cell, &Bound::cell);
+                if (OnCellClick && bound->item) OnCellClick(*cell, button->Owner(), Item(*bound->item));
+            });
+        }
+        if (OnCellInit) OnCellInit(*cell);
+        return *cell;
+    }
+
+    Engine::Handle<Engine::RecyclingView> view;
+    Engine::Vector2 cellScale{1, 1};
+    std::vector<Item> items;
+    std::vector<Bound> cells;  // in the order in which they were made
+};
+
+// A list on an object that has a recycling view; the cells are made from this template of the window's.
+template <class Cell, class Item>
+LoopList<Cell, Item>& CreateList(UI& parent, SceneObject& listObject, const std::string& cellTemplate,
+                                 Engine::Vector2 scale = {1, 1}) {
+    SceneObject* const cell = parent.AssetComponent()->GetUIPrefab(cellTemplate);
+    if (!cell) throw std::runtime_error("no template '" + cellTemplate + "' for the cells of a list");
+    auto& list = UIHelper::CreateComponent<LoopList<Cell, Item>>(parent, listObject);
+    list.Open(*cell, scale);
+    return list;
+}
+// The same with an object of the window as template.
+template <class Cell, class Item>
+LoopList<Cell, Item>& CreateList(UI& parent, SceneObject& listObject, SceneObject& cellTemplate,
+                                 Engine::Vector2 scale = {1, 1}) {
+    auto& list = UIHelper::CreateComponent<LoopList<Cell, Item>>(parent, listObject);
+    list.Open(cellTemplate, scale);
+    return list;
+}
+
+}  // namespace Hotfix
