@@ -9,7 +9,6 @@
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/LoginHelper.h"
-#include "Hotfix/Net/NetMsgHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIConfirmData.h"
 #include "Model/Core/EventIdType.h"
@@ -20,7 +19,7 @@
 namespace Hotfix {
 namespace {
 
-void ReportStep(std::string_view step) {
+void ReportStep(const std::string& step) {
     Model::Game::EventSystem().Run(Model::EventIdType::DATA_COLLECT_LOGIN_STEP, step);
 }
 
@@ -69,32 +68,13 @@ Engine::Task<> AutoLoginComponent::StartLogin(Ref<AutoLoginComponent> self) {
     Model::Game::BackToLogin();
 }
 
-Engine::Task<const ServerListProto*> AutoLoginComponent::ChooseServer() {
-    Say("login_account");
-    const auto account = LoginComponent::Instance().CurrentAccount();
-    auto asked =
-        AccountServerHelper::RequestAccountLogin(account->AccountId, account->Token, account->Channel);
-    const auto login = co_await asked;
-    if (!login || !NetMsgHelper::VerifiesValidity(login->code())) {
-        Log::Error("帐号服务器登录失败");
-        co_return nullptr;
-    }
-    ReportStep("4");
-    Say("request_server_list");
-    auto listed = ServerListHelper::RequestServerList();
-    if (!co_await listed) {
-        Log::Error("服务器列表获取失败");
-        co_return nullptr;
-    }
-    const ServerListProto* const server =
-        ServerListHelper::GetServerProto(AccountServerHelper::LoginData().logs());
-    if (!server) Log::Error("没有找到服务器");
-    co_return server;
-}
-
 Engine::Task<ServerListProto> AutoLoginComponent::LoginAccountServer() {
     while (true) {
-        auto choice = ChooseServer();
+        Say("login_account");
+        auto choice = LoginHelper::ChooseServer([] {
+            ReportStep("4");
+            Say("request_server_list");
+        });
         if (const ServerListProto* const server = co_await choice) {
             ReportStep("5");
             co_return *server;
@@ -112,11 +92,8 @@ Engine::Task<bool> AutoLoginComponent::LoginGameServer(ServerListProto server) {
         co_return true;
     }
     Say("request_game_server");
-    if (!Game::InitSceneFinished()) Game::EventSystem().Run(EventIdType::InitSceneStart);
-    while (!Game::InitSceneFinished()) {
-        auto frame = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
-        co_await frame;
-    }
+    auto scene = LoginHelper::PrepareScene();
+    co_await scene;
     auto login = LoginHelper::Login(std::move(server));
     const bool succeeded = co_await login;
     if (succeeded) ReportStep("6");

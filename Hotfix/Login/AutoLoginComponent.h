@@ -19,7 +19,6 @@ private:
     static Engine::Task<> StartLogin(Ref<AutoLoginComponent> self);
     // The game server to log in to; asks the player and tries again until there is one.
     static Engine::Task<ServerListProto> LoginAccountServer();
-    static Engine::Task<const ServerListProto*> ChooseServer();
     static Engine::Task<bool> LoginGameServer(ServerListProto server);
     static Engine::Task<> WaitConfirm(int contentKey);
 };

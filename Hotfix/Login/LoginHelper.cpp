@@ -7,12 +7,16 @@
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/GameDefine.h"
+#include "Hotfix/Core/Log.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Heroes/ItemComponent.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Login/ServerListHelper.h"
+#include "Hotfix/Net/NetMsgHelper.h"
 #include "Hotfix/Net/Session.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
@@ -23,6 +27,7 @@
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/PlayerPrefsHelper.h"
+#include "Model/Core/TimerComponent.h"
 #include "Model/Sdk/SDKComponent.h"
 
 namespace Hotfix {
@@ -34,6 +39,35 @@ std::string LoginHelper::DescribeDevice() {
     return "{\"id_fv\":" + quoted(device.idfv) + ",\"user_id\":" + quoted(device.userid) +
            ",\"app_id\":" + quoted(sdk.GetBiSdkAppId()) + ",\"app_name\":" + quoted(device.appname) +
            ",\"app_ver\":" + quoted(device.appver) + "}";
+}
+
+Engine::Task<const ServerListProto*> LoginHelper::ChooseServer(std::function<void()> onSignedIn) {
+    const auto account = LoginComponent::Instance().CurrentAccount();
+    auto asked =
+        AccountServerHelper::RequestAccountLogin(account->AccountId, account->Token, account->Channel);
+    const auto login = co_await asked;
+    if (!login || !NetMsgHelper::VerifiesValidity(login->code())) {
+        Log::Error("帐号服务器登录失败");
+        co_return nullptr;
+    }
+    if (onSignedIn) onSignedIn();
+    auto listed = ServerListHelper::RequestServerList();
+    if (!co_await listed) {
+        Log::Error("服务器列表获取失败");
+        co_return nullptr;
+    }
+    const ServerListProto* const server =
+        ServerListHelper::GetServerProto(AccountServerHelper::LoginData().logs());
+    if (!server) Log::Error("没有找到服务器");
+    co_return server;
+}
+
+Engine::Task<> LoginHelper::PrepareScene() {
+    if (!Game::InitSceneFinished()) Game::EventSystem().Run(EventIdType::InitSceneStart);
+    while (!Game::InitSceneFinished()) {
+        auto frame = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
+        co_await frame;
+    }
 }
 
 Engine::Task<bool> LoginHelper::Login(ServerListProto server) {

@@ -4,6 +4,10 @@
 #include "Hotfix/Login/InitSceneEvents.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/UILobbyComponent.h"
+#include "Hotfix/Login/UILoginAgoAccountRecordComponent.h"
+#include "Hotfix/Login/UILoginComponent.h"
+#include "Hotfix/Login/UINoticeComponent.h"
+#include "Hotfix/Login/UIServerComponent.h"
 
 namespace Hotfix {
 
@@ -17,6 +21,12 @@ void RegisterLogin(Registry& registry) {
     AddWindow<UILobbyComponent>(
         registry,
         {.covers = Covers::World, .blackBg = false, .asyncSteps = 2, .with = {"UIQuickBar", "UILobbyTop"}});
+    AddWindow<UILoginComponent>(registry, {.blackBg = false});
+    AddWidget<UILoginAgoAccountRecordComponent>(registry);
+    AddWidget<UILoginAccountItemModelComponent>(registry);
+    AddWindow<UIServerComponent>(registry);
+    AddWidget<UIServerItemComponent>(registry);
+    AddWindow<UINoticeComponent>(registry, {.closesOnBlackClick = true});
 }
 
 }  // namespace Hotfix

@@ -70,6 +70,7 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
         if (!seen.insert(entry.name).second) continue;
         // Once before, as some bundles stay for good.
         ShowSample(entry.name);
+        gallery.client->Step(3);
         manager.HideAll();
         gallery.client->Step();
         const std::string bundles = Model::ResourcesComponent::Instance().DebugString();

@@ -44,6 +44,12 @@ void ShowSample(const std::string& window) {
          }},
         {"UIMessageBox",
          [&] { manager.Show("UIMessageBox", "Your account has signed in on another device.", "OK"); }},
+        {"UINotice",
+         [&] {
+             manager.Show("UINotice",
+                          "The gates of Dawnkeep are open!\n\n"
+                          "Whoever comes this week finds a chest from the king in his mail.");
+         }},
         {"UISystemTips",
          [] { Game::EventSystem().Run(EventIdType::ShowSystemTips, std::string("Opens at level 12")); }},
         {"UITextTips",

@@ -8,6 +8,7 @@
 Client::Client(Options options)
     : world(options.installed),
       app({.time = Engine::Clock::Mode::Stepped,
+           .developmentBuild = options.development,
            .dataFolder = options.data,
            .contentFolder = world.ContentFolder()}),
       display(app, options.picture) {

@@ -20,6 +20,8 @@ public:
         std::filesystem::path data;
         // Most tests do without a player; this one signs in as a new player does.
         bool logsIn = false;
+        // A development build, whose player chooses account and server himself.
+        bool development = false;
         // Whether pictures can be taken of it.
         Engine::Display::Kind picture = Engine::Display::Kind::None;
     };

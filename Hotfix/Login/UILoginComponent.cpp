@@ -1,0 +1,225 @@
+#include "Hotfix/Login/UILoginComponent.h"
+
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Login/LoginComponent.h"
+#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Login/UILoginAgoAccountRecordComponent.h"
+#include "Hotfix/Login/UIServerComponent.h"
+#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/Define.h"
+#include "Model/Core/EventIdType.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/TimerComponent.h"
+#include "Model/UI/MonoBaseTouch.h"
+
+namespace Hotfix {
+namespace {
+
+constexpr int twoFrames = 66;  // ms
+
+void PlayClick() { Game::EventSystem().Run(EventIdType::PlaySound, int{SoundDefine::UI_CLICK}); }
+
+void ShowTip(int key) { Game::EventSystem().Run(EventIdType::ShowSystemTips, LanguageHelper::Get(key)); }
+
+const LoginComponent::Account& CurrentAccount() { return LoginComponent::Instance().CurrentAccount(); }
+
+bool IsDeveloperGuest() { return Model::Define::IsDebug() && CurrentAccount()->IsGuest(); }
+
+}  // namespace
+
+void UILoginComponent::Awake() {
+    isBusy = false;
+    serverProto.reset();
+    aUiLoginAgoAccountRecord = nullptr;
+    Require<Text>("loginBtnText").SetText(LanguageHelper::Get(LanguageKey::LOGIN));
+    Require<Text>("enterBtnText").SetText(LanguageHelper::Get(LanguageKey::START));
+    Require<Text>("noticeBtnText").SetText(LanguageHelper::Get(LanguageKey::BTN_NOTICE));
+    serverNameText->SetText("");
+
+    // While a login runs, another touch starts none.
+    OnClick("LoginBtn", [this] {
+        PlayClick();
+        if (!isBusy) LogIn(this).Forget();
+    });
+    OnClick("enterBtn", [this] {
+        PlayClick();
+        if (!isBusy) Enter(this).Forget();
+    });
+    OnClick("serverBtn", [this] {
+        PlayClick();
+        UIComponent::Instance().Show(
+            "UIServer", UIServerComponent::Callback([self = Self(this)](const ServerListProto& server) {
+                if (self) self->OnServerChange(server);
+            }));
+    });
+    OnClick("noticeBtn", [] { ShowNotice().Forget(); });
+    if (Model::Define::IsDebug()) {
+        SceneObject& field = account->Owner();
+        auto* touch = field.Get<Model::MonoBaseTouch>();
+        if (!touch) touch = &field.Add<Model::MonoBaseTouch>();
+        touch->OnHandlePointerClick = [this](const Engine::PointerEvent&) { ShowAgoAccounts(); };
+        account->onChanged.Add([this](const std::string&) {
+            if (aUiLoginAgoAccountRecord) aUiLoginAgoAccountRecord->HideAgoAccount();
+        });
+    }
+    loginContent->SetActive(false);
+    serverContent->SetActive(false);
+    InitAccount(this).Forget();
+}
+
+void UILoginComponent::OnShow(const WindowData&) { PlayMusic(this).Forget(); }
+
+Engine::Task<> UILoginComponent::PlayMusic(Self self) {
+    auto pause = TimeHelper::Timer().WaitAsync(twoFrames, self->Lifetime());
+    co_await pause;
+    BGMComponent::Instance().PlayMainMusic();
+}
+
+Engine::Task<> UILoginComponent::InitAccount(Self self) {
+    auto pause = TimeHelper::Timer().WaitAsync(twoFrames, self->Lifetime());
+    co_await pause;
+    auto loading = LoginComponent::Instance().InitAccount();
+    const bool isGood = co_await loading;
+    if (!self) co_return;
+    if (isGood || CurrentAccount()->IsGuest()) {
+        self->ShowAccount();
+    } else {
+        self->AskForChannel();
+    }
+}
+
+void UILoginComponent::AskForChannel() {
+    UIComponent::Instance().Show("UIAccount",
+                                 std::function<void(std::string)>([self = Self(this)](std::string channel) {
+                                     if (self) self->OnSelectLoginChannel(channel);
+                                 }));
+}
+
+void UILoginComponent::OnSelectLoginChannel(const std::string& channel) {
+    LoginComponent::Instance().RequestThirdLogin(
+        channel, [self = Self(this)](bool succeeded, LoginComponent::Account signedIn) {
+            if (!self) return;
+            if (!succeeded) return self->AskForChannel();
+            LoginComponent::Instance().SetCurrentAccount(std::move(signedIn));
+            self->ShowAccount();
+        });
+}
+
+void UILoginComponent::ShowAccount() {
+    account->SetText(CurrentAccount()->AccountId);
+    const bool choosesAccount = IsDeveloperGuest();
+    loginContent->SetActive(choosesAccount);
+    serverContent->SetActive(!choosesAccount);
+    serverBtn->SetActive(choosesAccount);
+}
+
+namespace {
+
+// Holds the window's mark for as long as a routine lives, be it freed in the middle of a wait.
+class Busy {
+public:
+    Busy(Ref<UILoginComponent> window, bool& mark) : window(window), mark(mark) { mark = true; }
+    ~Busy() {
+        if (window) mark = false;
+    }
+    Busy(const Busy&) = delete;
+
+private:
+    Ref<UILoginComponent> window;
+    bool& mark;
+};
+
+}  // namespace
+
+Engine::Task<> UILoginComponent::LogIn(Self self) {
+    const std::string id = self->account->GetText();
+    if (id.find_first_not_of(" \t\r\n") == id.npos) {
+        ShowTip(LanguageKey::ACCOUNT_NULL_NOTICE);
+        co_return;
+    }
+    const Busy busy(self, self->isBusy);
+    CurrentAccount()->AccountId = id;
+    PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, id);
+    PlayerPrefsHelper::Save();
+    if (self->aUiLoginAgoAccountRecord) PastAccounts::SaveAccount(id);
+    auto login = LoginAccountServer(self);
+    const bool succeeded = co_await login;
+    if (!succeeded || !self) co_return;
+    self->loginContent->SetActive(false);
+    self->serverContent->SetActive(true);
+}
+
+Engine::Task<bool> UILoginComponent::LoginAccountServer(Self self) {
+    auto choice = LoginHelper::ChooseServer(nullptr);
+    const ServerListProto* const server = co_await choice;
+    if (!server || !self) co_return false;
+    self->OnServerChange(*server);
+    co_return true;
+}
+
+Engine::Task<> UILoginComponent::Enter(Self self) {
+    const Busy busy(self, self->isBusy);
+    if (!IsDeveloperGuest()) {
+        auto login = LoginAccountServer(self);
+        const bool succeeded = co_await login;
+        if (!succeeded || !self) co_return;
+    }
+    auto login = LoginGameServer(self);
+    co_await login;
+}
+
+Engine::Task<> UILoginComponent::LoginGameServer(Self self) {
+    if (!self->serverProto) {
+        ShowTip(LanguageKey::SERVER_NULL_ERROR);
+        co_return;
+    }
+    ServerListProto server = *self->serverProto;
+    if (server.IsOpen == 0) {
+        ShowTip(LanguageKey::SERVER_MATINTENANCE_NOTICE);
+        co_return;
+    }
+    auto& host = Model::Game::EventSystem();
+    host.Run(Model::EventIdType::ConnectingBegin);
+    auto scene = LoginHelper::PrepareScene();
+    co_await scene;
+    host.Run(Model::EventIdType::ConnectingEnd);
+    auto login = LoginHelper::Login(std::move(server));
+    if (!co_await login) co_return;
+    UIComponent::Instance().Hide("UILogin");
+    host.Run(Model::EventIdType::LoadingFinish);
+}
+
+void UILoginComponent::OnServerChange(const ServerListProto& server) {
+    serverProto = server;
+    serverNameText->SetText(ServerListHelper::GetServerName(&server));
+}
+
+Engine::Task<> UILoginComponent::ShowNotice() {
+    auto asked = AccountServerHelper::GetNotice();
+    const auto notice = co_await asked;
+    if (notice) {
+        UIComponent::Instance().Show("UINotice", notice->content());
+    } else {
+        ShowTip(LanguageKey::GET_NOTICE_ERROR);
+    }
+    UIComponent::Instance().HideLoadingTransfer();
+}
+
+void UILoginComponent::ShowAgoAccounts() {
+    SceneObject& field = account->Owner();
+    if (!aUiLoginAgoAccountRecord) {
+        aUiLoginAgoAccountRecord = &CreateSubUI("UILoginAgoAccountRecord", field.Parent())
+                                        .AddUIComponent<UILoginAgoAccountRecordComponent>();
+        aUiLoginAgoAccountRecord->EventOnClickAccountItem = [this](const std::string& id) {
+            account->SetText(id);
+        };
+        const float below = field.transform.LocalPosition().y - 33 - 103;
+        aUiLoginAgoAccountRecord->mUI().RootObject->transform.SetLocalPosition({0, below, 0});
+    }
+    aUiLoginAgoAccountRecord->ShowAgoAccount(account->GetText());
+}
+
+}  // namespace Hotfix
