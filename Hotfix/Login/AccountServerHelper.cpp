@@ -1,9 +1,9 @@
 #include "Hotfix/Login/AccountServerHelper.h"
 
+#include "Hotfix/Login/SDKHelper.h"
 #include "Hotfix/Net/NetMsgHelper.h"
 #include "Model/Core/ModelHelper.h"
 #include "Model/Res/VersionConfig.h"
-#include "Model/Sdk/SDKComponent.h"
 
 namespace Hotfix {
 
@@ -16,7 +16,7 @@ AccountServerHelper::Answer<account_login_s2c> AccountServerHelper::RequestAccou
     request.set_account(std::move(account));
     request.set_password(std::move(pwd));
     request.set_channel(std::move(channel));
-    const auto& device = Model::SDKComponent::Instance().GetDeviceProto();
+    const auto& device = SDKHelper::GetDeviceProto();
     request.set_id_fv(device.idfv);
     request.set_user_id(device.userid);
     auto answer = HttpPbHelper::Request<account_login_s2c>(Url(), request, {});

@@ -15,12 +15,15 @@
 #include "Model/Core/Game.h"
 #include "Model/Core/ModelHelper.h"
 #include "Model/Core/TimerComponent.h"
+#include "Model/Sdk/DataCollectorComponent.h"
 
 namespace Hotfix {
 namespace {
 
-void ReportStep(const std::string& step) {
-    Model::Game::EventSystem().Run(Model::EventIdType::DATA_COLLECT_LOGIN_STEP, step);
+using Model::DataCollectDefine;
+
+void ReportStep(std::string_view step) {
+    Model::Game::EventSystem().Run(Model::EventIdType::DATA_COLLECT_LOGIN_STEP, std::string(step));
 }
 
 void Say(const std::string& key) { Model::ModelHelper::UpdateUiLoadingDescText(key); }
@@ -72,11 +75,11 @@ Engine::Task<ServerListProto> AutoLoginComponent::LoginAccountServer() {
     while (true) {
         Say("login_account");
         auto choice = LoginHelper::ChooseServer([] {
-            ReportStep("4");
+            ReportStep(DataCollectDefine::PARAM_STEP_LOGIN_ACCOUNT);
             Say("request_server_list");
         });
         if (const ServerListProto* const server = co_await choice) {
-            ReportStep("5");
+            ReportStep(DataCollectDefine::PARAM_STEP_SELECT_SERVER);
             co_return *server;
         }
         auto asked = WaitConfirm(LanguageKey::NET_ERROR);
@@ -96,7 +99,7 @@ Engine::Task<bool> AutoLoginComponent::LoginGameServer(ServerListProto server) {
     co_await scene;
     auto login = LoginHelper::Login(std::move(server));
     const bool succeeded = co_await login;
-    if (succeeded) ReportStep("6");
+    if (succeeded) ReportStep(DataCollectDefine::PARAM_STEP_LOGIN_GAME_SERVER);
     Say("request_game_data");
     co_return succeeded;
 }
@@ -111,7 +114,7 @@ Engine::Task<> AutoLoginFinishEvent::FinishLoading() {
     co_await frame;
     AutoLoginComponent::LoadingFinish = true;
     Model::Game::EventSystem().Run(Model::EventIdType::LoadingFinish);
-    ReportStep("7");
+    ReportStep(DataCollectDefine::PARAM_STEP_ENTER_MAIN);
 }
 
 }  // namespace Hotfix

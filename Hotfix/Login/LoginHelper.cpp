@@ -13,8 +13,10 @@
 #include "Hotfix/Heroes/ItemComponent.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Login/DataCollectHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Login/SDKHelper.h"
 #include "Hotfix/Login/ServerListHelper.h"
 #include "Hotfix/Net/NetMsgHelper.h"
 #include "Hotfix/Net/Session.h"
@@ -28,16 +30,14 @@
 #include "Model/Core/Game.h"
 #include "Model/Core/PlayerPrefsHelper.h"
 #include "Model/Core/TimerComponent.h"
-#include "Model/Sdk/SDKComponent.h"
 
 namespace Hotfix {
 
 std::string LoginHelper::DescribeDevice() {
-    const auto& sdk = Model::SDKComponent::Instance();
-    const auto& device = sdk.GetDeviceProto();
+    const auto& device = SDKHelper::GetDeviceProto();
     const auto quoted = [](const std::string& text) { return Model::JsonHelper::ToJson(text); };
     return "{\"id_fv\":" + quoted(device.idfv) + ",\"user_id\":" + quoted(device.userid) +
-           ",\"app_id\":" + quoted(sdk.GetBiSdkAppId()) + ",\"app_name\":" + quoted(device.appname) +
+           ",\"app_id\":" + quoted(SDKHelper::GetBiSdkAppId()) + ",\"app_name\":" + quoted(device.appname) +
            ",\"app_ver\":" + quoted(device.appver) + "}";
 }
 
@@ -115,6 +115,7 @@ Engine::Task<bool> LoginHelper::LoadAll(std::shared_ptr<const login_s2c> login, 
     auto& player = *Game::Player().AddComponent<PlayerComponent>(login->player().sid()).PlayerInfoData;
     player.UpdateData(login->player());
     player.UpdateTime(login->server_time(), login->create_time());
+    DataCollectHelper::SetCommonParams();
 
     auto levels = MainLevelComponent::Instance().SendGetLevelDataRequest();
     co_await levels;
@@ -149,11 +150,11 @@ void LoginHelper::AfterLogin() {
     const auto& player = *PlayerComponent::Instance().PlayerInfoData;
     const std::string& secret = Model::GlobalConfigComponent::Instance().GlobalProto().supportSecret;
     if (secret.empty()) return;
-    const std::map<std::string, std::string> support{
-        {"userId", player.Sid},
-        {"userName", player.PlayerName()},
-        {"email", ""},
-        {"authToken", HMACSHA256Helper::CreateToken(player.Sid, secret)}};
+    Model::EventParams support;
+    support.Set("userId", player.Sid);
+    support.Set("userName", player.PlayerName());
+    support.Set("email", "");
+    support.Set("authToken", HMACSHA256Helper::CreateToken(player.Sid, secret));
     Model::Game::EventSystem().Run(Model::EventIdType::HELP_SHIFT_LOGIN, support);
 }
 

@@ -10,10 +10,16 @@ struct GlobalProto {
     std::string buildType;  // "Release" or "Debug"; also the build's folder on the content server
     std::string cdnUrl;     // the content server
     std::string iosAccountUrl, androidAccountUrl;
-    std::string guestPassword;  // of every guest at the account server
-    std::string supportSecret;  // signs players in at the customer support; without it they stay strangers there
-    using json = JsonFields<&GlobalProto::buildType, &GlobalProto::cdnUrl, &GlobalProto::iosAccountUrl,
-                            &GlobalProto::androidAccountUrl, &GlobalProto::guestPassword, &GlobalProto::supportSecret>;
+    std::string guestPassword;                               // of every guest at the account server
+    std::string biAppId, biAppKey;                           // of the publisher's analytics
+    std::string supportApiKey, supportDomain, supportAppId;  // of the customer support
+    std::string
+        supportSecret;  // signs players in at the customer support; without it they stay strangers there
+    using json =
+        JsonFields<&GlobalProto::buildType, &GlobalProto::cdnUrl, &GlobalProto::iosAccountUrl,
+                   &GlobalProto::androidAccountUrl, &GlobalProto::guestPassword, &GlobalProto::biAppId,
+                   &GlobalProto::biAppKey, &GlobalProto::supportApiKey, &GlobalProto::supportDomain,
+                   &GlobalProto::supportAppId, &GlobalProto::supportSecret>;
 
     static constexpr std::string_view PLATFORM = "Android/";
     std::string GetUrl() const;             // the build's folder on the content server

@@ -15,6 +15,7 @@
 #include "Model/Res/FileHelper.h"
 #include "Model/Res/PathHelper.h"
 #include "Model/Res/ResourcesComponent.h"
+#include "Model/Sdk/DataCollectorComponent.h"
 #include "Model/UI/UIComponent.h"
 #include "Model/UI/UIConfirmComponent.h"
 #include "Model/UI/UILoadingComponent.h"
@@ -211,13 +212,17 @@ Engine::Task<> UpdateAsync(BundleDownloaderComponent* downloader) {
     if (auto* window = LoadingWindow()) window->ShowVersion();
 }
 
+void ReportStep(std::string_view step) {
+    Game::EventSystem().Run(EventIdType::DATA_COLLECT_LOGIN_STEP, std::string(step));
+}
+
 }  // namespace
 
 Engine::Task<> BundleHelper::DownloadBundle() {
     try {
         InitAssetBundleManifest();
         Game::EventSystem().Run(EventIdType::LoadingBegin);
-        Game::EventSystem().Run(EventIdType::DATA_COLLECT_LOGIN_STEP, "2");
+        ReportStep(DataCollectDefine::PARAM_STEP_HOT_UPDATE_START);
         std::exception_ptr failure;
         try {
             auto update = UpdateAsync(&Game::Scene().AddComponent<BundleDownloaderComponent>());
@@ -228,7 +233,7 @@ Engine::Task<> BundleHelper::DownloadBundle() {
         Game::Scene().RemoveComponent<BundleDownloaderComponent>();
         if (failure) std::rethrow_exception(failure);
         if (auto* window = LoadingWindow()) window->DownLoadFin();
-        Game::EventSystem().Run(EventIdType::DATA_COLLECT_LOGIN_STEP, "3");
+        ReportStep(DataCollectDefine::PARAM_STEP_HOT_UPDATE_END);
     } catch (...) {
         Engine::LogCaught("The content update ended here; the client goes on with the content it has");
     }

@@ -1,19 +1,33 @@
 #include "Model/Sdk/SDKComponent.h"
 
-#include "Engine/Core/Application.h"
-#include "Model/Core/DeviceHelper.h"
+#include "Model/Core/EventIdType.h"
+#include "Model/Core/Game.h"
+#include "Model/Sdk/AnalyticsServices.h"
+#include "Model/Sdk/DataCollectorComponent.h"
+#include "Model/Sdk/HelpshiftSDKComponent.h"
 #include "Model/Sdk/SignInService.h"
 
 namespace Model {
 
 void SDKComponent::Awake() {
-    // A desktop has no publisher's service: the client describes itself.
-    const auto& options = Engine::Application::Current().options;
-    device = {.idfv = DeviceHelper::GetUID(),
-              .appname = options.productName,
-              .appver = std::string(Engine::Device::EngineVersion)};
-    appId = options.identifier;
+    VendorLibraries::Forget();
+    sdkObject = &Engine::SceneObject::Create("SDK");
+    sdkObject->SurviveSceneLoads();
+    AddComponent<DataCollectorComponent, Engine::SceneObject*>(sdkObject.Get());
+    AddComponent<HelpshiftSDKComponent>();
     AddComponent<SignInService>();
+    Game::EventSystem().Run(EventIdType::DATA_COLLECT_LOGIN_STEP,
+                            std::string(DataCollectDefine::PARAM_STEP_APP_START));
 }
+
+void SDKComponent::Dispose() {
+    if (IsDisposed()) return;
+    if (sdkObject) sdkObject->Destroy();
+    Entity::Dispose();
+}
+
+DataCollectorComponent* SDKComponent::DataCollector() const { return GetComponent<DataCollectorComponent>(); }
+const std::string& SDKComponent::GetDeviceInfo() { return BISDKImpl::DeviceInfo; }
+const std::string& SDKComponent::GetBiSdkAppId() { return BISDKImpl::appId; }
 
 }  // namespace Model

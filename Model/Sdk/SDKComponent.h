@@ -1,28 +1,28 @@
 #pragma once
 
+#include "Engine/Scene/SceneObject.h"
 #include "Model/Core/HostLayer.h"
-#include "Model/Core/JsonHelper.h"
 
 namespace Model {
 
-// What the publisher's service says of this device and application.
-struct sdk_device_proto {
-    std::string idfv, gps_adid, userid, appname, appver;
-    using json = JsonFields<&sdk_device_proto::idfv, &sdk_device_proto::gps_adid, &sdk_device_proto::userid,
-                            &sdk_device_proto::appname, &sdk_device_proto::appver>;
-};
+class DataCollectorComponent;
 
-// The host's hub for the services of the platform and the publisher.
+// The host's hub for the services of the platform and the publisher. Their behaviours stand on one object,
+// which outlives the scenes.
 class SDKComponent : public Entity, public Singleton<SDKComponent> {
 public:
     void Awake();
-    // Empty fields until the service has answered.
-    const sdk_device_proto& GetDeviceProto() const { return device; }
-    const std::string& GetBiSdkAppId() const { return appId; }
+    void Dispose() override;
+
+    Engine::SceneObject& SdkObject() const { return *sdkObject; }
+    DataCollectorComponent* DataCollector() const;
+    // JSON of a sdk_device_proto; empty until the publisher's service has answered.
+    static const std::string& GetDeviceInfo();
+    // Under which the publisher's service knows the application.
+    static const std::string& GetBiSdkAppId();
 
 private:
-    sdk_device_proto device;
-    std::string appId;
+    Engine::Handle<Engine::SceneObject> sdkObject;
 };
 
 }  // namespace Model

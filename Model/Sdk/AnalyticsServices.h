@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Engine/Scene/Behaviour.h"
+#include "Model/Sdk/VendorLibraries.h"
+
+// How each of the three services wants its events.
+namespace Model {
+
+class FacebookAnalyticsImpl : public Engine::Behaviour {
+public:
+    static void LogEvent(const std::string& eventName, const EventParams& customParams);
+    void OnCreated() override;
+    void OnPause(bool paused) override;
+};
+
+class FirebaseAnalyticsImpl : public Engine::Behaviour {
+public:
+    static void LogEvent(const std::string& eventName, const EventParams& customParams);
+    void OnCreated() override;
+};
+
+// The publisher's own.
+class BISDKImpl : public Engine::Behaviour {
+public:
+    inline static std::string appId;
+    inline static std::string DeviceInfo;  // JSON of a sdk_device_proto; empty until the service has answered
+
+    static void LogEvent(const std::string& eventName, EventParams customParams);
+    void OnCreated() override;
+    void OnStart() override;
+};
+
+}  // namespace Model

@@ -1,0 +1,55 @@
+#include "Model/Sdk/OvkSdk.h"
+
+#include "Engine/Core/Format.h"
+#include "Engine/Scene/Fields.h"
+
+#include "Engine/Core/Application.h"
+
+namespace Model {
+namespace {
+
+constexpr const char* library = "ovk";
+
+bool IsValid(const std::string& parameter) {
+    return Engine::Trim(parameter).find(' ') == std::string_view::npos;
+}
+
+}  // namespace
+
+OvkSdk& OvkSdk::getInstance() {
+    auto& scene = Engine::Application::Current().scene;
+    auto* object = scene.FindByName("OvkSdk");
+    if (!object) {
+        object = &Engine::SceneObject::Create("OvkSdk");
+        object->SurviveSceneLoads();
+    }
+    auto* instance = object->Get<OvkSdk>();
+    return instance ? *instance : object->Add<OvkSdk>();
+}
+
+void OvkSdk::init(const std::string& appId, const std::string& appKey, const std::string& signWay) {
+    if (!IsValid(appId) || !IsValid(appKey) || !IsValid(signWay)) return;
+    OvkSdk& instance = getInstance();
+    VendorLibraries::Call(library, "setSdkVersion", {std::string(sdkVer)});
+    VendorLibraries::Call(library, "setEngineVersion", {std::string(Engine::Device::EngineVersion)});
+    VendorLibraries::Call(library, "init", {appId, VendorCall::Secret(appKey), Engine::ToLower(signWay)});
+    isInit = true;
+    instance.OnPause(false);
+}
+
+void OvkSdk::getDeviceInfo(const std::function<void(const std::string&)>& deviceInfoCallback) {
+    if (isInit && deviceInfoCallback) deviceInfoCallback(Send("getDeviceInfo", {}));
+}
+
+void OvkSdk::setTags(const std::vector<std::string>& tags) {
+    if (tags.empty()) return;
+    Send("setTags", {JsonList(tags.begin(), tags.end())});
+}
+
+void OvkSdk::OnPause(bool paused) { Send(paused ? "onPause" : "onResume", {}); }
+
+std::string OvkSdk::Send(const char* method, std::vector<VendorCall::Argument> arguments) {
+    return isInit ? VendorLibraries::Call(library, method, std::move(arguments)) : std::string();
+}
+
+}  // namespace Model

@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Login/DataCollectHelper.h"
+#include "Hotfix/Login/SDKHelper.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/EventIdType.h"
+#include "Model/Core/Game.h"
+#include "Model/Sdk/DataCollectorComponent.h"
+#include "Model/Sdk/SDKComponent.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Hotfix;
+using Model::EventParams;
+using Model::VendorLibraries;
+
+namespace {
+
+using Calls = std::vector<std::string>;
+
+// What the services have heard since the last time.
+Calls TakeCalls() {
+    Calls texts;
+    for (const auto& call : VendorLibraries::Recorded()) texts.push_back(call.ToText());
+    VendorLibraries::Forget();
+    return texts;
+}
+
+class Analytics : public testing::Test {
+protected:
+    Analytics() {
+        client.Until([] { return UIComponent::InstanceOrNone() != nullptr; });
+        TakeCalls();
+    }
+    Client client;
+};
+
+}  // namespace
+
+TEST_F(Analytics, EachServiceHearsAnEventInItsOwnForm) {
+    EventParams player;
+    player.Set("uid", "7");
+    Model::Game::EventSystem().Run(Model::EventIdType::DATA_COLLECT_ADD_COMMON_PARAS, player);
+
+    DataCollectHelper::SendEvent("onlinetime", {});
+    EXPECT_EQ(TakeCalls(), (Calls{R"(firebase.logEvent(onlinetime, {"uid":"7"}))",
+                                  R"(ovk.setOnlineTimeParams({"uid":"7"}))"}));
+
+    DataCollectHelper::PurchaseEvent("google", 12, "A \"big\" chest", 599, 499, "EUR");
+    const std::string sold =
+        R"({"channel":"google","itemid":"12","itemName":"A \"big\" chest","usdPrice":"599","price":"499",)"
+        R"("currency":"EUR","uid":"7"})";
+    EXPECT_EQ(
+        TakeCalls(),
+        (Calls{"facebook.logPurchase(4.99, EUR, " + sold + ")", "firebase.logEvent(purchase, " + sold + ")",
+               R"(ovk.logEventPurchase(google, 12, A "big" chest, 599, 499, EUR, {"uid":"7"}))"}));
+
+    DataCollectHelper::GuideEvent("3");
+    EXPECT_EQ(TakeCalls(),
+              (Calls{R"(facebook.logAppEvent(fb_mobile_tutorial_completion, {"guide_id":"3","uid":"7"}))",
+                     R"(firebase.logEvent(tutorial_complete, {"guide_id":"3","uid":"7"}))",
+                     R"(ovk.logEventCompletedTutorial(true, {"guide_id":"3","uid":"7"}))"}));
+
+    // Who plays takes the place of what the event said of it.
+    EventParams params;
+    params.Set("uid", "none");
+    params.Set("event_id", "other");
+    DataCollectHelper::CustomEvent("faq", params);
+    EXPECT_EQ(TakeCalls(), (Calls{R"(facebook.logAppEvent(faq, {"uid":"7","event_id":"faq"}))",
+                                  R"(firebase.logEvent(faq, {"uid":"7","event_id":"faq"}))",
+                                  R"(ovk.logCustomEvent(faq, faq, {"uid":"7"}))"}));
+}
+
+TEST_F(Analytics, AServiceThatFailsCostsNothingButALine) {
+    auto& collector = *Model::SDKComponent::Instance().DataCollector();
+    collector.FirebaseLogEnabled = false;
+    const ExpectedLog failure{"The analytics event 'purchase' ended here"};
+    DataCollectHelper::SendEvent("purchase", {});
+    EXPECT_EQ(TakeCalls(), Calls{"facebook.logPurchase(0.0, , {})"});
+}
+
+TEST_F(Analytics, WithoutTheHubEventsAreDropped) {
+    EXPECT_NE(SDKHelper::GetDeviceProto().idfv, "");
+    EXPECT_EQ(SDKHelper::GetBiSdkAppId(), "100001");
+    Model::Game::Scene().RemoveComponent<Model::SDKComponent>();
+    DataCollectHelper::FaqEvent();
+    Model::Game::EventSystem().Run(Model::EventIdType::HELP_SHIFT_SHOW_FAQS);
+    EXPECT_EQ(TakeCalls(), Calls());
+    EXPECT_EQ(SDKHelper::GetBiSdkAppId(), "");
+}
