@@ -51,6 +51,8 @@ void Send(const Handle<SceneObject>& object, Kinds kinds, Call call, const Point
     }
 }
 
+std::optional<Vector2> heldPoint;
+
 }  // namespace
 
 SceneObject* ObjectAt(Vector2 point) {
@@ -62,7 +64,10 @@ SceneObject* ObjectAt(Vector2 point) {
     return hit == shown.rend() ? nullptr : &hit->graphic->Owner();
 }
 
+std::optional<Vector2> Input::Held() { return heldPoint; }
+
 Input::Input(Application& application) {
+    heldPoint.reset();
     application.On(FrameStep::Events, [this] { Step(); });
 }
 
@@ -71,6 +76,7 @@ void Input::Step() {
     for (const Action& action : current) Do(action);
     current.clear();
     if (down) PointerMoved();
+    heldPoint = down ? std::optional(event.position) : std::nullopt;
 }
 
 void Input::Do(const Action& action) {

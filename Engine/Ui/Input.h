@@ -25,6 +25,9 @@ public:
     void Type(std::string text) { actions.push_back({Action::Type, {}, std::move(text)}); }
     void Press(Key key) { actions.push_back({Action::Key, {}, {}, key}); }
 
+    // Where the pointer is held down, or none.
+    static std::optional<Vector2> Held();
+
     // Takes what concerns pointer and keyboard. `toScreen` turns points of the window into such of the
     // screen.
     void Take(const SDL_Event& event, const std::function<Vector2(Vector2)>& toScreen);

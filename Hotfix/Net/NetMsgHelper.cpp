@@ -3,8 +3,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Social.h"
-#include "Hotfix/Core/EventIdType.h"
-#include "Hotfix/Core/Game.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 #include "Model/Config/LanguageConfigComponent.h"
 #include "Model/Core/Define.h"
 
@@ -19,7 +18,7 @@ bool NetMsgHelper::VerifiesValidity(int code, Tips tips) {
         const std::string& text = isChinese ? row->c_chinese : row->c_english;
         tip = Model::Define::IsDebug() ? "server error " + std::to_string(code) + " : " + text : text;
     }
-    Game::EventSystem().Run(EventIdType::ShowSystemTips, tip);
+    ShowSystemTips(tip);
     return false;
 }
 

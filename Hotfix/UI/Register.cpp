@@ -10,6 +10,7 @@
 #include "Hotfix/UI/UIGrayComponent.h"
 #include "Hotfix/UI/UILoadingComponent.h"
 #include "Hotfix/UI/UILoadingTransferComponent.h"
+#include "Hotfix/UI/UINonuniformDataInUniformProgressBar.h"
 #include "Hotfix/UI/UINotices.h"
 #include "Hotfix/UI/UINumGroupComponent.h"
 #include "Hotfix/UI/UISimpleAnimations.h"
@@ -54,6 +55,8 @@ void RegisterUI(Registry& registry) {
 
     registry.Add<UIGrayComponentAwakeSystem>();
     AddWidget<UIStarComponent>(registry);
+    AddWidget<UIStarItem>(registry);
+    AddWidget<UINonuniformDataInUniformProgressBar>(registry);
     AddWidget<UICommonIconCellComponent>(registry);
     AddWidget<UICommonIconComponent>(registry);
     AddWidget<UIPropItemComponent>(registry);

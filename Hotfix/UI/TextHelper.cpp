@@ -4,11 +4,9 @@
 #include "Engine/Core/Utf16.h"
 #include "Engine/Ui/Text.h"
 #include "Hotfix/Config/ConstHelper.h"
-#include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/EventIdType.h"
-#include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/AttrHelper.h"
 #include "Hotfix/UI/ColorHelper.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 
 namespace Hotfix {
 namespace {
@@ -92,7 +90,7 @@ bool InputFieldHelper::InputFieldNameLegality(const std::string& name) {
                             : 0;
     }();
     if (problem == 0) return true;
-    Game::EventSystem().Run(EventIdType::ShowSystemTips, LanguageHelper::Get(problem));
+    ShowSystemTips(problem);
     return false;
 }
 

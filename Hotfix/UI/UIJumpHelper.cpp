@@ -4,12 +4,11 @@
 
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
-#include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Social.h"
-#include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
@@ -35,9 +34,11 @@ bool CanEnterLevel(int levelType, int levelId, WhenLocked whenLocked) {
     const bool isReached = PlayerHelper::IsReachTarLevel(level);
     if (isReached && LevelHelper::IsLevelUnlock(levelId, levelType)) return true;
     if (whenLocked == WhenLocked::SaysWhy) {
-        Game::EventSystem().Run(EventIdType::ShowSystemTips,
-                                isReached ? LevelHelper::GetUnlockLevelMessage(levelId, levelType)
-                                          : LanguageHelper::Get(LanguageKey::PLAYER_LEVEL_UNLOCK, level));
+        if (isReached) {
+            ShowSystemTips(LevelHelper::GetUnlockLevelMessage(levelId, levelType));
+        } else {
+            ShowSystemTips(LanguageKey::PLAYER_LEVEL_UNLOCK, level);
+        }
     }
     return false;
 }

@@ -19,4 +19,10 @@ void UIStarComponent::ShowStars(int numb, StarType starType) {
     roleHighStar->SetActive(isHigh);
 }
 
+void UIStarItem::Show(Engine::Sprite* starName, float width) {
+    icon->Owner().SetActive(true);
+    icon->SetSprite(starName);
+    SetWidth(width);
+}
+
 }  // namespace Hotfix

@@ -21,4 +21,15 @@ private:
     Part<Text> roleNumbTxt = Require("roleNumbTxt");
 };
 
+// One star of a row, as large as it is to be.
+class UIStarItem : public AUIBaseComponent {
+public:
+    void Show(Engine::Sprite* starName, float width);
+    void Hide() { icon->Owner().SetActive(false); }
+    void SetWidth(float width) { icon->Owner().transform.SetSize({width, width}); }
+
+private:
+    Part<Image> icon = Require("icon");
+};
+
 }  // namespace Hotfix

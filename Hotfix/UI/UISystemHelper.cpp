@@ -2,11 +2,9 @@
 
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
-#include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Social.h"
-#include "Hotfix/Core/EventIdType.h"
-#include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 
 namespace Hotfix {
 
@@ -23,10 +21,11 @@ bool UISystemHelper::IsOpen(int sysId, WhenLocked whenLocked) {
     const auto& proto = ConfigComponent::GetOrEmpty<sys_proto>(sysId);
     if (IsUnlock(proto, PlayerHelper::GetPlayerLevel())) return true;
     if (whenLocked == WhenLocked::SaysWhy) {
-        const bool needsDays = proto.roleday > 0 || proto.serverday > 0;
-        Game::EventSystem().Run(EventIdType::ShowSystemTips,
-                                needsDays ? LanguageHelper::Get(LanguageKey::SYSTEM_OPEN_PROMPT)
-                                          : LanguageHelper::Get(LanguageKey::SYSTEM_OPEN, proto.level));
+        if (proto.roleday > 0 || proto.serverday > 0) {
+            ShowSystemTips(LanguageKey::SYSTEM_OPEN_PROMPT);
+        } else {
+            ShowSystemTips(LanguageKey::SYSTEM_OPEN, proto.level);
+        }
     }
     return false;
 }

@@ -1,6 +1,8 @@
 #include "Hotfix/UI/UISystemTipsComponent.h"
 
 #include "Engine/Animation/Tween.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIObjectPoolComponent.h"
 
@@ -26,6 +28,8 @@ void UISystemTipsComponent::ShowMsg(const std::string& msg) {
         objectPoolComponent->AddItemToPool(tip);
     });
 }
+
+void ShowSystemTips(const std::string& text) { Game::EventSystem().Run(EventIdType::ShowSystemTips, text); }
 
 void ShowSystemTips_Event::Run(std::string msg) {
     auto* const manager = UIComponent::InstanceOrNone();

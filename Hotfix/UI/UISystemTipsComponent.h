@@ -17,10 +17,7 @@ private:
     Part<Text> desc = Require("desc");
 };
 
-// The game's short messages to the player, in front of everything. Anybody shows one:
-//
-//     Game::EventSystem().Run(EventIdType::ShowSystemTips,
-//     LanguageHelper::Get(LanguageKey::SYSTEM_OPEN_PROMPT));
+// The game's short messages to the player, in front of everything. ShowSystemTips shows one.
 class UISystemTipsComponent : public AUIBaseComponent {
 public:
     void Awake();

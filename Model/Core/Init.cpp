@@ -7,6 +7,7 @@
 #include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Config/LanguageConfigComponent.h"
 #include "Model/Config/ProtoConfigComponent.h"
+#include "Model/Core/Define.h"
 #include "Model/Core/DeviceHelper.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/GameDefine.h"
@@ -19,6 +20,7 @@
 #include "Model/Res/BundleDownloaderComponent.h"
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/Sdk/SDKComponent.h"
+#include "Model/UI/CheatMenu.h"
 #include "Model/UI/UIEventComponent.h"
 #include "Model/UI/UILoadingComponent.h"
 #include "Model/View/AudioComponent.h"
@@ -78,6 +80,7 @@ Engine::Task<> Init::GameStart() {
         }
         ResourcesComponent::Instance().LoadBundle("Config");
         Game::Scene().AddComponent<ConfigComponent, ReadAsset>(&ConfigHelper::GetBytes);
+        if (Define::IsDebug()) Game::Scene().AddComponent<CheatMenu>();
         Game::Hotfix().GotoHotfix();
         Log::Info("The client has started");
     } catch (...) {

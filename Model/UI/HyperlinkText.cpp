@@ -3,11 +3,10 @@
 #include "Engine/Core/Utf16.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Ui/Markup.h"
+#include "Model/UI/Underline.h"
 
 namespace Model {
 namespace {
-
-using Engine::Rect;
 
 // <a href=name>words</a>, from `start` on.
 struct Anchor {
@@ -59,37 +58,11 @@ std::string HyperlinkText::ShownText(const std::string& newText) {
 
 void HyperlinkText::BuildMesh(Engine::UiMesh& mesh) {
     Text::BuildMesh(mesh);
-    for (HyperlinkInfo& link : m_HrefInfos) {
-        link.boxes.clear();
-        float lastX = 0;
-        for (std::size_t i = link.first; i < link.end && 4 * i + 3 < mesh.vertices.size(); ++i) {
-            const Engine::Vector3 topLeft = mesh.vertices[4 * i].position;
-            const Engine::Vector3 bottomRight = mesh.vertices[4 * i + 2].position;
-            const Rect letter = Rect::FromMinMax({topLeft.x, bottomRight.y}, {bottomRight.x, topLeft.y});
-            if (link.boxes.empty() || letter.x < lastX) {
-                link.boxes.push_back(letter);
-            } else {
-                const Rect box = link.boxes.back();
-                link.boxes.back() = Rect::FromMinMax(
-                    {box.x, std::min(box.y, letter.y)},
-                    {std::max(box.Max().x, letter.Max().x), std::max(box.Max().y, letter.Max().y)});
-            }
-            lastX = letter.x;
-        }
-    }
-    if (!isHaveUnderLine || m_HrefInfos.empty()) return;
-
-    // The line is drawn with the middle of this sign, which is solid.
-    Engine::UiMesh sign;
-    AddMesh("_", sign);
-    const Engine::Vector2 middle = (sign.vertices[0].uv + sign.vertices[2].uv) * 0.5f;
-    const float size = static_cast<float>(Style().size);
+    for (HyperlinkInfo& link : m_HrefInfos) link.boxes = LinesOf(mesh, link.first, link.end);
+    if (!isHaveUnderLine) return;
     for (const HyperlinkInfo& link : m_HrefInfos) {
-        for (const Rect& box : link.boxes) {
-            const float height = std::max(1.0f, size / 14);
-            mesh.AddQuad({box.x, box.y - size * 0.1f - height, box.width, height}, {middle.x, middle.y, 0, 0},
-                         underLineColor.value_or(GetColor()));
-        }
+        for (const Engine::Rect& box : link.boxes)
+            AddUnderline(mesh, *this, box, underLineColor.value_or(GetColor()));
     }
 }
 
@@ -106,7 +79,7 @@ void HyperlinkText::OnPointerClick(const Engine::PointerEvent& event) {
     const auto point = Engine::ScreenToLocal(event.position, Owner().transform, event.pressCamera.Get());
     if (!point) return;
     for (const HyperlinkInfo& link : m_HrefInfos) {
-        for (const Rect& box : link.boxes) {
+        for (const Engine::Rect& box : link.boxes) {
             if (box.Contains(*point)) return onHrefClick.Raise(std::string(link.name));
         }
     }

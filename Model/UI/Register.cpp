@@ -1,4 +1,5 @@
 #include "Model/Core/Register.h"
+#include "Model/UI/CheatMenu.h"
 #include "Model/UI/UIConfirmComponent.h"
 #include "Model/UI/UILoadingComponent.h"
 
@@ -10,6 +11,11 @@ void RegisterUI(Registry& registry) {
 
     registry.Add<UIConfirmComponentAwakeSystem>();
     registry.Put(UIFactory::Of<UIConfirmComponent>(UIType::UIConfirmPackage));
+
+    registry.Add<CheatMenuAwakeSystem>();
+    registry.Add<CheatMenuUpdateSystem>();
+    registry.Add<CheatMenuWindowAwakeSystem>();
+    registry.Put(UIFactory::Of<CheatMenuWindow>(UIType::CheatMenu));
 
     registry.Add<UiLoadingComponentAwakeSystem>();
     registry.Put(UIFactory{std::string(UIType::UILoadingRes), &UILoadingComponent::CreateWindow});

@@ -11,6 +11,7 @@ struct UIType {
     static constexpr std::string_view UIConnecting = "UIConnecting";
     static constexpr std::string_view UIReconnect = "UIReconnect";
     static constexpr std::string_view UIConfirmPackage = "UIConfirmPackage";
+    static constexpr std::string_view CheatMenu = "CheatMenu";
 };
 
 // How a window of the host is made. Feature folders enter theirs:

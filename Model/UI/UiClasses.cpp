@@ -13,6 +13,7 @@
 #include "Model/UI/UITextBgSelfAdaption.h"
 #include "Model/UI/UiTweenAlpha.h"
 #include "Model/UI/UiTweenMovePosition.h"
+#include "Model/UI/Underline.h"
 
 namespace Model {
 
@@ -27,6 +28,7 @@ void RegisterUiClasses() {
     RegisterBehaviour<EmptyGraphicRaycast>("EmptyGraphicRaycast");
     RegisterBehaviour<Gradient>("Gradient");
     RegisterBehaviour<HyperlinkText>("HyperlinkText");
+    RegisterBehaviour<Underline>("Underline");
     RegisterBehaviour<ImageFlashEffect>("ImageFlashEffect");
     RegisterBehaviour<SafeArea>("SafeArea");
     RegisterBehaviour<UIEffectLoader>("UIEffectLoader");

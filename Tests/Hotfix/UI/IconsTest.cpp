@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Ui/Slider.h"
 #include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UICells.h"
 #include "Hotfix/UI/UICommonIconComponent.h"
 #include "Hotfix/UI/UIGrayComponent.h"
+#include "Hotfix/UI/UINonuniformDataInUniformProgressBar.h"
 #include "Hotfix/UI/UINumGroupComponent.h"
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/Windows.h"
@@ -124,6 +126,18 @@ TEST_F(Icons, LinesAreCopiedOnceAndUsedAgain) {
     EXPECT_EQ(draw(3), std::pair(3, 5));
     EXPECT_EQ(lines.GetItem(3), nullptr);
     EXPECT_EQ(draw(6), std::pair(6, 6));
+}
+
+TEST_F(Icons, ABarWithEvenMarksFillsByTheirValues) {
+    SceneObject& place = Place();
+    auto& slider = place.Add<Engine::Slider>();
+    auto& bar = UIHelper::CreateComponent<UINonuniformDataInUniformProgressBar>(window, place);
+    bar.Init({10, 30, 60, 100}, 45);
+    EXPECT_FLOAT_EQ(slider.Value(), 0.625f);
+    for (const auto& [value, filled] : {std::pair{0, 0.0f}, {30, 0.5f}, {500, 1.0f}}) {
+        bar.SetValue(value);
+        EXPECT_FLOAT_EQ(slider.Value(), filled) << value;
+    }
 }
 
 TEST_F(Icons, NumbersArePickedWithinTheirLimits) {

@@ -1,4 +1,5 @@
 #include "Model/UI/HyperlinkText.h"
+#include "Model/UI/Underline.h"
 #include "Tests/Engine/UiTest.h"
 
 using namespace Engine;
@@ -56,6 +57,13 @@ TEST_F(Hyperlinks, UnderlinesHaveTheColourOfTheLinkOrOfTheLabel) {
     };
     EXPECT_EQ(colour("<a href=1><color=#FF0000>a</color></a>"), (Color{1, 0, 0, 1}));
     EXPECT_EQ(colour("<a href=1><color=nonsense>a</color></a>"), label.GetColor());
+}
+
+TEST_F(Hyperlinks, AnyLabelCanBeUnderlined) {
+    label.SetText("one\ntwo\n");
+    const int letters = Quads();
+    object.Add<Underline>();
+    EXPECT_EQ(Quads(), letters + 2);
 }
 
 TEST_F(Hyperlinks, WhatIsNoLinkIsText) {

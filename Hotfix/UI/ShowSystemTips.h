@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Hotfix/Config/LanguageHelper.h"
+
+namespace Hotfix {
+
+// Says something short to the player, in front of everything: a text, or one of LanguageKey with its
+// arguments.
+//
+//     ShowSystemTips(LanguageKey::SYSTEM_OPEN, level);
+void ShowSystemTips(const std::string& text);
+template <class... A>
+void ShowSystemTips(int languageKey, const A&... arguments) {
+    ShowSystemTips(LanguageHelper::Get(languageKey, arguments...));
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,85 @@
+#include "Model/UI/CheatMenu.h"
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Format.h"
+#include "Engine/Ui/Button.h"
+#include "Engine/Ui/Input.h"
+#include "Engine/Ui/Text.h"
+
+namespace Model {
+namespace {
+
+constexpr float corner = 50;   // pixels
+constexpr float holdTime = 2;  // seconds
+
+}  // namespace
+
+void CheatMenu::Awake() {
+    battleLogList.clear();
+    pageIndex = -1;
+    procTime = 0;
+}
+
+void CheatMenu::Update() {
+    const auto held = Engine::Input::Held();
+    if (!held) {
+        procTime = 0;
+    } else if (held->x < corner && held->y < corner) {
+        procTime += Engine::Application::Current().clock.UnscaledDelta();
+    }
+    if (procTime < holdTime) return;
+    procTime = 0;
+    UIComponent::Instance().Create(UIType::CheatMenu);
+}
+
+void CheatMenu::StartNewPage() {
+    if (std::ssize(battleLogList) < maxPage) battleLogList.emplace_back();
+    pageIndex = static_cast<int>(battleLogList.size()) - 1;
+}
+
+void CheatMenu::AddRoundLog(std::string_view str) {
+    if (battleLogList.empty()) return;
+    battleLogList.back().append(str).append("\n");
+}
+
+void CheatMenuWindow::Awake() {
+    Engine::Application::Current().clock.timeScale = 0;
+    const auto bind = [this](std::string_view button, std::function<void()> action) {
+        GetParent<UI>()->Require<Engine::Button>(button).onClick.Add(std::move(action));
+    };
+    bind("prevBtn", [this] { Turn(-1); });
+    bind("nextBtn", [this] { Turn(1); });
+    bind("clearBtn", [this] {
+        if (auto* menu = CheatMenu::InstanceOrNone()) menu->Awake();
+        Refresh();
+    });
+    bind("closeBtn", [] { UIComponent::Instance().Remove(UIType::CheatMenu); });
+    Refresh();
+}
+
+void CheatMenuWindow::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    Engine::Application::Current().clock.timeScale = 1;
+}
+
+void CheatMenuWindow::Turn(int pages) {
+    if (auto* menu = CheatMenu::InstanceOrNone()) {
+        const int last = static_cast<int>(menu->battleLogList.size()) - 1;
+        menu->pageIndex = std::clamp(menu->pageIndex + pages, -1, last);
+    }
+    Refresh();
+}
+
+void CheatMenuWindow::Refresh() {
+    const auto* const menu = CheatMenu::InstanceOrNone();
+    const int page = menu ? menu->pageIndex : -1,
+              count = menu ? static_cast<int>(menu->battleLogList.size()) : 0;
+    auto& text = GetParent<UI>()->Require<Engine::Text>("logText");
+    text.SetText(page < 0 ? "" : menu->battleLogList[page]);
+    Engine::Transform& place = text.Owner().transform;
+    place.SetSize({place.Size().x, text.PreferredHeight()});
+    GetParent<UI>()->Require<Engine::Text>("pageText").SetText(Engine::Format("{0}/{1}", page + 1, count));
+}
+
+}  // namespace Model

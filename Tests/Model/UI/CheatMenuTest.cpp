@@ -1,0 +1,54 @@
+#include "Model/UI/CheatMenu.h"
+
+#include <gtest/gtest.h>
+
+#include "Engine/Ui/Text.h"
+#include "Model/Config/ConfigComponent.h"
+#include "Model/Core/Game.h"
+#include "Tests/Support/Client.h"
+
+using namespace Model;
+
+TEST(CheatMenu, ALongTouchOfTheCornerStopsTheGameAndShowsItsBattles) {
+    Client client;
+    client.Until([] {
+        return UIComponent::InstanceOrNone() && !UIComponent::Instance().IsShowing(UIType::CheatMenu);
+    });
+    client.Until([] { return Game::Scene().GetComponent<ConfigComponent>() != nullptr; });
+    auto* const own = CheatMenu::InstanceOrNone();  // a development build has it already
+    CheatMenu& menu = own ? *own : Game::Scene().AddComponent<CheatMenu>();
+    for (int battle = 1; battle <= 25; ++battle) {
+        menu.StartNewPage();
+        menu.AddRoundLog("battle " + std::to_string(battle));
+    }
+    const auto isOpen = [] { return UIComponent::Instance().IsShowing(UIType::CheatMenu); };
+    client.finger.Press(Engine::Vector2{20, 20});
+    client.Step(40);
+    client.finger.Release();
+    client.finger.Press(Engine::Vector2{20, 20});
+    client.Step(40);
+    EXPECT_FALSE(isOpen()) << "it was let go in between";
+    client.finger.Move({100, 0});
+    client.Step(60);
+    EXPECT_FALSE(isOpen()) << "the finger is elsewhere";
+    client.finger.Move({-100, 0});
+    client.Step(25);
+    client.finger.Release();
+    ASSERT_TRUE(isOpen());
+    EXPECT_EQ(client.app.clock.timeScale, 0);
+
+    UI& window = *UIComponent::Instance().Get(UIType::CheatMenu);
+    const auto text = [&](const char* part) { return window.Require<Engine::Text>(part).GetText(); };
+    const auto click = [&](const char* part) {
+        client.finger.Click(window.Require<Engine::SceneObject>(part));
+    };
+    EXPECT_EQ(text("pageText"), "20/20");
+    EXPECT_EQ(text("logText"), "battle 20\nbattle 21\nbattle 22\nbattle 23\nbattle 24\nbattle 25\n");
+    click("prevBtn");
+    EXPECT_EQ(text("logText"), "battle 19\n");
+    click("clearBtn");
+    EXPECT_EQ(text("pageText"), "0/0");
+    click("closeBtn");
+    EXPECT_FALSE(isOpen());
+    EXPECT_EQ(client.app.clock.timeScale, 1);
+}
