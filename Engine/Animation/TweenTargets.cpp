@@ -53,6 +53,22 @@ Tween Of(Target& target, Get get, Set set, const T& end, float seconds) {
 
 float& At(Vector3& vector, int axis) { return axis == 0 ? vector.x : axis == 1 ? vector.y : vector.z; }
 
+template <auto Get, auto Set>
+Tween AlongAxis(SceneObject& object, int axis, float end, float seconds) {
+    return Of<float>(
+        object,
+        [axis](SceneObject& o) {
+            Vector3 position = (o.transform.*Get)();
+            return At(position, axis);
+        },
+        [axis](SceneObject& o, float value) {
+            Vector3 position = (o.transform.*Get)();
+            At(position, axis) = value;
+            (o.transform.*Set)(position);
+        },
+        end, seconds);
+}
+
 }  // namespace
 
 Tween TweenValue(SceneObject& owner, std::function<float()> get, std::function<void(float)> set, float end,
@@ -79,32 +95,10 @@ Tween TweenLocalPosition(SceneObject& object, Vector3 end, float seconds) {
         [](SceneObject& o, Vector3 value) { o.transform.SetLocalPosition(value); }, end, seconds);
 }
 Tween TweenPosition(SceneObject& object, int axis, float end, float seconds) {
-    return Of<float>(
-        object,
-        [axis](SceneObject& o) {
-            Vector3 position = o.transform.Position();
-            return At(position, axis);
-        },
-        [axis](SceneObject& o, float value) {
-            Vector3 position = o.transform.Position();
-            At(position, axis) = value;
-            o.transform.SetPosition(position);
-        },
-        end, seconds);
+    return AlongAxis<&Transform::Position, &Transform::SetPosition>(object, axis, end, seconds);
 }
 Tween TweenLocalPosition(SceneObject& object, int axis, float end, float seconds) {
-    return Of<float>(
-        object,
-        [axis](SceneObject& o) {
-            Vector3 position = o.transform.LocalPosition();
-            return At(position, axis);
-        },
-        [axis](SceneObject& o, float value) {
-            Vector3 position = o.transform.LocalPosition();
-            At(position, axis) = value;
-            o.transform.SetLocalPosition(position);
-        },
-        end, seconds);
+    return AlongAxis<&Transform::LocalPosition, &Transform::SetLocalPosition>(object, axis, end, seconds);
 }
 Tween TweenScale(SceneObject& object, Vector3 end, float seconds) {
     return Of<Vector3>(

@@ -1,7 +1,6 @@
 #include "Model/Core/Startup.h"
 
 #include "Engine/Assets/Bundle.h"
-#include "Engine/Assets/EngineClasses.h"
 #include "Engine/Assets/Scene.h"
 #include "Engine/Core/Application.h"
 #include "Model/Core/Init.h"
@@ -12,7 +11,6 @@
 namespace Model {
 
 Startup::Startup(Engine::Application& application) {
-    Engine::RegisterEngineClasses();
     RegisterUiClasses();
     Engine::RegisterBehaviour<Launch>("Launch");
     Engine::RegisterBehaviour<Init>("Init");
@@ -22,7 +20,6 @@ Startup::Startup(Engine::Application& application) {
     resources = Engine::Bundle::Load(file);
     if (!resources)
         throw std::runtime_error("there is no content in " + application.options.contentFolder.string());
-    application.scene.makeScene = Engine::MakeScene;
     Engine::MakeScene("Launch");
 }
 

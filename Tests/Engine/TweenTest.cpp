@@ -185,6 +185,17 @@ TEST_F(Tweens, CompletionsMayDoAnything) {
     EXPECT_EQ(value, 16);
 }
 
+TEST_F(Tweens, MoveOneAxisAndLeaveTheOthers) {
+    SceneObject& child = SceneObject::Create("child", &object);
+    object.transform.SetLocalPosition({0, 100, 0});
+    TweenPosition(child, 1, 130, 0.1f);
+    TweenLocalPosition(child, 0, 6, 0.1f);
+    app.Step();
+    child.transform.SetLocalPosition({2, -90, 5});
+    app.Step(2);
+    EXPECT_EQ(child.transform.LocalPosition(), (Vector3{6, 30, 5}));
+}
+
 TEST_F(Tweens, TurnTheShortestWay) {
     const struct {
         float from, to, middle;

@@ -1,5 +1,4 @@
 #include "Engine/Assets/Bundle.h"
-#include "Engine/Assets/EngineClasses.h"
 #include "Engine/Assets/ReferenceCollector.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
@@ -24,7 +23,6 @@ struct SampleScreen : UiTest {
     std::vector<int> fights;
 
     SampleScreen() {
-        RegisterEngineClasses();
         for (const char* name : {"styles", "common", "rolehead", "loadingbackground", "uisample"}) {
             const auto file = Practice::PackFolder() / "StreamingAssets" / name;
             bundles.push_back(Bundle::Load(file.string() + std::string(Bundle::Suffix)));
