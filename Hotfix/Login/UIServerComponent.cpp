@@ -27,7 +27,7 @@ void UIServerComponent::Awake() {
     OnClick(
         "closeBtn",
         [this] {
-            Game::EventSystem().Run(EventIdType::PlaySound, int{SoundDefine::UI_CLICK});
+            PlayClickSound();
             Close();
         },
         Press::Plain);

@@ -75,10 +75,7 @@ void CheatMenuWindow::Refresh() {
     const auto* const menu = CheatMenu::InstanceOrNone();
     const int page = menu ? menu->pageIndex : -1,
               count = menu ? static_cast<int>(menu->battleLogList.size()) : 0;
-    auto& text = GetParent<UI>()->Require<Engine::Text>("logText");
-    text.SetText(page < 0 ? "" : menu->battleLogList[page]);
-    Engine::Transform& place = text.Owner().transform;
-    place.SetSize({place.Size().x, text.PreferredHeight()});
+    GetParent<UI>()->Require<Engine::Text>("logText").SetText(page < 0 ? "" : menu->battleLogList[page]);
     GetParent<UI>()->Require<Engine::Text>("pageText").SetText(Engine::Format("{0}/{1}", page + 1, count));
 }
 

@@ -30,7 +30,9 @@ void ShowSample(const std::string& window) {
              manager.Show(
                  "UICommonExplain",
                  "Send up to six heroes to a task. The more stars they have, the sooner they are back.\n\n"
-                 "New tasks come every morning.");
+                 "New tasks come every morning. What you don't begin today is gone tomorrow, but a task that "
+                 "has begun goes on until it is done.\n\n"
+                 "Each hero works on one task at a time, and fights all the same.");
          }},
         {"UIConfirm",
          [&] { manager.Show("UIConfirm", UIConfirmData{.content = "Remove Torvald from your friends?"}); }},

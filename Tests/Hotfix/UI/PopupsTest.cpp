@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIConfirmData.h"
 #include "Tests/Support/Windows.h"
 
@@ -93,4 +94,32 @@ TEST_F(Popups, NoticesCloseByTheirButtons) {
     windows.client.Step();
     for (const auto* name : {"UIMessageBox", "UITextTips", "UICommonExplain"})
         EXPECT_EQ(manager.Get(name), nullptr) << name;
+}
+
+TEST_F(Popups, ALongTextCanBeMoved) {
+    std::string text;
+    for (int line = 1; line <= 60; ++line) text += "Rule " + std::to_string(line) + "\n";
+    manager.Show("UICommonExplain", text);
+    windows.client.Step(2);
+    const auto& label = manager.Get("UICommonExplain")->Require<SceneObject>("contentText");
+    const float before = label.transform.Position().y;
+    EXPECT_GT(label.transform.Size().y, 1000);
+    windows.client.finger.Drag(*label.Parent(), {0, 300});
+    EXPECT_GT(label.transform.Position().y, before);
+}
+
+TEST(ServerNotices, APlayerWhoSignsInElsewhereIsToldHere) {
+    Client client({.logsIn = true});
+    const auto in = [](const char* window) {
+        return [window] { return UIComponent::InstanceOrNone() && UIComponent::Instance().Get(window); };
+    };
+    ASSERT_TRUE(client.Until(in("UILobby")));
+    client.world.Game().Push(kick_user_s2c());
+    ASSERT_TRUE(client.Until(in("UIMessageBox")));
+    client.Step(12);
+    EXPECT_EQ(UIComponent::Instance().Get("UIMessageBox")->Require<Text>("contentText").GetText(),
+              "Your account has signed in on another device.");
+    client.Click("UIMessageBox/OKBtn");
+    EXPECT_TRUE(client.Until([] { return !UIComponent::InstanceOrNone(); })) << "back to the login";
+    EXPECT_TRUE(client.Until(in("UILobby")));
 }
