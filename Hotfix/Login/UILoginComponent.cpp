@@ -28,6 +28,20 @@ const LoginComponent::Account& CurrentAccount() { return LoginComponent::Instanc
 
 bool IsDeveloperGuest() { return Model::Define::IsDebug() && CurrentAccount()->IsGuest(); }
 
+// Holds the window's mark for as long as a routine lives, be it freed in the middle of a wait.
+class Busy {
+public:
+    Busy(Ref<UILoginComponent> window, bool& mark) : window(window), mark(mark) { mark = true; }
+    ~Busy() {
+        if (window) mark = false;
+    }
+    Busy(const Busy&) = delete;
+
+private:
+    Ref<UILoginComponent> window;
+    bool& mark;
+};
+
 }  // namespace
 
 void UILoginComponent::Awake() {
@@ -115,24 +129,6 @@ void UILoginComponent::ShowAccount() {
     serverContent->SetActive(!choosesAccount);
     serverBtn->SetActive(choosesAccount);
 }
-
-namespace {
-
-// Holds the window's mark for as long as a routine lives, be it freed in the middle of a wait.
-class Busy {
-public:
-    Busy(Ref<UILoginComponent> window, bool& mark) : window(window), mark(mark) { mark = true; }
-    ~Busy() {
-        if (window) mark = false;
-    }
-    Busy(const Busy&) = delete;
-
-private:
-    Ref<UILoginComponent> window;
-    bool& mark;
-};
-
-}  // namespace
 
 Engine::Task<> UILoginComponent::LogIn(Self self) {
     const std::string id = self->account->GetText();

@@ -53,6 +53,36 @@ public:
         Send("logCustomEvent", {eventName, eventId, Json(params)});
     }
 
+    static void adDisplayEvent(const std::string& ad_app, const std::string& ad_media_source,
+                               const std::string& ad_campaign, const std::string& ad_channel,
+                               const std::string& ad, const EventParams& params) {
+        Send("adDisplayEvent", {ad_app, ad_media_source, ad_campaign, ad_channel, ad, Json(params)});
+    }
+    static void adClickEvent(const std::string& ad_app, const std::string& ad_media_source,
+                             const std::string& ad_campaign, const std::string& ad_channel,
+                             const std::string& ad, const EventParams& params) {
+        Send("adClickEvent", {ad_app, ad_media_source, ad_campaign, ad_channel, ad, Json(params)});
+    }
+    static void trackLevelIn(const std::string& level, const std::string& way, std::int64_t intime,
+                             std::int64_t outtime, const EventParams& params) {
+        Send("trackLevelIn", {level, way, intime, outtime, Json(params)});
+    }
+    static void trackLevelDone(bool isSuccess, const std::string& level, const EventParams& params) {
+        Send("trackLevelDone", {isSuccess, level, Json(params)});
+    }
+    static void trackPropPurchase(const std::string& propid, const std::string& propname, int propnum,
+                                  const std::string& coinid, const std::string& coinname, int costcoin,
+                                  const EventParams& params) {
+        Send("trackPropPurchase", {propid, propname, propnum, coinid, coinname, costcoin, Json(params)});
+    }
+    static void trackPropUse(const std::string& propid, const std::string& propname, int propnum,
+                             const EventParams& params) {
+        Send("trackPropUse", {propid, propname, propnum, Json(params)});
+    }
+    static void trackEventLoading(bool isSuccess, const EventParams& params) {
+        Send("trackEventLoading", {isSuccess, Json(params)});
+    }
+
     void OnPause(bool paused) override;
 
 private:

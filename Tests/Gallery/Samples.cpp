@@ -1,6 +1,7 @@
 #include "Tests/Gallery/Samples.h"
 
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Login/ServerListHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UICells.h"
 #include "Hotfix/UI/UICommonIconComponent.h"
@@ -51,6 +52,11 @@ void ShowSample(const std::string& window) {
              manager.Show("UINotice",
                           "The gates of Dawnkeep are open!\n\n"
                           "Whoever comes this week finds a chest from the king in his mail.");
+         }},
+        {"UIServer",
+         [&] {
+             ServerListHelper::RequestServerList().Forget();  // there from the second time on
+             manager.Show("UIServer");
          }},
         {"UISystemTips",
          [] { Game::EventSystem().Run(EventIdType::ShowSystemTips, std::string("Opens at level 12")); }},

@@ -7,6 +7,7 @@
 #include "Hotfix/Proto/account.pb.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/Game.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
 
@@ -83,6 +84,11 @@ TEST_F(DevelopmentLogin, AccountAndServerAreChosenByHand) {
     EXPECT_EQ(UIComponent::Instance().Get("UILogin"), nullptr);
     EXPECT_EQ(AccountHelper::AccountId.Value(), "tester");
     EXPECT_EQ(AccountHelper::CurrentServerId, 99);
+
+    Model::Game::BackToLogin();
+    client.Step(2);
+    ASSERT_TRUE(client.Until([] { return Sees("UILogin", "LoginBtn"); }));
+    EXPECT_EQ(Part("UILogin", "Account")->Get<Engine::TextInput>()->GetText(), "tester");
 }
 
 TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {

@@ -4,6 +4,7 @@
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Login/AutoLoginComponent.h"
+#include "Hotfix/Login/DataCollectHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -47,4 +48,8 @@ TEST(Login, EveryStepOfTheWayInIsReportedInOrder) {
     }
     // From the game server's login on with the player's ids.
     EXPECT_EQ(reported, "1 2 3 4 5 setOnlineTimeParams login 6p 7p ");
+
+    DataCollectHelper::ChangeEquipEvent(*RoleComponent::Instance().GetRoleList().front());
+    const std::string change = Model::VendorLibraries::Recorded().back().ToText();
+    EXPECT_NE(change.find(R"({"hero_sid":"h1","hero_tid":"1001","uid":)"), change.npos) << change;
 }
