@@ -1,13 +1,13 @@
 #include "Hotfix/Login/UILoginComponent.h"
 
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Login/UILoginAgoAccountRecordComponent.h"
 #include "Hotfix/Login/UIServerComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Define.h"
 #include "Model/Core/EventIdType.h"
@@ -19,10 +19,6 @@ namespace Hotfix {
 namespace {
 
 constexpr int twoFrames = 66;  // ms
-
-void PlayClick() { Game::EventSystem().Run(EventIdType::PlaySound, int{SoundDefine::UI_CLICK}); }
-
-void ShowTip(int key) { Game::EventSystem().Run(EventIdType::ShowSystemTips, LanguageHelper::Get(key)); }
 
 const LoginComponent::Account& CurrentAccount() { return LoginComponent::Instance().CurrentAccount(); }
 
@@ -55,15 +51,15 @@ void UILoginComponent::Awake() {
 
     // While a login runs, another touch starts none.
     OnClick("LoginBtn", [this] {
-        PlayClick();
+        PlayClickSound();
         if (!isBusy) LogIn(this).Forget();
     });
     OnClick("enterBtn", [this] {
-        PlayClick();
+        PlayClickSound();
         if (!isBusy) Enter(this).Forget();
     });
     OnClick("serverBtn", [this] {
-        PlayClick();
+        PlayClickSound();
         UIComponent::Instance().Show(
             "UIServer", UIServerComponent::Callback([self = Self(this)](const ServerListProto& server) {
                 if (self) self->OnServerChange(server);
@@ -133,7 +129,7 @@ void UILoginComponent::ShowAccount() {
 Engine::Task<> UILoginComponent::LogIn(Self self) {
     const std::string id = self->account->GetText();
     if (id.find_first_not_of(" \t\r\n") == id.npos) {
-        ShowTip(LanguageKey::ACCOUNT_NULL_NOTICE);
+        ShowSystemTips(LanguageKey::ACCOUNT_NULL_NOTICE);
         co_return;
     }
     const Busy busy(self, self->isBusy);
@@ -169,12 +165,12 @@ Engine::Task<> UILoginComponent::Enter(Self self) {
 
 Engine::Task<> UILoginComponent::LoginGameServer(Self self) {
     if (!self->serverProto) {
-        ShowTip(LanguageKey::SERVER_NULL_ERROR);
+        ShowSystemTips(LanguageKey::SERVER_NULL_ERROR);
         co_return;
     }
     ServerListProto server = *self->serverProto;
     if (server.IsOpen == 0) {
-        ShowTip(LanguageKey::SERVER_MATINTENANCE_NOTICE);
+        ShowSystemTips(LanguageKey::SERVER_MATINTENANCE_NOTICE);
         co_return;
     }
     auto& host = Model::Game::EventSystem();
@@ -199,7 +195,7 @@ Engine::Task<> UILoginComponent::ShowNotice() {
     if (notice) {
         UIComponent::Instance().Show("UINotice", notice->content());
     } else {
-        ShowTip(LanguageKey::GET_NOTICE_ERROR);
+        ShowSystemTips(LanguageKey::GET_NOTICE_ERROR);
     }
     UIComponent::Instance().HideLoadingTransfer();
 }
