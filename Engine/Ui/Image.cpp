@@ -23,11 +23,13 @@ std::array<float, 4> Slices(float from, float size, float before, float after) {
 }  // namespace
 
 void Image::SetSprite(Sprite* value) {
+    if (value && value == sprite.Get()) return;
     sprite = value;
     MarkLayout(Owner());
 }
 
 void Image::SetOverrideSprite(Sprite* value) {
+    if (value && value == overrideSprite.Get()) return;
     overrideSprite = value;
     MarkLayout(Owner());
 }
