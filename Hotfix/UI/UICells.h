@@ -25,7 +25,7 @@ private:
     UICommonIconComponent* commonIcon = nullptr;
 };
 
-// A price: red while the player has less. A touch tells about the item.
+// A price: red while the player has less. A touch tells about the item. The template is "UICostItem".
 class UICostItemComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -44,7 +44,7 @@ private:
 // window puts it on an object of its own. A touch on the object's "clickBtn" tells about the thing, unless
 // the window takes the touch. What is shown begins in its own colours each time.
 //
-//     auto& icon = UIHelper::CreateComponent<UICommonIconComponent>(mUI(), *slot);
+//     auto& icon = CreateSubUI("UIItemIconTemp", slot.Get()).AddUIComponent<UICommonIconComponent>();
 //     icon.ShowItemByConfig(CurrencyDefine::Gold, 500);
 //     icon.SetBlack(isCollected);
 class UICommonIconComponent : public AUIBaseComponent {

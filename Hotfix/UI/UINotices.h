@@ -39,7 +39,7 @@ private:
     Part<Text> contentText = Require("contentText"), titleText = Require("titleText");
 };
 
-// In the place of a list that has nothing to show.
+// In the place of a list that has nothing to show. The template is "UIEmptyListTip".
 class UIEmptyTipComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -5,7 +5,8 @@
 
 namespace Hotfix {
 
-// How many: typed, or chosen with the buttons for one more, one less, the fewest and the most.
+// How many: typed, or chosen with the buttons for one more, one less, the fewest and the most. The
+// template is "UINumGroup".
 class UINumGroupComponent : public AUIBaseComponent {
 public:
     void Awake();

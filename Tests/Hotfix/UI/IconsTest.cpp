@@ -68,6 +68,21 @@ TEST_F(Icons, EverythingThatCanBeOwnedHasItsLook) {
     EXPECT_EQ(item(5, 1), "white ? ");
 }
 
+TEST_F(Icons, ATouchTellsAboutTheItemOrWhatTheWindowWants) {
+    SceneObject& cell =
+        *window.AssetComponent()->GetUIPrefabInstance("UIItemIconTemp", window.RootObject.Get());
+    auto& icon = UIHelper::CreateComponent<UICommonIconComponent>(window, cell);
+    icon.ShowItemByConfig(CurrencyDefine::Gold, 1);
+    windows.client.finger.Click(cell);
+    EXPECT_TRUE(Windows::InSight("UIItemInfo"));
+    Windows::Manager().Hide("UIItemInfo");
+    int touched = 0;
+    icon.RegisterClickBtnAction([&](int id) { touched = id; });
+    windows.client.finger.Click(cell);
+    EXPECT_EQ(touched, CurrencyDefine::Gold);
+    EXPECT_FALSE(Windows::InSight("UIItemInfo"));
+}
+
 TEST_F(Icons, GrayAndBlackGiveTheColoursBack) {
     auto& icon = UIHelper::CreateComponent<UICommonIconComponent>(window, Place());
     icon.ShowItemByConfig(CurrencyDefine::Gold, 3);
