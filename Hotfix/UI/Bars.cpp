@@ -1,0 +1,127 @@
+#include "Hotfix/UI/Bars.h"
+
+#include "Engine/Animation/Tween.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Config/Rows/Items.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/Helpers.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Heroes/GameResHelper.h"
+#include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/UI/RedDotComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/Log.h"
+
+namespace Hotfix {
+namespace {
+
+constexpr int clickSound = 100;
+
+struct QuickButton {
+    std::string_view window, icon, selectIcon;
+    int name;
+};
+constexpr QuickButton quickButtons[] = {
+    {"UILevelGroup", "hunt_button", "hunt_button_01", LanguageKey::PLAY_MODEL_NAME},
+    {"UILevelChoose", "vorrim_button", "vorrim_button_01", LanguageKey::VORRIM},
+    {"UILobby", "main_button", "main_button_01", LanguageKey::LOBBY},
+    {"UIRoleMain", "role_button", "role_button_01", LanguageKey::ROLE},
+    {"UIBag", "bag_button", "bag_button_01", LanguageKey::BAG},
+};
+
+void PlayClick() { Game::EventSystem().Run(EventIdType::PlaySound, clickSound); }
+
+}  // namespace
+
+void UIQuickBarItemComponent::Show(Engine::Sprite* sprite, Engine::Sprite* selectSprite, const std::string& name) {
+    icon->SetSprite(sprite);
+    selectImg->SetSprite(selectSprite);
+    nameText->SetText(name);
+}
+
+void UIQuickBarComponent::Awake() {
+    readyTime = 0;
+    current.clear();
+    buttons = &CreateGroupList<UIQuickBarItemComponent>(mUI(), *btnGrid, "UIQuickBarItem");
+    buttons->OnCellRender = [this](UIQuickBarItemComponent& cell, int index) {
+        const QuickButton& button = quickButtons[index];
+        AtlasComponent& atlas = mUI().AtlasComponent();
+        cell.Show(atlas.GetQuickBarSprite(button.icon), atlas.GetQuickBarSprite(button.selectIcon),
+                  LanguageHelper::Get(button.name));
+        cell.SetSelect(button.window == current);
+    };
+    buttons->OnCellClick = [this](UIQuickBarItemComponent&, SceneObject&, int index) { Click(index); };
+    buttons->RefreshGroup(std::size(quickButtons));
+
+    auto& dots = RedDotComponent::On(mUI());
+    dots.Regist(RedDotDefine::TYPE_MAIN, buttons->Get(2)->RedParent());
+    dots.Regist(RedDotDefine::TYPE_BAG, buttons->Get(4)->RedParent());
+    Slide(true);
+}
+
+void UIQuickBarComponent::OnUpdateSiblingIndex(std::string_view, std::string_view host) {
+    current = host;
+    RefreshSelect();
+}
+
+void UIQuickBarComponent::RefreshSelect() { buttons->RefreshGroup(std::size(quickButtons)); }
+
+void UIQuickBarComponent::AddListener() {
+    // The lobby turns its page and wants the room.
+    Listen("ContDelegateDragRefreshUiShow", [this](bool show) { Slide(show); });
+}
+
+void UIQuickBarComponent::Slide(bool show) {
+    Engine::Tween::KillAll(*content);
+    constexpr float below = -200;
+    if (show) {
+        Engine::Vector3 place = content->transform.LocalPosition();
+        place.y = below;
+        content->transform.SetLocalPosition(place);
+    }
+    Engine::TweenLocalPosition(*content, 1, show ? 0 : below, 0.5f).SetEase(Engine::Ease::OutQuad);
+}
+
+void UIQuickBarComponent::Click(int index) {
+    const std::int64_t now = TimeHelper::ClientNow();
+    if (now <= readyTime) return;
+    readyTime = now + 300;
+    PlayClick();
+    const std::string window(quickButtons[index].window);
+    if (!FindWindow(window)) {
+        Model::Log::Info(window + " isn't built yet");
+        return;
+    }
+    if (window == "UILobby") RedDotDataManager::Instance().SetRedDotActive(RedDotDefine::TYPE_MAIN, false);
+    UIComponent::Instance().Show(window);
+}
+
+void UITopBarItemComponent::Awake() {
+    OnAddClick = nullptr;
+    OnClick("addBtn", [this] {
+        PlayClick();
+        if (OnAddClick) OnAddClick();
+    });
+}
+
+void UITopBarItemComponent::Show(int tid) {
+    numText->SetText(NumHelper::GetNumStrWithKM(GameResHelper::GetItemNum(tid)));
+    if (const auto* item = ConfigComponent::Get<item_proto>(tid)) {
+        icon->SetSprite(mUI().AtlasComponent().GetItemSprite(item->c_res_name));
+    }
+}
+
+void UIBottomBackBarComponent::Awake() {
+    Callback = nullptr;
+    OnClick("backBtn", [this] {
+        PlayClick();
+        if (const auto callback = std::exchange(Callback, nullptr)) {
+            callback();
+        } else {
+            UIComponent::Instance().HideTopInfoRefUI();
+        }
+    });
+}
+
+}  // namespace Hotfix

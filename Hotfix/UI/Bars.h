@@ -1,0 +1,61 @@
+#pragma once
+
+#include "Hotfix/UI/ItemGroup.h"
+
+namespace Hotfix {
+
+// A button of the quick bar.
+class UIQuickBarItemComponent : public AUIBaseComponent {
+public:
+    void Show(Engine::Sprite* sprite, Engine::Sprite* selectSprite, const std::string& name);
+    void SetSelect(bool isSelected) { select->SetActive(isSelected); }
+    SceneObject& RedParent() const { return *redParent; }
+
+private:
+    using AUIBaseComponent::Show;
+    Part<Image> icon = Require("icon"), selectImg = Require("selectImg");
+    Part<Text> nameText = Require("nameText");
+    Part<SceneObject> redParent = Require("redParent"), select = Require("select");
+};
+
+// The bar at the bottom of the main windows, with a button for each.
+class UIQuickBarComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData&) override { RefreshSelect(); }
+    void OnUpdateSiblingIndex(std::string_view partUI, std::string_view host) override;
+    void AddListener() override;
+
+private:
+    void Click(int index);
+    void RefreshSelect();
+    void Slide(bool show);
+
+    Part<SceneObject> content = Require("content"), btnGrid = Require("btnGrid");
+    ItemGroup<UIQuickBarItemComponent>* buttons = nullptr;
+    std::string current;          // the window that it stands beside
+    std::int64_t readyTime = 0;  // clicks before are the same click
+};
+
+// How much of a currency the player has.
+class UITopBarItemComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(int tid);
+    std::function<void()> OnAddClick;
+
+private:
+    using AUIBaseComponent::Show;
+    Part<Text> numText = Require("numText");
+    Part<Image> icon = Require("icon");
+};
+
+// The way back out of a window that fills the screen.
+class UIBottomBackBarComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    // Instead, once.
+    std::function<void()> Callback;
+};
+
+}  // namespace Hotfix

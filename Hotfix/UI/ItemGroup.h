@@ -1,0 +1,104 @@
+#pragma once
+
+#include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+
+namespace Hotfix {
+
+// A short row of cells, made from one template and kept by their index: tabs, currencies, buttons. A list that may grow
+// long is a LoopList. `Cell` is the widget that stands on each.
+//
+//   auto& group = CreateGroupList<UIStarComponent>(mUI(), Require<SceneObject>("stars"), "UIStar");
+//   group.OnCellRender = [](UIStarComponent& star, int index) { … };
+//   group.RefreshGroup(5);
+template <class Cell>
+class ItemGroup : public AUIBaseComponent {
+public:
+    std::function<void(Cell& cell, int index)> OnCellRender, OnCellInit;  // each time; once a cell
+    std::function<void(Cell& cell, SceneObject& button, int index)> OnCellClick;
+    std::function<SceneObject*(int index)> GetItemParentCallback;  // where a new cell goes, or none: into the group
+
+    void SetScale(float x, float y) { scale = {x, y, 0}; }
+    // Shows exactly so many. Those that are too many are hidden.
+    void RefreshGroup(int count) {
+        for (int index = 0; index < std::max(count, static_cast<int>(cells.size())); ++index) {
+            if (index < count) {
+                Add(index);
+            } else {
+                Hide(index);
+            }
+        }
+    }
+    void Add(int index) {
+        Cell& cell = Fetch(index);
+        if (OnCellRender) OnCellRender(cell, index);
+    }
+    void Refresh(int index) {
+        if (Cell* cell = Get(index); cell && OnCellRender) OnCellRender(*cell, index);
+    }
+    void Hide(int index) {
+        if (Cell* cell = Get(index)) cell->mUI().SetActive(false);
+    }
+    // None before it was shown.
+    Cell* Get(int index) const {
+        const auto found = cells.find(index);
+        return found == cells.end() ? nullptr : found->second;
+    }
+
+    // Called by CreateGroupList. A pooled group has forgotten everything.
+    void Open(SceneObject& newTemplate) {
+        OnCellRender = OnCellInit = nullptr;
+        OnCellClick = nullptr;
+        GetItemParentCallback = nullptr;
+        cells.clear();
+        scale = {1, 1, 1};
+        original = newTemplate;
+    }
+
+private:
+    Cell& Fetch(int index) {
+        if (Cell* cell = Get(index)) {
+            cell->mUI().SetActive(true);
+            return *cell;
+        }
+        SceneObject* parent = GetItemParentCallback ? GetItemParentCallback(index) : nullptr;
+        if (!parent) parent = mUI().RootObject.Get();
+        SceneObject& object = UIHelper::AddChild(*original, *parent, original->Name() + std::to_string(index));
+        object.transform.SetLocalScale(scale);
+        object.SetActive(true);
+        Cell& cell = UIHelper::CreateComponent<Cell>(mUI(), object);
+        cells[index] = &cell;
+        for (Button* button : object.GetAll<Button>()) {
+            SceneObject& owner = button->Owner();
+            OnClick(owner, [this, &cell, object = Engine::Handle(&owner), index] {
+                if (OnCellClick) OnCellClick(cell, *object, index);
+            });
+        }
+        if (OnCellInit) OnCellInit(cell, index);
+        return cell;
+    }
+
+    Engine::Handle<SceneObject> original;
+    Engine::Vector3 scale{1, 1, 1};
+    std::map<int, Cell*> cells;  // they live as long as the group
+};
+
+// The cells are made from this template of the window's, or from an object of the window, which is hidden.
+template <class Cell>
+ItemGroup<Cell>& CreateGroupList(UI& parent, SceneObject& container, const std::string& cellTemplate) {
+    SceneObject* const cell = parent.AssetComponent()->GetUIPrefab(cellTemplate);
+    if (!cell) throw std::runtime_error("no template '" + cellTemplate + "' for the cells of a group");
+    auto& group = UIHelper::CreateComponent<ItemGroup<Cell>>(parent, container);
+    group.Open(*cell);
+    return group;
+}
+template <class Cell>
+ItemGroup<Cell>& CreateGroupList(UI& parent, SceneObject& container, SceneObject& cellTemplate) {
+    cellTemplate.SetActive(false);
+    auto& group = UIHelper::CreateComponent<ItemGroup<Cell>>(parent, container);
+    group.Open(cellTemplate);
+    return group;
+}
+
+}  // namespace Hotfix

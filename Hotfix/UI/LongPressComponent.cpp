@@ -1,0 +1,101 @@
+#include "Hotfix/UI/LongPressComponent.h"
+
+#include "Engine/Render/Camera.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Model/Core/TimerComponent.h"
+#include "Model/UI/MonoBaseTouch.h"
+
+namespace Hotfix {
+namespace {
+
+Model::MonoBaseTouch& TouchOf(const UI& ui) {
+    auto* const touch = ui.RootObject->Get<Model::MonoBaseTouch>();
+    return touch ? *touch : ui.RootObject->Add<Model::MonoBaseTouch>();
+}
+
+}  // namespace
+
+void LongPressComponent::Awake() {
+    callback = endCallback = nullptr;
+    holdTime = 200;
+    isPress = isCanEnd = isWaiting = false;
+    count = 0;
+    // The touches may outlive the widget by a frame.
+    const auto on = [self = Ref(this)](void (LongPressComponent::*handler)()) {
+        return [self, handler](const Engine::PointerEvent&) {
+            if (self) ((*self).*handler)();
+        };
+    };
+    auto& touch = TouchOf(mUI());
+    touch.OnHandlePointerDown = on(&LongPressComponent::OnPointerDown);
+    touch.OnHandlePointerUp = touch.OnHandlePointerExit = on(&LongPressComponent::ForceEndPress);
+    touch.OnHandlePointerClick = on(&LongPressComponent::OnPointerClick);
+}
+
+void LongPressComponent::Dispose() {
+    if (IsDisposed()) return;
+    // Ends a press that is still held, or the next owner of this object would be called.
+    isPress = false;
+    ++count;
+    callback = endCallback = nullptr;
+    AUIBaseComponent::Dispose();
+}
+
+void LongPressComponent::RegisterEvent(Callback step, Callback end, float intervalSeconds) {
+    callback = std::move(step);
+    endCallback = std::move(end);
+    SetHoldTime(intervalSeconds);
+}
+
+void LongPressComponent::OnPointerDown() {
+    isPress = isWaiting = true;
+    Press(this, ++count).Forget();
+}
+
+Engine::Task<> LongPressComponent::Press(Ref<LongPressComponent> self, int press) {
+    auto start = TimeHelper::Timer().WaitAsync(WAITING_TIME);
+    co_await start;
+    while (self && self->isPress && self->count == press) {
+        self->isWaiting = false;
+        self->isCanEnd = true;
+        if (const Callback step = self->callback) step(self->mUI());
+        if (!self) co_return;
+        auto pause = TimeHelper::Timer().WaitAsync(self->holdTime);
+        co_await pause;
+    }
+}
+
+void LongPressComponent::ForceEndPress() {
+    if (!std::exchange(isPress, false) || !std::exchange(isCanEnd, false)) return;
+    if (const Callback end = endCallback) end(mUI());
+}
+
+void LongPressComponent::OnPointerClick() {
+    if (!isWaiting) return;
+    const Ref<LongPressComponent> self = this;
+    if (const Callback step = callback) step(mUI());
+    if (!self) return;
+    if (const Callback end = endCallback) end(mUI());
+}
+
+void UIDragComponent::Awake() { UnregiserEvent(); }
+
+void UIDragComponent::RegiserEvent(Callback beginDrag, Callback drag, Callback endDrag) {
+    auto& touch = TouchOf(mUI());
+    touch.OnHandleBeginDrag = std::move(beginDrag);
+    touch.OnHandleDrag = std::move(drag);
+    touch.OnHandleEndDrag = std::move(endDrag);
+}
+
+void UIDragComponent::Dispose() {
+    if (IsDisposed()) return;
+    if (mUI().RootObject) UnregiserEvent();
+    AUIBaseComponent::Dispose();
+}
+
+bool DragHelper::IsInTarRect(const Engine::PointerEvent& event, const SceneObject& rect) {
+    const auto point = Engine::ScreenToPlane(event.position, rect.transform, event.pressCamera.Get());
+    return point && Engine::RectangleContains(rect.transform, Engine::Vector2(*point), nullptr);
+}
+
+}  // namespace Hotfix

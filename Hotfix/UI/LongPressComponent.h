@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// A button that acts once when it is tapped, and again and again while it is held.
+class LongPressComponent : public AUIBaseComponent {
+public:
+    using Callback = std::function<void(UI& button)>;
+
+    void Awake();
+    void Dispose() override;
+
+    // The end is told once for each press that has acted.
+    void RegisterEvent(Callback step, Callback end = nullptr, float intervalSeconds = 0.2f);
+    void SetHoldTime(float intervalSeconds) { holdTime = static_cast<int>(intervalSeconds * 1000); }
+    void ForceEndPress();
+
+private:
+    static constexpr int WAITING_TIME = 1000;  // before the first repetition
+
+    void OnPointerDown();
+    void OnPointerClick();
+    static Engine::Task<> Press(Ref<LongPressComponent> self, int press);
+
+    Callback callback, endCallback;
+    int holdTime = 200;
+    bool isPress = false;
+    bool isCanEnd = false;   // it has acted by repetition
+    bool isWaiting = false;  // for the first one
+    int count = 0;           // of presses: a newer one ends the repetition of the older
+};
+
+// Hands the drags of its object to callbacks.
+class UIDragComponent : public AUIBaseComponent {
+public:
+    using Callback = std::function<void(const Engine::PointerEvent&)>;
+    void Awake();
+    void RegiserEvent(Callback beginDrag, Callback drag, Callback endDrag);
+    void UnregiserEvent() { RegiserEvent(nullptr, nullptr, nullptr); }
+    void Dispose() override;
+};
+
+struct DragHelper {
+    static bool IsInTarRect(const Engine::PointerEvent& event, const SceneObject& rect);
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,151 @@
+#include "Hotfix/UI/RedDotDataManager.h"
+
+#include "Engine/Core/Log.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/session.pb.h"
+#include "Model/Core/TimerComponent.h"
+#include "Model/UI/UIEventComponent.h"
+
+namespace Hotfix {
+namespace {
+Engine::Task<bool> Answer(bool value) { co_return value; }
+}  // namespace
+
+RedDotEntry RedDotEntry::Of(int type, std::function<bool()> check) {
+    return {type, [check = std::move(check)] { return Answer(check()); }};
+}
+
+void RedDotDataManager::Awake() {
+    datas.Clear();
+    requestings.clear();
+    counting = false;
+    for (const RedDotEntry& entry : Game::Registry().All<RedDotEntry>()) RegistRedDot(entry);
+}
+
+void RedDotDataManager::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    datas.Clear();
+    requestings.clear();
+}
+
+bool RedDotDataManager::RegistRedDot(RedDotEntry entry) {
+    if (datas.ContainsKey(entry.Type)) return false;
+    auto data = std::make_shared<RedDotData>();
+    data->IsActive = entry.active;
+    data->IsDirty = entry.Action != nullptr;
+    const int type = entry.Type;
+    data->entry = std::move(entry);
+    datas.Add(type, std::move(data));
+    return true;
+}
+
+bool RedDotDataManager::GetRedDotActive(int type) {
+    const RedDotData* const data = Find(type);
+    if (!data) return false;
+    if (data->IsDirty) DoLazyRequestRedDot(type);
+    return data->IsActive;
+}
+
+void RedDotDataManager::SetRedDotActive(int type, bool active) {
+    RedDotData* const data = Find(type);
+    if (!data) return;
+    ++data->changes;
+    if (data->IsActive == active) return;
+    data->IsActive = active;
+    data->IsDirty = false;
+    Model::UIEventComponent::Instance().Invoke(EventIdType::RED_DOT_CACHE_DATA_CHANGE, type, active);
+}
+
+void RedDotDataManager::RefreshRedDot(int type) {
+    RedDotData* const data = Find(type);
+    if (!data) return;
+    data->IsDirty = true;
+    data->Time.reset();
+    DoLazyRequestRedDot(type);
+}
+
+void RedDotDataManager::AddRedDotShowNum(int type) {
+    if (RedDotData* data = Find(type)) ++data->ResiterNum;
+}
+
+void RedDotDataManager::ReduceRedDotNum(int type) {
+    if (RedDotData* data = Find(type)) data->ResiterNum = std::max(0, data->ResiterNum - 1);
+}
+
+void RedDotDataManager::DoLazyRequestRedDot(int type) {
+    if (std::ranges::find(requestings, type) != requestings.end()) return;
+    requestings.push_back(type);
+    if (requestings.size() == 1) LazyRequestRedDot(this).Forget();
+}
+
+Engine::Task<> RedDotDataManager::LazyRequestRedDot(Ref<RedDotDataManager> self) {
+    while (self && !self->requestings.empty()) {
+        auto pause = TimeHelper::Timer().WaitAsync(LAZY_TIME);
+        co_await pause;
+        if (!self) co_return;
+        auto evaluation = Evaluate(self, self->requestings.front());
+        co_await evaluation;
+        if (self) self->requestings.pop_front();
+    }
+}
+
+Engine::Task<> RedDotDataManager::Evaluate(Ref<RedDotDataManager> self, int type) {
+    const auto data = self->datas.Get(type);
+    if (!data->IsDirty || !data->entry.Action || data->ResiterNum == 0) co_return;
+    try {
+        const int changes = data->changes;
+        auto question = data->entry.Action();
+        const bool active = co_await question;
+        if (!self || data->changes != changes) co_return;
+        data->IsDirty = false;
+        self->SetRedDotActive(type, active);
+    } catch (...) {
+        Engine::LogCaught("The red dot " + std::to_string(type) + " can't be told");
+    }
+}
+
+void RedDotDataManager::UpdateRedDotTime(int type, std::int64_t time) {
+    RedDotData* const data = Find(type);
+    if (!data) return;
+    if (time < TimeHelper::ServerNowSeconds()) return SetRedDotActive(type, true);
+    data->Time = time;
+    if (!std::exchange(counting, true)) Countdown(this).Forget();
+}
+
+Engine::Task<> RedDotDataManager::Countdown(Ref<RedDotDataManager> self) {
+    while (true) {
+        auto pause = TimeHelper::Timer().WaitAsync(TIMER_INTERVAL);
+        co_await pause;
+        if (!self) co_return;
+        bool waiting = false;
+        for (const auto& data : std::vector(self->datas.Values())) {
+            if (!data->Time) continue;
+            if (*data->Time <= TimeHelper::ServerNowSeconds()) {
+                data->Time.reset();
+                self->SetRedDotActive(data->entry.Type, true);
+                if (!self) co_return;
+            } else {
+                waiting = true;
+            }
+        }
+        if (waiting) continue;
+        self->counting = false;
+        co_return;
+    }
+}
+
+Engine::Task<bool> RedDotHelper::RequestServerRedDot(int type) {
+    get_red_dot_info_c2s request;
+    request.add_dots(type);
+    auto asked = Ask<get_red_dot_info_s2c>(request, Lock::Screen, NetMsgHelper::Tips::Hidden);
+    const auto reply = co_await asked;
+    if (!reply) co_return false;
+    const auto& dots = reply->red_dots();
+    const auto dot = std::ranges::find_if(dots, [&](const props& each) { return each.k() == type; });
+    co_return dot != dots.end() && dot->v() > 0;
+}
+
+}  // namespace Hotfix

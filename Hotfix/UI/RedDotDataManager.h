@@ -1,0 +1,88 @@
+#pragma once
+
+#include <deque>
+
+#include "Engine/Async/Task.h"
+#include "Hotfix/Core/SceneSingleton.h"
+#include "Model/Core/Containers.h"
+
+namespace Hotfix {
+
+struct RedDotDefine {
+    static constexpr int TYPE_MAIL = 1, TYPE_DAILY_TASK = 2, TYPE_ACHIEVEMENT = 3, TYPE_AP = 5, TYPE_PRIZEDRAW = 6;
+    static constexpr int TYPE_PUB = 7, TYPE_GOLDSHOP = 8, TYPE_MESSAGE_BOARD = 9, TYPE_TURNTABLE_ENTRANCE = 10;
+    static constexpr int TYPE_BAG = 100, TYPE_VIP = 101, TYPE_MAIN = 102;
+    static constexpr int TYPE_FRIEND_ENTER = 200, TYPE_FRIEND_REQUEST = 201, TYPE_FRIEND_WELFARE = 202, TYPE_FRIEND = 203;
+    static constexpr int TYPE_ACTIVITY_ONE = 10000, TYPE_ACTIVITY_TWO = 10100;
+    // Tab `index` of the first or the second activity window.
+    static constexpr int GetActivityKey(int type, int index) {
+        return type == 1 ? 10001 + index : type == 2 ? 10101 + index : 0;
+    }
+};
+
+// A mark that something behind a button waits for the player. The feature that knows enters it:
+//
+//   registry.Put(RedDotEntry{RedDotDefine::TYPE_BAG, &ItemComponent::HasCanComposeChipItem});
+//   registry.Put(RedDotEntry::Fixed(RedDotDefine::TYPE_MAIN, true));
+struct RedDotEntry {
+    using Predicate = std::function<Engine::Task<bool>()>;
+    int Type;
+    Predicate Action;  // none: it changes only by SetRedDotActive
+    // Its predicate may name the time at which the dot comes (UpdateRedDotTime).
+    bool TriggerByTime = false;
+    bool active = false;  // at first
+
+    static RedDotEntry Fixed(int type, bool active) { return {type, nullptr, false, active}; }
+    // For predicates that answer at once.
+    static RedDotEntry Of(int type, std::function<bool()> check);
+};
+
+// Knows which dots are on. Windows show them through a RedDotComponent; features say when theirs may have changed. The
+// predicates are asked one at a time, and only for dots that a window shows.
+class RedDotDataManager : public Component, public SceneSingleton<RedDotDataManager> {
+public:
+    static constexpr int LAZY_TIME = 600;        // before each question, in milliseconds
+    static constexpr int TIMER_INTERVAL = 5000;  // between looks at the clock
+
+    void Awake();
+    void Dispose() override;
+
+    // False when there is one of this type.
+    bool RegistRedDot(RedDotEntry entry);
+    // As it is known now; what may be out of date is asked anew. All take an unknown type for nothing.
+    bool GetRedDotActive(int type);
+    void SetRedDotActive(int type, bool active);
+    void RefreshRedDot(int type);
+    // The dot comes at this server time, in seconds.
+    void UpdateRedDotTime(int type, std::int64_t time);
+
+    // How many views show it.
+    void AddRedDotShowNum(int type);
+    void ReduceRedDotNum(int type);
+
+private:
+    struct RedDotData {
+        RedDotEntry entry;
+        bool IsActive = false;
+        bool IsDirty = true;
+        int changes = 0;  // by SetRedDotActive: they win over an answer that was on its way
+        int ResiterNum = 0;
+        std::optional<std::int64_t> Time;
+    };
+    RedDotData* Find(int type) { return datas.Get(type).get(); }
+    void DoLazyRequestRedDot(int type);
+    static Engine::Task<> LazyRequestRedDot(Ref<RedDotDataManager> self);
+    static Engine::Task<> Evaluate(Ref<RedDotDataManager> self, int type);
+    static Engine::Task<> Countdown(Ref<RedDotDataManager> self);
+
+    Model::ListMap<int, std::shared_ptr<RedDotData>> datas;
+    std::deque<int> requestings;  // the head is being asked
+    bool counting = false;
+};
+
+struct RedDotHelper {
+    // Whether the game server says that this dot is on.
+    static Engine::Task<bool> RequestServerRedDot(int type);
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,75 @@
+#include "Hotfix/UI/UITabComponent.h"
+
+namespace Hotfix {
+
+void UITabItemComponent::ShowTab(const std::string& title) {
+    if (titleText) titleText->SetText(title);
+    if (selectTitleText) selectTitleText->SetText(title);
+}
+
+void UITabItemComponent::SetDefaultIcon(Engine::Sprite* sprite) {
+    if (defaultIcon) defaultIcon->SetSprite(sprite);
+}
+void UITabItemComponent::SetSelectIcon(Engine::Sprite* sprite) {
+    if (selectIcon) selectIcon->SetSprite(sprite);
+}
+void UITabItemComponent::SetTextColor(const Engine::Color& color) {
+    if (titleText) titleText->SetColor(color);
+}
+void UITabItemComponent::SetOutLineEnable(bool isActive) {
+    auto* const outline = titleText ? titleText->Owner().Get<Engine::Outline>() : nullptr;
+    if (outline) outline->SetEnabled(isActive);
+}
+
+void UITabItemComponent::Show(bool isSelected) {
+    select->SetActive(isSelected);
+    if (defaultObj) defaultObj->SetActive(!isSelected);
+    if (selectIcon) selectIcon->SetEnabled(isSelected);
+    if (defaultIcon) defaultIcon->SetEnabled(!isSelected);
+    if (targetView) targetView->SetActive(isSelected);
+}
+
+Engine::Toggle& UITabItemComponent::ToggleCom() {
+    SceneObject& object = *mUI().RootObject;
+    auto* const toggle = object.Get<Engine::Toggle>();
+    return toggle ? *toggle : object.Add<Engine::Toggle>();
+}
+
+void UITabComponent::Awake() {
+    OnTabInitCallback = nullptr;
+    SceneObject& bar = *mUI().RootObject;
+    SceneObject* const tab = bar.Child(0);
+    if (!tab) throw std::runtime_error(bar.Name() + " has no tab to make others from");
+    if (!bar.Get<Engine::ToggleGroup>()) bar.Add<Engine::ToggleGroup>();
+    group = &CreateGroupList<UITabItemComponent>(mUI(), bar, *tab);
+    group->OnCellRender = [this](UITabItemComponent& cell, int index) { Render(cell, index); };
+}
+
+void UITabComponent::Init(int count, SelectCallback callback, Tell newTell, int newStartIndex) {
+    onSelect = std::move(callback);
+    tell = newTell;
+    startIndex = newStartIndex;
+    group->RefreshGroup(count);
+}
+
+void UITabComponent::Render(UITabItemComponent& tab, int index) {
+    if (OnTabInitCallback) OnTabInitCallback(index, tab);
+    Engine::Toggle& toggle = tab.ToggleCom();
+    toggle.onChanged.RemoveAll();
+    toggle.SetOnSilently(index == startIndex);
+    toggle.SetGroup(mUI().RootObject->Get<Engine::ToggleGroup>());
+    toggle.onChanged.Add([this, index](bool isOn) { OnSelectTab(isOn, index); });
+    if (tell == Tell::StartToo) {
+        OnSelectTab(index == startIndex, index);
+    } else {
+        tab.Show(index == startIndex);
+    }
+}
+
+void UITabComponent::OnSelectTab(bool isSelect, int index) {
+    UITabItemComponent& tab = *group->Get(index);
+    tab.Show(isSelect);
+    if (onSelect) onSelect(isSelect, index, tab);
+}
+
+}  // namespace Hotfix
