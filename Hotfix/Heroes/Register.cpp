@@ -10,6 +10,7 @@
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/UI/RedDotDataManager.h"
 
 namespace Hotfix {
 
@@ -27,6 +28,9 @@ void RegisterHeroes(Registry& registry) {
     registry.Add<ItemComponentAwakeSystem>();
     registry.Add<VirtualItemBagComponentAwakeSystem>();
     registry.Add<Item_MsgHandler>();
+    registry.Put(RedDotEntry{RedDotDefine::TYPE_BAG,
+                             [] { return ItemComponent::Instance().HasCanComposeChipItem(); },
+                             EventIdType::CHIP_DATA_CHANGE});
 
     registry.Add<RoleComponentAwakeSystem>();
     registry.Add<RoleClassTreeDataAwakeSystem>();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Async/Cancellation.h"
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/LogicLayer.h"
 #include "Hotfix/Core/SceneSingleton.h"

@@ -53,7 +53,7 @@ public:
         GetItemParentCallback = nullptr;
         cells.clear();
         scale = {1, 1, 1};
-        original = newTemplate;
+        original = &newTemplate;
     }
 
 private:

@@ -6,15 +6,14 @@
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Model/Core/TimerComponent.h"
-#include "Model/UI/UIEventComponent.h"
 
 namespace Hotfix {
 namespace {
 Engine::Task<bool> Answer(bool value) { co_return value; }
 }  // namespace
 
-RedDotEntry RedDotEntry::Of(int type, std::function<bool()> check) {
-    return {type, [check = std::move(check)] { return Answer(check()); }};
+RedDotEntry RedDotEntry::Of(int type, std::function<bool()> check, std::string_view changesWith) {
+    return {type, [check = std::move(check)] { return Answer(check()); }, changesWith};
 }
 
 void RedDotDataManager::Awake() {
@@ -27,6 +26,10 @@ void RedDotDataManager::Awake() {
 void RedDotDataManager::Dispose() {
     if (IsDisposed()) return;
     Component::Dispose();
+    if (auto* bus = Model::UIEventComponent::InstanceOrNone()) {
+        for (const auto listener : listeners) bus->RemoveListener(listener);
+    }
+    listeners.clear();
     datas.Clear();
     requestings.clear();
 }
@@ -37,6 +40,10 @@ bool RedDotDataManager::RegistRedDot(RedDotEntry entry) {
     data->IsActive = entry.active;
     data->IsDirty = entry.Action != nullptr;
     const int type = entry.Type;
+    if (!entry.changesWith.empty()) {
+        listeners.push_back(Model::UIEventComponent::Instance().AddListener(
+            entry.changesWith, [this, type] { RefreshRedDot(type); }));
+    }
     data->entry = std::move(entry);
     datas.Add(type, std::move(data));
     return true;

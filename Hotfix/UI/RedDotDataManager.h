@@ -5,6 +5,7 @@
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
 #include "Model/Core/Containers.h"
+#include "Model/UI/UIEventComponent.h"
 
 namespace Hotfix {
 
@@ -22,19 +23,18 @@ struct RedDotDefine {
 
 // A mark that something behind a button waits for the player. The feature that knows enters it:
 //
-//   registry.Put(RedDotEntry{RedDotDefine::TYPE_BAG, &ItemComponent::HasCanComposeChipItem});
+//   registry.Put(RedDotEntry{RedDotDefine::TYPE_BAG, &HasNewThings, EventIdType::CHIP_DATA_CHANGE});
 //   registry.Put(RedDotEntry::Fixed(RedDotDefine::TYPE_MAIN, true));
 struct RedDotEntry {
     using Predicate = std::function<Engine::Task<bool>()>;
     int Type;
-    Predicate Action;  // none: it changes only by SetRedDotActive
-    // Its predicate may name the time at which the dot comes (UpdateRedDotTime).
-    bool TriggerByTime = false;
-    bool active = false;  // at first
+    Predicate Action;               // none: it changes only by SetRedDotActive
+    std::string_view changesWith{};  // a window event after which the predicate is asked again
+    bool active = false;            // at first
 
-    static RedDotEntry Fixed(int type, bool active) { return {type, nullptr, false, active}; }
+    static RedDotEntry Fixed(int type, bool active) { return {type, nullptr, {}, active}; }
     // For predicates that answer at once.
-    static RedDotEntry Of(int type, std::function<bool()> check);
+    static RedDotEntry Of(int type, std::function<bool()> check, std::string_view changesWith = {});
 };
 
 // Knows which dots are on. Windows show them through a RedDotComponent; features say when theirs may have changed. The
@@ -76,6 +76,7 @@ private:
     static Engine::Task<> Countdown(Ref<RedDotDataManager> self);
 
     Model::ListMap<int, std::shared_ptr<RedDotData>> datas;
+    std::vector<Model::UIEventComponent::Listener> listeners;
     std::deque<int> requestings;  // the head is being asked
     bool counting = false;
 };

@@ -1,4 +1,8 @@
 #include "Hotfix/Core/Register.h"
+#include "Hotfix/UI/Bars.h"
+#include "Hotfix/UI/CountdownManagerComponent.h"
+#include "Hotfix/UI/LongPressComponent.h"
+#include "Hotfix/UI/RedDotComponent.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIBackgrounds.h"
 #include "Hotfix/UI/UIBlackBgComponent.h"
@@ -16,6 +20,7 @@
 #include "Hotfix/UI/UISimpleAnimations.h"
 #include "Hotfix/UI/UIStarComponent.h"
 #include "Hotfix/UI/UISystemTipsComponent.h"
+#include "Hotfix/UI/UITabComponent.h"
 
 namespace Hotfix {
 
@@ -67,6 +72,20 @@ void RegisterUI(Registry& registry) {
     AddWidget<UIFlyTipsGroupComponent>(registry);
     AddWidget<UIFlyTipsComponent>(registry);
     AddWidget<UIFlyBoomItem>(registry);
+    AddWidget<LongPressComponent>(registry);
+    AddWidget<UIDragComponent>(registry);
+    AddWidget<UITabComponent>(registry);
+    AddWidget<UITabItemComponent>(registry);
+    registry.Add<AwakeSystem<RedDotDataManager>>();
+    registry.Add<AwakeSystem<RedDotComponent>>();
+    for (const int type : {RedDotDefine::TYPE_MAIN, RedDotDefine::TYPE_ACTIVITY_ONE, RedDotDefine::TYPE_ACTIVITY_TWO}) {
+        registry.Put(RedDotEntry::Fixed(type, true));
+    }
+
+    AddWidget<UIQuickBarItemComponent>(registry);
+    AddWidget<UITopBarItemComponent>(registry);
+    AddWindow<UIQuickBarComponent>(registry, {.blackBg = false});
+    AddWindow<UIBottomBackBarComponent>(registry, {.blackBg = false});
 }
 
 }  // namespace Hotfix

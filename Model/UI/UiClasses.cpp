@@ -3,6 +3,7 @@
 #include "Model/UI/BtnTweenComponent.h"
 #include "Model/UI/BundleLoaders.h"
 #include "Model/UI/EmptyGraphicRaycast.h"
+#include "Model/UI/FlexibleLayoutGroup.h"
 #include "Model/UI/Gradient.h"
 #include "Model/UI/HyperlinkText.h"
 #include "Model/UI/ImageFlashEffect.h"
@@ -26,6 +27,7 @@ void RegisterUiClasses() {
     RegisterBehaviour<UITextBgSelfAdaption>("UITextBgSelfAdaption");
     RegisterBehaviour<MonoBaseTouch>("MonoBaseTouch");
     RegisterBehaviour<EmptyGraphicRaycast>("EmptyGraphicRaycast");
+    RegisterBehaviour<FlexibleLayoutGroup>("FlexibleLayoutGroup");
     RegisterBehaviour<Gradient>("Gradient");
     RegisterBehaviour<HyperlinkText>("HyperlinkText");
     RegisterBehaviour<Underline>("Underline");

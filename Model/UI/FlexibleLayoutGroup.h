@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Engine/Ui/Layout.h"
+
+// A grid whose rows have their own lengths: the places of a team, two before three.
+class FlexibleLayoutGroup : public Engine::LayoutGroup {
+public:
+    enum class Corner { UpperLeft, UpperCenter, UpperRight, LowerLeft, LowerCenter, LowerRight };
+
+    // Where the first cell goes. The lower ones fill the rows upwards.
+    Corner StartCorner() const { return startCorner; }
+    void SetStartCorner(Corner value) { Set(startCorner, value); }
+    const std::vector<int>& ColumnCounts() const { return columnCounts; }
+    void SetColumnCounts(std::vector<int> value) { Set(columnCounts, value); }
+    Engine::Vector2 CellSize() const { return cellSize; }
+    void SetCellSize(Engine::Vector2 value) { Set(cellSize, value); }
+    Engine::Vector2 Spacing() const { return spacing; }
+    void SetSpacing(Engine::Vector2 value) { Set(spacing, value); }
+
+    int MaxColumnCount() const;
+    // The rows that the children need.
+    int MaxRowCount() const;
+
+    void Describe(Engine::Fields& fields) override;
+
+protected:
+    void Measure(int axis) override;
+    void Place(int axis) override;
+
+private:
+    float Extent(int axis, int cells) const;
+    float RowStart(int cells) const;
+
+    Corner startCorner = Corner::UpperLeft;
+    std::vector<int> columnCounts{1};  // of each row, from the first one that is filled
+    Engine::Vector2 cellSize{100, 100}, spacing;
+};
+
+template <>
+struct Engine::EnumNames<FlexibleLayoutGroup::Corner> {
+    static constexpr std::string_view names[] = {"UpperLeft", "UpperCenter", "UpperRight",
+                                                 "LowerLeft", "LowerCenter", "LowerRight"};
+};

@@ -1,0 +1,193 @@
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/UI/CountdownManagerComponent.h"
+#include "Hotfix/UI/LongPressComponent.h"
+#include "Hotfix/UI/LoopList.h"
+#include "Hotfix/UI/RedDotComponent.h"
+#include "Hotfix/UI/UITabComponent.h"
+#include "Model/UI/FlexibleLayoutGroup.h"
+#include "Tests/Support/Windows.h"
+
+using namespace Hotfix;
+
+namespace {
+
+// The sample screen, whose parts the widgets are put on.
+struct Widgets : testing::Test {
+    Windows windows;
+    Client& client = windows.client;
+    UI& ui = (Windows::Manager().Show("UISample"), client.Step(), *Windows::Manager().Get("UISample"));
+    std::string told;
+
+    SceneObject& Part(const char* key) { return ui.Require<SceneObject>(key); }
+    void Wait(int milliseconds) { client.Step(milliseconds / GameDefine::FRAME_TIME_MS); }
+};
+
+}  // namespace
+
+TEST_F(Widgets, AListOfAThousandItemsNeedsOnlyTheCellsInSight) {
+    std::vector<int> items(1000);
+    std::ranges::generate(items, [n = 0]() mutable { return n++; });
+    auto& list = CreateList<UI, int>(ui, Part("list"), *Part("list").Get<Engine::RecyclingView>()->Template());
+    std::set<const UI*> cells;
+    list.OnCellInit = [&](UI& cell) { cells.insert(&cell); };
+    list.OnCellRender = [](UI& cell, int item) { cell.Require<Text>("nameText").SetText(std::to_string(item)); };
+    list.OnCellClick = [&](UI&, SceneObject& button, int item) { told += button.Name() + std::to_string(item); };
+    list.ObjectsToFill(items);
+    client.Step();
+    for (int index = 0; index < 1000; index += 7) {
+        list.SkipToCell(index);
+        client.Step();
+    }
+    EXPECT_LE(cells.size(), 12u);
+    UI* const last = list.GetCellByData(999);
+    ASSERT_TRUE(last);
+    EXPECT_EQ(last->Require<Text>("nameText").GetText(), "999");
+    client.finger.Click(last->Require<SceneObject>("fight"));
+    EXPECT_EQ(told, "smallButton999");
+    EXPECT_FALSE(list.GetCellByData(0));
+
+    list.RefreshLoopList({5, 6});
+    client.Step();
+    EXPECT_TRUE(list.GetCellByData(5));
+    EXPECT_FALSE(list.GetCellByData(999)) << "a cell without item still stands for its last one";
+    Windows::Manager().Hide("UISample");
+    client.Step(2);
+}
+
+TEST_F(Widgets, AGroupShowsExactlySoManyCells) {
+    SceneObject& cell = SceneObject::Create("cell", &Part("popup"), true);
+    auto& group = CreateGroupList<UI>(ui, Part("popup"), cell);
+    group.OnCellInit = [&](UI&, int index) { told += "+" + std::to_string(index); };
+    group.RefreshGroup(5);
+    group.OnCellRender = [&](UI&, int index) { told += " " + std::to_string(index); };
+    group.RefreshGroup(2);
+    EXPECT_EQ(told, "+0+1+2+3+4 0 1");
+    EXPECT_TRUE(group.Get(1)->IsActive());
+    EXPECT_FALSE(group.Get(2)->IsActive());
+}
+
+TEST_F(Widgets, AButtonThatIsHeldActsAgainAndAgain) {
+    SceneObject& button = Part("open");
+    auto& press = UIHelper::CreateComponent<LongPressComponent>(ui, button);
+    press.RegisterEvent([&](UI&) { told += "+"; }, [&](UI&) { told += ". "; });
+    client.finger.Click(button);
+    EXPECT_EQ(told, "+. ");
+
+    client.finger.Press(button);
+    Wait(900);
+    client.finger.Release();
+    EXPECT_EQ(std::exchange(told, {}), "+. +. ") << "a tap may take its time";
+
+    client.finger.Press(button);
+    Wait(1500);
+    client.finger.Release();
+    Wait(2000);
+    EXPECT_EQ(std::exchange(told, {}), "+++. ");
+
+    client.finger.Press(button);
+    Wait(1100);
+    Windows::Manager().Hide("UISample");
+    Wait(2000);
+    EXPECT_EQ(told, "+") << "it went on after its window closed";
+    client.finger.Release();
+}
+
+TEST_F(Widgets, OneTabIsSelected) {
+    auto& tabs = UIHelper::CreateComponent<UITabComponent>(ui, Part("tabs"));
+    SceneObject& page = Part("popup");
+    tabs.OnTabInitCallback = [&](int index, UITabItemComponent& tab) {
+        tab.ShowTab("Page " + std::to_string(index));
+        if (index == 2) tab.SetTargetView(&page);
+    };
+    tabs.Init(3, [&](bool isSelect, int index, UITabItemComponent&) {
+        told += (isSelect ? "+" : "-") + std::to_string(index);
+    });
+    client.Step();
+    EXPECT_EQ(told, "");
+    EXPECT_FALSE(page.IsActive());
+    client.finger.Click(*tabs.GetTabItem(1)->mUI().RootObject);
+    client.finger.Click(*tabs.GetTabItem(1)->mUI().RootObject);
+    client.finger.Click(*tabs.GetTabItem(2)->mUI().RootObject);
+    EXPECT_EQ(told, "-0+1-1+2");
+    EXPECT_TRUE(page.IsActive());
+}
+
+TEST_F(Widgets, CountdownsTickWithTheServersTime) {
+    auto& countdowns = CountdownManagerComponent::Instance();
+    const auto count = [&](const char* key, int seconds) {
+        countdowns.AddCountdown({.Key = key,
+                                 .EndTime = TimeHelper::ServerNowSeconds() + seconds,
+                                 .OnTick = [&](int left) { told += std::to_string(left) + " "; },
+                                 .OnFinish = [&] { told += "end "; }});
+    };
+    count("past", -5);
+    EXPECT_EQ(std::exchange(told, {}), "0 end ");
+    count("shop", 60);
+    count("shop", 3);
+    Wait(5000);
+    EXPECT_EQ(std::exchange(told, {}), "60 3 2 1 0 end ");
+    count("shop", 60);
+    countdowns.RemoveCountdown("shop");
+    Wait(2000);
+    EXPECT_EQ(told, "60 ");
+}
+
+TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
+    bool answer = true;
+    int questions = 0;
+    auto& manager = RedDotDataManager::Instance();
+    EXPECT_TRUE(manager.RegistRedDot(RedDotEntry::Of(9001, [&] { return ++questions, answer; }, "Mails")));
+    EXPECT_FALSE(manager.RegistRedDot(RedDotEntry::Fixed(9001, true)));
+    manager.RegistRedDot({9002, []() -> Engine::Task<bool> { throw std::runtime_error("no mails"); }});
+
+    RedDotComponent::On(ui).Regist(9002, Part("close"));
+    RedDotComponent::On(ui).Regist(9001, Part("open"));
+    const auto isSeen = [&] {
+        const SceneObject* dot = Part("open").Find("UIRedDot");
+        return dot && dot->IsActive();
+    };
+    EXPECT_FALSE(isSeen());
+    ExpectedLog log("The red dot 9002 can't be told");
+    Wait(1500);
+    EXPECT_TRUE(isSeen()) << "a feature that fails keeps the others waiting";
+    answer = false;
+    Model::UIEventComponent::Instance().Invoke("Mails");
+    Wait(1000);
+    EXPECT_FALSE(isSeen());
+    manager.UpdateRedDotTime(9001, TimeHelper::ServerNowSeconds() + 2);
+    Wait(6000);
+    EXPECT_TRUE(isSeen());
+
+    const int asked = questions;
+    Windows::Manager().Hide("UISample");
+    client.Step();
+    manager.RefreshRedDot(9001);
+    Wait(2000);
+    EXPECT_EQ(questions, asked) << "nobody sees it";
+}
+
+TEST_F(Widgets, RowsOfAFormationHaveTheirOwnLengths) {
+    SceneObject& box = SceneObject::Create("team", &Part("popup"), true);
+    box.transform.SetSize({700, 400});
+    auto& team = box.Add<FlexibleLayoutGroup>();
+    using Corner = FlexibleLayoutGroup::Corner;
+    team.SetColumnCounts({1, 5});
+    for (int i = 0; i < 4; ++i) SceneObject::Create("head", &box, true);
+    const auto left = [&](int index) {
+        const auto& head = box.Child(index)->transform;
+        return head.LocalPosition().x + head.Rectangle().Left() - box.transform.Rectangle().Left();
+    };
+    struct Case {
+        Corner corner;
+        float first, second, last;
+    };
+    for (const auto& [corner, first, second, last] :
+         {Case{Corner::UpperLeft, 0, 0, 200}, Case{Corner::UpperCenter, 200, 100, 300},
+          Case{Corner::UpperRight, 400, 400, 200}}) {
+        team.SetStartCorner(corner);
+        Engine::RebuildLayouts();
+        EXPECT_EQ(left(0), first);
+        EXPECT_EQ(left(1), second);
+        EXPECT_EQ(left(3), last);
+    }
+}
