@@ -34,7 +34,8 @@ void PlayClick() { Game::EventSystem().Run(EventIdType::PlaySound, clickSound); 
 
 }  // namespace
 
-void UIQuickBarItemComponent::Show(Engine::Sprite* sprite, Engine::Sprite* selectSprite, const std::string& name) {
+void UIQuickBarItemComponent::Show(Engine::Sprite* sprite, Engine::Sprite* selectSprite,
+                                   const std::string& name) {
     icon->SetSprite(sprite);
     selectImg->SetSprite(selectSprite);
     nameText->SetText(name);

@@ -33,7 +33,7 @@ private:
 
     Part<SceneObject> content = Require("content"), btnGrid = Require("btnGrid");
     ItemGroup<UIQuickBarItemComponent>* buttons = nullptr;
-    std::string current;          // the window that it stands beside
+    std::string current;         // the window that it stands beside
     std::int64_t readyTime = 0;  // clicks before are the same click
 };
 

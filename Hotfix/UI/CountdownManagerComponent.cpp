@@ -25,7 +25,8 @@ Engine::Task<> CountdownManagerComponent::Run(std::shared_ptr<Running> countdown
     const CountdownData& data = countdown->data;
     try {
         while (!countdown->cancel.IsCancelled()) {
-            const auto left = static_cast<int>(std::clamp<std::int64_t>(data.EndTime - TimeHelper::ServerNowSeconds(), 0, INT32_MAX));
+            const auto left = static_cast<int>(
+                std::clamp<std::int64_t>(data.EndTime - TimeHelper::ServerNowSeconds(), 0, INT32_MAX));
             if (data.OnTick) data.OnTick(left);
             if (countdown->cancel.IsCancelled()) co_return;
             if (left == 0) {

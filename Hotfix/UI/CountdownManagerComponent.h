@@ -10,7 +10,7 @@ namespace Hotfix {
 // The time that is left until a moment of server time. A second countdown under a key replaces the first.
 struct CountdownData {
     std::string Key;
-    std::int64_t EndTime = 0;             // in seconds
+    std::int64_t EndTime = 0;              // in seconds
     std::function<void(int left)> OnTick;  // at once, then at each interval, with the seconds that are left
     std::function<void()> OnFinish;
     int Interval = 1000;  // in milliseconds

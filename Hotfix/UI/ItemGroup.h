@@ -6,8 +6,8 @@
 
 namespace Hotfix {
 
-// A short row of cells, made from one template and kept by their index: tabs, currencies, buttons. A list that may grow
-// long is a LoopList. `Cell` is the widget that stands on each.
+// A short row of cells, made from one template and kept by their index: tabs, currencies, buttons. A list
+// that may grow long is a LoopList. `Cell` is the widget that stands on each, or UI for a cell without one.
 //
 //   auto& group = CreateGroupList<UIStarComponent>(mUI(), Require<SceneObject>("stars"), "UIStar");
 //   group.OnCellRender = [](UIStarComponent& star, int index) { … };
@@ -15,9 +15,10 @@ namespace Hotfix {
 template <class Cell>
 class ItemGroup : public AUIBaseComponent {
 public:
-    std::function<void(Cell& cell, int index)> OnCellRender, OnCellInit;  // each time; once a cell
+    std::function<void(Cell&cell, int index)> OnCellRender, OnCellInit;  // each time; once a cell
     std::function<void(Cell& cell, SceneObject& button, int index)> OnCellClick;
-    std::function<SceneObject*(int index)> GetItemParentCallback;  // where a new cell goes, or none: into the group
+    std::function<SceneObject*(int index)>
+        GetItemParentCallback;  // where a new cell goes, or none: into the group
 
     void SetScale(float x, float y) { scale = {x, y, 0}; }
     // Shows exactly so many. Those that are too many are hidden.
@@ -38,7 +39,7 @@ public:
         if (Cell* cell = Get(index); cell && OnCellRender) OnCellRender(*cell, index);
     }
     void Hide(int index) {
-        if (Cell* cell = Get(index)) cell->mUI().SetActive(false);
+        if (Cell* cell = Get(index)) UiOf(*cell).SetActive(false);
     }
     // None before it was shown.
     Cell* Get(int index) const {
@@ -57,14 +58,23 @@ public:
     }
 
 private:
+    static UI& UiOf(Cell& cell) {
+        if constexpr (std::is_same_v<Cell, UI>) {
+            return cell;
+        } else {
+            return cell.mUI();
+        }
+    }
+
     Cell& Fetch(int index) {
         if (Cell* cell = Get(index)) {
-            cell->mUI().SetActive(true);
+            UiOf(*cell).SetActive(true);
             return *cell;
         }
         SceneObject* parent = GetItemParentCallback ? GetItemParentCallback(index) : nullptr;
         if (!parent) parent = mUI().RootObject.Get();
-        SceneObject& object = UIHelper::AddChild(*original, *parent, original->Name() + std::to_string(index));
+        SceneObject& object =
+            UIHelper::AddChild(*original, *parent, original->Name() + std::to_string(index));
         object.transform.SetLocalScale(scale);
         object.SetActive(true);
         Cell& cell = UIHelper::CreateComponent<Cell>(mUI(), object);

@@ -7,11 +7,11 @@
 
 namespace Hotfix {
 
-// A list of any length. It keeps only the cells that are seen and shows other items in them as the player scrolls.
-// `Cell` is the widget that stands on each cell, or UI for a cell without one.
+// A list of any length. It keeps only the cells that are seen and shows other items in them as the player
+// scrolls. `Cell` is the widget that stands on each cell, or UI for a cell without one.
 //
-//   auto& mails = CreateList<UIMailItemComponent, MailData*>(mUI(), Require<SceneObject>("list"), "UIMailItem");
-//   mails.OnCellRender = [](UIMailItemComponent& cell, MailData* mail) { cell.Show(*mail); };
+//   auto& mails = CreateList<UIMailItemComponent, MailData*>(mUI(), Require<SceneObject>("list"),
+//   "UIMailItem"); mails.OnCellRender = [](UIMailItemComponent& cell, MailData* mail) { cell.Show(*mail); };
 //   mails.ObjectsToFill(MailComponent::Instance().Mails());
 template <class Cell, class Item>
 class LoopList : public AUIBaseComponent {
@@ -70,7 +70,7 @@ public:
     Engine::RecyclingView& View() const { return *view; }
 
     // Called by CreateList. A pooled list has forgotten everything.
-    void Open(SceneObject& cellTemplate, Engine::Vector2 scale) {
+    void Open(SceneObject* cellTemplate, Engine::Vector2 scale) {
         OnCellRender = nullptr;
         OnCellClick = nullptr;
         OnCellInit = nullptr;
@@ -79,7 +79,7 @@ public:
         view = mUI().RootObject->Get<Engine::RecyclingView>();
         if (!view) throw std::runtime_error(mUI().RootObject->Name() + " is no list");
         cellScale = scale;
-        view->SetTemplate(&cellTemplate);
+        if (cellTemplate) view->SetTemplate(cellTemplate);
         view->bind = [this](SceneObject& object, int index) { Bind(object, index); };
     }
     void Dispose() override {
@@ -99,7 +99,8 @@ private:
 
     void Bind(SceneObject& object, int index) {
         if (index < 0 || index >= TotalCount()) return;
-        auto found = std::ranges::find_if(cells, [&](const Bound& each) { return each.object.Get() == &object; });
+        auto found =
+            std::ranges::find_if(cells, [&](const Bound& each) { return each.object.Get() == &object; });
         Cell& cell = found == cells.end() ? Make(object) : *found->cell;
         found = std::ranges::find(cells, &cell, &Bound::cell);
         const Item item = items[static_cast<std::size_t>(index)];
@@ -109,13 +110,7 @@ private:
 
     Cell& Make(SceneObject& object) {
         object.transform.SetLocalScale({cellScale.x, cellScale.y, 0});
-        UI& ui = UIHelper::CreateUI(mUI(), object);
-        Cell* cell = nullptr;
-        if constexpr (std::is_same_v<Cell, UI>) {
-            cell = &ui;
-        } else {
-            cell = &ui.AddUIComponent<Cell>();
-        }
+        Cell* const cell = &UIHelper::CreateComponent<Cell>(mUI(), object);
         cells.push_back({&object, cell, std::nullopt});
         for (Button* button : object.GetAll<Button>()) {
             button->onClick.Add([this, cell, button = button->Owner().Get<Button>()] {
@@ -140,12 +135,12 @@ LoopList<Cell, Item>& CreateList(UI& parent, SceneObject& listObject, const std:
     SceneObject* const cell = parent.AssetComponent()->GetUIPrefab(cellTemplate);
     if (!cell) throw std::runtime_error("no template '" + cellTemplate + "' for the cells of a list");
     auto& list = UIHelper::CreateComponent<LoopList<Cell, Item>>(parent, listObject);
-    list.Open(*cell, scale);
+    list.Open(cell, scale);
     return list;
 }
-// The same with an object of the window as template.
+// The same with an object of the window as template, or with the cell that stands in the list.
 template <class Cell, class Item>
-LoopList<Cell, Item>& CreateList(UI& parent, SceneObject& listObject, SceneObject& cellTemplate,
+LoopList<Cell, Item>& CreateList(UI& parent, SceneObject& listObject, SceneObject* cellTemplate = nullptr,
                                  Engine::Vector2 scale = {1, 1}) {
     auto& list = UIHelper::CreateComponent<LoopList<Cell, Item>>(parent, listObject);
     list.Open(cellTemplate, scale);

@@ -10,10 +10,13 @@
 namespace Hotfix {
 
 struct RedDotDefine {
-    static constexpr int TYPE_MAIL = 1, TYPE_DAILY_TASK = 2, TYPE_ACHIEVEMENT = 3, TYPE_AP = 5, TYPE_PRIZEDRAW = 6;
-    static constexpr int TYPE_PUB = 7, TYPE_GOLDSHOP = 8, TYPE_MESSAGE_BOARD = 9, TYPE_TURNTABLE_ENTRANCE = 10;
+    static constexpr int TYPE_MAIL = 1, TYPE_DAILY_TASK = 2, TYPE_ACHIEVEMENT = 3, TYPE_AP = 5,
+                         TYPE_PRIZEDRAW = 6;
+    static constexpr int TYPE_PUB = 7, TYPE_GOLDSHOP = 8, TYPE_MESSAGE_BOARD = 9,
+                         TYPE_TURNTABLE_ENTRANCE = 10;
     static constexpr int TYPE_BAG = 100, TYPE_VIP = 101, TYPE_MAIN = 102;
-    static constexpr int TYPE_FRIEND_ENTER = 200, TYPE_FRIEND_REQUEST = 201, TYPE_FRIEND_WELFARE = 202, TYPE_FRIEND = 203;
+    static constexpr int TYPE_FRIEND_ENTER = 200, TYPE_FRIEND_REQUEST = 201, TYPE_FRIEND_WELFARE = 202,
+                         TYPE_FRIEND = 203;
     static constexpr int TYPE_ACTIVITY_ONE = 10000, TYPE_ACTIVITY_TWO = 10100;
     // Tab `index` of the first or the second activity window.
     static constexpr int GetActivityKey(int type, int index) {
@@ -28,17 +31,17 @@ struct RedDotDefine {
 struct RedDotEntry {
     using Predicate = std::function<Engine::Task<bool>()>;
     int Type;
-    Predicate Action;               // none: it changes only by SetRedDotActive
+    Predicate Action;                // none: it changes only by SetRedDotActive
     std::string_view changesWith{};  // a window event after which the predicate is asked again
-    bool active = false;            // at first
+    bool active = false;             // at first
 
     static RedDotEntry Fixed(int type, bool active) { return {type, nullptr, {}, active}; }
     // For predicates that answer at once.
     static RedDotEntry Of(int type, std::function<bool()> check, std::string_view changesWith = {});
 };
 
-// Knows which dots are on. Windows show them through a RedDotComponent; features say when theirs may have changed. The
-// predicates are asked one at a time, and only for dots that a window shows.
+// Knows which dots are on. Windows show them through a RedDotComponent; features say when theirs may have
+// changed. The predicates are asked one at a time, and only for dots that a window shows.
 class RedDotDataManager : public Component, public SceneSingleton<RedDotDataManager> {
 public:
     static constexpr int LAZY_TIME = 600;        // before each question, in milliseconds

@@ -78,7 +78,8 @@ void RegisterUI(Registry& registry) {
     AddWidget<UITabItemComponent>(registry);
     registry.Add<AwakeSystem<RedDotDataManager>>();
     registry.Add<AwakeSystem<RedDotComponent>>();
-    for (const int type : {RedDotDefine::TYPE_MAIN, RedDotDefine::TYPE_ACTIVITY_ONE, RedDotDefine::TYPE_ACTIVITY_TWO}) {
+    for (const int type :
+         {RedDotDefine::TYPE_MAIN, RedDotDefine::TYPE_ACTIVITY_ONE, RedDotDefine::TYPE_ACTIVITY_TWO}) {
         registry.Put(RedDotEntry::Fixed(type, true));
     }
 

@@ -16,10 +16,14 @@ public:
 
     // The object becomes a part of the parent, and goes with it.
     static UI& CreateUI(UI& parent, SceneObject& go);
-    // The same, with a widget on it.
+    // The same, with a widget on it; UI stands for none.
     template <class T, class... A>
     static T& CreateComponent(UI& parent, SceneObject& go, A... arguments) {
-        return CreateUI(parent, go).AddUIComponent<T, A...>(std::move(arguments)...);
+        if constexpr (std::is_same_v<T, UI>) {
+            return CreateUI(parent, go);
+        } else {
+            return CreateUI(parent, go).AddUIComponent<T, A...>(std::move(arguments)...);
+        }
     }
 
     // Include UIObjectPoolComponent.h for it.

@@ -2,7 +2,8 @@
 
 void FlexibleLayoutGroup::Describe(Engine::Fields& fields) {
     LayoutGroup::Describe(fields);
-    fields("startCorner", startCorner)("columnCounts", columnCounts)("cellSize", cellSize)("spacing", spacing);
+    fields("startCorner", startCorner)("columnCounts", columnCounts)("cellSize", cellSize)("spacing",
+                                                                                           spacing);
 }
 
 int FlexibleLayoutGroup::MaxColumnCount() const {

@@ -1,3 +1,4 @@
+#include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/UI/CountdownManagerComponent.h"
 #include "Hotfix/UI/LongPressComponent.h"
@@ -5,6 +6,7 @@
 #include "Hotfix/UI/RedDotComponent.h"
 #include "Hotfix/UI/UITabComponent.h"
 #include "Model/UI/FlexibleLayoutGroup.h"
+#include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/Windows.h"
 
 using namespace Hotfix;
@@ -27,23 +29,29 @@ struct Widgets : testing::Test {
 TEST_F(Widgets, AListOfAThousandItemsNeedsOnlyTheCellsInSight) {
     std::vector<int> items(1000);
     std::ranges::generate(items, [n = 0]() mutable { return n++; });
-    auto& list = CreateList<UI, int>(ui, Part("list"), *Part("list").Get<Engine::RecyclingView>()->Template());
+    auto& list = CreateList<UI, int>(ui, Part("list"));
     std::set<const UI*> cells;
     list.OnCellInit = [&](UI& cell) { cells.insert(&cell); };
-    list.OnCellRender = [](UI& cell, int item) { cell.Require<Text>("nameText").SetText(std::to_string(item)); };
-    list.OnCellClick = [&](UI&, SceneObject& button, int item) { told += button.Name() + std::to_string(item); };
+    list.OnCellRender = [](UI& cell, int item) {
+        cell.Require<Text>("nameText").SetText(std::to_string(item));
+    };
+    list.OnCellClick = [&](UI&, SceneObject& button, int item) {
+        told += button.Name() + std::to_string(item);
+    };
     list.ObjectsToFill(items);
     client.Step();
     for (int index = 0; index < 1000; index += 7) {
         list.SkipToCell(index);
         client.Step();
     }
+    list.SkipToCell(999);
+    client.Step();
     EXPECT_LE(cells.size(), 12u);
     UI* const last = list.GetCellByData(999);
     ASSERT_TRUE(last);
     EXPECT_EQ(last->Require<Text>("nameText").GetText(), "999");
     client.finger.Click(last->Require<SceneObject>("fight"));
-    EXPECT_EQ(told, "smallButton999");
+    EXPECT_EQ(told, "fight999");
     EXPECT_FALSE(list.GetCellByData(0));
 
     list.RefreshLoopList({5, 6});
@@ -136,14 +144,15 @@ TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
     bool answer = true;
     int questions = 0;
     auto& manager = RedDotDataManager::Instance();
-    EXPECT_TRUE(manager.RegistRedDot(RedDotEntry::Of(9001, [&] { return ++questions, answer; }, "Mails")));
+    EXPECT_TRUE(manager.RegistRedDot(RedDotEntry::Of(
+        9001, [&] { return ++questions, answer; }, "Mails")));
     EXPECT_FALSE(manager.RegistRedDot(RedDotEntry::Fixed(9001, true)));
     manager.RegistRedDot({9002, []() -> Engine::Task<bool> { throw std::runtime_error("no mails"); }});
 
     RedDotComponent::On(ui).Regist(9002, Part("close"));
     RedDotComponent::On(ui).Regist(9001, Part("open"));
     const auto isSeen = [&] {
-        const SceneObject* dot = Part("open").Find("UIRedDot");
+        const SceneObject* dot = Part("open").Find("UIRedDot(Clone)");
         return dot && dot->IsActive();
     };
     EXPECT_FALSE(isSeen());
@@ -167,15 +176,14 @@ TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
 }
 
 TEST_F(Widgets, RowsOfAFormationHaveTheirOwnLengths) {
-    SceneObject& box = SceneObject::Create("team", &Part("popup"), true);
+    SceneObject& box = SceneObject::Create("team", ui.RootObject.Get(), true);
     box.transform.SetSize({700, 400});
     auto& team = box.Add<FlexibleLayoutGroup>();
     using Corner = FlexibleLayoutGroup::Corner;
     team.SetColumnCounts({1, 5});
     for (int i = 0; i < 4; ++i) SceneObject::Create("head", &box, true);
     const auto left = [&](int index) {
-        const auto& head = box.Child(index)->transform;
-        return head.LocalPosition().x + head.Rectangle().Left() - box.transform.Rectangle().Left();
+        return std::round(box.Child(index)->transform.RectIn(box.transform).x - box.transform.LocalRect().x);
     };
     struct Case {
         Corner corner;
