@@ -58,6 +58,11 @@ void UIQuickBarComponent::Awake() {
     auto& dots = RedDotComponent::On(mUI());
     dots.Regist(RedDotDefine::TYPE_MAIN, buttons->Get(2)->RedParent());
     dots.Regist(RedDotDefine::TYPE_BAG, buttons->Get(4)->RedParent());
+
+    Engine::Vector3 place = content->transform.LocalPosition();
+    home = place.y;
+    place.y -= 200;
+    content->transform.SetLocalPosition(place);
     Slide(true);
 }
 
@@ -75,13 +80,7 @@ void UIQuickBarComponent::AddListener() {
 
 void UIQuickBarComponent::Slide(bool show) {
     Engine::Tween::KillAll(*content);
-    constexpr float below = -200;
-    if (show) {
-        Engine::Vector3 place = content->transform.LocalPosition();
-        place.y = below;
-        content->transform.SetLocalPosition(place);
-    }
-    Engine::TweenLocalPosition(*content, 1, show ? 0 : below, 0.5f).SetEase(Engine::Ease::OutQuad);
+    Engine::TweenLocalPosition(*content, 1, show ? home : home - 200, 0.5f).SetEase(Engine::Ease::OutQuad);
 }
 
 void UIQuickBarComponent::Click(int index) {

@@ -34,6 +34,7 @@ private:
     Part<SceneObject> content = Require("content"), btnGrid = Require("btnGrid");
     ItemGroup<UIQuickBarItemComponent>* buttons = nullptr;
     std::string current;         // the window that it stands beside
+    float home = 0;              // the height at which it stands
     std::int64_t readyTime = 0;  // clicks before are the same click
 };
 
