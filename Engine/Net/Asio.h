@@ -1,7 +1,7 @@
 #pragma once
 
 // Boost.Asio and Boost.Beast as the network's source files use them. Slow to compile: no header includes this
-// one but those that are themselves only for such source files.
+// one but those that are themselves only for such source files, and those include nothing of Boost before it.
 
 // What it finds out by itself for g++ only.
 #define BOOST_ASIO_HAS_CO_AWAIT 1
@@ -16,6 +16,7 @@
 
 #include <boost/asio.hpp>
 #include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
 #include <boost/beast/websocket.hpp>
 
 namespace Engine::Net {

@@ -2,9 +2,6 @@
 
 #include <curl/curl.h>
 
-#include <boost/asio/ssl.hpp>
-#include <boost/beast/ssl.hpp>
-#include <boost/beast/websocket/ssl.hpp>
 #include <condition_variable>
 #include <future>
 #include <mutex>
@@ -12,12 +9,12 @@
 
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Net/AsioTls.h"
 #include "Engine/Net/Line.h"
 
 namespace Engine {
 
 using namespace Net;
-namespace ssl = asio::ssl;
 using namespace std::chrono_literals;
 
 namespace {

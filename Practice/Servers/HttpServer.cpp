@@ -1,7 +1,5 @@
 #include "Practice/Servers/HttpServer.h"
 
-#include <boost/beast/http.hpp>
-
 #include "Practice/Servers/Listener.h"
 
 namespace Practice {

@@ -1,13 +1,11 @@
 #include "Tests/Support/TlsFront.h"
 
-#include <boost/asio/ssl.hpp>
-
 #include "Engine/Device/Process.h"
+#include "Engine/Net/AsioTls.h"
 #include "Practice/Servers/Listener.h"
 #include "Tests/Support/TemporaryFolder.h"
 
 using namespace Engine::Net;
-namespace ssl = asio::ssl;
 
 namespace {
 
