@@ -4,6 +4,7 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Net/HttpRequest.h"
 #include "Practice/Servers/ContentServer.h"
+#include "Practice/Servers/WebSocketServer.h"
 #include "Tests/Support/TemporaryFolder.h"
 
 using namespace Engine;
@@ -88,6 +89,12 @@ TEST_F(Http, EveryFaultEndsWithItsError) {
             EXPECT_NEAR(frames, 30 * Clock::FramesPerSecond, 5);
         }
     }
+    // Takes the connection, and then never answers the greeting.
+    Practice::WebSocketServer mute({});
+    mute.Add({Practice::WebSocketServer::Fault::NeverOpen});
+    HttpRequest unanswered("https" + mute.Address().substr(2));
+    EXPECT_NEAR(Finish(unanswered), 10 * Clock::FramesPerSecond, 5);
+    EXPECT_NE(unanswered.Error().find("no connection"), std::string::npos);
     OutsideWork::patience = patience;
 
     HttpRequest nobody("http://127.0.0.1:1"), tooLong(server.Address(), {.bodyBytes = 1000}),

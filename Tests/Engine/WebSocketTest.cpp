@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <future>
 #include <thread>
 
 #include "Engine/Core/Application.h"
@@ -137,6 +138,14 @@ TEST_F(Socket, FaultsEndTheConnectionOnce) {
     }
 }
 
+TEST_F(Socket, AnEndlessMessageEndsTheConnectionBeforeItCostsMemory) {
+    const auto socket = Connect();
+    client.Step();
+    server.Do([&] { link->SendRaw(std::string("\x82\x7f\0\0\xff\0\0\0\0\0", 10)); });  // a terabyte to come
+    client.Step();
+    EXPECT_EQ(diary.Take(), (Entries{"open", "failed", "closed"}));
+}
+
 TEST_F(Socket, SilenceDoesNotStopTheClock) {
     const auto patience = std::exchange(OutsideWork::patience, 100ms);
     server.Add({Fault::NeverOpen});
@@ -148,6 +157,18 @@ TEST_F(Socket, SilenceDoesNotStopTheClock) {
     socket->Close();
     EXPECT_EQ(Frame(), Entries{"closed"});
     OutsideWork::patience = patience;
+}
+
+TEST_F(Socket, ClosesWithoutTheServersConsent) {
+    std::promise<void> end;
+    const auto socket = Connect();
+    client.Step();
+    std::thread busy([&] { server.Do([&] { end.get_future().wait(); }); });
+    socket->Close();
+    client.Step();
+    EXPECT_EQ(diary.Take(), (Entries{"open", "closed"}));
+    end.set_value();
+    busy.join();
 }
 
 TEST_F(Socket, CanBeDroppedAtAnyMoment) {
