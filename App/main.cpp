@@ -24,7 +24,7 @@ constexpr std::string_view help = R"(The client. Without options it opens a wind
   --data DIR        folder of the settings and downloads (default: data)
   --content DIR     folder of the content that came with the application (default: content)
   --dev             a development build: accounts and servers are chosen by hand
-  --log LEVEL       what the log prints: information, warning or error
+  --log LEVEL       what the log prints: debug, information, warning or error
   --help            this text
 )";
 
@@ -72,11 +72,12 @@ Options Parse(std::span<char* const> arguments) {
         } else if (name == "--content") {
             options.content = value();
         } else if (name == "--log") {
-            static constexpr std::string_view levels[] = {"information", "warning", "error"};
+            static constexpr std::string_view levels[] = {"debug", "information", "warning", "error"};
             const std::string_view text = value();
             const auto* level = std::ranges::find(levels, text);
             if (level == std::end(levels)) {
-                throw BadOption("--log takes information, warning or error, not '" + std::string(text) + "'");
+                throw BadOption("--log takes debug, information, warning or error, not '" +
+                                std::string(text) + "'");
             }
             options.log = static_cast<Engine::LogLevel>(level - levels);
         } else {

@@ -26,6 +26,7 @@ const char* Prefix(LogLevel level) {
         case LogLevel::Warning:
             return "warning: ";
         case LogLevel::Information:
+        case LogLevel::Debug:
             break;
     }
     return "";

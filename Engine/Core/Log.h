@@ -6,11 +6,11 @@
 // The console log of the whole program. Any thread may write; writing never fails towards the caller.
 namespace Engine {
 
-enum class LogLevel { Information, Warning, Error };
+enum class LogLevel { Debug, Information, Warning, Error };
 
 void WriteLog(LogLevel level, std::string_view text) noexcept;
 
-// Lines below this level are not printed. Readers get them all the same.
+// Lines below this level, at first Information, are not printed. Readers get them all the same.
 void SetLogLevel(LogLevel lowest);
 
 // One line about what was caught, for code that goes on after a failure. Call it inside a catch block.

@@ -12,8 +12,8 @@ public:
     static void Error(const std::exception& e);  // its class and message
     static void Warning(std::string_view msg);
     static void Info(std::string_view msg);
-    static void Debug(std::string_view msg) { Info(msg); }
-    static void Trace(std::string_view msg) { Info(msg); }
+    static void Debug(std::string_view msg);
+    static void Trace(std::string_view msg) { Debug(msg); }
 };
 
 }  // namespace Model

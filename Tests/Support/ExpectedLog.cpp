@@ -17,7 +17,7 @@ std::mutex lock;
 std::vector<Announcement> announcements;
 
 void Check(Engine::LogLevel level, std::string_view line) {
-    if (level == Engine::LogLevel::Information) return;
+    if (level <= Engine::LogLevel::Information) return;
     std::lock_guard guard(lock);
     for (Announcement& announcement : announcements) {
         if (line.find(announcement.text) == line.npos) continue;
