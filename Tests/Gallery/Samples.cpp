@@ -125,6 +125,7 @@ void ShowWidgets() {
 }
 
 void AddSampleWindows(Registry& registry) {
+    AddStall(registry);
     AddWidget<SampleWindow>(registry);
     const auto add = [&](std::string name, WindowStyle style) {
         if (std::ranges::count(registry.All<WindowEntry>(), name, &WindowEntry::name) > 0) return;

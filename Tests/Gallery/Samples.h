@@ -12,3 +12,5 @@ void ShowWidgets();
 
 // Registers the practice world's windows that no feature has brought to life yet: their close buttons work.
 void AddSampleWindows(Framework::Registry& registry);
+// "UISampleList", the pattern of a small window.
+void AddStall(Framework::Registry& registry);

@@ -1,0 +1,101 @@
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Heroes/ItemHelper.h"
+#include "Hotfix/UI/CountdownManagerComponent.h"
+#include "Hotfix/UI/LoopList.h"
+#include "Hotfix/UI/RedDotComponent.h"
+#include "Hotfix/UI/UICells.h"
+#include "Hotfix/UI/UICommonIconComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIConfirmData.h"
+#include "Hotfix/UI/UITabComponent.h"
+#include "Tests/Gallery/Samples.h"
+
+// A small window with what most windows have, to see whether it reads well: tabs, a long list, prices, a
+// countdown, a red dot and a question.
+namespace Hotfix {
+namespace {
+
+constexpr int gold = 1010001;
+
+struct Goods {
+    int item, count;
+    std::int64_t price;
+    bool operator==(const Goods&) const = default;
+};
+
+class UIGoodsComponent : public AUIBaseComponent {
+public:
+    void Awake() {
+        icon = &UIHelper::CreateComponent<UICommonIconComponent>(mUI(), *iconPlace);
+        cost = &CreateSubUI("UICostItem", costPlace.Get()).AddUIComponent<UICostItemComponent>();
+        buyText->SetText("Buy");
+    }
+    void Show(const Goods& goods) {
+        icon->ShowItemByConfig(goods.item, goods.count);
+        nameText->SetText(ItemHelper::GetItemName(goods.item));
+        cost->ShowByItem(gold, goods.price, 5000);
+    }
+
+private:
+    using AUIBaseComponent::Show;
+    Part<SceneObject> iconPlace = Require("icon"), costPlace = Require("cost");
+    Part<Text> nameText = Require("nameText"), buyText = Require("buyText");
+    UICommonIconComponent* icon = nullptr;
+    UICostItemComponent* cost = nullptr;
+};
+
+class UISampleListComponent : public AUIBaseComponent {
+public:
+    void Awake() {
+        titleText->SetText("The stall");
+        OnClick("closeBtn", [this] { Close(); });
+
+        list = &CreateList<UIGoodsComponent, Goods>(mUI(), *goods);
+        list->OnCellRender = [](UIGoodsComponent& cell, const Goods& item) { cell.Show(item); };
+        list->OnCellClick = [](UIGoodsComponent&, SceneObject&, const Goods& item) {
+            UIComponent::Instance().Show(
+                "UIConfirmWithIcon",
+                UIConfirmData{.content = "Buy this for " + std::to_string(item.price) + " gold?",
+                              .tid = item.item,
+                              .count = item.count});
+        };
+
+        auto& bar = UIHelper::CreateComponent<UITabComponent>(mUI(), *tabs);
+        bar.OnTabInitCallback = [](int index, UITabItemComponent& tab) {
+            tab.ShowTab(std::array{"Potions", "Treasures", "Tickets"}[index]);
+        };
+        bar.Init(3, [this](bool isSelect, int index, UITabItemComponent&) {
+            if (isSelect) Fill(index);
+        });
+        Fill(0);
+        RedDotComponent::On(mUI()).Regist(RedDotDefine::TYPE_ACTIVITY_ONE,
+                                          *bar.GetTabItem(1)->mUI().RootObject);
+    }
+    void OnShow(const WindowData&) override {
+        CountdownManagerComponent::Instance().AddCountdown(
+            {.Key = "stall", .EndTime = TimeHelper::ServerNowSeconds() + 300, .OnTick = [this](int left) {
+                 timeText->SetText("New goods in " + std::to_string(left) + " seconds");
+             }});
+    }
+    void OnHide() override { CountdownManagerComponent::Instance().RemoveCountdown("stall"); }
+
+private:
+    void Fill(int page) {
+        constexpr std::array kinds{1050101, 1010002, 1040001};
+        std::vector<Goods> items;
+        for (int i = 1; i <= 1000; ++i) items.push_back({kinds[page], i, 1200 * i});
+        list->ObjectsToFill(items);
+    }
+
+    Part<Text> titleText = Require("titleText"), timeText = Require("timeText");
+    Part<SceneObject> tabs = Require("tabs"), goods = Require("goods");
+    LoopList<UIGoodsComponent, Goods>* list = nullptr;
+};
+
+}  // namespace
+}  // namespace Hotfix
+
+void AddStall(Framework::Registry& registry) {
+    Hotfix::AddWidget<Hotfix::UIGoodsComponent>(registry);
+    Hotfix::AddWindow<Hotfix::UISampleListComponent>(registry);
+}
