@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Assets/ReferenceCollector.h"
+#include "Engine/Ui/Text.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
@@ -7,6 +9,12 @@
 #include "Hotfix/Login/DataCollectHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Proto/account.pb.h"
+#include "Hotfix/Proto/heroes.pb.h"
+#include "Hotfix/Proto/idle.pb.h"
+#include "Hotfix/Proto/items.pb.h"
+#include "Hotfix/Proto/levels.pb.h"
+#include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Sdk/VendorLibraries.h"
 #include "Tests/Support/Client.h"
@@ -52,4 +60,91 @@ TEST(Login, EveryStepOfTheWayInIsReportedInOrder) {
     DataCollectHelper::ChangeEquipEvent(*RoleComponent::Instance().GetRoleList().front());
     const std::string change = Model::VendorLibraries::Recorded().back().ToText();
     EXPECT_NE(change.find(R"({"hero_sid":"h1","hero_tid":"1001","uid":)"), change.npos) << change;
+}
+
+namespace {
+
+// What the player would have to answer now: the button's place, and the text above it.
+struct Question {
+    std::string button, text;
+};
+std::optional<Question> Asked() {
+    for (const auto& [window, content, button] : {std::array{"UIConfirm", "content_text", "yesBtn"},
+                                                  std::array{"UIReconnect", "contentText", "ReconnectBtn"}}) {
+        const auto* object = Engine::SceneGraph::Current().FindByName(std::string(window) + "(Clone)");
+        if (!object || !object->IsActiveInHierarchy()) continue;
+        const auto& parts = *object->Get<Engine::ReferenceCollector>();
+        return Question{std::string(window) + "/" + button,
+                        parts.Get<Engine::SceneObject>(content)->Get<Engine::Text>()->GetText()};
+    }
+    return std::nullopt;
+}
+
+template <class Request>
+std::pair<const char*, std::function<void(Practice::World&, bool)>> Refused() {
+    return {Request::descriptor()->name().c_str(), [](Practice::World& world, bool fails) {
+                constexpr bool isOfAccounts = std::is_same_v<Request, account_login_c2s> ||
+                                              std::is_same_v<Request, get_version_info_c2s> ||
+                                              std::is_same_v<Request, get_server_list_c2s>;
+                const int code = fails ? 1001 : 200;
+                if constexpr (isOfAccounts) {
+                    world.Accounts().template Refuse<Request>(code);
+                } else {
+                    world.Game().template Refuse<Request>(code);
+                }
+            }};
+}
+
+}  // namespace
+
+TEST(Login, WhateverFailsOnTheWayInThePlayerGetsIn) {
+    std::vector<std::pair<std::string, std::function<void(Practice::World&, bool)>>> faults{
+        Refused<account_login_c2s>(),         Refused<get_version_info_c2s>(),
+        Refused<get_server_list_c2s>(),       Refused<login_c2s>(),
+        Refused<get_level_common_info_c2s>(), Refused<get_hang_level_common_info_c2s>(),
+        Refused<get_bag_item_info_c2s>(),     Refused<get_bag_role_info_c2s>(),
+    };
+    for (int after = 0; after < 3; ++after) {
+        faults.emplace_back("account request " + std::to_string(after), [after](Practice::World& world,
+                                                                                bool fails) {
+            if (fails)
+                world.Accounts().Line().Add({.fault = Practice::HttpServer::Fault::Close, .after = after});
+        });
+    }
+    for (int after = 0; after < 8; ++after) {
+        faults.emplace_back(
+            "game request " + std::to_string(after), [after](Practice::World& world, bool fails) {
+                if (fails)
+                    world.Game().Line().Add({.fault = Practice::WebSocketServer::Fault::Cut, .after = after});
+            });
+    }
+    for (const auto& [name, fault] : faults) {
+        SCOPED_TRACE(name);
+        ExpectedLog log("");
+        Engine::WriteLog(Engine::LogLevel::Warning, "On the way in fails: " + name);  // some say nothing
+        Client client({.logsIn = true});
+        fault(client.world, true);
+        ASSERT_TRUE(client.Until([] { return InLobby() || Asked(); }));
+        fault(client.world, false);
+        for (int questions = 0; questions < 3 && !InLobby(); ++questions) {
+            const auto question = Asked();
+            if (!question) break;
+            EXPECT_GT(question->text.size(), 10u);
+            client.Step(20);
+            client.Click(question->button);
+            ASSERT_TRUE(client.Until([] { return InLobby() || Asked(); }));
+        }
+        EXPECT_TRUE(InLobby());
+    }
+}
+
+TEST(Login, AServerUnderMaintenanceSaysSoAndEndsTheClient) {
+    Client client({.logsIn = true});
+    client.world.Accounts().CloseGameServer(true);
+    ASSERT_TRUE(client.Until([] { return Asked().has_value(); }));
+    EXPECT_NE(Asked()->text.find("maintenance"), std::string::npos) << Asked()->text;
+    client.Step(20);
+    client.Click(Asked()->button);
+    client.Step();
+    EXPECT_TRUE(client.app.HasQuit());
 }
