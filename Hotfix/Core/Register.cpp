@@ -10,6 +10,7 @@ void RegisterLogic(Framework::Registry& registry) {
     RegisterAdventure(registry);
     RegisterBattle(registry);
     RegisterLogin(registry);
+    RegisterProfile(registry);
 }
 
 }  // namespace Hotfix

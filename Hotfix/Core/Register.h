@@ -15,5 +15,6 @@ void RegisterUI(Framework::Registry& registry);
 void RegisterHeroes(Framework::Registry& registry);
 void RegisterAdventure(Framework::Registry& registry);
 void RegisterBattle(Framework::Registry& registry);
+void RegisterProfile(Framework::Registry& registry);
 
 }  // namespace Hotfix

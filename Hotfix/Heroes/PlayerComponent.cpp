@@ -1,8 +1,28 @@
 #include "Hotfix/Heroes/PlayerComponent.h"
 
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/UI/TextHelper.h"
 
 namespace Hotfix {
+
+namespace {
+
+Engine::Task<> Rename(std::string name, std::function<void()> onSuccess) {
+    reset_name_c2s request;
+    request.set_player_name(name);
+    auto answer = Ask<reset_name_s2c>(request);
+    const auto reply = co_await answer;
+    if (!reply || !PlayerComponent::InstanceOrNone()) co_return;
+    PlayerComponent::Instance().PlayerInfoData->UpdatePlayerName(name);
+    const std::vector<std::string> passed(1, "SetPlayerNameSuccess");
+    Game::EventSystem().Run(EventIdType::GUIDE_PASS, passed);
+    if (onSuccess) onSuccess();
+}
+
+}  // namespace
 
 void PlayerComponent::Awake(std::int64_t playerId) {
     PlayerInfoData = &ComponentFactory::CreateData<Hotfix::PlayerInfoData>(std::to_string(playerId));
@@ -21,6 +41,11 @@ void Player_MsgHandler::Run(std::shared_ptr<const update_player_s2c> message) {
 int PlayerHelper::GetPlayerLevel() {
     const auto* player = PlayerComponent::InstanceOrNone();
     return player ? player->PlayerInfoData->Level() : 0;
+}
+
+void PlayerHelper::SetName(std::string name, std::function<void()> onSuccess) {
+    if (InputFieldHelper::InputFieldNameLegality(name))
+        Rename(std::move(name), std::move(onSuccess)).Forget();
 }
 
 std::int64_t PlayerHelper::AnalysisDataByAttributeKey(const Repeated<props>& data, int key) {

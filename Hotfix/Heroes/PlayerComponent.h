@@ -29,6 +29,8 @@ public:
     // 0 before the login.
     static int GetPlayerLevel();
     static bool IsReachTarLevel(int level) { return GetPlayerLevel() >= level; }
+    // Asks the server for another name, if it can be one. The action runs once the player has it.
+    static void SetName(std::string name, std::function<void()> onSuccess = nullptr);
     // What another player's data says under a key; 0 when it doesn't.
     static std::int64_t AnalysisDataByAttributeKey(const Repeated<props>& data, int key);
 };

@@ -1,7 +1,12 @@
 #include "Tests/Gallery/Samples.h"
 
+#include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Heroes/AttrKeyDefine.h"
+#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Login/ServerListHelper.h"
+#include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UICells.h"
 #include "Hotfix/UI/UICommonIconComponent.h"
@@ -19,6 +24,25 @@ struct SampleWindow : AUIBaseComponent {
         if (auto* button = Find<SceneObject>("closeBtn")) OnClick(*button, [this] { Close(); });
     }
 };
+
+// Windows of the signed-in player show this one.
+void SignIn() {
+    if (PlayerComponent::InstanceOrNone()) return;
+    player_info player;
+    player.set_player_name("Wanda");
+    player.set_img("hero_ysolde");
+    for (const auto& [key, value] :
+         {std::pair{AttrKeyDefine::PLAYER_LEVEL, 12}, {AttrKeyDefine::PLAYER_EXP, 9300}}) {
+        auto& entry = *player.add_props();
+        entry.set_k(key);
+        entry.set_v(value);
+    }
+    Game::Player()
+        .AddComponent<PlayerComponent>(std::int64_t{100000001001})
+        .PlayerInfoData->UpdateData(player);
+    Game::Scene().AddComponent<RoleComponent>();
+    Game::Scene().AddComponent<TeamManagerComponent>();
+}
 
 }  // namespace
 
@@ -52,6 +76,11 @@ void ShowSample(const std::string& window) {
              manager.Show("UINotice",
                           "The gates of Dawnkeep are open!\n\n"
                           "Whoever comes this week finds a chest from the king in his mail.");
+         }},
+        {"UIPlayer",
+         [&] {
+             SignIn();
+             manager.Show("UIPlayer");
          }},
         {"UIServer",
          [&] {

@@ -18,7 +18,7 @@ void Welcome(PlayerState& player, int uid) {
     player.info.set_sid(100'000'000'000 + uid);
     player.info.set_uid(uid);
     player.info.set_player_name("Traveller" + std::to_string(uid));
-    player.info.set_img("head_1");
+    player.info.set_img("hero_ysolde");
     const auto set = [&](int key, std::int64_t value) {
         auto& entry = *player.info.add_props();
         entry.set_k(key);

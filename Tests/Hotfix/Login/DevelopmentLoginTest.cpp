@@ -148,3 +148,27 @@ TEST_F(DevelopmentLogin, OffersThePastAccounts) {
     EXPECT_EQ(PastAccounts::Read().size(), 21u);
     EXPECT_EQ(PastAccounts::Read().front(), "9");
 }
+
+TEST_F(DevelopmentLogin, TwoAccountsKeepTheirSettingsApart) {
+    const auto playAs = [&](const std::string& id) {
+        ASSERT_TRUE(client.Until([] { return Sees("UILogin", "LoginBtn"); }));
+        LogInAs(id);
+        ASSERT_TRUE(client.Until([] { return Sees("UILogin", "enterBtn"); }));
+        client.Click("UILogin/enterBtn");
+        ASSERT_TRUE(client.Until(InLobby));
+    };
+    const auto leave = [&] {
+        Model::Game::BackToLogin();
+        client.Step(2);
+    };
+    constexpr auto speed = PlayerPrefsDefine::BATTLE_TIME_SCALE;
+    playAs("ann");
+    PlayerPrefsHelper::SetInt(speed, 2);
+    leave();
+    playAs("bob");
+    EXPECT_EQ(PlayerPrefsHelper::GetInt(speed, 1), 1);
+    PlayerPrefsHelper::SetInt(speed, 3);
+    leave();
+    playAs("ann");
+    EXPECT_EQ(PlayerPrefsHelper::GetInt(speed, 1), 2);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Hotfix/Profile/UISettingComponent.h"
+
+namespace Hotfix {
+
+class UIPlayersHeadComponent;
+
+// Who the player is.
+class UIUserInformationComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void UpdatePlayerName();
+    void UpdatePlayerHead();
+
+private:
+    void ShowExperience();
+
+    Part<Text> nameTxt = Require("nameTxt"), expTxt = Require("expTxt");
+    UIPlayersHeadComponent* head = nullptr;
+};
+
+// His account, and where he finds help.
+class UIUserButtonsComponent : public AUIBaseComponent {
+public:
+    void Awake();
+};
+
+// The player's own profile: a frame around three panels.
+class UIPlayerComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData&) override { setting->Show(); }
+    void AddListener() override;
+
+private:
+    UIUserInformationComponent* userInfo = nullptr;
+    UISettingComponent* setting = nullptr;
+};
+
+}  // namespace Hotfix

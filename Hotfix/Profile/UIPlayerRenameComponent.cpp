@@ -1,0 +1,46 @@
+#include "Hotfix/Profile/UIPlayerRenameComponent.h"
+
+#include "Engine/Ui/Input.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+
+namespace Hotfix {
+
+void UIPlayerRenameComponent::Awake() {
+    for (const auto& [part, key] : {std::pair{"titleTxt", LanguageKey::CHANGE_NAME},
+                                    {"nameTipTxt", LanguageKey::CHANGE_NAME_TIPS},
+                                    {"placeholderTxt", LanguageKey::NAME_INPUT_TIPS},
+                                    {"confirmBtnTxt", LanguageKey::CONFIRM}}) {
+        Require<Text>(part).SetText(LanguageHelper::Get(key));
+    }
+    Require<Text>("priceTxt").SetText("200");
+    inputIsFocusedCache = inputField->IsFocused();
+    content->transform.SetPosition(PlaceOfContent().transform.Position());
+    move = &UIHelper::CreateUI(mUI(), *content).AddComponent<UIMoveToTransfromSimpleAnim>();
+
+    OnClick("closeBtn", [this] {
+        PlayClickSound();
+        Close();
+        UIComponent::Instance().Show("UIPlayer");
+    });
+    OnClick("confirmBtn", [this] {
+        PlayClickSound();
+        PlayerHelper::SetName(inputField->GetText(), [] { UIComponent::Instance().Hide("UIPlayerRename"); });
+    });
+}
+
+SceneObject& UIPlayerRenameComponent::PlaceOfContent() const {
+    return Require<SceneObject>(inputIsFocusedCache ? "inputIsFocusedPos_rect" : "inputNoFocusedPos_rect");
+}
+
+void UIPlayerRenameComponent::Update() {
+    // The touch that ends the writing may be one of a button: that stays below the finger.
+    if (inputField->IsFocused() == inputIsFocusedCache || Engine::Input::Held()) return;
+    inputIsFocusedCache = !inputIsFocusedCache;
+    move->Start(*content, PlaceOfContent(), 100);
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Engine/Ui/TextInput.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
+#include "Hotfix/UI/UISimpleAnimations.h"
+
+namespace Hotfix {
+
+// Changes the player's name for a price, which the server takes. It makes room for the keyboard while the
+// player writes.
+class UIPlayerRenameComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Update();
+
+private:
+    SceneObject& PlaceOfContent() const;
+
+    Part<Engine::TextInput> inputField = Require("inputObj");
+    Part<SceneObject> content = Require("content_rect");
+    UIMoveToTransfromSimpleAnim* move = nullptr;
+    bool inputIsFocusedCache = false;
+};
+
+}  // namespace Hotfix

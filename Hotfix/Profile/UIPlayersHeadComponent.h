@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// A player's portrait with his level, and his name where the template has a place for it. Its template is
+// "UIPlayersHead":
+//
+//     auto& object = *mUI().AssetComponent()->GetUIPrefabInstance("UIPlayersHead",
+//     &Require<SceneObject>("headRoot")); UIHelper::CreateComponent<UIPlayersHeadComponent>(mUI(),
+//     object).SetInfo(icon, level, [this] { … });
+class UIPlayersHeadComponent : public AUIBaseComponent {
+public:
+    using Action = std::function<void()>;
+
+    void Awake();
+    void Dispose() override;
+
+    void SetInfo(const std::string& icon, int level, Action onClickAction = nullptr,
+                 const std::string& name = {});
+    void SetInfo(Engine::Sprite* icon, int level, Action onClickAction = nullptr,
+                 const std::string& name = {});
+    void SetHead(const std::string& icon);
+    void SetLevel(int level);
+    void SetName(const std::string& name);
+
+private:
+    Part<Image> iconImg = Require("iconImg");
+    Part<Text> levelTxt = Require("levelTxt"), nameTxt = Find("nameTxt");
+    // What it shows already.
+    std::string IconSpriteNameCache, nameCache;
+    int levelCache = 0;
+    Action onHeadAction;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,115 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Assets/ReferenceCollector.h"
+#include "Engine/Ui/TextInput.h"
+#include "Engine/Ui/Toggle.h"
+#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/Game.h"
+#include "Model/Sdk/VendorLibraries.h"
+#include "Model/View/AudioComponent.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/TemporaryFolder.h"
+
+using namespace Hotfix;
+
+namespace {
+
+bool IsOpen(std::string_view window) {
+    return UIComponent::InstanceOrNone() && UIComponent::Instance().Get(window) != nullptr;
+}
+
+// A player who has come to the lobby.
+struct Guest : Client {
+    explicit Guest(std::filesystem::path data = {}) : Client({.data = std::move(data), .logsIn = true}) {
+        EXPECT_TRUE(Until([] { return IsOpen("UILobby"); }));
+    }
+    void Open(const std::string& window) {
+        UIComponent::Instance().Show(window);
+        Step(40);  // its opening animation
+        ASSERT_TRUE(IsOpen(window));
+    }
+    // A part of a window, or of a panel in it.
+    static SceneObject& Part(std::string_view window, std::string_view part, std::string_view panel = {}) {
+        const UI& ui = *UIComponent::Instance().Get(window);
+        if (panel.empty()) return ui.Require<SceneObject>(part);
+        return *ui.Require<SceneObject>(panel).Get<Engine::ReferenceCollector>()->Get<SceneObject>(part);
+    }
+    static std::string Read(std::string_view part) {
+        return Part("UIPlayer", part, "UIUserInfomation").Get<Text>()->GetText();
+    }
+    static bool IsOn(std::string_view window, std::string_view toggle, std::string_view panel = {}) {
+        return Part(window, toggle, panel).Get<Engine::Toggle>()->IsOn();
+    }
+};
+
+int AudioEvents() {
+    return static_cast<int>(std::ranges::count_if(Model::VendorLibraries::Recorded(), [](const auto& call) {
+        return call.ToText().find("ovk.logCustomEvent(switch_audio") != std::string::npos;
+    }));
+}
+
+}  // namespace
+
+TEST(Profile, WhoMutesTheGameComesBackToAMutedGame) {
+    const TemporaryFolder data;
+    {
+        Guest player(data.path);
+        player.Open("UISetting");
+        EXPECT_TRUE(Guest::IsOn("UISetting", "musicToggleObject"));
+        player.Click("UISetting/musicToggleObject");
+        player.Click("UISetting/soundToggleObject");
+        EXPECT_EQ(Model::AudioComponent::Instance().MusicVolume(), 0);
+        EXPECT_EQ(AudioEvents(), 0);
+
+        Model::Game::BackToLogin();
+        player.Step(2);
+        ASSERT_TRUE(player.Until([] { return IsOpen("UILobby"); }));
+        EXPECT_EQ(Model::AudioComponent::Instance().MusicVolume(), 0);
+        EXPECT_EQ(Model::AudioComponent::Instance().SoundVolume(), 0);
+        player.Open("UISetting");
+        EXPECT_FALSE(Guest::IsOn("UISetting", "musicToggleObject"));
+        EXPECT_FALSE(Guest::IsOn("UISetting", "soundToggleObject"));
+    }
+    Guest again(data.path);
+    again.Open("UIPlayer");
+    EXPECT_FALSE(Guest::IsOn("UIPlayer", "musicToggleObject", "UISetting"));
+    again.finger.Click(Guest::Part("UIPlayer", "soundToggleObject", "UISetting"));
+    EXPECT_EQ(Model::AudioComponent::Instance().MusicVolume(), 0);
+    EXPECT_EQ(Model::AudioComponent::Instance().SoundVolume(), 1);
+    EXPECT_EQ(AudioEvents(), 1);
+}
+
+TEST(Profile, ShowsThePlayerAndHisNewName) {
+    Guest player;
+    auto& record = *PlayerComponent::Instance().PlayerInfoData;
+    player.Open("UIPlayer");
+    EXPECT_EQ(Guest::Read("nameTxt"), "Name: " + record.PlayerName());
+    EXPECT_EQ(Guest::Read("expTxt"), "0/100");
+    player.finger.Click(Guest::Part("UIPlayer", "copyIDBtn", "UIUserInfomation"));
+    EXPECT_EQ(player.app.device.Clipboard(), record.Sid);
+
+    const auto rename = [&](const char* name) {
+        Guest::Part("UIPlayerRename", "inputObj").Get<Engine::TextInput>()->SetText(name);
+        player.Click("UIPlayerRename/confirmBtn");
+        player.Step(30);
+    };
+    player.finger.Click(Guest::Part("UIPlayer", "renameBtn", "UIUserInfomation"));
+    player.Step(30);
+    EXPECT_FALSE(IsOpen("UIPlayer"));
+    rename("two words");
+    ASSERT_TRUE(IsOpen("UIPlayerRename"));
+    const float rest = Guest::Part("UIPlayerRename", "content_rect").transform.Position().y;
+    player.Click("UIPlayerRename/inputObj");
+    player.Step(20);
+    EXPECT_GT(Guest::Part("UIPlayerRename", "content_rect").transform.Position().y, rest);
+    rename("Wanda");
+    EXPECT_TRUE(player.Until([] { return !IsOpen("UIPlayerRename"); }));
+    EXPECT_EQ(record.PlayerName(), "Wanda");
+
+    player.Open("UIPlayerRename");
+    player.Click("UIPlayerRename/closeBtn");
+    player.Step(30);
+    ASSERT_TRUE(IsOpen("UIPlayer"));
+    EXPECT_EQ(Guest::Read("nameTxt"), "Name: Wanda");
+}
