@@ -1,12 +1,17 @@
 #include <benchmark/benchmark.h>
 
+#include "Engine/Core/Application.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Net/MessageDispatherComponent.h"
 #include "Hotfix/Net/MessagePool.h"
 #include "Hotfix/Net/OpcodeRegistry.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/Proto/items.pb.h"
+#include "Model/Core/Game.h"
 
-// From received bytes to a decoded message, beside what the protocol-buffers runtime needs for the same
-// bytes. The pool must stay within 1.3 times the runtime, for a large message and for a small one.
+// From received bytes to a decoded message and to its handler, beside what the protocol-buffers runtime needs
+// to read the same bytes. Each must stay within 1.3 times the runtime, for a large message and for a small
+// one.
 namespace Hotfix {
 namespace {
 
@@ -34,8 +39,9 @@ get_bag_role_info_s2c Roster() {
     return roster;
 }
 
-update_item_s2c SmallPush() {
-    update_item_s2c push;
+// Like a push of three items, but of a type that no feature handles.
+get_bag_item_info_s2c SmallPush() {
+    get_bag_item_info_s2c push;
     for (int i = 0; i < 3; ++i) {
         item_info& item = *push.add_items();
         item.set_sid(Sid(i));
@@ -67,10 +73,30 @@ void Pool(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(MessagePool::Instance().Decode(frame));
 }
 
+template <class Message>
+struct Reader : AMHandler<Message> {
+    void Run(std::shared_ptr<const Message> message) override { benchmark::DoNotOptimize(message); }
+};
+
+template <auto Make>
+void Handler(benchmark::State& state) {
+    using Message = decltype(Make());
+    Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+    Game::additions = {[](Registry& registry) { registry.Add<Reader<Message>>(); }};
+    auto& dispatcher = Game::Scene().AddComponent<MessageDispatherComponent>();
+    const std::string frame = Frame(Make());
+    for (auto _ : state) dispatcher.Handle(MessagePool::Instance().Decode(frame).message);
+    Game::Close();
+    Model::Game::Close();
+    Game::additions.clear();
+}
+
 BENCHMARK(Runtime<Roster>);
 BENCHMARK(Pool<Roster>);
+BENCHMARK(Handler<Roster>);
 BENCHMARK(Runtime<SmallPush>);
 BENCHMARK(Pool<SmallPush>);
+BENCHMARK(Handler<SmallPush>);
 
 }  // namespace
 }  // namespace Hotfix

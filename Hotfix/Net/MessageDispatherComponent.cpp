@@ -15,17 +15,17 @@ void MessageDispatherComponent::Awake() {
 }
 
 void MessageDispatherComponent::Handle(const std::shared_ptr<const google::protobuf::Message>& message) {
-    const std::string& type = message->GetDescriptor()->full_name();
-    const auto found = handlers.find(message->GetDescriptor());
+    const google::protobuf::Descriptor* const type = message->GetDescriptor();
+    const auto found = handlers.find(type);
     if (found == handlers.end()) {
-        Log::Error("消息 " + type + " 没有处理");
+        Log::Error("消息 " + type->full_name() + " 没有处理");
         return;
     }
     for (const auto& handler : found->second) {
         try {
             handler->Handle(message);
         } catch (...) {
-            Engine::LogCaught("A handler of " + type + " failed");
+            Engine::LogCaught("A handler of " + type->full_name() + " failed");
         }
     }
 }
