@@ -4,6 +4,7 @@
 #include "Engine/Ui/TextInput.h"
 #include "Engine/Ui/Toggle.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Sdk/VendorLibraries.h"
@@ -112,4 +113,21 @@ TEST(Profile, ShowsThePlayerAndHisNewName) {
     player.Step(30);
     ASSERT_TRUE(IsOpen("UIPlayer"));
     EXPECT_EQ(Guest::Read("nameTxt"), "Name: Wanda");
+}
+
+TEST(Profile, ANewPlayerTakesTheNameThatTheGameOffers) {
+    Guest player;
+    player.Open("UIPlayerSetName");
+    const auto& input = *Guest::Part("UIPlayerSetName", "inputObj").Get<Engine::TextInput>();
+    std::set<std::string> offered;
+    for (int i = 0; i < 20; ++i) {
+        player.Click("UIPlayerSetName/randomBtn");
+        EXPECT_TRUE(InputFieldHelper::InputFieldNameLegality(input.GetText())) << input.GetText();
+        offered.insert(input.GetText());
+    }
+    EXPECT_GT(offered.size(), 5u);
+    const std::string name = input.GetText();
+    player.Click("UIPlayerSetName/confirmBtn");
+    EXPECT_TRUE(player.Until([] { return !IsOpen("UIPlayerSetName"); }));
+    EXPECT_EQ(PlayerComponent::Instance().PlayerInfoData->PlayerName(), name);
 }

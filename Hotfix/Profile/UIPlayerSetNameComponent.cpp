@@ -1,0 +1,50 @@
+#include "Hotfix/Profile/UIPlayerSetNameComponent.h"
+
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Config/Rows/Heroes.h"
+#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Config/LanguageConfigComponent.h"
+#include "Model/Core/RandomHelper.h"
+
+namespace Hotfix {
+
+namespace {
+
+// From the rows that the constant allows.
+std::string AnyHalf(int constant) {
+    const int first = ConstHelper::GetConst(constant, 0), last = ConstHelper::GetConst(constant, 1);
+    return RandomPlayerNameHelper::GetRandomPlayerName(Model::RandomHelper::RandomNumber(first, last + 1));
+}
+
+std::string AnyName() {
+    const std::string surname = AnyHalf(ConstProtoDefine::PLAYER_RANDOM_SURNAME);
+    const std::string givenName = AnyHalf(ConstProtoDefine::PLAYER_RANDOM_NAME);
+    return LanguageHelper::AppLanguage() == Model::LanguageDefine::English ? givenName + surname
+                                                                           : surname + givenName;
+}
+
+}  // namespace
+
+std::string RandomPlayerNameHelper::GetRandomPlayerName(int id) {
+    return LanguageHelper::Get(ConfigComponent::GetOrEmpty<player_random_name>(id).name);
+}
+
+void UIPlayerSetNameComponent::Awake() {
+    Require<Text>("nameTipTxt").SetText(LanguageHelper::Get(LanguageKey::SET_NAME_TIPS));
+    Require<Text>("placeholderTxt").SetText(LanguageHelper::Get(LanguageKey::NAME_INPUT_TIPS));
+    Require<Text>("confirmBtnTxt").SetText(LanguageHelper::Get(LanguageKey::CONFIRM));
+    OnClick("confirmBtn", [this] {
+        PlayClickSound();
+        PlayerHelper::SetName(inputField->GetText(), [] { UIComponent::Instance().Hide("UIPlayerSetName"); });
+    });
+    OnClick("randomBtn", [this] {
+        PlayClickSound();
+        inputField->SetText(AnyName());
+    });
+}
+
+}  // namespace Hotfix
