@@ -4,12 +4,10 @@
 
 namespace Hotfix {
 
-// A player's portrait with his level, and his name where the template has a place for it. Its template is
-// "UIPlayersHead":
+// A player's portrait with his level, and his name where the template has a place for it. It stands on an
+// instance of the template "UIPlayersHead":
 //
-//     auto& object = *mUI().AssetComponent()->GetUIPrefabInstance("UIPlayersHead",
-//     &Require<SceneObject>("headRoot")); UIHelper::CreateComponent<UIPlayersHeadComponent>(mUI(),
-//     object).SetInfo(icon, level, [this] { … });
+//     UIHelper::CreateComponent<UIPlayersHeadComponent>(mUI(), object).SetInfo(icon, level, [this] { … });
 class UIPlayersHeadComponent : public AUIBaseComponent {
 public:
     using Action = std::function<void()>;
