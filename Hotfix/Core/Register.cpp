@@ -11,6 +11,7 @@ void RegisterLogic(Framework::Registry& registry) {
     RegisterBattle(registry);
     RegisterLogin(registry);
     RegisterProfile(registry);
+    RegisterLobby(registry);
 }
 
 }  // namespace Hotfix

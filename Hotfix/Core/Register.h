@@ -10,6 +10,7 @@ void RegisterLogic(Framework::Registry& registry);
 
 void RegisterRes(Framework::Registry& registry);
 void RegisterLogin(Framework::Registry& registry);
+void RegisterLobby(Framework::Registry& registry);
 void RegisterNet(Framework::Registry& registry);
 void RegisterUI(Framework::Registry& registry);
 void RegisterHeroes(Framework::Registry& registry);

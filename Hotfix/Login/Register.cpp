@@ -3,7 +3,6 @@
 #include "Hotfix/Login/AutoLoginComponent.h"
 #include "Hotfix/Login/InitSceneEvents.h"
 #include "Hotfix/Login/LoginComponent.h"
-#include "Hotfix/Login/UILobbyComponent.h"
 #include "Hotfix/Login/UILoginAgoAccountRecordComponent.h"
 #include "Hotfix/Login/UILoginComponent.h"
 #include "Hotfix/Login/UINoticeComponent.h"
@@ -18,9 +17,6 @@ void RegisterLogin(Registry& registry) {
     registry.Add<InitSceneFinishEvent>(EventIdType::InitSceneFinish);
     registry.Add<AutoLoginFinishEvent>(EventIdType::AUTO_LOGIN_FINISH);
 
-    AddWindow<UILobbyComponent>(
-        registry,
-        {.covers = Covers::World, .blackBg = false, .asyncSteps = 2, .with = {"UIQuickBar", "UILobbyTop"}});
     AddWindow<UILoginComponent>(registry, {.blackBg = false});
     AddWidget<UILoginAgoAccountRecordComponent>(registry);
     AddWidget<UILoginAccountItemModelComponent>(registry);

@@ -11,7 +11,6 @@
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/RedDotComponent.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Model/Core/Log.h"
 
 namespace Hotfix {
 namespace {
@@ -89,10 +88,7 @@ void UIQuickBarComponent::Click(int index) {
     readyTime = now + 300;
     PlayClick();
     const std::string window(quickButtons[index].window);
-    if (!FindWindow(window)) {
-        Model::Log::Info(window + " isn't built yet");
-        return;
-    }
+    if (!IsBuilt(window)) return;
     if (window == "UILobby") RedDotDataManager::Instance().SetRedDotActive(RedDotDefine::TYPE_MAIN, false);
     UIComponent::Instance().Show(window);
 }

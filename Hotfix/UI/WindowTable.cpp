@@ -1,6 +1,7 @@
 #include "Hotfix/UI/WindowTable.h"
 
 #include "Hotfix/Core/Game.h"
+#include "Model/Core/Log.h"
 
 namespace Hotfix {
 
@@ -17,6 +18,12 @@ const WindowEntry* FindWindow(std::string_view name) {
     const auto entry = std::find_if(entries.rbegin(), entries.rend(),
                                     [&](const WindowEntry& each) { return each.name == name; });
     return entry == entries.rend() ? nullptr : &*entry;
+}
+
+bool IsBuilt(std::string_view name) {
+    const bool isBuilt = FindWindow(name) != nullptr;
+    if (!isBuilt) Model::Log::Info(std::string(name) + " isn't built yet");
+    return isBuilt;
 }
 
 }  // namespace Hotfix

@@ -64,6 +64,8 @@ struct WindowEntry {
 // The entry of a window, or none when no feature registered it. The last one of a name counts: tests put
 // their own in the place of the game's.
 const WindowEntry* FindWindow(std::string_view name);
+// The same for a button that leads to a window: says in the log when its feature isn't there yet.
+bool IsBuilt(std::string_view name);
 
 // Registers a class of AUIBaseComponent that stands on a part of a window, with its methods Awake(A…) and
 // Update([int frameTime]) as far as it has them.

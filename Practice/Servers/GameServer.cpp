@@ -12,6 +12,7 @@ GameServer::GameServer(const std::filesystem::path& contentFolder) {
     EnterLoginRules(rules, *player);
     EnterHeroRules(rules, *player);
     EnterAdventureRules(rules, *player);
+    EnterLobbyRules(rules, *player);
     server = std::make_unique<WebSocketServer>(WebSocketServer::Events{
         .opened = [this](const WebSocketServer::LinkPointer& link) { links.push_back(link); },
         .message = [this](const WebSocketServer::LinkPointer& link,

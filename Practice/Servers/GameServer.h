@@ -18,7 +18,9 @@ struct PlayerState {
     Possessions possessions;
     HeroRules heroes;
     Hotfix::player_info info;
-    bool isNew = true;  // has never logged in
+    bool isNew = true;    // has never logged in
+    int onlineGifts = 0;  // how many of them he has taken
+    int onlineSince = 0;  // when he last took one, or logged in
     // Messages that a rule wants to be there before its reply.
     std::vector<std::shared_ptr<const google::protobuf::Message>> pushes;
     template <class Message>
@@ -61,5 +63,6 @@ private:
 void EnterLoginRules(Rulebook& rules, PlayerState& player);
 void EnterHeroRules(Rulebook& rules, PlayerState& player);
 void EnterAdventureRules(Rulebook& rules, PlayerState& player);
+void EnterLobbyRules(Rulebook& rules, PlayerState& player);
 
 }  // namespace Practice

@@ -4,6 +4,8 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Format.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/Res/ShaderManager.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Res/ResourcesComponent.h"
@@ -25,6 +27,10 @@ public:
             .logic = AddSampleWindows,
             .picture = folder.empty() ? Engine::Display::Kind::None : Engine::Display::Kind::Offscreen});
         client->Until([] { return Hotfix::UIComponent::InstanceOrNone() && Engine::LiveRoutines() == 0; });
+        // As a player has them who comes to any window.
+        Hotfix::ShaderManager::InitShaders().Forget();
+        Hotfix::BGMComponent::Instance().PlayMainMusic();
+        client->Until([] { return Engine::LiveRoutines() == 0; });
         Model::UIComponent::Instance().RemoveAll();
     }
     ~Gallery() {

@@ -51,6 +51,7 @@ void EnterLoginRules(Rulebook& rules, PlayerState& player) {
         }
         const auto now = static_cast<int>(std::time(nullptr));
         player.info.set_last_login_time(now);
+        player.onlineSince = now;
         reply.set_token("session");
         *reply.mutable_player() = player.info;
         reply.set_create_time(now - 86400);

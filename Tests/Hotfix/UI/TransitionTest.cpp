@@ -25,14 +25,14 @@ struct Transition : testing::Test {
     }
     // A locked request is sent, or answered.
     static void Lock(bool on) { Game::EventSystem().Run(EventIdType::LockScreen, on); }
-    // Whether a touch on the lobby's bag arrives.
+    // Whether a touch on the lobby's chat arrives.
     bool TakesTouches() {
         manager.Show("UILobby");
-        auto& bag = manager.Get("UILobby")->Require<SceneObject>("bagBtn");
+        auto& chat = manager.Get("UILobby")->Require<SceneObject>("chatBtn");
         int clicks = 0;
-        bag.Get<Button>()->onClick.Add([&] { ++clicks; });
-        windows.client.finger.Click(bag);
-        bag.Get<Button>()->onClick.RemoveAll();
+        chat.Get<Button>()->onClick.Add([&] { ++clicks; });
+        windows.client.finger.Click(chat);
+        chat.Get<Button>()->onClick.RemoveAll();
         return clicks > 0;
     }
 };

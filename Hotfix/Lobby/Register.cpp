@@ -1,0 +1,17 @@
+#include "Hotfix/Core/Register.h"
+#include "Hotfix/Lobby/UILobbyComponent.h"
+#include "Hotfix/Lobby/UILobbyTopComponent.h"
+#include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
+
+namespace Hotfix {
+
+void RegisterLobby(Registry& registry) {
+    AddWindow<UILobbyComponent>(
+        registry,
+        {.covers = Covers::World, .blackBg = false, .asyncSteps = 2, .with = {"UIQuickBar", "UILobbyTop"}});
+    AddWidget<UiLobbyMoveAnimComponent>(registry);
+    AddWindow<UILobbyTopComponent>(registry, {.asyncSteps = 4});
+    AddWidget<UIActivityNewPlayerOnlineGiftComponent>(registry);
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,71 @@
+#include "Hotfix/Lobby/UILobbyComponent.h"
+
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
+#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/UI/RedDotComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+#include "Model/Core/TimerComponent.h"
+
+namespace Hotfix {
+
+void UILobbyComponent::Awake() {
+    pages = nullptr;
+    bars.Clear();
+    OnClick("chatBtn", [] {
+        PlayClickSound();
+        if (IsBuilt("UIMessageBoard")) UIComponent::Instance().Show("UIMessageBoard");
+    });
+    if (bgRimg) {
+        bgRimg->Owner().transform.SetAnchoredPosition({0, UiLobbyMoveAnimComponent::GetBgOffSetPos()});
+    }
+    LoadPages(this).Forget();
+    bars.Add(Find<SceneObject>("top"), 1, 200);
+    bars.Add(Find<SceneObject>("right"), 0, 200);
+    bars.Add(Find<SceneObject>("left1"), 0, -200);
+    bars.Add(Find<SceneObject>("left"), 0, -200);
+}
+
+Engine::Task<> UILobbyComponent::LoadPages(Ref<UILobbyComponent> self) {
+    constexpr int frame = 33;
+    const Engine::CancellationToken lifetime = self->Lifetime();
+    self->anchor->SetActive(false);
+    auto first = TimeHelper::Timer().WaitAsync(frame, lifetime);
+    co_await first;
+    if (!self) co_return;
+    SceneObject* const object =
+        self->mUI().AssetComponent()->GetUIPrefabInstance("middleUnAnim", self->anchor.Get());
+    if (!object) co_return;
+    const Engine::Handle<SceneObject> made = object;
+    auto second = TimeHelper::Timer().WaitAsync(frame, lifetime);
+    co_await second;
+    if (!self || !made) co_return;
+    self->anchor->SetActive(true);
+    self->pages = &UIHelper::CreateComponent<UiLobbyMoveAnimComponent>(self->mUI(), *made);
+
+    auto last = TimeHelper::Timer().WaitAsync(5000, lifetime);
+    co_await last;
+    if (self && self->bgRimg) self->bgRimg->SetEnabled(false);
+}
+
+void UILobbyComponent::OnShow(const WindowData&) {
+    BGMComponent::Instance().PlayMainMusic();
+    bars.Slide(true);
+}
+
+void UILobbyComponent::OnHide2Show() {
+    if (pages) pages->OnHide2Show();
+    bars.Slide(true);
+}
+
+void UILobbyComponent::AddListener() {
+    Listen(UiLobbyMoveAnimComponent::ContDelegateDragRefreshUiShow, [this](bool show) { bars.Slide(show); });
+}
+
+void UILobbyComponent::OnAsyncLoad(int step) {
+    if (step == 1) RedDotComponent::On(mUI()).Regist(RedDotDefine::TYPE_MESSAGE_BOARD, *chatBtn);
+}
+
+}  // namespace Hotfix

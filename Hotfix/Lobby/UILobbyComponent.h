@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Hotfix/Lobby/SlidingBars.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+class UiLobbyMoveAnimComponent;
+
+// Home: where the player starts from and comes back to.
+class UILobbyComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void OnHide() override { bars.Slide(false); }
+    void OnHide2Show() override;
+    void AddListener() override;
+    void OnAsyncLoad(int step) override;
+    // None until it is loaded.
+    UiLobbyMoveAnimComponent* Pages() const { return pages.Get(); }
+
+private:
+    static Engine::Task<> LoadPages(Ref<UILobbyComponent> self);
+
+    Part<SceneObject> anchor = Require("middleUnAnim"), chatBtn = Require("chatBtn");
+    Part<Engine::RawImage> bgRimg = Find("bgRimg");  // until the pages have theirs
+    Ref<UiLobbyMoveAnimComponent> pages;
+    SlidingBars bars;
+};
+
+}  // namespace Hotfix

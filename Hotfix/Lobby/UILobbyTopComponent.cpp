@@ -1,0 +1,291 @@
+#include "Hotfix/Lobby/UILobbyTopComponent.h"
+
+#include "Engine/Animation/Tween.h"
+#include "Engine/Ui/Layout.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Config/Rows/Missions.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Heroes/AttrKeyDefine.h"
+#include "Hotfix/Heroes/GameResHelper.h"
+#include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Profile/UIPlayersHeadComponent.h"
+#include "Hotfix/Proto/activities.pb.h"
+#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/UI/CountdownManagerComponent.h"
+#include "Hotfix/UI/RedDotComponent.h"
+#include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/UICells.h"
+#include "Hotfix/UI/UIComponent.h"
+
+namespace Hotfix {
+namespace {
+
+struct Entry {
+    const char* button;
+    std::string_view window;
+    int redDotOff = 0;  // goes when the player looks
+};
+constexpr Entry entries[] = {
+    {"vip", "UIVip"},
+    {"coinAddBtn", "UIGoldShop"},
+    {"diamondAddBtn", "UIDiamondBuy"},
+    {"mailBtn", "UIMail"},
+    {"setBtn", "UISetting"},
+    {"dailyTaskBtn", "UIDailyMission"},
+    {"achieveBtn", "UIAchievement"},
+    {"friendBtn", "UIFriend"},
+    {"activityOneBtn", "UIActivityNumbOne", RedDotDefine::TYPE_ACTIVITY_ONE},
+    {"activityTwoBtn", "UIActivityNumbTwo", RedDotDefine::TYPE_ACTIVITY_TWO},
+};
+
+constexpr std::pair<const char*, int> labels[] = {
+    {"activityTwoTxt", LanguageKey::MAIN_ACTIVITY_BTN},
+    {"activityOneTxt", LanguageKey::ACTIVITY_TITLE},
+    {"setTxt", LanguageKey::MAIN_SET_BTN},
+    {"mailTxt", LanguageKey::MAIN_MAIL_BTN},
+    {"taskTxt", LanguageKey::MAIN_TASK_BTN},
+    {"achieveTxt", LanguageKey::ACHIEVEMENT_3},
+    {"dailyTxt", LanguageKey::MAIN_DAILY_BTN},
+    {"friendTxt", LanguageKey::MAIN_FRIEND_BTN},
+};
+
+constexpr std::pair<const char*, int> redDots[] = {
+    {"mailBtn", RedDotDefine::TYPE_MAIL},           {"vip", RedDotDefine::TYPE_VIP},
+    {"achieveBtn", RedDotDefine::TYPE_ACHIEVEMENT}, {"dailyTaskBtn", RedDotDefine::TYPE_DAILY_TASK},
+    {"coinAddBtn", RedDotDefine::TYPE_GOLDSHOP},    {"activityTwoBtn", RedDotDefine::TYPE_ACTIVITY_TWO},
+    {"friendBtn", RedDotDefine::TYPE_FRIEND_ENTER},
+};
+
+constexpr float panelMargin = 150;  // a panel's ground is so much taller than its buttons
+
+const PlayerInfoData* PlayerInfo() {
+    auto* const player = PlayerComponent::InstanceOrNone();
+    return player ? player->PlayerInfoData : nullptr;
+}
+
+}  // namespace
+
+void UIActivityNewPlayerOnlineGiftComponent::Awake() {
+    icon = &UIHelper::CreateComponent<UIPropItemComponent>(mUI(), *item);
+}
+
+std::string UIActivityNewPlayerOnlineGiftComponent::CountdownKey() const {
+    return "onlineGift" + std::to_string(reinterpret_cast<std::uintptr_t>(this));
+}
+
+void UIActivityNewPlayerOnlineGiftComponent::Show(int itemTid, std::int64_t count, std::int64_t unlockTime,
+                                                  std::function<void()> claim) {
+    icon->Show(itemTid, count);
+    icon->onClick = [unlockTime, claim = std::move(claim)](UIPropItemComponent&) {
+        PlayClickSound();
+        if (TimeHelper::ServerNowSeconds() < unlockTime) {
+            ShowSystemTips(LanguageKey::TIME_ON_OFF_REWARD);
+        } else {
+            claim();
+        }
+    };
+    ready->SetActive(false);
+    timeText->Owner().SetActive(true);
+    CountdownManagerComponent::Instance().AddCountdown(
+        {.Key = CountdownKey(),
+         .EndTime = unlockTime,
+         .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); },
+         .OnFinish =
+             [this] {
+                 ready->SetActive(true);
+                 timeText->Owner().SetActive(false);
+             }});
+}
+
+void UIActivityNewPlayerOnlineGiftComponent::Dispose() {
+    if (IsDisposed()) return;
+    if (auto* const countdowns = CountdownManagerComponent::InstanceOrNone()) {
+        countdowns->RemoveCountdown(CountdownKey());
+    }
+    AUIBaseComponent::Dispose();
+}
+
+void UILobbyTopComponent::Awake() {
+    initFlag = 0;
+    onlineGift = nullptr;
+    buttonHeight = mailBtn->transform.LocalRect().height;
+    for (SidePanel* panel : {&right, &left}) {
+        panel->isFolded = panel->isMoving = false;
+        OnClick(*panel->switchBtn, [this, panel] { Fold(*panel); });
+    }
+    for (const Entry& entry : entries) {
+        const auto open = [&entry] {
+            PlayClickSound();
+            if (!IsBuilt(entry.window)) return;
+            UIComponent::Instance().Show(entry.window);
+            if (entry.redDotOff) RedDotDataManager::Instance().SetRedDotActive(entry.redDotOff, false);
+        };
+        OnClick(entry.button, open, std::string_view(entry.button) == "vip" ? Press::Plain : Press::Feedback);
+    }
+    for (const auto& [label, text] : labels) Require<Text>(label).SetText(LanguageHelper::Get(text));
+
+    head = &UIHelper::CreateComponent<UIPlayersHeadComponent>(mUI(), Require<SceneObject>("head"));
+
+    bars.Clear();
+    bars.Add(Find<SceneObject>("top"), 1, 200);
+    bars.Add(Find<SceneObject>("right"), 0, 200);
+    bars.Add(Find<SceneObject>("left"), 0, -200);
+}
+
+void UILobbyTopComponent::Dispose() {
+    if (IsDisposed()) return;
+    if (auto* const countdowns = CountdownManagerComponent::InstanceOrNone()) {
+        countdowns->RemoveCountdown(ActivityKey());
+    }
+    AUIBaseComponent::Dispose();
+}
+
+void UILobbyTopComponent::AddListener() {
+    Listen(UiLobbyMoveAnimComponent::ContDelegateDragRefreshUiShow, [this](bool show) { bars.Slide(show); });
+    Listen(EventIdType::PLAYER_ATTR_CHANGE, [this](int key, std::int64_t) {
+        if (key == AttrKeyDefine::VIP_LEVEL) RefreshVip();
+        if (key == AttrKeyDefine::PLAYER_LEVEL) RefreshHead();
+    });
+    Listen(EventIdType::UPDATE_PLAYER_HEAD, [this] { RefreshHead(); });
+    Listen(EventIdType::CURRENCY_DATA_CHANGE, [this](int tid, std::int64_t) {
+        if (tid == CurrencyDefine::Gold || tid == CurrencyDefine::Diamond) RefreshMoney();
+    });
+    // What changed while it was out of sight.
+    RefreshHead();
+    RefreshVip();
+    RefreshMoney();
+}
+
+void UILobbyTopComponent::OnAsyncLoad(int step) {
+    if (step <= initFlag) return;
+    initFlag = step;
+    if (step == 2) {
+        auto& dots = RedDotComponent::On(mUI());
+        for (const auto& [button, type] : redDots) dots.Regist(type, Require<SceneObject>(button));
+    } else if (step == 3 && PlayerInfo()) {
+        if (PlayerInfo()->Level() >= ConstHelper::GetConst(ConstProtoDefine::NEW_PLAYER_ONLINE_GIFT)) {
+            GetNewPlayerGiftInfo(this).Forget();
+        }
+        CheckActivityOne(this).Forget();
+    } else if (step == 4) {
+        Refit(right);
+        Refit(left);
+    }
+}
+
+void UILobbyTopComponent::RefreshHead() {
+    const auto* const player = PlayerInfo();
+    if (!player) return;
+    head->SetInfo(player->HeadImgName(), player->Level(), [] { UIComponent::Instance().Show("UIPlayer"); });
+}
+
+void UILobbyTopComponent::RefreshVip() {
+    const int level = PlayerInfo() ? PlayerInfo()->VIPLevel() : 0;
+    vip->SetActive(level >= 1);
+    vipText->SetText("VIP " + std::to_string(level));
+}
+
+void UILobbyTopComponent::RefreshMoney() {
+    if (!PlayerInfo()) return;
+    goldText->SetText(GameResHelper::GetPlayerCoinNumStr());
+    diamondText->SetText(GameResHelper::GetPlayerDiamondNumStr());
+}
+
+void UILobbyTopComponent::SetHeight(SidePanel& panel, float height) {
+    panel.mask->transform.SetSize(1, height);
+    panel.bg->transform.SetSize(1, height + panelMargin);
+}
+
+float UILobbyTopComponent::HeightOf(const SidePanel& panel) const {
+    return panel.isFolded ? buttonHeight : panel.grid->transform.LocalRect().height;
+}
+
+void UILobbyTopComponent::Refit(SidePanel& panel) {
+    Engine::RebuildLayouts();
+    SetHeight(panel, HeightOf(panel));
+}
+
+void UILobbyTopComponent::Fold(SidePanel& panel) {
+    if (std::exchange(panel.isMoving, true)) return;
+    panel.isFolded = !panel.isFolded;
+    const auto get = [&panel] { return panel.mask->transform.LocalRect().height; };
+    const auto set = [this, &panel](float height) { SetHeight(panel, height); };
+    Engine::TweenValue(*panel.mask, get, set, HeightOf(panel), panel.seconds).OnComplete([&panel] {
+        panel.isMoving = false;
+        panel.switchBtn->transform.SetLocalEulerAngles({0, 0, panel.isFolded ? 180.0f : 0.0f});
+    });
+}
+
+std::string UILobbyTopComponent::ActivityKey() const {
+    return std::to_string(reinterpret_cast<std::uintptr_t>(this)) + "activityNumbOne";
+}
+
+Engine::Task<> UILobbyTopComponent::CheckActivityOne(Ref<UILobbyTopComponent> self) {
+    const get_activity_info_c2s request;
+    auto answer = Ask<get_activity_info_s2c>(request);
+    const auto reply = co_await answer;
+    if (!self || !reply) co_return;
+    std::int64_t closeTime = 0;
+    for (const activity_info& activity : reply->activity()) {
+        closeTime = std::max<std::int64_t>(closeTime, activity.end_time());
+    }
+    const bool isOn = reply->activity_size() > 0;
+    self->activityOneBtn->SetActive(isOn);
+    if (isOn) RedDotComponent::On(self->mUI()).Regist(RedDotDefine::TYPE_ACTIVITY_ONE, *self->activityOneBtn);
+    self->Refit(self->left);
+    if (TimeHelper::ServerNowSeconds() >= closeTime) co_return;
+    CountdownData countdown;
+    countdown.Key = self->ActivityKey();
+    countdown.EndTime = closeTime;
+    countdown.OnFinish = [self] {
+        if (!self) return;
+        self->activityOneBtn->SetActive(false);
+        self->Refit(self->left);
+    };
+    CountdownManagerComponent::Instance().AddCountdown(countdown);
+}
+
+Engine::Task<> UILobbyTopComponent::GetNewPlayerGiftInfo(Ref<UILobbyTopComponent> self) {
+    const get_new_online_c2s request;
+    auto answer = Ask<get_new_online_s2c>(request);
+    const auto reply = co_await answer;
+    if (!self || !reply) co_return;
+    const int next = 1 + (reply->ids().empty() ? 0 : *std::ranges::max_element(reply->ids()));
+    const auto* const gift = ConfigComponent::Get<on_offline>(next);
+    self->onlineGiftObj->SetActive(gift != nullptr);
+    if (!gift || gift->reward.empty()) {
+        if (self->onlineGift) self->onlineGift->mUI().Dispose();
+        co_return;
+    }
+    if (!self->onlineGift) {
+        UI& widget = self->CreateSubUI("UIActivityNewPlayerOnlineGift", self->onlineGiftObj.Get());
+        self->onlineGift = &widget.AddUIComponent<UIActivityNewPlayerOnlineGiftComponent>();
+    }
+    std::function<void()> claim = [self, next] {
+        if (self) GetNewPlayerGift(self, next).Forget();
+    };
+    const auto& item = gift->reward.front();
+    self->onlineGift->Show(item[0], item[1], std::int64_t{reply->last_time()} + gift->time, claim);
+}
+
+Engine::Task<> UILobbyTopComponent::GetNewPlayerGift(Ref<UILobbyTopComponent> self, int index) {
+    take_new_online_reward_c2s request;
+    request.set_id(index);
+    auto answer = Ask<take_new_online_reward_s2c>(request);
+    const auto reply = co_await answer;
+    if (!reply) co_return;
+    if (IsBuilt("UIReward")) {
+        const auto rewards =
+            GameResHelper::FilterNullRewardList(reply->reward(), GameResHelper::Order::Sorted);
+        const std::string confirm = LanguageHelper::Get(LanguageKey::CONFIRM);
+        UIComponent::Instance().Show("UIReward", rewards, confirm);
+    }
+    if (self) GetNewPlayerGiftInfo(self).Forget();
+}
+
+}  // namespace Hotfix

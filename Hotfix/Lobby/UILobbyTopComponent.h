@@ -1,0 +1,81 @@
+#pragma once
+
+#include "Hotfix/Lobby/SlidingBars.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+class UIPlayersHeadComponent;
+class UIPropItemComponent;
+
+// A gift for a new player who stays: what it is, and how long he has to wait for it.
+class UIActivityNewPlayerOnlineGiftComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Dispose() override;
+    // The unlock time is in seconds of the server.
+    void Show(int itemTid, std::int64_t count, std::int64_t unlockTime, std::function<void()> claim);
+
+private:
+    using AUIBaseComponent::Show;
+    std::string CountdownKey() const;
+
+    Part<SceneObject> item = Require("item"), ready = Require("ready");
+    Part<Text> timeText = Require("timeText");
+    UIPropItemComponent* icon = nullptr;
+};
+
+// The bar above the lobby: the player, his gold and diamonds, and at the sides the small buttons, in two
+// panels that he can fold.
+class UILobbyTopComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Dispose() override;
+    void OnShow(const WindowData&) override { bars.Slide(true); }
+    void OnHide() override { bars.Slide(false); }
+    void OnHide2Show() override { bars.Slide(true); }
+    void AddListener() override;
+    void OnAsyncLoad(int step) override;
+
+    // Where rewards fly to.
+    SceneObject& HeadRoot() const { return *headRoot; }
+    SceneObject& GoldIcon() const { return goldIcon->Owner(); }
+    SceneObject& DiamondIcon() const { return diamondIcon->Owner(); }
+
+private:
+    struct SidePanel {
+        Part<SceneObject> switchBtn, bg, mask, grid;
+        float seconds;  // for folding
+        bool isFolded = false, isMoving = false;
+    };
+    void SetHeight(SidePanel& panel, float height);
+    float HeightOf(const SidePanel& panel) const;
+    void Refit(SidePanel& panel);
+    void Fold(SidePanel& panel);
+
+    void RefreshHead();
+    void RefreshVip();
+    void RefreshMoney();
+    static Engine::Task<> CheckActivityOne(Ref<UILobbyTopComponent> self);
+    static Engine::Task<> GetNewPlayerGiftInfo(Ref<UILobbyTopComponent> self);
+    static Engine::Task<> GetNewPlayerGift(Ref<UILobbyTopComponent> self, int index);
+    std::string ActivityKey() const;
+
+    Part<SceneObject> headRoot = Require("headRoot"), vip = Require("vip");
+    Part<Image> goldIcon = Require("goldIcon"), diamondIcon = Require("diamondIcon");
+    Part<Text> vipText = Require("vipText");
+    Part<Text> goldText = Require("goldText"), diamondText = Require("diamondText");
+    Part<SceneObject> mailBtn = Require("mailBtn"), activityOneBtn = Require("activityOneBtn");
+    Part<SceneObject> onlineGiftObj = Require("onlineGiftObj");
+    SidePanel right{Require("RightSwitchBtn"), Require("RightBg"), Require("RightMask"),
+                    Require("RightBtnGrid"), 0.2f};
+    SidePanel left{Require("LeftSwitchBtn"), Require("LeftBg"), Require("LeftMask"), Require("LeftBtnGrid"),
+                   0.05f};
+    UIPlayersHeadComponent* head = nullptr;
+    SlidingBars bars;
+    float buttonHeight = 0;  // a folded panel shows one
+    int initFlag = 0;        // the last step of the staged load
+    Ref<UIActivityNewPlayerOnlineGiftComponent> onlineGift;
+};
+
+}  // namespace Hotfix

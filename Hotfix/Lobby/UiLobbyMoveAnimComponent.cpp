@@ -1,0 +1,212 @@
+#include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
+
+#include "Engine/Ui/Canvas.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Res/AssetNames.h"
+#include "Hotfix/Res/ShaderManager.h"
+#include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/UI/RedDotComponent.h"
+#include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIEffectComponent.h"
+#include "Hotfix/UI/UISystemHelper.h"
+#include "Model/Core/TimerComponent.h"
+#include "Model/UI/MonoBaseTouch.h"
+#include "Model/UI/UIButton.h"
+#include "Model/UI/UITextBgSelfAdaption.h"
+
+namespace Hotfix {
+namespace {
+
+constexpr int lastPage = 1;
+constexpr int clickSound = 100, fusionSound = 102;
+
+struct Entry {
+    const char* button;
+    int label, redDot, system;
+    std::string_view window;
+    int sound = clickSound;
+};
+constexpr Entry entries[] = {
+    {"associationBtn", LanguageKey::AP_ENTRANCE, RedDotDefine::TYPE_AP, SystemDefine::AP,
+     "UIAdventureLicense"},
+    {"BulletinBoardBtn", LanguageKey::MAIN_BOUNTY, RedDotDefine::TYPE_PUB, SystemDefine::PUB, "UIPub"},
+    {"pubBtn", LanguageKey::PUB, RedDotDefine::TYPE_PRIZEDRAW, SystemDefine::NONE, "UIPrizeDraw"},
+    {"turntableBtn", LanguageKey::TURNTABLE_ENTRANCE, RedDotDefine::TYPE_TURNTABLE_ENTRANCE,
+     SystemDefine::TURNTABLE_DRAW, "UITurnTableEntrance"},
+    {"shopBtn", LanguageKey::SHOP, 0, SystemDefine::NONE, "UIShopView"},
+    {"squareBtn", LanguageKey::ROLE_FUSE_COMPOUND, 0, SystemDefine::NONE, "UIRoleFusion", fusionSound},
+};
+// Places that the land has and the game doesn't yet.
+constexpr const char* closedPlaces[] = {"LabourUnionBtn", "ArenaBtn", "btn1", "btn2"};
+
+void Enter(const Entry& entry) {
+    Game::EventSystem().Run(EventIdType::PlaySound, int{entry.sound});
+    if (entry.system != SystemDefine::NONE && !UISystemHelper::IsOpen(entry.system, WhenLocked::SaysWhy))
+        return;
+    if (!IsBuilt(entry.window)) return;
+    UIComponent::Instance().Show(entry.window);
+    if (entry.redDot == RedDotDefine::TYPE_TURNTABLE_ENTRANCE) {
+        RedDotDataManager::Instance().SetRedDotActive(entry.redDot, false);
+    }
+}
+
+// Twice the width less the height: negative on tall screens.
+float Wideness() {
+    const Engine::Vector2 screen = Engine::Screen::Size();
+    return 2 * screen.x - screen.y;
+}
+
+}  // namespace
+
+void UiLobbyMoveAnimComponent::Awake() {
+    moveY = 0;
+    nTagIndex = 0;
+    bPlayDragAnim = bMove = false;
+    ltUiListTweenMoveAnim.clear();
+    ltPlayFadeAnimObj.clear();
+
+    auto& touch = page1->Add<Model::MonoBaseTouch>();
+    const Ref<UiLobbyMoveAnimComponent> self = this;  // the touches may outlive the window by a frame
+    touch.OnHandleBeginDrag = [self](const Engine::PointerEvent& event) {
+        if (self) self->OnBeginDrag(event);
+    };
+    touch.OnHandleDrag = [self](const Engine::PointerEvent& event) {
+        if (self) self->OnDrag(event);
+    };
+    touch.OnHandleEndDrag = [self](const Engine::PointerEvent& event) {
+        if (!self || self->bPlayDragAnim) return;
+        self->moveY = event.position.y - self->v2BeginPos.y;
+        self->EndDrag();
+    };
+    BindButtons();
+    LoadBackground(this).Forget();
+    FitScreen();
+}
+
+void UiLobbyMoveAnimComponent::BindButtons() {
+    highlight =
+        std::make_unique<Engine::Material>(ShaderManager::GetShader(ShaderDefine::SHADER_UI_BUTTON_HIGH));
+    auto& dots = RedDotComponent::On(mUI());
+    for (const Entry& entry : entries) {
+        auto& button = Require<UIButton>(entry.button);
+        button.SetUpHighMaterial(highlight.get());
+        OnClick(
+            entry.button, [&entry] { Enter(entry); }, Press::Plain);
+        auto* const label = button.Owner().GetBelow<Model::UITextBgSelfAdaption>();
+        if (!label) continue;
+        label->SetText(LanguageHelper::Get(entry.label));
+        if (entry.redDot) dots.Regist(entry.redDot, label->Owner());
+        if (auto* const fade = button.Owner().GetBelow<Model::UiTweenAlpha>())
+            ltPlayFadeAnimObj.emplace_back(fade);
+    }
+    for (const char* place : closedPlaces) {
+        Require<UIButton>(place).SetUpHighMaterial(highlight.get());
+        const auto say = [] {
+            Game::EventSystem().Run(EventIdType::PlaySound, int{clickSound});
+            ShowSystemTips(LanguageKey::SYSTEM_OPEN_PROMPT);
+        };
+        OnClick(place, say, Press::Plain);
+    }
+}
+
+float UiLobbyMoveAnimComponent::GetBgOffSetPos() {
+    const float wideness = Wideness();
+    return wideness < 0 ? 0 : wideness * 0.5f + 128;
+}
+
+void UiLobbyMoveAnimComponent::FitScreen() {
+    const bool isTall = Wideness() < 0;
+    const float offset = isTall ? -Wideness() * 0.5f : GetBgOffSetPos();
+    for (int i = 0;; ++i) {
+        auto* const element = Find<Model::UiTweenMovePosition>("TweenMoveAnim" + std::to_string(i));
+        if (!element) break;
+        ltUiListTweenMoveAnim.emplace_back(element);
+        const bool isLand = i == 0 || i == 8;  // the background, and what walks and shines on it
+        if (isTall == isLand) continue;
+        Engine::Vector3 first = element->uiStartPos, second = element->uiEndPos;
+        if (isLand) {
+            first.y += offset;
+        } else if (i == 4 || i == 5 || i == 7) {  // these belong to the second page
+            first.y -= 2 * offset;
+            second.y -= offset;
+        } else {
+            first.y -= offset;
+        }
+        element->SetUpPos(first, second, 0.56f, true, true);
+        element->ContinueMovePos(false, true, nullptr);
+    }
+}
+
+Engine::Task<> UiLobbyMoveAnimComponent::LoadBackground(Ref<UiLobbyMoveAnimComponent> self) {
+    const Engine::CancellationToken lifetime = self->Lifetime();
+    self->bgRimg->SetEnabled(false);
+    auto start = TimeHelper::Timer().WaitAsync(200, lifetime);
+    co_await start;
+    if (!self) co_return;
+    auto load = self->mUI().Window()->AssetComponent()->GetTextureAsync(
+        std::string(BundleNameDefine::UITEXTURE_LOBBY), "main_interface_bg");
+    Engine::Texture* const texture = co_await load;
+    if (!self) co_return;
+    self->bgRimg->SetTexture(texture);
+    self->bgRimg->SetEnabled(true);
+
+    auto pause = TimeHelper::Timer().WaitAsync(2000, lifetime);
+    co_await pause;
+    if (!self || !self->objLightEffectPoint) co_return;
+    auto& effects = self->mUI().AddComponent<UIEffectComponent>();
+    effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT, *self->objLightEffectPoint);
+    effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT1, *self->objLightEffectPoint);
+}
+
+void UiLobbyMoveAnimComponent::OnBeginDrag(const Engine::PointerEvent& event) {
+    if (bPlayDragAnim) return;
+    bMove = true;
+    v2BeginPos = event.pressPosition;
+}
+
+void UiLobbyMoveAnimComponent::OnDrag(const Engine::PointerEvent& event) {
+    if (bPlayDragAnim) return;
+    moveY = event.position.y - v2BeginPos.y;
+    if (bMove && (nTagIndex == 0 ? moveY > 0 : moveY < 0)) {
+        bMove = false;
+        DragRefreshUiShow(false);
+    }
+    for (const auto& element : ltUiListTweenMoveAnim) {
+        if (element) element->SetUpMovePos(moveY / Engine::Screen::Size().y, true);
+    }
+}
+
+void UiLobbyMoveAnimComponent::EndDrag() {
+    const float way = std::exchange(moveY, 0);
+    if (std::abs(way) > Engine::Screen::Size().y * 0.15f) {
+        nTagIndex = std::clamp(nTagIndex + (way > 0 ? 1 : -1), 0, lastPage);
+    }
+    if (bMove || ltUiListTweenMoveAnim.empty()) return;
+    bPlayDragAnim = true;
+    std::function<void()> finish = [self = Ref(this)] {
+        if (self) self->PlayAnimFinsh();
+    };
+    for (const auto& element : ltUiListTweenMoveAnim) {
+        if (element) element->ContinueMovePos(nTagIndex == lastPage, true, std::exchange(finish, nullptr));
+    }
+}
+
+void UiLobbyMoveAnimComponent::OnHide2Show() {
+    if (!bMove && !bPlayDragAnim && moveY != 0) EndDrag();
+}
+
+void UiLobbyMoveAnimComponent::PlayAnimFinsh() {
+    bPlayDragAnim = false;
+    DragRefreshUiShow(true);
+}
+
+void UiLobbyMoveAnimComponent::DragRefreshUiShow(bool show) {
+    Model::UIEventComponent::Instance().Invoke(ContDelegateDragRefreshUiShow, bool{show});
+    for (const auto& fade : ltPlayFadeAnimObj) {
+        if (fade) fade->Play(show, nullptr);
+    }
+}
+
+}  // namespace Hotfix

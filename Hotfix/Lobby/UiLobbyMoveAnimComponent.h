@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Engine/Render/Material.h"
+#include "Engine/Ui/PointerHandler.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
+#include "Model/UI/UiTweenAlpha.h"
+#include "Model/UI/UiTweenMovePosition.h"
+
+namespace Hotfix {
+
+// The lobby's two pages, one above the other, with the ways into the game's features. The player drags them
+// up and down; what moves are the template's objects "TweenMoveAnim0", "TweenMoveAnim1" and so on, each
+// between its place on the first page and that on the second.
+class UiLobbyMoveAnimComponent : public AUIBaseComponent {
+public:
+    // On the window bus, with whether the bars around the pages are to be in sight.
+    static constexpr std::string_view ContDelegateDragRefreshUiShow = "ContDelegateDragRefreshUiShow";
+
+    void Awake();
+    // Finishes a move that another window interrupted.
+    void OnHide2Show() override;
+    int Page() const { return nTagIndex; }
+    // How much higher the background stands on wide screens.
+    static float GetBgOffSetPos();
+
+private:
+    void BindButtons();
+    void FitScreen();
+    void OnBeginDrag(const Engine::PointerEvent& event);
+    void OnDrag(const Engine::PointerEvent& event);
+    void EndDrag();
+    void PlayAnimFinsh();
+    void DragRefreshUiShow(bool show);
+    static Engine::Task<> LoadBackground(Ref<UiLobbyMoveAnimComponent> self);
+
+    Part<SceneObject> page1 = Require("page1");
+    Part<Engine::RawImage> bgRimg = Require("bgRimg");
+    Part<SceneObject> objLightEffectPoint = Find("objLightEffectPoint");
+    std::vector<Engine::Handle<Model::UiTweenMovePosition>> ltUiListTweenMoveAnim;
+    std::vector<Engine::Handle<Model::UiTweenAlpha>> ltPlayFadeAnimObj;  // the names of the places
+    std::unique_ptr<Engine::Material> highlight;
+
+    Engine::Vector2 v2BeginPos;
+    float moveY = 0;  // how far this drag has come, in pixels
+    int nTagIndex = 0;
+    bool bPlayDragAnim = false;  // on the way to a page: drags are ignored
+    bool bMove = false;          // a drag that has not yet gone where there is another page
+};
+
+}  // namespace Hotfix

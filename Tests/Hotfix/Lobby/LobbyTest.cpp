@@ -1,0 +1,82 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Lobby/UILobbyComponent.h"
+#include "Hotfix/Lobby/UILobbyTopComponent.h"
+#include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+
+namespace {
+
+// A player who has just arrived.
+class Lobby : public testing::Test {
+protected:
+    Lobby() {
+        EXPECT_TRUE(client.Until([&] { return Pages() != nullptr; }));
+        client.Step(60);
+    }
+    static UI* Window(std::string_view name) {
+        return UIComponent::InstanceOrNone() ? UIComponent::Instance().Get(name) : nullptr;
+    }
+    static UiLobbyMoveAnimComponent* Pages() {
+        UI* const lobby = Window("UILobby");
+        return lobby ? lobby->GetUIComponent<UILobbyComponent>()->Pages() : nullptr;
+    }
+    static SceneObject& Top(std::string_view part) {
+        return Window("UILobbyTop")->Require<SceneObject>(part);
+    }
+    void Drag(float way) { client.finger.Drag(Pages()->mUI().Require<SceneObject>("page1"), {0, way}); }
+
+    Client client{{.logsIn = true}};
+};
+
+}  // namespace
+
+TEST_F(Lobby, PagesTurnUnderTheFingerWhileTheBarsMakeRoom) {
+    const float home = Top("top").transform.LocalPosition().y;
+    Drag(100);  // too short
+    client.Step(60);
+    EXPECT_EQ(Pages()->Page(), 0);
+    Drag(-400);  // there is nothing above
+    client.Step(60);
+    EXPECT_EQ(Pages()->Page(), 0);
+
+    Drag(400);
+    EXPECT_EQ(Pages()->Page(), 1);
+    client.Step(8);
+    EXPECT_GT(Top("top").transform.LocalPosition().y, home + 20);
+    client.Step(90);
+    EXPECT_NEAR(Top("top").transform.LocalPosition().y, home, 1);
+    const auto& place = Pages()->mUI().Require<SceneObject>("TweenMoveAnim4").transform;
+    EXPECT_NEAR(place.AnchoredPosition().y, 0, 1);
+
+    Drag(-400);
+    client.Step(90);
+    EXPECT_EQ(Pages()->Page(), 0);
+    EXPECT_LT(place.AnchoredPosition().y, -1000);
+}
+
+TEST_F(Lobby, BarShowsWhatThePlayerHas) {
+    const auto gold = [] { return Top("goldText").Get<Text>()->GetText(); };
+    const std::string before = gold();
+    std::vector<std::shared_ptr<const google::protobuf::Message>> changes;
+    client.world.Game().Change([&](Practice::PlayerState& player) {
+        player.possessions.AddItem(CurrencyDefine::Gold, 3'000'000);
+        changes = player.possessions.TakePushes();
+    });
+    for (const auto& change : changes) client.world.Game().Push(*change);
+    EXPECT_TRUE(client.Until([&] { return gold() != before; }));
+
+    // A folded panel shows one button.
+    const auto height = [] { return Top("RightMask").transform.LocalRect().height; };
+    const float open = height();
+    client.Click("UILobbyTop/RightSwitchBtn");
+    client.Step(30);
+    EXPECT_EQ(height(), Top("mailBtn").transform.LocalRect().height);
+    client.Click("UILobbyTop/RightSwitchBtn");
+    client.Step(30);
+    EXPECT_EQ(height(), open);
+}
