@@ -80,3 +80,44 @@ TEST_F(Lobby, BarShowsWhatThePlayerHas) {
     client.Step(30);
     EXPECT_EQ(height(), open);
 }
+
+TEST_F(Lobby, ButtonsOpenWhatIsThere) {
+    client.Click("UILobbyTop/setBtn");
+    client.Step(5);
+    ASSERT_NE(Window("UISetting"), nullptr);
+    UIComponent::Instance().Hide("UISetting");
+    client.Click("UILobbyTop/mailBtn");
+    client.finger.Click(Pages()->mUI().Require<SceneObject>("shopBtn"));
+    client.finger.Click(Pages()->mUI().Require<SceneObject>("pubBtn"));
+    client.Step(5);
+    EXPECT_NE(Window("UILobby"), nullptr);
+
+    // A drag that begins on a button turns the page, and opens nothing.
+    client.finger.Drag(Pages()->mUI().Require<SceneObject>("squareBtn"), {0, 400});
+    EXPECT_EQ(Pages()->Page(), 1);
+}
+
+TEST_F(Lobby, WhoStaysGetsOneGiftAfterTheOther) {
+    const auto taken = [&] {
+        int count = 0;
+        client.world.Game().Change([&](Practice::PlayerState& player) { count = player.onlineGifts; });
+        return count;
+    };
+    const auto touchGift = [&] {
+        client.finger.Click(Top("onlineGiftObj"));
+        client.Step(20);
+    };
+    touchGift();
+    EXPECT_EQ(taken(), 0) << "too early";
+
+    client.world.Game().Change([](Practice::PlayerState& player) { player.onlineSince -= 100; });
+    UIComponent::Instance().Hide("UILobby");
+    client.Step(5);
+    UIComponent::Instance().Show("UILobby");
+    client.Step(60);
+    touchGift();
+    EXPECT_TRUE(client.Until([&] { return taken() == 1; }));
+    client.Step(20);
+    touchGift();
+    EXPECT_EQ(taken(), 1) << "the next one takes its time";
+}
