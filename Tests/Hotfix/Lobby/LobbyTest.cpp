@@ -30,7 +30,12 @@ protected:
     }
     void Drag(float way) { client.finger.Drag(Pages()->mUI().Require<SceneObject>("page1"), {0, way}); }
 
-    Client client{{.logsIn = true}};
+    // A window that fills the screen.
+    struct UISampleComponent : AUIBaseComponent {};
+    static void AddSample(Framework::Registry& registry) {
+        AddWindow<UISampleComponent>(registry, {.covers = Covers::World, .blackBg = false});
+    }
+    Client client{{.logic = AddSample, .logsIn = true}};
 };
 
 }  // namespace
@@ -57,6 +62,23 @@ TEST_F(Lobby, PagesTurnUnderTheFingerWhileTheBarsMakeRoom) {
     client.Step(90);
     EXPECT_EQ(Pages()->Page(), 0);
     EXPECT_LT(place.AnchoredPosition().y, -1000);
+}
+
+TEST_F(Lobby, APageThatAnotherWindowInterruptsIsTurnedAfterwards) {
+    const float home = Top("top").transform.LocalPosition().y;
+    client.finger.Press(Pages()->mUI().Require<SceneObject>("page1"));
+    client.finger.Move({0, 200});
+    client.finger.Move({0, 200});
+    UIComponent::Instance().Show("UISample");
+    client.Step(60);
+    UIComponent::Instance().Hide("UISample");
+    client.Step(90);
+    EXPECT_EQ(Pages()->Page(), 1);
+    EXPECT_NEAR(Pages()->mUI().Require<SceneObject>("TweenMoveAnim4").transform.AnchoredPosition().y, 0, 1);
+    EXPECT_NEAR(Top("top").transform.LocalPosition().y, home, 1);
+    client.finger.Release();
+    client.Step(60);
+    EXPECT_EQ(Pages()->Page(), 1);
 }
 
 TEST_F(Lobby, BarShowsWhatThePlayerHas) {
