@@ -3,12 +3,16 @@
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Config/LanguageKey.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
+#include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
 namespace {
@@ -150,6 +154,25 @@ Engine::Task<> BossChallengeHelper::SendGetBossChallengeInfoRequest() {
     if (!challenge || !reply) co_return;
     challenge->UpdateIdleData(reply->level());
     challenge->UpdateIdleTime(reply->time());
+}
+
+Engine::Task<> BossChallengeHelper::SendChangeIdleLevel(int levelId) {
+    take_boss_level_hang_reward_c2s request;
+    request.set_level(levelId);
+    const auto reply = co_await Ask<take_boss_level_hang_reward_s2c>(request);
+    auto* challenge = BossChallengeComponent::InstanceOrNone();
+    if (!challenge || !reply) co_return;
+    const int since = challenge->IdleTime();
+    challenge->UpdateIdleData(levelId);
+    challenge->UpdateIdleTime(static_cast<int>(TimeHelper::ServerNowSeconds()));
+    const auto rewards = GameResHelper::FilterNullRewardList(reply->rewards(), GameResHelper::Order::Sorted);
+    if (rewards.empty()) {
+        Game::EventSystem().Run(EventIdType::ShowSystemTips,
+                                LanguageHelper::Get(LanguageKey::REWARD_CLICK_WAIT));
+        co_return;
+    }
+    UIComponent::Instance().Show("UILevelReward", rewards, nullptr,
+                                 int{LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE}, since);
 }
 
 }  // namespace Hotfix

@@ -87,6 +87,8 @@ public:
     static bool IsSystemOpen();
     static bool IsIdleRewardFull();
     static Engine::Task<> SendGetBossChallengeInfoRequest();
+    // Collects what the idle level has earned, shows it in "UILevelReward", and goes on earning on this one.
+    static Engine::Task<> SendChangeIdleLevel(int levelId);
 };
 
 }  // namespace Hotfix

@@ -5,8 +5,10 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/idle.pb.h"
+#include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
 
@@ -55,6 +57,24 @@ int IdleHelper::GetIdleRewardState(std::int64_t& deltaTime) {
     const auto& stages = LevelDefine::LEVELCHOOSE_TIME_STAGE;
     const auto later = std::ranges::upper_bound(stages, deltaTime);
     return std::max(0, static_cast<int>(later - std::begin(stages)) - 1);
+}
+
+Engine::Task<bool> IdleHelper::SendGetRewardRequest(Collected callback, int state,
+                                                    std::function<void()> showAction) {
+    const take_common_level_hang_reward_c2s request;
+    const auto reply = co_await Ask<take_common_level_hang_reward_s2c>(request);
+    auto* idle = IdleManagerComponent::InstanceOrNone();
+    if (!idle || !reply) co_return false;
+    if (reply->rewards().empty()) co_return true;
+    const auto rewards = GameResHelper::FilterNullRewardList(reply->rewards(), GameResHelper::Order::Sorted);
+    const std::function<void()> onClose = [=] {
+        if (callback) callback(state, rewards);
+    };
+    const int since = idle->GetIdleTime();
+    idle->RefreshTime(reply->time());
+    UIComponent::Instance().Show("UILevelReward", rewards, onClose, int{LevelDefine::LEVEL_TYPE_MAIN}, since,
+                                 showAction);
+    co_return true;
 }
 
 }  // namespace Hotfix

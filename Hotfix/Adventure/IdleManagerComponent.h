@@ -44,6 +44,12 @@ class IdleHelper {
 public:
     // How full the box of rewards looks, by the states of LevelDefine, and after how many seconds.
     static int GetIdleRewardState(std::int64_t& deltaTime);
+
+    // Collects what has gathered, and shows it in "UILevelReward". That window runs `showAction` when it
+    // opens and `callback`, with the state and the rewards, when it closes. False when the server refused.
+    using Collected = std::function<void(int state, const std::vector<reward_info>& rewards)>;
+    static Engine::Task<bool> SendGetRewardRequest(Collected callback, int state,
+                                                   std::function<void()> showAction);
 };
 
 }  // namespace Hotfix

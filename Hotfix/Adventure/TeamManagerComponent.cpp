@@ -6,6 +6,7 @@
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/teams.pb.h"
+#include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
 
@@ -46,6 +47,10 @@ void TeamMemberEvent::Run(std::string sid, bool isUp) {
 int TeamHelper::GetTeamIdByLevelType(int levelType) {
     const level_play_mode* mode = LevelHelper::GetLevelPlayMode(levelType);
     return mode ? mode->team_id : 0;
+}
+
+void TeamHelper::OpenRoleTeamUI(int levelType, const std::function<void()>& callback) {
+    UIComponent::Instance().Show("UIRoleTeam", GetTeamIdByLevelType(levelType), callback);
 }
 
 int TeamHelper::GetTeamLeaderPos(const std::vector<TeamMemberData>& members) {

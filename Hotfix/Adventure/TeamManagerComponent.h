@@ -37,6 +37,8 @@ class TeamMemberEvent : public AEvent<std::string, bool> {
 class TeamHelper {
 public:
     static int GetTeamIdByLevelType(int levelType);
+    // Lets the player arrange the team for a type of levels; `callback` starts the battle once it is saved.
+    static void OpenRoleTeamUI(int levelType, const std::function<void()>& callback);
     // The first position with a hero, 999 without one.
     static int GetTeamLeaderPos(const std::vector<TeamMemberData>& members);
     static bool IsTeamChange(int teamId, const TeamMembers& members);

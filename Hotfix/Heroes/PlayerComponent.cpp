@@ -5,6 +5,8 @@
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/UI/TextHelper.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UISystemHelper.h"
 
 namespace Hotfix {
 
@@ -36,6 +38,15 @@ void PlayerComponent::Dispose() {
 
 void Player_MsgHandler::Run(std::shared_ptr<const update_player_s2c> message) {
     if (message->has_player()) PlayerComponent::Instance().PlayerInfoData->UpdateData(message->player());
+}
+
+void PlayerEvent_levelchange::Run(std::int64_t oldLevel, std::int64_t newLevel) {
+    // The records also work where there are no windows.
+    if (auto* windows = UIComponent::InstanceOrNone(); windows && IsBuilt("UILevelUp"))
+        windows->Show("UILevelUp");
+    const std::vector<int> opened =
+        UISystemHelper::GetNewOpenSysIdByPlayerLevel(static_cast<int>(oldLevel), static_cast<int>(newLevel));
+    if (!opened.empty()) Game::EventSystem().Run(EventIdType::NEW_SYSTEM_OPEN, opened);
 }
 
 int PlayerHelper::GetPlayerLevel() {

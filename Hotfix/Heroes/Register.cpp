@@ -24,6 +24,7 @@ void RegisterHeroes(Registry& registry) {
     registry.Add<PlayerInfoDataAwakeSystem>();
     registry.Add<PlayerComponentAwakeSystem>();
     registry.Add<Player_MsgHandler>();
+    registry.Add<PlayerEvent_levelchange>(EventIdType::PLAYER_LEVEL_CHANGE);
 
     registry.Add<ItemComponentAwakeSystem>();
     registry.Add<VirtualItemBagComponentAwakeSystem>();

@@ -14,7 +14,6 @@
 #include "Hotfix/UI/UIHelper.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
-#include "Model/Core/Log.h"
 #include "Model/Sdk/SDKComponent.h"
 
 namespace Hotfix {
@@ -91,11 +90,7 @@ void UIUserButtonsComponent::Awake() {
     }
     OnClick("AccountBtn", [] {
         PlayClickSound();
-        if (FindWindow("UIAccount")) {
-            UIComponent::Instance().Show("UIAccount");
-        } else {
-            Model::Log::Info("UIAccount isn't built yet");
-        }
+        if (IsBuilt("UIAccount")) UIComponent::Instance().Show("UIAccount");
     });
     OnClick("faqBtn", [] {
         PlayClickSound();

@@ -9,13 +9,12 @@
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/RedDotComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
 namespace {
-
-constexpr int clickSound = 100;
 
 struct QuickButton {
     std::string_view window, icon, selectIcon;
@@ -28,8 +27,6 @@ constexpr QuickButton quickButtons[] = {
     {"UIRoleMain", "role_button", "role_button_01", LanguageKey::ROLE},
     {"UIBag", "bag_button", "bag_button_01", LanguageKey::BAG},
 };
-
-void PlayClick() { Game::EventSystem().Run(EventIdType::PlaySound, clickSound); }
 
 }  // namespace
 
@@ -86,7 +83,7 @@ void UIQuickBarComponent::Click(int index) {
     const std::int64_t now = TimeHelper::ClientNow();
     if (now <= readyTime) return;
     readyTime = now + 300;
-    PlayClick();
+    PlayClickSound();
     const std::string window(quickButtons[index].window);
     if (!IsBuilt(window)) return;
     if (window == "UILobby") RedDotDataManager::Instance().SetRedDotActive(RedDotDefine::TYPE_MAIN, false);
@@ -96,7 +93,7 @@ void UIQuickBarComponent::Click(int index) {
 void UITopBarItemComponent::Awake() {
     OnAddClick = nullptr;
     OnClick("addBtn", [this] {
-        PlayClick();
+        PlayClickSound();
         if (OnAddClick) OnAddClick();
     });
 }
@@ -111,7 +108,7 @@ void UITopBarItemComponent::Show(int tid) {
 void UIBottomBackBarComponent::Awake() {
     Callback = nullptr;
     OnClick("backBtn", [this] {
-        PlayClick();
+        PlayClickSound();
         if (const auto callback = std::exchange(Callback, nullptr)) {
             callback();
         } else {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <numeric>
+
 #include "Engine/Assets/Bundle.h"
 #include "Engine/Core/Application.h"
 #include "Hotfix/Core/LogicLayer.h"
@@ -72,6 +74,9 @@ private:
     };
     static std::string TextOf(const std::string& text) { return text; }
     static std::string TextOf(std::int64_t number) { return std::to_string(number); }
+    static std::string TextOf(const std::vector<std::string>& texts) {
+        return std::accumulate(texts.begin(), texts.end(), std::string());
+    }
     static void Note(std::string_view name, const std::vector<std::string>& arguments);
     static void RegisterEvent(std::string_view id, std::shared_ptr<Framework::IEvent> handler);
 

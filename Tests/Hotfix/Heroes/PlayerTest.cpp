@@ -1,17 +1,25 @@
 #include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Heroes/AttrKeyDefine.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Tests/Support/GameRecords.h"
 #include "Tests/Support/TestTables.h"
+#include "Tests/Support/Windows.h"
 
 using namespace Hotfix;
 
 namespace {
 
 struct PlayerRecord : GameRecords {
-    PlayerRecord() : GameRecords(TestTables({})) {
+    PlayerRecord()
+        : GameRecords(TestTables({
+              {"const_params", "Id  values\n1007  4, 12\n"},
+              {"language_proto",
+               "Id  c_english\n362  tags\n363  spaces\n364  empty\n365  long\n366  short\n396  level "
+               "{0}\n613  later\n"},
+          })) {
         HearWindows<int, std::int64_t>(EventIdType::PLAYER_ATTR_CHANGE);
         Hear<std::int64_t, std::int64_t>(EventIdType::PLAYER_LEVEL_CHANGE);
         for (const auto key : {EventIdType::UPDATE_PLAYER_NAME, EventIdType::UPDATE_PLAYER_HEAD,
@@ -60,4 +68,49 @@ TEST_F(PlayerRecord, DaysAreWhole) {
     player.UpdateTime(now - 86399, now - 10 * 86400 - 5 * 3600);
     EXPECT_EQ(player.ServerOpenDays(), 0);
     EXPECT_EQ(player.PlayerCreateDays(), 10);
+}
+
+TEST_F(PlayerRecord, ANameIsCheckedBeforeTheServerIsAsked) {
+    int asked = 0;
+    Answer<reset_name_c2s, reset_name_s2c>([&](const reset_name_c2s&) {
+        ++asked;
+        return reset_name_s2c();
+    });
+    Hear<std::string>(EventIdType::ShowSystemTips);
+    Hear<std::vector<std::string>>(EventIdType::GUIDE_PASS);
+    const std::pair<const char*, const char*> refused[] = {
+        {"</color>", "tags"},       {"An n</size>", "tags"},  {"", "empty"},
+        {"    ", "spaces"},         {"An\u3000na", "spaces"}, {"Ann", "short"},
+        {"七七七七七七七", "long"}, {"1234567890123", "long"}};
+    for (const auto& [name, tip] : refused) {
+        PlayerHelper::SetName(name);
+        EXPECT_EQ(Heard(), std::string("ShowSystemTips(") + tip + ") ") << name;
+    }
+    EXPECT_EQ(asked, 0);
+
+    bool done = false;
+    PlayerHelper::SetName("An七", [&] { done = true; });
+    EXPECT_TRUE(done);
+    EXPECT_EQ(Heard(), "UpdatePlayerName() GuidePassEvent(SetPlayerNameSuccess) ");
+    EXPECT_EQ(player.PlayerName(), "An七");
+}
+
+TEST(LevelUp, IsCelebratedAndOpensSystems) {
+    Windows windows;
+    Game::Player().AddComponent<PlayerComponent>(std::int64_t{1});
+    struct Opened : AEvent<std::vector<int>> {
+        void Run(std::vector<int> systems) override { opened = std::move(systems); }
+        std::vector<int> opened;
+    };
+    const auto heard = std::make_shared<Opened>();
+    Game::EventSystem().RegisterEvent(std::string(EventIdType::NEW_SYSTEM_OPEN), heard);
+
+    player_info player;
+    player.add_props()->set_k(AttrKeyDefine::PLAYER_LEVEL);
+    for (const int level : {4, 8}) {
+        player.mutable_props(0)->set_v(level);
+        PlayerComponent::Instance().PlayerInfoData->UpdateData(player);
+        EXPECT_EQ(Windows::InSight("UILevelUp"), level == 8);
+    }
+    EXPECT_EQ(heard->opened, (std::vector{34, 35}));
 }
