@@ -46,6 +46,8 @@ struct Other : Framework::Component<L> {
         throw std::runtime_error("can't let go");
     }
 };
+template <class L>
+struct Only : Framework::Component<L>, Framework::Singleton<Only<L>> {};
 struct Handler : Framework::AEvent<int, std::string> {
     void Run(int number, std::string text) override {
         calls += std::to_string(number) + text + " ";
@@ -113,6 +115,13 @@ TEST_F(Guarded, AnEntityNeverDisposesWhatThePoolGaveToSomebodyElse) {
     EXPECT_FALSE(thing.IsDisposed());
     EXPECT_EQ(second.GetComponent<T>(), &thing);
     EXPECT_EQ(first.GetComponent<T>(), nullptr);
+}
+
+TEST_F(Guarded, ASingletonGoesWithItsPool) {
+    auto& only = Framework::ComponentFactory<L>::Create<Only<L>>();
+    EXPECT_EQ(Only<L>::InstanceOrNone(), &only);
+    pool.reset();
+    EXPECT_EQ(Only<L>::InstanceOrNone(), nullptr);
 }
 
 TEST_F(Guarded, WhatIsMadeInAPassJoinsItAndWhatIsDisposedLeavesIt) {
