@@ -8,7 +8,10 @@
 #include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Heroes/ItemHelper.h"
 #include "Hotfix/Heroes/ItemSort.h"
+#include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/UI/UI.h"
 
 namespace Hotfix {
 
@@ -48,6 +51,15 @@ std::string GameResHelper::GetItemsNotEnoughMsg(const RowList& itemsGroup,
         message += LanguageHelper::Get(LanguageKey::ITEM_NOT_ENOUGH, ItemHelper::GetItemName(At(item, 0)));
     }
     return message;
+}
+
+Engine::Sprite* GameResHelper::GetResIcon(UI& ui, int resType, int resId) {
+    if (resType == ResourceDefine::ITEM)
+        return ui.AtlasComponent().GetItemSprite(ConfigComponent::GetOrEmpty<item_proto>(resId).c_res_name);
+    if (resType != ResourceDefine::ROLE) return nullptr;
+    const int star = ConfigComponent::GetOrEmpty<role_proto>(resId).star;
+    const role_model_res* const model = RoleHelper::GetRoleRes(resId, star);
+    return model ? ui.AtlasComponent().GetRoleHeadSprite(model->c_role_icon) : nullptr;
 }
 
 int GameResHelper::GetResQuality(int resType, int resId) {

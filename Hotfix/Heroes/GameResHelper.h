@@ -3,9 +3,14 @@
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Proto/Repeated.h"
 
+namespace Engine {
+class Sprite;
+}
+
 namespace Hotfix {
 
 class reward_info;
+class UI;
 
 // What the player owns, what something costs, and the rewards that replies carry. Costs are [item, count].
 class GameResHelper {
@@ -30,6 +35,8 @@ public:
     static std::string GetItemsNotEnoughMsg(const RowList& itemsGroup,
                                             const std::function<std::int64_t(int tid)>& owned);
 
+    // An item, or a hero as it joins; none for other resources.
+    static Engine::Sprite* GetResIcon(UI& ui, int resType, int resId);
     static int GetResQuality(int resType, int resId);
     // The item that stands for a reward; 0 for heroes.
     static int RewardToItem(const reward_info& reward);

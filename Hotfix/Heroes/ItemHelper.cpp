@@ -5,6 +5,7 @@
 #include "Hotfix/Heroes/ItemData.h"
 #include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Proto/items.pb.h"
+#include "Hotfix/UI/ColorHelper.h"
 
 namespace Hotfix {
 
@@ -20,6 +21,22 @@ std::string ItemHelper::GetItemName(const item_proto& config) {
 
 std::string ItemHelper::GetQualityName(int quality) {
     return LanguageHelper::Get(LanguageKey::ALL + quality);
+}
+
+Engine::Color ItemHelper::GetItemFrameColor(int quality) {
+    switch (quality) {
+        case CommonQuality::GREEN:
+            return ColorHelper::UI_QUALITY_GREEN;
+        case CommonQuality::BLUE:
+            return ColorHelper::UI_QUALITY_BLUE;
+        case CommonQuality::PURPLE:
+            return ColorHelper::UI_QUALITY_PURPLE;
+        case CommonQuality::ORANGE:
+            return ColorHelper::UI_QUALITY_ORANGE;
+        case CommonQuality::RED:
+            return ColorHelper::UI_QUALITY_RED;
+    }
+    return ColorHelper::UI_QUALITY_WHITE;
 }
 
 const chips_compose* ItemHelper::GetChipComposeInfo(int tid) {

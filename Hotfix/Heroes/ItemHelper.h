@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Core/Maths.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Heroes.h"
 #include "Hotfix/Config/Rows/Items.h"
@@ -17,6 +18,7 @@ public:
     static std::string GetItemName(int tid);
     static std::string GetItemName(const item_proto& config);
     static std::string GetQualityName(int quality);  // 0: "all"
+    static Engine::Color GetItemFrameColor(int quality);
 
     static const chips_compose* GetChipComposeInfo(int tid);
     // How many whole compositions so many fragments make.

@@ -2,14 +2,19 @@
 
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/Arithmetic.h"
+#include "Hotfix/Core/Log.h"
 #include "Hotfix/Gear/ArtifactComponent.h"
 #include "Hotfix/Gear/SummonerComponent.h"
 #include "Hotfix/Heroes/CreatureDataComponent.h"
+#include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Heroes/ItemHelper.h"
 #include "Hotfix/Heroes/RoleClassTreeData.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleEquipDataComponent.h"
 #include "Hotfix/Heroes/SkillDataComponent.h"
 #include "Hotfix/Heroes/VirtualItemBagComponent.h"
+#include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/UI/UI.h"
 
 namespace Hotfix {
 namespace {
@@ -218,6 +223,30 @@ void RoleHelper::SimulateCalculateRoleAttr(CreatureData& tempData, const Creatur
         }
         tempData.Update(key, value);
     }
+}
+
+namespace {
+
+// The highest quality has no look of its own yet.
+int LookOfQuality(int quality) { return quality == 7 ? CommonQuality::RED : quality; }
+
+}  // namespace
+
+Engine::Sprite* RoleHelper::RoleQualityIcon(UI& ui, int quality) {
+    static constexpr std::string_view letters[] = {"c", "b", "a", "s", "ss"};
+    if (quality == 7) Log::Warning("sss not exist in the current version");
+    const int position = LookOfQuality(quality) - CommonQuality::GREEN;
+    return position >= 0 && position < std::ssize(letters)
+               ? ui.AtlasComponent().GetQualitySprite(letters[position])
+               : nullptr;
+}
+
+Engine::Color RoleHelper::RoleQualityColor(int quality) {
+    return ItemHelper::GetItemFrameColor(LookOfQuality(quality));
+}
+
+Engine::Sprite* RoleHelper::RoleRaceIcon(UI& ui, int race) {
+    return ui.AtlasComponent().GetRoleSprite("element_" + std::to_string(race));
 }
 
 }  // namespace Hotfix

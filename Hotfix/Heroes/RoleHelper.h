@@ -1,11 +1,17 @@
 #pragma once
 
+#include "Engine/Core/Maths.h"
 #include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Heroes/RoleRules.h"
+
+namespace Engine {
+class Sprite;
+}
 
 namespace Hotfix {
 
 class RoleClassTreeData;
+class UI;
 class VirtualItemBagComponent;
 
 // The rows that govern a hero, and what follows from them. Rows that a hero may lack are pointers.
@@ -69,6 +75,10 @@ public:
     static void SimulateCalculateRoleAttr(CreatureData& tempData, const CreatureData& roleData,
                                           std::int64_t tarLevel);
 
+    // How windows show what a hero is. The letter of its quality; none below C.
+    static Engine::Sprite* RoleQualityIcon(UI& ui, int quality);
+    static Engine::Color RoleQualityColor(int quality);
+    static Engine::Sprite* RoleRaceIcon(UI& ui, int race);
     static constexpr std::string_view GetRoleRandomIcon(int /*race*/) { return "ui_any_race_star"; }
 };
 

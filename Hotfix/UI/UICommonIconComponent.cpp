@@ -59,10 +59,7 @@ void UICommonIconCellComponent::Show(const Look& look) {
     if (fragmentImg) fragmentImg->SetEnabled(look.isFragment);
     if (raceImg) {
         raceImg->SetEnabled(look.element > 0);
-        if (look.element > 0) {
-            raceImg->SetSprite(
-                mUI().AtlasComponent().GetRoleSprite("element_" + std::to_string(look.element)));
-        }
+        if (look.element > 0) raceImg->SetSprite(RoleHelper::RoleRaceIcon(mUI(), look.element));
     }
     if (starComponent) starComponent->ShowStars(look.stars, raceImg ? StarType::Role : StarType::Equip);
 }

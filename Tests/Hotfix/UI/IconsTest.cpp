@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Ui/Slider.h"
+#include "Hotfix/Core/Helpers.h"
+#include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Heroes/ItemHelper.h"
+#include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UICells.h"
@@ -63,6 +67,11 @@ TEST_F(Icons, EverythingThatCanBeOwnedHasItsLook) {
     EXPECT_EQ(Sight(icon.mUI()), "yellow hero_nyx element_3 stars _senior '12' ");
     icon.ShowRoleData(1001, 6, 80);
     EXPECT_EQ(Sight(icon.mUI()), "yellow hero_ysolde element_1 'Lv.80' stars_intermediate_01 ");
+
+    EXPECT_EQ(GameResHelper::GetResIcon(window, ResourceDefine::ITEM, CurrencyDefine::Gold)->Name(),
+              "item_gold");
+    EXPECT_EQ(GameResHelper::GetResIcon(window, ResourceDefine::ROLE, 1007)->Name(), "hero_isolde");
+    EXPECT_EQ(RoleHelper::RoleQualityColor(7), ItemHelper::GetItemFrameColor(CommonQuality::RED));
 
     const ExpectedLog missing{"An icon should show item 5, which has no row"};
     EXPECT_EQ(item(5, 1), "white ? ");
