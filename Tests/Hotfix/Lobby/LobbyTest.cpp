@@ -4,6 +4,7 @@
 #include "Hotfix/Lobby/UILobbyComponent.h"
 #include "Hotfix/Lobby/UILobbyTopComponent.h"
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
+#include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 
@@ -142,4 +143,27 @@ TEST_F(Lobby, WhoStaysGetsOneGiftAfterTheOther) {
     client.Step(20);
     touchGift();
     EXPECT_EQ(taken(), 1) << "the next one takes its time";
+}
+
+TEST_F(Lobby, TheBagHasARedDotWhileFragmentsMakeAHero) {
+    const auto isDotted = [] {
+        const SceneObject& bar = Window("UIQuickBar")->Require<SceneObject>("btnGrid");
+        return std::ranges::any_of(bar.Child(4)->GetAll<Engine::Image>(), [](const Engine::Image* image) {
+            return image->Owner().Name() == "UIRedDot(Clone)" && image->Owner().IsActiveInHierarchy();
+        });
+    };
+    EXPECT_FALSE(isDotted());
+    const auto push = [&](int count) {
+        update_item_s2c message;
+        item_info& fragments = *message.add_items();
+        fragments.set_sid("fragments");
+        fragments.set_tid(1061001);  // sixty make a hero
+        fragments.set_count(count);
+        client.world.Game().Push(message);
+        client.Step(60);
+    };
+    push(60);
+    EXPECT_TRUE(isDotted());
+    push(20);
+    EXPECT_FALSE(isDotted());
 }
