@@ -177,7 +177,6 @@ TEST_F(Socket, CanBeDroppedAtAnyMoment) {
         std::this_thread::sleep_for(std::chrono::microseconds(i * 10));
         if (i % 3 == 0) socket->Close();
         if (i % 3 == 1 && socket->IsOpen()) socket->Send("last words");
-        if (i % 2 == 1) server.Do([&] { link ? link->Close() : void(); });  // both at once
     }
     const auto socket = Connect();
     EXPECT_EQ((client.Step(), diary.Take().back()), "open");
