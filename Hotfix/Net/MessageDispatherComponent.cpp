@@ -14,7 +14,7 @@ void MessageDispatherComponent::Awake() {
     }
 }
 
-void MessageDispatherComponent::Handle(const std::shared_ptr<const google::protobuf::Message>& message) {
+void MessageDispatherComponent::Handle(std::shared_ptr<const google::protobuf::Message> message) {
     const google::protobuf::Descriptor* const type = message->GetDescriptor();
     const auto found = handlers.find(type);
     if (found == handlers.end()) {
@@ -23,7 +23,7 @@ void MessageDispatherComponent::Handle(const std::shared_ptr<const google::proto
     }
     for (const auto& handler : found->second) {
         try {
-            handler->Handle(message);
+            handler->Handle(&handler == &found->second.back() ? std::move(message) : message);
         } catch (...) {
             Engine::LogCaught("A handler of " + type->full_name() + " failed");
         }

@@ -10,7 +10,7 @@ namespace Hotfix {
 class MessageDispatherComponent : public Component, public Singleton<MessageDispatherComponent> {
 public:
     void Awake();
-    void Handle(const std::shared_ptr<const google::protobuf::Message>& message);
+    void Handle(std::shared_ptr<const google::protobuf::Message> message);
 
 private:
     std::unordered_map<const google::protobuf::Descriptor*, std::vector<std::unique_ptr<IMHandler>>> handlers;

@@ -13,7 +13,7 @@ public:
     virtual ~IMHandler() = default;
     virtual const google::protobuf::Descriptor& GetMessageType() const = 0;
     // The message is one of that type.
-    virtual void Handle(const std::shared_ptr<const google::protobuf::Message>& message) = 0;
+    virtual void Handle(std::shared_ptr<const google::protobuf::Message> message) = 0;
 };
 
 struct MessageHandlerEntry {
@@ -45,8 +45,8 @@ private:
     template <class Handler>
     struct Entered final : IMHandler {
         const google::protobuf::Descriptor& GetMessageType() const override { return *Message::descriptor(); }
-        void Handle(const std::shared_ptr<const google::protobuf::Message>& message) override {
-            static_cast<AMHandler&>(handler).Run(std::static_pointer_cast<const Message>(message));
+        void Handle(std::shared_ptr<const google::protobuf::Message> message) override {
+            static_cast<AMHandler&>(handler).Run(std::static_pointer_cast<const Message>(std::move(message)));
         }
         Handler handler;
     };

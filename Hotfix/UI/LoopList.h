@@ -76,7 +76,7 @@ public:
         OnCellInit = nullptr;
         items.clear();
         cells.clear();
-        view = mUI().RootObject->Get<Engine::RecyclingView>();
+        view = mUI().RootObject->template Get<Engine::RecyclingView>();
         if (!view) throw std::runtime_error(mUI().RootObject->Name() + " is no list");
         cellScale = scale;
         if (cellTemplate) view->SetTemplate(cellTemplate);
