@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "Hotfix/UI/AUIBaseComponent.h"
 
 namespace Hotfix {
