@@ -73,7 +73,10 @@ TEST(Profile, WhoMutesTheGameComesBackToAMutedGame) {
         EXPECT_FALSE(Guest::IsOn("UISetting", "soundToggleObject"));
     }
     Guest again(data.path);
-    again.Open("UIPlayer");
+    again.Step(40);
+    again.Click("UILobbyTop/head");
+    again.Step(40);
+    ASSERT_TRUE(IsOpen("UIPlayer"));
     EXPECT_FALSE(Guest::IsOn("UIPlayer", "musicToggleObject", "UISetting"));
     again.finger.Click(Guest::Part("UIPlayer", "soundToggleObject", "UISetting"));
     EXPECT_EQ(Model::AudioComponent::Instance().MusicVolume(), 0);
