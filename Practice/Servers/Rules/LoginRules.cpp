@@ -68,8 +68,7 @@ void EnterLoginRules(Rulebook& rules, PlayerState& player) {
         }
         player.info.set_player_name(request.player_name());
         update_player_s2c push;
-        push.mutable_player()->set_sid(player.info.sid());
-        push.mutable_player()->set_player_name(request.player_name());
+        *push.mutable_player() = player.info;  // what a push leaves out, the client forgets
         player.Push(push);
     });
 }

@@ -87,6 +87,7 @@ TEST(Profile, WhoMutesTheGameComesBackToAMutedGame) {
 TEST(Profile, ShowsThePlayerAndHisNewName) {
     Guest player;
     auto& record = *PlayerComponent::Instance().PlayerInfoData;
+    const std::string portrait = record.HeadImgName();
     player.Open("UIPlayer");
     EXPECT_EQ(Guest::Read("nameTxt"), "Name: " + record.PlayerName());
     EXPECT_EQ(Guest::Read("expTxt"), "0/100");
@@ -110,6 +111,7 @@ TEST(Profile, ShowsThePlayerAndHisNewName) {
     rename("Wanda");
     EXPECT_TRUE(player.Until([] { return !IsOpen("UIPlayerRename"); }));
     EXPECT_EQ(record.PlayerName(), "Wanda");
+    EXPECT_EQ(record.HeadImgName(), portrait);
 
     player.Open("UIPlayerRename");
     player.Click("UIPlayerRename/closeBtn");
