@@ -61,28 +61,33 @@ role_upgrade_grade_s2c HeroRules::Answer(const role_upgrade_grade_c2s& request) 
 }
 
 template <class Request>
-bool HeroRules::PayHeroes(const role_star& costs, const Request& request) {
+bool HeroRules::PayHeroes(const role_star& costs, const Request& request, const std::string& raised) {
     std::vector<std::string> paid;
-    const auto next = [&](const auto& sids, int& position) -> const role_info* {
-        if (position >= sids.size() || std::ranges::count(paid, sids[position]) > 0) return nullptr;
-        paid.push_back(sids[position]);
-        return player.FindHero(sids[position++]);
+    const auto pays = [&](const std::string& sid, int star) -> const role_info* {
+        if (sid == raised || std::ranges::count(paid, sid) > 0) return nullptr;
+        paid.push_back(sid);
+        const role_info* hero = player.FindHero(sid);
+        return hero && Possessions::Get(*hero, AttrKeyDefine::STAR) == star ? hero : nullptr;
     };
-    const auto hasStar = [](const role_info* hero, int star) {
-        return hero && Possessions::Get(*hero, AttrKeyDefine::STAR) == star;
+    const auto next = [](const auto& sids, int& position) {
+        return position < sids.size() ? sids[position++] : std::string();
     };
     int ofKind = 0, any = 0;
+    for (const auto& cost : costs.role_main_cost) {
+        const role_info* hero = pays(request.main_role_id(), At(cost, 1));
+        if (!hero || hero->tid() != At(cost, 0)) return false;
+    }
     for (const auto& cost : costs.role_second_cost) {
         for (int i = 0; i < At(cost, 2); ++i) {
-            const role_info* hero = next(request.role_ids(), ofKind);
-            if (!hasStar(hero, At(cost, 1)) || hero->tid() != At(cost, 0)) return false;
+            const role_info* hero = pays(next(request.role_ids(), ofKind), At(cost, 1));
+            if (!hero || hero->tid() != At(cost, 0)) return false;
         }
     }
     for (const auto& cost : costs.role_any_cost) {
         for (int i = 0; i < At(cost, 2); ++i) {
-            const role_info* hero = next(request.role_any_ids(), any);
+            const role_info* hero = pays(next(request.role_any_ids(), any), At(cost, 1));
             const int element = At(cost, 0);
-            if (!hasStar(hero, At(cost, 1))) return false;
+            if (!hero) return false;
             if (element != 0 && tables.GetOrEmpty<role_proto>(hero->tid()).ele != element) return false;
         }
     }
@@ -95,20 +100,15 @@ upgrade_star_s2c HeroRules::Answer(const upgrade_star_c2s& request) {
     if (!hero) return Say<upgrade_star_s2c>(refused);
     const auto star = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::STAR)) + 1;
     const auto* costs = tables.Get<role_star>(JoinKey(hero->tid(), star));
-    if (!costs || !PayHeroes(*costs, request)) return Say<upgrade_star_s2c>(refused);
+    if (!costs || !PayHeroes(*costs, request, request.id())) return Say<upgrade_star_s2c>(refused);
     player.Set(*player.FindHero(request.id()), AttrKeyDefine::STAR, star);
     return Say<upgrade_star_s2c>(done);
 }
 
 role_compose_s2c HeroRules::Answer(const role_compose_c2s& request) {
     const auto* costs = tables.Get<role_star>(JoinKey(request.tid(), request.star()));
-    const role_info* main = player.FindHero(request.main_role_id());
-    if (!costs || !main || costs->role_main_cost.empty() || main->tid() != At(costs->role_main_cost[0], 0) ||
-        Possessions::Get(*main, AttrKeyDefine::STAR) != At(costs->role_main_cost[0], 1) ||
-        !PayHeroes(*costs, request)) {
+    if (!costs || costs->role_main_cost.empty() || !PayHeroes(*costs, request, ""))
         return Say<role_compose_s2c>(refused);
-    }
-    player.RemoveHero(request.main_role_id());
     player.AddHero(request.tid(), request.star());
     return Say<role_compose_s2c>(done);
 }

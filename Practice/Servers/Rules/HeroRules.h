@@ -19,9 +19,10 @@ public:
     Hotfix::reset_role_classid_s2c Answer(const Hotfix::reset_role_classid_c2s& request);
 
 private:
-    // Takes the heroes that a star costs; false, and nobody is taken, when they aren't what it asks for.
+    // Takes the heroes that a star costs; false, and nobody is taken, when they aren't what it asks for. The
+    // hero that is raised can't pay for itself.
     template <class Request>
-    bool PayHeroes(const Hotfix::role_star& costs, const Request& request);
+    bool PayHeroes(const Hotfix::role_star& costs, const Request& request, const std::string& raised);
     int LvLimit(const Hotfix::role_info& hero) const;
 
     Model::ConfigTables& tables;

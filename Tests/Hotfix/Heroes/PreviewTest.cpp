@@ -78,6 +78,10 @@ TEST_F(Previews, OfAGradeAndAStarSayWhatIsGained) {
     gains([&](int key) { return stars.GetAttrAddValueByGrade(Hero(sid), key, 0, 1); },
           [&] { Ask(role_upgrade_grade_c2s(), [&](auto& request) { request.set_id(sid); }); });
     EXPECT_EQ(Hero(sid).GetByKey(AttrKeyDefine::LV_LIMIT), 25);
+    upgrade_star_c2s byItself;
+    byItself.set_id(sid);
+    for (const std::string& payer : {sid, any}) byItself.add_role_any_ids(payer);
+    EXPECT_NE(rules.Answer(byItself).code(), 200);
     gains([&](int key) { return stars.GetAttrAddValue(Hero(sid), key, 1, 2); },
           [&] {
               Ask(upgrade_star_c2s(), [&](auto& request) {
