@@ -33,8 +33,11 @@ void Welcome(PlayerState& player, int uid) {
     for (const role_proto* row : player.tables.GetAll<role_proto>()) {
         if (heroes++ < 5) player.possessions.AddHero(row->Id, row->star);
     }
-    for (const int currency : {1010001, 1010003, 1010004, 1010013})
-        player.possessions.AddItem(currency, 50'000);
+    // Gold, diamonds, hero experience, and what grades and classes cost.
+    for (const auto& [tid, count] :
+         {std::pair{1010001, 50'000}, {1010002, 500}, {1010004, 50'000}, {1050007, 50}, {1050008, 20}}) {
+        player.possessions.AddItem(tid, count);
+    }
 }
 
 }  // namespace
