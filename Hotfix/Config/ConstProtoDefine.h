@@ -75,7 +75,7 @@ struct ConstProtoDefine {
         RESOURCE_LEVEL_ENTER_COSTTIMES = 1024,
         PLAY_MODEL_INDEX = 1026,  // kinds of level in their order
         AP_PVE_ENTERTIMES_UPPERLIMIT = 1027,
-        AP_PVE_ENTERTIMES_ADDSPEED = 1028,  // seconds a ticket
+        AP_PVE_ENTERTIMES_ADDSPEED = 1028,  // seconds, tickets that they bring
         AP_PVE_ENTER_COSTTIMES = 1029,
         GROUP_PVE_ENTER_COSTTIMES = 1030,  // item, count
         GROUP_PVE_RANK_LIST_UNTIL = 1033,

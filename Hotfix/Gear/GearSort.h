@@ -38,8 +38,5 @@ inline auto SortSummonerByDefault(const SummonerData& summoner) {
 inline auto SortSummonerByStarAscend(const SummonerData& summoner) {
     return std::tuple(summoner.Star(), summoner.SummonerProto->Id);
 }
-inline auto SortSummonerByStarDescend(const SummonerData& summoner) {
-    return Descending(SortSummonerByStarAscend(summoner));
-}
 
 }  // namespace Hotfix::SortHelper

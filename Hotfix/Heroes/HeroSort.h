@@ -15,7 +15,6 @@ inline auto SortRoleTeamDefault(const CreatureData& role) { return Descending(ro
 inline auto SortRoleInComposeView(const CreatureData& role) {
     return std::tuple(role.Quality, role.Star, role.Level, role.Ele, role.Tid());
 }
-inline auto SortRoleByQuality(const CreatureData& role) { return Descending(SortRoleInComposeView(role)); }
 
 // To fill slots by itself: nobody out of a team as long as there are others.
 inline auto SortRolesByTeamAndLevel(const CreatureData& role) {

@@ -89,7 +89,7 @@ struct artifact_compound {
     int Id;
     int next_level;  // the item that it becomes
     std::vector<int> low_level_cost1;
-    std::vector<int> low_level_cost2;  // which artifact_type are taken
+    std::vector<int> low_level_cost2;  // the sub_types that are taken
     std::vector<int> low_level_cost3;
     std::vector<std::vector<int>> cost_gold;
     using columns = Columns<&artifact_compound::Id, &artifact_compound::next_level,

@@ -3,6 +3,7 @@
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Adventure/LevelResComponent.h"
 #include "Hotfix/Adventure/LootHelper.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/TowerManagerComponent.h"
@@ -226,6 +227,66 @@ TEST_F(Levels, EntriesCostMoreStepByStepOrAllTheSame) {
     EXPECT_EQ(manager.GetTicketDataByKey(4)->BuyNeedItemTid(), 0);
     manager.UpdateTicketBuyCount(2, 3, now - 90000);
     EXPECT_EQ(manager.GetTicketDataByKey(2)->CurPriceIndex(), 0) << "yesterday's don't count";
+}
+
+TEST_F(Levels, BoughtEntriesAreBooked) {
+    int bought = 0;
+    Answer<buy_level_enter_count_c2s, buy_level_enter_count_s2c>([&](const auto& request) {
+        bought += request.count();
+        buy_level_enter_count_s2c reply;
+        reply.set_count(4);
+        reply.set_time(now);
+        reply.set_buy_count(bought);
+        reply.set_buy_time(now);
+        return reply;
+    });
+    manager.BuyLevelTimes(LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, 0).Forget();
+    EXPECT_EQ(bought, 0);
+    manager.BuyLevelTimes(LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, 2).Forget();
+    const auto& boss = *manager.GetTicketDataByKey(LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE);
+    EXPECT_EQ(boss.CurPriceIndex(), 2) << "the next one has the third price";
+    EXPECT_EQ(Heard(), "PlayerLevelTimesChange(2,4) ");
+}
+
+TEST_F(Levels, TheServerTellsProgressAndEntries) {
+    auto& challenge = BossChallengeComponent::Instance();
+    challenge.SendGetLevelDataRequest().Forget();
+    EXPECT_FALSE(challenge.Inited()) << "no answer: the next window asks again";
+    Answer<get_level_boss_info_c2s, get_level_boss_info_s2c>([&](const auto&) {
+        get_level_boss_info_s2c reply;
+        reply.set_count(3);
+        reply.set_time(now);
+        auto& level = *reply.add_levels();
+        level.set_level_tid(2002);
+        level.add_bosses()->set_tid(7);
+        level.mutable_bosses(0)->add_parts(4);
+        return reply;
+    });
+    challenge.SendGetLevelDataRequest().Forget();
+    EXPECT_TRUE(challenge.Inited());
+    EXPECT_TRUE(challenge.IsPassLevel(2002));
+    EXPECT_TRUE(challenge.IsBossPartBroken(2002, 7, 5)) << "the back limbs are one part";
+
+    Answer<get_level_tower_info_c2s, get_level_tower_info_s2c>([&](const auto&) {
+        get_level_tower_info_s2c reply;
+        reply.set_max_level(305);
+        reply.set_count(2);
+        reply.set_time(now);
+        return reply;
+    });
+    TowerManagerComponent::Instance().SendGetLevelDataRequest().Forget();
+    EXPECT_TRUE(manager.IsPassLevel(305, LevelDefine::LEVEL_TYPE_TOWER));
+
+    Answer<get_level_res_coin_info_c2s, get_level_res_coin_info_s2c>([&](const auto&) {
+        get_level_res_coin_info_s2c reply;
+        reply.set_count(1);
+        reply.set_time(now);
+        return reply;
+    });
+    LevelResComponent::Instance().SendGetResDataRequest(LevelDefine::LEVEL_TYPE_RES_GOLD).Forget();
+    EXPECT_TRUE(manager.IsEnoughToEnterLevel(LevelDefine::LEVEL_TYPE_RES_GOLD));
+    EXPECT_EQ(Heard(),
+              "PlayerLevelTimesChange(2,3) PlayerLevelTimesChange(3,2) PlayerLevelTimesChange(4,1) ");
 }
 
 TEST_F(Levels, BossesBreakPartByPart) {

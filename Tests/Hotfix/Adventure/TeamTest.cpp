@@ -91,3 +91,22 @@ TEST_F(Teams, ACopyIsEditedWithoutTouchingTheTeam) {
     EXPECT_TRUE(TeamHelper::IsTeamChange(1, copy.GetAllMembers()));
     copy.Dispose();
 }
+
+TEST_F(Teams, AFormationIsStoredOnceTheServerHasTakenIt) {
+    PushTeam(1, {{1, "a"}, {2, "b"}});
+    int code = 7;
+    std::string sent;
+    Answer<set_team_c2s, set_team_s2c>([&](const set_team_c2s& request) {
+        sent = std::to_string(request.team());
+        for (const auto& member : request.members()) sent += " " + std::to_string(member.pos()) + member.id();
+        set_team_s2c reply;
+        reply.set_code(code);
+        return reply;
+    });
+    TeamHelper::SendSetTeamRequest(1, {"", "c", "", "", "a"}).Forget();
+    EXPECT_EQ(sent, "1 2c 5a") << "occupied positions alone";
+    EXPECT_EQ(Of(main), "ab---") << "refused";
+    code = 200;
+    TeamHelper::SendSetTeamRequest(1, {"", "c", "", "", "a"}).Forget();
+    EXPECT_EQ(Of(main), "-c--a");
+}

@@ -116,6 +116,9 @@ TEST_F(GearInBag, BetterEquipmentIsFound) {
     EXPECT_TRUE(bag.HasBetterEquip(hero, EquipDefine::PART_HEAD));
     EXPECT_EQ(bag.GetBestEquip(hero, EquipDefine::PART_HEAD)->Sid, "higher");
     EXPECT_EQ(bag.GetBagEquips(), (std::vector<std::string>{"higher", "same", "boots", "lower"}));
+    const auto helmets = bag.GetEquipsByPart(EquipDefine::PART_HEAD, EquipComponent::Worn::Without);
+    EXPECT_EQ(helmets.size(), 3u) << "lower, higher and same";
+    EXPECT_EQ(helmets.back()->Sid, "lower");
     EXPECT_EQ(bag.GetSuitCount(&hero, 7), 1);
     // Equal in star and level: only the one-key equip looks at the template.
     EXPECT_EQ(
@@ -136,6 +139,8 @@ TEST_F(GearInBag, ArtifactsAndSummonersAreWeighed) {
         << "the newest first";
     EXPECT_EQ(summoners.GetCompoundDatas().size(), 2u);
     EXPECT_EQ(artifacts.Get("a2")->GetFinalAttrValue(10), 8);
+    EXPECT_EQ(artifacts.GetArtifactsBySubTypes({2, 5}, 2, ArtifactComponent::Worn::Without).size(), 1u);
+    EXPECT_TRUE(artifacts.GetArtifactsBySubTypes({2, 5}, 1, ArtifactComponent::Worn::Without).empty());
 
     CreatureData& bare = Wearing(EquipDefine::PART_HEAD, "");
     EXPECT_EQ(artifacts.GetBestArtifact(bare)->Sid, "a1") << "the better one has the higher number";

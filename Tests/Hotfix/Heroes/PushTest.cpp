@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Heroes/GameResHelper.h"
+#include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+
+// A real login, then two hundred pushes: heroes that come, grow and go, and goods that are won and spent.
+TEST(Pushes, KeepTheRecordsAsTheServerHasThem) {
+    Client client({.logsIn = true});
+    ASSERT_TRUE(
+        client.Until([] { return UIComponent::InstanceOrNone() && UIComponent::Instance().Get("UILobby"); }));
+    const auto& roster = RoleComponent::Instance();
+    TeamData& team = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN);
+    EXPECT_EQ(team.GetMemberCount(), 5);
+
+    std::mt19937 random(8);
+    const auto pick = [&random](std::size_t count) { return random() % count; };
+    const auto& kinds = ConfigComponent::GetAll<role_proto>();
+    for (int round = 0; round < 200; ++round) {
+        std::vector<std::shared_ptr<const google::protobuf::Message>> pushes;
+        std::vector<role_info> heroes;
+        std::vector<item_info> items;
+        client.world.Game().Change([&](Practice::PlayerState& player) {
+            Practice::Possessions& owned = player.possessions;
+            const std::string sid = owned.Heroes()[pick(owned.Heroes().size())].sid();
+            role_info& hero = *owned.FindHero(sid);
+            switch (pick(5)) {
+                case 0: {
+                    const role_proto& kind = *kinds[pick(kinds.size())];
+                    owned.AddHero(kind.Id, kind.star);
+                    break;
+                }
+                case 1:
+                    if (owned.Heroes().size() > 1) owned.RemoveHero(sid);
+                    break;
+                case 2:
+                    owned.Set(hero, AttrKeyDefine::LEVEL, 1 + static_cast<int>(pick(30)));
+                    break;
+                case 3:
+                    owned.Set(hero, AttrKeyDefine::GRADE, static_cast<int>(pick(4)));
+                    break;
+                default:
+                    owned.AddItem(1010001, static_cast<int>(pick(100)) - 50);
+            }
+            pushes = owned.TakePushes();
+            heroes = owned.Heroes();
+            items = owned.Items();
+        });
+        for (const auto& push : pushes) client.world.Game().Push(*push);
+        client.Step(2);
+
+        ASSERT_EQ(roster.GetRoleCount(), std::ssize(heroes)) << round;
+        for (std::size_t i = 0; i < heroes.size(); ++i) {
+            const CreatureData& hero = *roster.GetRoleList()[i];
+            ASSERT_EQ(hero.Sid, heroes[i].sid()) << round;
+            for (const props& each : heroes[i].props())
+                ASSERT_EQ(hero.GetByKey(each.k()), each.v()) << round << ": " << each.k();
+        }
+        for (const item_info& item : items)
+            ASSERT_EQ(GameResHelper::GetItemNum(item.tid()), item.count()) << round;
+    }
+    EXPECT_GT(team.GetTeamFightPower(), 0);
+    for (const std::string& sid : team.GetAllMembers())
+        EXPECT_TRUE(sid.empty() || roster.GetCreatureData(sid)) << sid << " is gone";
+}
