@@ -23,6 +23,7 @@ void UI::Awake(Engine::SceneObject* object) {
     RootObject = object;
     OwnerCanvas = nullptr;
     AsyncToken = {};
+    AsyncStep = 0;
     children.clear();
     uiBaseComponent = nullptr;
 }

@@ -84,6 +84,7 @@ public:
 
     // Ends a window's staged load.
     Engine::CancellationSource AsyncToken;
+    int AsyncStep = 0;  // where it goes on when the window is in sight again; 0 when it is through
 
 private:
     Engine::ReferenceCollector* References() const;

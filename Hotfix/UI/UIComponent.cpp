@@ -101,13 +101,13 @@ UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
         // Each callback may close the window again, or open another one over it.
         window.ui->GetUIComponent()->Show(data);
         if (window.IsInSight() && !entry.IsCompanion()) Layer(window);
-        if (window.IsInSight()) OnAsyncShow(window).Forget();
+        if (window.IsInSight()) OnAsyncShow(window, 0).Forget();
         if (window.IsInSight()) Raise(EventIdType::UI_SHOW, entry.name);
         if (window.IsInSight()) PlayUIAnimation(window);
         return Get(entry.name);
     } catch (...) {
         Engine::LogCaught(entry.name + " UI 错误");
-        const auto open = std::ranges::find(windows, entry.name, &Window::Name);
+        const auto open = std::ranges::find(windows, window.ui, &Window::ui);
         if (isMade && open == windows.end()) return nullptr;  // it had closed itself before
         // As if it had never been: it can be tried again, and no popup waits for it.
         if (isMade) {
@@ -165,20 +165,28 @@ void UIComponent::PlayUIAnimation(const Window& window) {
     }
 }
 
-// Fetches the window's data, then lets it load in steps, until it is closed or covered.
-Engine::Task<> UIComponent::OnAsyncShow(Window window) {
+// Fetches the window's data, then lets it load in steps, until it is closed or covered. From a later step on,
+// it goes on where it was covered.
+Engine::Task<> UIComponent::OnAsyncShow(Window window, int step) {
     window.ui->AsyncToken.Cancel();
     window.ui->AsyncToken = {};
+    window.ui->AsyncStep = 0;
     const Engine::CancellationToken token = window.ui->AsyncToken.Token();
     try {
-        auto request = window.ui->GetUIComponent()->OnDataRequest();
-        co_await request;
+        if (step == 0) {
+            auto request = window.ui->GetUIComponent()->OnDataRequest();
+            co_await request;
+            step = 1;
+        }
         const int steps = window.entry->style.asyncSteps;
         if (steps == 0 || token.IsCancelled()) co_return;
-        for (int step = 1; step <= steps; ++step) {
+        for (; step <= steps; ++step) {
             auto wait = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, token);
             co_await wait;
-            if (!window.IsInSight()) break;
+            if (!window.IsInSight()) {
+                window.ui->AsyncStep = step;
+                break;
+            }
             window.ui->GetUIComponent()->OnAsyncLoad(step);
             if (token.IsCancelled()) co_return;
         }
@@ -259,7 +267,8 @@ void UIComponent::ReShowUIs(const std::string& key) {
 
 void UIComponent::HideTopInfoRefUI() {
     const auto window = std::find_if(windows.rbegin(), windows.rend(), [](const Window& each) {
-        return !each.closing && std::ranges::count(each.entry->style.with, "UIBottomBackBar") > 0;
+        return each.IsInSight() && !each.closing &&
+               std::ranges::count(each.entry->style.with, "UIBottomBackBar") > 0;
     });
     if (window != windows.rend()) Hide(window->Name());
 }

@@ -52,7 +52,7 @@ public:
         return ui ? ui->GetUIComponent<T>() : nullptr;
     }
 
-    // The back button of the bottom bar: closes the last opened window that has the bar.
+    // The back button of the bottom bar: closes the window that it stands beside.
     void HideTopInfoRefUI();
     void OnBlackClick();
     // Shows the first popup that waits for its turn.
@@ -91,7 +91,7 @@ private:
     void Unlayer(const Window& window);
     void Remove(const Window& window);
     void NextPopup();
-    static Engine::Task<> OnAsyncShow(Window window);
+    static Engine::Task<> OnAsyncShow(Window window, int step);
     static void PlayUIAnimation(const Window& window);
 
     // The pile of a canvas, in UIComponentLayers.cpp.
@@ -99,6 +99,7 @@ private:
     bool IsCovered(const Window& window) const;
     void HideFrontUI(const Window& front);
     void ReShowFrontUI(const Window& closing);
+    static void ReShow(const Window& window);
     void UpdateWorldCamera() const;
     void CheckUINeedAddWhatUI(const Window& host);
     void CheckUINeedHideWhatUI(const Window& closing);

@@ -63,14 +63,17 @@ void UIComponent::ReShowFrontUI(const Window& closing) {
     for (const Window& window : below) {
         // A callback may have opened a window over this one.
         if (window.closing || !window.ui || IsCovered(window)) continue;
-        if (!window.IsInSight()) {
-            window.ui->SetActive(true);
-            window.Call([](auto& component) { component.Hide2Show(); });
-        }
+        if (!window.IsInSight()) ReShow(window);
         if (window.IsInSight()) CheckUINeedAddWhatUI(window);
     }
     if (closing.entry->style.covers != Covers::Nothing) UpdateWorldCamera();
     ResetBlackBg();
+}
+
+void UIComponent::ReShow(const Window& window) {
+    window.ui->SetActive(true);
+    window.Call([](auto& component) { component.Hide2Show(); });
+    if (window.IsInSight() && window.ui->AsyncStep > 0) OnAsyncShow(window, window.ui->AsyncStep).Forget();
 }
 
 void UIComponent::UpdateWorldCamera() const {
@@ -115,10 +118,10 @@ void UIComponent::CheckUINeedHideWhatUI(const Window& closing) {
         const Window window = *found, host = *next;
         Place(window, host, companion.atNextHost == AtNextHost::Behind);
         if (!window.ui || !host.ui || window.IsInSight() == host.IsInSight()) continue;
-        window.ui->SetActive(host.IsInSight());
         if (host.IsInSight()) {
-            window.Call([](auto& component) { component.Hide2Show(); });
+            ReShow(window);
         } else {
+            window.ui->SetActive(false);
             window.Call([](auto& component) { component.Hide(); });
         }
     }

@@ -46,6 +46,10 @@ Windows::Windows()
               {.covers = Covers::World, .blackBg = false, .asyncSteps = 2, .with = {"UIQuickBar"}});
           add("UIBag", {.covers = Covers::World, .blackBg = false, .with = {"UIQuickBar", "UIBlurBg"}});
           add("UILevelChoose", {.covers = Covers::Windows, .opens = Opens::WithAnimator, .blackBg = false});
+          for (const char* name : {"UISampleList", "UIPlayer"}) {
+              add(name, {.covers = Covers::World, .blackBg = false, .with = {"UIBottomBackBar"}});
+          }
+          add("UIBottomBackBar", {.blackBg = false});
           add("UIItemInfo", {.opens = Opens::WithBounce, .closesOnBlackClick = true});
           add("UISample", {});
           add("UIReward", {.closesOnBlackClick = true, .waitsItsTurn = true});

@@ -109,6 +109,35 @@ TEST(WindowManager, AStagedLoadStopsWhenItsWindowCloses) {
     EXPECT_NE(calls.find("OnAsyncLoad2"), std::string::npos);
 }
 
+TEST(WindowManager, AStagedLoadGoesOnWhenItsWindowIsSeenAgain) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    manager.Show("UILobby");
+    windows.client.Step();
+    manager.Show("UIBag");
+    windows.client.Step(5);
+    EXPECT_EQ(windows.Calls().find("OnAsyncLoad2"), std::string::npos);
+    manager.Hide("UIBag");
+    windows.client.Step(5);
+    const std::string calls = windows.Calls();
+    EXPECT_EQ(calls.find("OnAsyncLoad1"), std::string::npos);
+    EXPECT_NE(calls.find("OnAsyncLoad2"), std::string::npos);
+}
+
+// Two windows whose links lead to each other.
+TEST(WindowManager, TheWayBackLeavesTheWindowThatIsSeen) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    for (const char* name : {"UILobby", "UIPlayer", "UISampleList", "UIPlayer"}) manager.Show(name);
+    EXPECT_EQ(Windows::Pile(), "UIPlayer UIBottomBackBar ");
+    manager.HideTopInfoRefUI();
+    EXPECT_EQ(Windows::Pile(), "UISampleList UIBottomBackBar ");
+    manager.HideTopInfoRefUI();
+    EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar ");
+    manager.HideTopInfoRefUI();
+    EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar ");
+}
+
 TEST(WindowManager, ClosingAnimationsEndBeforeTheWindowGoes) {
     Windows windows;
     auto& manager = Windows::Manager();
