@@ -6,6 +6,7 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/Res/ShaderManager.h"
+#include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Res/ResourcesComponent.h"
@@ -72,6 +73,7 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
 
     auto& manager = Hotfix::UIComponent::Instance();
     std::set<std::string> seen{"UIBlackBg", "UILoadingTransfer"};  // the manager's own
+    std::string onTop;
     for (const WindowEntry& entry : Hotfix::Game::Registry().All<WindowEntry>()) {
         if (!seen.insert(entry.name).second) continue;
         // Once before, as some bundles stay for good.
@@ -83,12 +85,20 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
         const auto open = [&] {
             if (entry.style.covers == Hotfix::Covers::Nothing) manager.Show("UILobby");
             ShowSample(entry.name);
-            const Hotfix::UI* ui = manager.Get(entry.name);
-            return ui && ui->IsActive();
+            Hotfix::UI* ui = manager.Get(entry.name);
+            if (!ui) return false;
+            if (ui->OwnerCanvas->Name() == "TopCanvas") onTop += entry.name + " ";
+            if (entry.style.opens == Hotfix::Opens::WithAnimator) {
+                EXPECT_TRUE(ui->AnimatorComponent().IsHasState("UIHide")) << "it would never close";
+            }
+            return ui->IsActive();
         };
         gallery.Visit(entry.name, open, [&] { manager.HideAll(); });
         EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles) << entry.name;
     }
+
+    // What opens beside others stands on one canvas with them, where windows cover each other.
+    EXPECT_EQ(onTop, "UIBlackPanel UILoading UISystemTips UIConfirm UIMessageBox UILogin UIServer UINotice ");
 
     const auto widgets = [&] {
         ShowWidgets();
