@@ -44,9 +44,12 @@ void AutoLoginComponent::Dispose() {
 Engine::Task<> AutoLoginComponent::WaitConfirm(int contentKey) {
     const auto answered = std::make_shared<Engine::Completion<>>();
     auto answer = answered->Wait();
-    const UIConfirmData question{.content = LanguageHelper::Get(contentKey),
-                                 .callback = [answered](bool) { answered->SetResult(); }};
-    if (!UIComponent::Instance().Show("UIConfirm", question)) answered->SetResult();
+    // It goes on whatever he answers, so there is one button only.
+    const UIConfirmData notice{.content = LanguageHelper::Get(contentKey),
+                               .yesBtnText = LanguageHelper::Get(LanguageKey::CONFIRM),
+                               .noBtnText = {},
+                               .callback = [answered](bool) { answered->SetResult(); }};
+    if (!UIComponent::Instance().Show("UIConfirm", notice)) answered->SetResult();
     co_await answer;
 }
 

@@ -109,6 +109,10 @@ TEST_F(Lobby, ButtonsOpenWhatIsThere) {
     client.Step(5);
     ASSERT_NE(Window("UISetting"), nullptr);
     UIComponent::Instance().Hide("UISetting");
+    client.Click("UILobbyTop/headRoot");
+    client.Step(5);
+    ASSERT_NE(Window("UIPlayer"), nullptr);
+    UIComponent::Instance().Hide("UIPlayer");
     client.Click("UILobbyTop/mailBtn");
     client.finger.Click(Pages()->mUI().Require<SceneObject>("shopBtn"));
     client.finger.Click(Pages()->mUI().Require<SceneObject>("pubBtn"));
