@@ -89,7 +89,7 @@ Display::Display(Application& application, Kind kind, const char* title) : appli
         window = std::make_unique<Window>();
         window->Open(kind, title);
     }
-    Screen::SetSize(window ? window->PixelSize() : Vector2{UsualWidth, UsualHeight});
+    Screen::SetSize({UsualWidth, UsualHeight});  // on small desktops too: templates are made for it
     Screen::SetPixelScale(1);
     if (window) PrepareTarget();
     application.On(FrameStep::Poll, [this] { TakeEvents(); });

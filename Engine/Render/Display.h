@@ -26,7 +26,7 @@ public:
     ~Display();
     Display(const Display&) = delete;
 
-    // Writes the last frame as a PNG file of the size of `Screen`. Throws std::runtime_error when it can't.
+    // Writes the last frame as a PNG file, as large as it was drawn. Throws std::runtime_error when it can't.
     void SavePicture(const std::filesystem::path& file);
 
     // Gets each event of the window system that is not about the window itself, in the first step of a frame.
