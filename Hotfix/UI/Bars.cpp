@@ -8,6 +8,7 @@
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Heroes/GameResHelper.h"
+#include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/RedDotComponent.h"
@@ -27,6 +28,18 @@ constexpr QuickButton quickButtons[] = {
     {"UIRoleMain", "role_button", "role_button_01", LanguageKey::ROLE},
     {"UIBag", "bag_button", "bag_button_01", LanguageKey::BAG},
 };
+
+std::vector<int> CurrenciesOf(std::string_view window) {
+    using Currency = CurrencyDefine;
+    if (window == "UIRoleView") return {Currency::RoleExp, Currency::Gold};
+    if (window == "UIRoleGradeUpgrade") return {Currency::RoleGrade, Currency::Gold};
+    if (window == "UILevelChoose") return {Currency::Gold, Currency::RoleExp};
+    if (window == "UITurntableDraw")
+        return {Currency::TURNTABLEDRAW_NORMAL_TICKET, Currency::TURNTABLEDRAW_HIGH_TICKET};
+    if (window == "UIPrizeDraw")
+        return {Currency::Diamond, Currency::Gold, Currency::LotteryNormal, Currency::LotterySupreme};
+    return {Currency::Diamond, Currency::Gold};
+}
 
 }  // namespace
 
@@ -103,6 +116,35 @@ void UITopBarItemComponent::Show(int tid) {
     if (const auto* item = ConfigComponent::Get<item_proto>(tid)) {
         icon->SetSprite(mUI().AtlasComponent().GetItemSprite(item->c_res_name));
     }
+}
+
+void UITopInformationComponent::Awake() {
+    curUIName.clear();
+    cells = &CreateGroupList<UITopBarItemComponent>(mUI(), *grid, "UITopBarItem");
+    cells->OnCellRender = [this](UITopBarItemComponent& cell, int index) {
+        cell.Show(itemList[static_cast<std::size_t>(index)]);
+    };
+    RefreshItems(CurrenciesOf(curUIName));
+}
+
+void UITopInformationComponent::OnUpdateSiblingIndex(std::string_view, std::string_view host) {
+    if (curUIName == host) return RefreshItemsInfo();
+    curUIName = host;
+    RefreshItems(CurrenciesOf(host));
+}
+
+void UITopInformationComponent::AddListener() {
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshItemsInfo(); });
+}
+
+void UITopInformationComponent::RefreshItems(std::vector<int> items) {
+    itemList = std::move(items);
+    RefreshItemsInfo();
+}
+
+SceneObject* UITopInformationComponent::GetIconPosByTid(int tid) const {
+    const auto item = std::ranges::find(itemList, tid);
+    return item == itemList.end() ? nullptr : &cells->Get(static_cast<int>(item - itemList.begin()))->Icon();
 }
 
 void UIBottomBackBarComponent::Awake() {

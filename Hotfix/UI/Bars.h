@@ -43,12 +43,34 @@ class UITopBarItemComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(int tid);
+    SceneObject& Icon() const { return icon->Owner(); }
     std::function<void()> OnAddClick;
 
 private:
     using AUIBaseComponent::Show;
     Part<Text> numText = Require("numText");
     Part<Image> icon = Require("icon");
+};
+
+// The currencies at the top that matter in the window below.
+class UITopInformationComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnUpdateSiblingIndex(std::string_view partUI, std::string_view host) override;
+    void AddListener() override;
+
+    // Others than its kind of window has, until the next window comes.
+    void RefreshItems(std::vector<int> items);
+    // What flies to this currency flies here; none while it isn't shown.
+    SceneObject* GetIconPosByTid(int tid) const;
+
+private:
+    void RefreshItemsInfo() { cells->RefreshGroup(static_cast<int>(itemList.size())); }
+
+    Part<SceneObject> grid = Require("grid");
+    ItemGroup<UITopBarItemComponent>* cells = nullptr;
+    std::vector<int> itemList;
+    std::string curUIName;
 };
 
 // The way back out of a window that fills the screen.

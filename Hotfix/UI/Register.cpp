@@ -86,6 +86,7 @@ void RegisterUI(Registry& registry) {
     AddWidget<UIQuickBarItemComponent>(registry);
     AddWidget<UITopBarItemComponent>(registry);
     AddWindow<UIQuickBarComponent>(registry, {.blackBg = false});
+    AddWindow<UITopInformationComponent>(registry, {.blackBg = false});
     AddWindow<UIBottomBackBarComponent>(registry, {.blackBg = false});
 }
 

@@ -83,7 +83,8 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
         gallery.client->Step();
         const std::string bundles = Model::ResourcesComponent::Instance().DebugString();
         const auto open = [&] {
-            if (entry.style.covers == Hotfix::Covers::Nothing) manager.Show("UILobby");
+            if (entry.style.covers == Hotfix::Covers::Nothing && !entry.IsCompanion())
+                manager.Show("UILobby");
             ShowSample(entry.name);
             Hotfix::UI* ui = manager.Get(entry.name);
             if (!ui) return false;

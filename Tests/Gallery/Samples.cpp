@@ -161,7 +161,8 @@ void AddSampleWindows(Registry& registry) {
         registry.Put(WindowEntry{std::move(name), &Framework::ClassOf<SampleWindow>(), std::move(style)});
     };
     add("UILobby", {.covers = Covers::World, .blackBg = false});
-    add("UIBag", {.covers = Covers::World, .blackBg = false, .with = {"UIBlurBg"}});
+    add("UIBag",
+        {.covers = Covers::World, .blackBg = false, .with = {"UIBlurBg", "UIQuickBar", "UITopInformation"}});
     add("UILevelChoose", {.covers = Covers::Windows, .opens = Opens::WithAnimator, .blackBg = false});
     add("UIItemInfo", {.opens = Opens::WithBounce, .closesOnBlackClick = true});
     add("UIReward", {.opens = Opens::WithBounce, .closesOnBlackClick = true, .waitsItsTurn = true});

@@ -1,0 +1,36 @@
+#include "Hotfix/UI/Bars.h"
+
+#include "Hotfix/Heroes/ItemComponent.h"
+#include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Proto/items.pb.h"
+#include "Tests/Support/Windows.h"
+
+using namespace Hotfix;
+
+TEST(Bars, TheTopShowsWhatMattersInTheWindowBelow) {
+    Windows windows;
+    Windows::Manager().Show("UITopInformation");
+    auto& bar = *Windows::Manager().Get<UITopInformationComponent>("UITopInformation");
+    const auto shown = [&bar](int tid) -> std::string {
+        const SceneObject* const icon = bar.GetIconPosByTid(tid);
+        return icon ? icon->Parent()->GetBelow<Text>()->GetText() : "none";
+    };
+    const auto own = [](int tid, int count) {
+        update_item_s2c push;
+        auto& item = *push.add_items();
+        item.set_sid(std::to_string(tid));
+        item.set_tid(tid);
+        item.set_count(count);
+        ItemComponent::Instance().UpdateItems(push.items());
+    };
+    own(CurrencyDefine::Gold, 70);
+    own(CurrencyDefine::Gold, 5'000'000);
+    EXPECT_EQ(shown(CurrencyDefine::Gold), "5000K");
+    bar.OnUpdateSiblingIndex("UITopInformation", "UITurntableDraw");
+    EXPECT_EQ(shown(CurrencyDefine::Gold), "none");
+    EXPECT_EQ(shown(CurrencyDefine::TURNTABLEDRAW_HIGH_TICKET), "0");
+    // A shop shows what it takes, also when the player gets some of it.
+    bar.RefreshItems({CurrencyDefine::FriendHeart});
+    own(CurrencyDefine::FriendHeart, 3);
+    EXPECT_EQ(shown(CurrencyDefine::FriendHeart), "3");
+}
