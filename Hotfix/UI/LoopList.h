@@ -17,7 +17,8 @@ template <class Cell, class Item>
 class LoopList : public AUIBaseComponent {
 public:
     std::function<void(Cell& cell, const Item& item)> OnCellRender;
-    // Any button of the cell, which is told by its object.
+    // Any button that the cell's template has, which is told by its object. What the cell puts on itself, an
+    // icon or a price, has its own touches.
     std::function<void(Cell& cell, SceneObject& button, const Item& item)> OnCellClick;
     std::function<void(Cell& cell)> OnCellInit;  // once a cell
 
@@ -110,9 +111,10 @@ private:
 
     Cell& Make(SceneObject& object) {
         object.transform.SetLocalScale({cellScale.x, cellScale.y, 0});
+        const auto buttons = object.GetAll<Button>();
         Cell* const cell = &UIHelper::CreateComponent<Cell>(mUI(), object);
         cells.push_back({&object, cell, std::nullopt});
-        for (Button* button : object.GetAll<Button>()) {
+        for (Button* button : buttons) {
             button->onClick.Add([this, cell, button = button->Owner().Get<Button>()] {
                 const auto bound = std::ranges::find(cells, cell, &Bound::cell);
                 if (OnCellClick && bound->item) OnCellClick(*cell, button->Owner(), Item(*bound->item));

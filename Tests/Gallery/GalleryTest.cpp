@@ -119,3 +119,25 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
     gallery.Visit(
         "UILoadingTransfer", tear, [&] { manager.HideAll(); }, 18);
 }
+
+TEST(Stall, ATouchOfThePriceTellsAboutItAndBuysNothing) {
+    using Hotfix::UIComponent;
+    Client client({.logic = AddSampleWindows});
+    client.Until([] { return UIComponent::InstanceOrNone() && Engine::LiveRoutines() == 0; });
+    Model::UIComponent::Instance().RemoveAll();
+    const Hotfix::UI& stall = *UIComponent::Instance().Show("UISampleList");
+    client.Step();
+    const auto touch = [&](const char* button) {
+        for (const auto* each : stall.RootObject->GetAll<Engine::Button>(Engine::Including::ActiveOnly)) {
+            if (each->Owner().Name() == button) return client.finger.Click(each->Owner());
+        }
+        ADD_FAILURE() << button;
+    };
+    const auto isOpen = [](const char* window) { return UIComponent::Instance().Get(window) != nullptr; };
+    touch("item_button");
+    EXPECT_TRUE(isOpen("UIItemInfo"));
+    EXPECT_FALSE(isOpen("UIConfirmWithIcon"));
+    UIComponent::Instance().Hide("UIItemInfo");
+    touch("buyBtn");
+    EXPECT_TRUE(isOpen("UIConfirmWithIcon"));
+}
