@@ -56,6 +56,9 @@ Engine::Task<> LongPressComponent::Press(Ref<LongPressComponent> self, int press
     auto start = TimeHelper::Timer().WaitAsync(WAITING_TIME);
     co_await start;
     while (self && self->isPress && self->count == press) {
+        // What isn't in sight any more doesn't hear when the finger leaves.
+        const auto& button = self->mUI().RootObject;
+        if (!button || !button->IsActiveInHierarchy()) co_return self->ForceEndPress();
         self->isWaiting = false;
         self->isCanEnd = true;
         if (const Callback step = self->callback) step(self->mUI());
