@@ -16,7 +16,6 @@
 #include "Hotfix/Profile/UIPlayersHeadComponent.h"
 #include "Hotfix/Proto/activities.pb.h"
 #include "Hotfix/Res/AudioComponent.h"
-#include "Hotfix/UI/CountdownManagerComponent.h"
 #include "Hotfix/UI/RedDotComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UICells.h"
@@ -74,10 +73,6 @@ void UIActivityNewPlayerOnlineGiftComponent::Awake() {
     icon = &UIHelper::CreateComponent<UIPropItemComponent>(mUI(), *item);
 }
 
-std::string UIActivityNewPlayerOnlineGiftComponent::CountdownKey() const {
-    return "onlineGift" + std::to_string(reinterpret_cast<std::uintptr_t>(this));
-}
-
 void UIActivityNewPlayerOnlineGiftComponent::Show(int itemTid, std::int64_t count, std::int64_t unlockTime,
                                                   std::function<void()> claim) {
     icon->Show(itemTid, count);
@@ -91,23 +86,13 @@ void UIActivityNewPlayerOnlineGiftComponent::Show(int itemTid, std::int64_t coun
     };
     ready->SetActive(false);
     timeText->Owner().SetActive(true);
-    CountdownManagerComponent::Instance().AddCountdown(
-        {.Key = CountdownKey(),
-         .EndTime = unlockTime,
-         .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); },
-         .OnFinish =
-             [this] {
-                 ready->SetActive(true);
-                 timeText->Owner().SetActive(false);
-             }});
-}
-
-void UIActivityNewPlayerOnlineGiftComponent::Dispose() {
-    if (IsDisposed()) return;
-    if (auto* const countdowns = CountdownManagerComponent::InstanceOrNone()) {
-        countdowns->RemoveCountdown(CountdownKey());
-    }
-    AUIBaseComponent::Dispose();
+    CountDown({.EndTime = unlockTime,
+               .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); },
+               .OnFinish =
+                   [this] {
+                       ready->SetActive(true);
+                       timeText->Owner().SetActive(false);
+                   }});
 }
 
 void UILobbyTopComponent::Awake() {
@@ -135,14 +120,6 @@ void UILobbyTopComponent::Awake() {
     bars.Add(Find<SceneObject>("top"), 1, 200);
     bars.Add(Find<SceneObject>("right"), 0, 200);
     bars.Add(Find<SceneObject>("left"), 0, -200);
-}
-
-void UILobbyTopComponent::Dispose() {
-    if (IsDisposed()) return;
-    if (auto* const countdowns = CountdownManagerComponent::InstanceOrNone()) {
-        countdowns->RemoveCountdown(ActivityKey());
-    }
-    AUIBaseComponent::Dispose();
 }
 
 void UILobbyTopComponent::AddListener() {
@@ -221,10 +198,6 @@ void UILobbyTopComponent::Fold(SidePanel& panel) {
     });
 }
 
-std::string UILobbyTopComponent::ActivityKey() const {
-    return std::to_string(reinterpret_cast<std::uintptr_t>(this)) + "activityNumbOne";
-}
-
 Engine::Task<> UILobbyTopComponent::CheckActivityOne(Ref<UILobbyTopComponent> self) {
     const get_activity_info_c2s request;
     auto answer = Ask<get_activity_info_s2c>(request);
@@ -239,15 +212,12 @@ Engine::Task<> UILobbyTopComponent::CheckActivityOne(Ref<UILobbyTopComponent> se
     if (isOn) RedDotComponent::On(self->mUI()).Regist(RedDotDefine::TYPE_ACTIVITY_ONE, *self->activityOneBtn);
     self->Refit(self->left);
     if (TimeHelper::ServerNowSeconds() >= closeTime) co_return;
-    CountdownData countdown;
-    countdown.Key = self->ActivityKey();
-    countdown.EndTime = closeTime;
-    countdown.OnFinish = [self] {
-        if (!self) return;
-        self->activityOneBtn->SetActive(false);
-        self->Refit(self->left);
+    CountdownData untilClosed{.EndTime = closeTime};
+    untilClosed.OnFinish = [&bar = *self] {
+        bar.activityOneBtn->SetActive(false);
+        bar.Refit(bar.left);
     };
-    CountdownManagerComponent::Instance().AddCountdown(countdown);
+    self->CountDown(untilClosed);
 }
 
 Engine::Task<> UILobbyTopComponent::GetNewPlayerGiftInfo(Ref<UILobbyTopComponent> self) {

@@ -12,13 +12,11 @@ class UIPropItemComponent;
 class UIActivityNewPlayerOnlineGiftComponent : public AUIBaseComponent {
 public:
     void Awake();
-    void Dispose() override;
     // The unlock time is in seconds of the server.
     void Show(int itemTid, std::int64_t count, std::int64_t unlockTime, std::function<void()> claim);
 
 private:
     using AUIBaseComponent::Show;
-    std::string CountdownKey() const;
 
     Part<SceneObject> item = Require("item"), ready = Require("ready");
     Part<Text> timeText = Require("timeText");
@@ -30,7 +28,6 @@ private:
 class UILobbyTopComponent : public AUIBaseComponent {
 public:
     void Awake();
-    void Dispose() override;
     void OnShow(const WindowData&) override { bars.Slide(true); }
     void OnHide() override { bars.Slide(false); }
     void OnHide2Show() override { bars.Slide(true); }
@@ -59,7 +56,6 @@ private:
     static Engine::Task<> CheckActivityOne(Ref<UILobbyTopComponent> self);
     static Engine::Task<> GetNewPlayerGiftInfo(Ref<UILobbyTopComponent> self);
     static Engine::Task<> GetNewPlayerGift(Ref<UILobbyTopComponent> self, int index);
-    std::string ActivityKey() const;
 
     Part<SceneObject> headRoot = Require("headRoot"), vip = Require("vip");
     Part<Image> goldIcon = Require("goldIcon"), diamondIcon = Require("diamondIcon");

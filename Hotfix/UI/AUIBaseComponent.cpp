@@ -17,6 +17,9 @@ void AUIBaseComponent::FindParts() {
 void AUIBaseComponent::Dispose() {
     if (IsDisposed()) return;
     RemoveListener();
+    for (const std::string& key : std::exchange(countdowns, {})) {
+        if (auto* manager = CountdownManagerComponent::InstanceOrNone()) manager->RemoveCountdown(key);
+    }
     lifetime.Cancel();
     lifetime = {};
     Component::Dispose();
@@ -55,6 +58,12 @@ void AUIBaseComponent::OnClick(std::string_view key, std::function<void()> actio
 
 void AUIBaseComponent::OnClick(SceneObject& object, std::function<void()> action, Press press) {
     mUI().BtnComponent().AddClick(object, std::move(action), press);
+}
+
+void AUIBaseComponent::CountDown(CountdownData data) {
+    data.Key = std::to_string(InstanceId()) + data.Key;
+    countdowns.insert(data.Key);
+    CountdownManagerComponent::Instance().AddCountdown(std::move(data));
 }
 
 void AUIBaseComponent::Close() {

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <set>
+
 #include "Engine/Async/Task.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 #include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/UI/CountdownManagerComponent.h"
 #include "Hotfix/UI/UI.h"
 #include "Hotfix/UI/UIBtnComponent.h"
 #include "Hotfix/UI/WindowData.h"
@@ -89,6 +92,10 @@ protected:
     void Listen(std::string_view key, Callback callback) {
         listeners.push_back(Model::UIEventComponent::Instance().AddListener(key, std::move(callback)));
     }
+    // Ends with this component, in sight or not. Who has several at a time gives them keys.
+    //
+    //   CountDown({.EndTime = shop.refreshTime, .OnTick = [this](int left) { … }});
+    void CountDown(CountdownData data);
     // The window that it is or stands in.
     void Close();
     // For its waits, which end with it: WaitAsync(100, Lifetime()).
@@ -116,6 +123,7 @@ private:
 
     std::vector<AnyPart*> parts;  // the members
     std::vector<Model::UIEventComponent::Listener> listeners;
+    std::set<std::string> countdowns;  // their keys
     Engine::CancellationSource lifetime;
 };
 

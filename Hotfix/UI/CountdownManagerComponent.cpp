@@ -41,10 +41,14 @@ Engine::Task<> CountdownManagerComponent::Run(std::shared_ptr<Running> countdown
     }
 }
 
+void CountdownManagerComponent::ClearAllCountdown() {
+    for (const auto& [key, countdown] : std::exchange(countdownDatas, {})) countdown->cancel.Cancel();
+}
+
 void CountdownManagerComponent::Dispose() {
     if (IsDisposed()) return;
     Component::Dispose();
-    for (const auto& [key, countdown] : std::exchange(countdownDatas, {})) countdown->cancel.Cancel();
+    ClearAllCountdown();
 }
 
 }  // namespace Hotfix

@@ -9,23 +9,23 @@ namespace Hotfix {
 
 // The time that is left until a moment of server time. A second countdown under a key replaces the first.
 struct CountdownData {
-    std::string Key;
-    std::int64_t EndTime = 0;              // in seconds
-    std::function<void(int left)> OnTick;  // at once, then at each interval, with the seconds that are left
-    std::function<void()> OnFinish;
+    std::string Key{};
+    std::int64_t EndTime = 0;  // in seconds
+    // At once, then at each interval, with the seconds that are left.
+    std::function<void(int left)> OnTick{};
+    std::function<void()> OnFinish{};
     int Interval = 1000;  // in milliseconds
 };
 
-// Runs the game's countdowns. Who starts one removes it when it is of no more use:
-//
-//     CountdownManagerComponent::Instance().AddCountdown({"shop_timer", end, [this](int left) { … }});
+// Runs the game's countdowns. Who starts one removes it when it is of no more use; windows and widgets have
+// theirs by AUIBaseComponent::CountDown, which does that.
 class CountdownManagerComponent : public Component, public SceneSingleton<CountdownManagerComponent> {
 public:
     // A time that is past ticks once with 0 and ends inside the call.
     void AddCountdown(CountdownData data);
     enum class Finish { Silently, WithCallback };
     void RemoveCountdown(const std::string& key, Finish finish = Finish::Silently);
-    void ClearAllCountdown() { countdownDatas.clear(); }
+    void ClearAllCountdown();
     void Dispose() override;
 
 private:

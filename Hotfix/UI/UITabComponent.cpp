@@ -13,6 +13,11 @@ void UITabItemComponent::SetDefaultIcon(Engine::Sprite* sprite) {
 void UITabItemComponent::SetSelectIcon(Engine::Sprite* sprite) {
     if (selectIcon) selectIcon->SetSprite(sprite);
 }
+void UITabItemComponent::SetStyleIcon(Engine::Sprite* sprite) {
+    if (!styleImg) return;
+    styleImg->SetSprite(sprite);
+    styleImg->Owner().SetActive(sprite != nullptr);
+}
 void UITabItemComponent::SetTextColor(const Engine::Color& color) {
     if (titleText) titleText->SetColor(color);
 }

@@ -12,6 +12,7 @@ public:
     void ShowTab(const std::string& title);
     void SetDefaultIcon(Engine::Sprite* sprite);
     void SetSelectIcon(Engine::Sprite* sprite);
+    void SetStyleIcon(Engine::Sprite* sprite);  // in every state; none hides it
     void SetTextColor(const Engine::Color& color);
     void SetOutLineEnable(bool isActive);
     // A page that is in sight while the tab is selected.
@@ -29,7 +30,8 @@ private:
     Part<SceneObject> select = Require("select");
     Part<SceneObject> defaultObj = Find("default");
     Part<Text> titleText = Find("titleText"), selectTitleText = Find("SelectTitleText");
-    Part<Image> selectIcon = Find("selectIcon"), defaultIcon = Find("defaultIcon");
+    Part<Image> selectIcon = Find("selectIcon"), defaultIcon = Find("defaultIcon"),
+                styleImg = Find("styleImg");
     Engine::Handle<SceneObject> targetView;
 };
 

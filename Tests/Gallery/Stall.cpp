@@ -1,6 +1,5 @@
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Heroes/ItemHelper.h"
-#include "Hotfix/UI/CountdownManagerComponent.h"
 #include "Hotfix/UI/LoopList.h"
 #include "Hotfix/UI/RedDotComponent.h"
 #include "Hotfix/UI/UICells.h"
@@ -72,12 +71,10 @@ public:
                                           *bar.GetTabItem(1)->mUI().RootObject);
     }
     void OnShow(const WindowData&) override {
-        CountdownManagerComponent::Instance().AddCountdown(
-            {.Key = "stall", .EndTime = TimeHelper::ServerNowSeconds() + 300, .OnTick = [this](int left) {
-                 timeText->SetText("New goods in " + std::to_string(left) + " seconds");
-             }});
+        CountDown({.EndTime = TimeHelper::ServerNowSeconds() + 300, .OnTick = [this](int left) {
+                       timeText->SetText("New goods in " + TimeHelper::FormatSeconds(left));
+                   }});
     }
-    void OnHide() override { CountdownManagerComponent::Instance().RemoveCountdown("stall"); }
 
 private:
     void Fill(int page) {

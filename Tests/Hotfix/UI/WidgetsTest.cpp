@@ -94,6 +94,15 @@ TEST_F(Widgets, AButtonThatIsHeldActsAgainAndAgain) {
 
     client.finger.Press(button);
     Wait(1100);
+    Windows::Manager().Show("UIBag");
+    Wait(2000);
+    EXPECT_EQ(std::exchange(told, {}), "+. ") << "it went on behind another window";
+    client.finger.Release();
+    Windows::Manager().Hide("UIBag");
+    client.Step();
+
+    client.finger.Press(button);
+    Wait(1100);
     Windows::Manager().Hide("UISample");
     Wait(2000);
     EXPECT_EQ(told, "+") << "it went on after its window closed";
@@ -137,7 +146,20 @@ TEST_F(Widgets, CountdownsTickWithTheServersTime) {
     count("shop", 60);
     countdowns.RemoveCountdown("shop");
     Wait(2000);
-    EXPECT_EQ(told, "60 ");
+    EXPECT_EQ(std::exchange(told, {}), "60 ");
+
+    struct Clock : AUIBaseComponent {
+        using AUIBaseComponent::CountDown;
+    };
+    auto& clock = UIHelper::CreateComponent<Clock>(ui, Part("open"));
+    for (const int seconds : {60, 30}) {
+        clock.CountDown({.EndTime = TimeHelper::ServerNowSeconds() + seconds,
+                         .OnTick = [&](int left) { told += std::to_string(left) + " "; }});
+    }
+    Wait(1100);
+    clock.mUI().Dispose();
+    Wait(2000);
+    EXPECT_EQ(told, "60 30 29 ") << "a widget's countdown goes with it";
 }
 
 TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
