@@ -1,7 +1,7 @@
 #pragma once
 
-// Boost.Asio and Boost.Beast as the network's source files use them. Slow to compile: no header includes this
-// one but those that are themselves only for such source files, and those include nothing of Boost before it.
+// Boost.Asio as the network's source files use it. Slow to compile: no header includes this one but those
+// that are themselves only for such source files, and those include nothing of Boost before it.
 
 // What it finds out by itself for g++ only.
 #define BOOST_ASIO_HAS_CO_AWAIT 1
@@ -14,20 +14,11 @@
 // g++ 12 takes the coroutines' own allocation for a mistake once it has inlined half of it.
 #pragma GCC diagnostic ignored "-Wmismatched-new-delete"
 
-// A goodbye that the other side leaves unanswered ends the read beside it with an error that Beast's own
-// assertion doesn't expect. The code behind that assertion handles it well.
-#define BOOST_DISABLE_ASSERTS 1
-
 #include <boost/asio.hpp>
-#include <boost/beast/core.hpp>
-#include <boost/beast/http.hpp>
-#include <boost/beast/websocket.hpp>
 
 namespace Engine::Net {
 
 namespace asio = boost::asio;
-namespace beast = boost::beast;
-namespace websocket = beast::websocket;
 using asio::ip::tcp;
 using boost::system::error_code;
 

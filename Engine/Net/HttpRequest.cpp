@@ -20,7 +20,7 @@ struct HttpRequest::State {
     std::int64_t expected = 0;  // 0 while nobody has told
     std::string body;
 
-    std::int64_t frame = -1;
+    std::int64_t frame = 0;
     std::uint64_t news = 0;
     float lastNews = 0;
 };
@@ -238,6 +238,7 @@ HttpRequest::HttpRequest(std::string address, std::string body, std::vector<Head
 HttpRequest::HttpRequest(std::string address, std::optional<std::string> upload, std::vector<Header> headers,
                          HttpLimits limits)
     : transfer(std::make_shared<Transfer>()), state(std::make_unique<State>()) {
+    state->frame = Application::Current().clock.Frame();
     state->lastNews = Application::Current().clock.RealSeconds();
     for (const Header& header : headers) {
         // Values come from servers and players: a line break would start a header of their choice.

@@ -5,72 +5,35 @@
 // Only for source files of the network.
 namespace Engine::Net {
 
-enum class LineItem {
-    Message,
-    Ping,
-    Raw,    // bytes that bypass the websocket
-    Close,  // says goodbye and waits for the answer
-    Cut     // ends the connection
-};
-
-// A websocket and what waits to be sent over it: Beast sends one thing at a time. Whatever is sent while
-// nothing else is on its way sets out at once, before the next thing is read: the answer to a ping can't
-// overtake it. Only on the thread that runs the stream.
-template <class Stream>
-class Line : public std::enable_shared_from_this<Line<Stream>> {
+// One end of a websocket, the client's or the server's, on the thread that runs its io_context. It lives
+// until the connection has ended. Binary frames, one a message; no sub-protocol, no compression.
+//
+// Whatever is sent while nothing else is on its way sets out at once, before the next thing is read: the
+// answer to a ping can't overtake it.
+class Line {
 public:
-    template <class... Arguments>
-    explicit Line(Arguments&&... arguments) : stream(std::forward<Arguments>(arguments)...) {
-        stream.binary(true);
-        stream.auto_fragment(false);  // one frame a message, and nothing comes in between
-    }
-
-    // Does nothing once sending has failed.
-    void Send(LineItem kind, std::string bytes = {}) {
-        if (error) return;
-        queue.push_back({kind, std::move(bytes)});
-        if (queue.size() == 1) Begin();
-    }
-    void End() {
-        error = asio::error::operation_aborted;
-        beast::get_lowest_layer(stream).close();
-    }
-
-    Stream stream;
-    error_code error;  // why nothing is sent any more
-
-private:
-    struct Item {
-        LineItem kind;
-        std::string bytes;
+    enum class Item {
+        Message,
+        Ping,
+        Raw,    // bytes that bypass the websocket
+        Close,  // says goodbye and waits a second for the answer; gives up when it isn't open yet
+        Cut     // ends the connection
+    };
+    struct Events {
+        std::function<void()> opened;
+        std::function<void(std::string_view bytes)> message;
+        std::function<void(std::string_view payload)> ping, pong;
+        // Once, also when it never opened. A farewell is no problem.
+        std::function<void(const std::string& problem)> ended;
     };
 
-    void Begin() {
-        const Item& item = queue.front();  // stays there while it is on its way
-        const auto bytes = asio::buffer(item.bytes);
-        const auto done = [line = this->shared_from_this()](error_code failure, std::size_t = 0) {
-            line->Finish(failure);
-        };
-        switch (item.kind) {
-            case LineItem::Message:
-                return stream.async_write(bytes, done);
-            case LineItem::Ping:
-                return stream.async_ping(websocket::ping_data(item.bytes), done);
-            case LineItem::Raw:
-                return asio::async_write(beast::get_lowest_layer(stream), bytes, done);
-            case LineItem::Close:
-                return stream.async_close(websocket::close_code::normal, done);
-            case LineItem::Cut:
-                return End();
-        }
-    }
-    void Finish(error_code failure) {
-        if (!error) error = failure;
-        queue.pop_front();
-        if (!error && !queue.empty()) Begin();
-    }
+    virtual ~Line() = default;
+    // To a ws:// address, or a wss:// one, whose certificate is verified.
+    static std::shared_ptr<Line> ToServer(asio::io_context& io, std::string address, Events events);
+    static std::shared_ptr<Line> ToClient(tcp::socket socket, Events events);
 
-    std::deque<Item> queue;
+    // Does nothing once the connection has failed.
+    virtual void Send(Item item, std::string bytes = {}) = 0;
 };
 
 }  // namespace Engine::Net

@@ -1,7 +1,5 @@
 #include "Engine/Net/WebSocket.h"
 
-#include <curl/curl.h>
-
 #include <condition_variable>
 #include <future>
 #include <mutex>
@@ -9,18 +7,13 @@
 
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
-#include "Engine/Net/AsioTls.h"
 #include "Engine/Net/Line.h"
 
 namespace Engine {
 
 using namespace Net;
-using namespace std::chrono_literals;
 
 namespace {
-
-// How long the way to an open connection may take, and the farewell.
-constexpr auto openingTime = 30s, closingTime = 1s;
 
 // Runs all connections, from the first one to the end of the process.
 class NetworkThread {
@@ -38,9 +31,9 @@ private:
               ended.set_value();
           }) {}
     ~NetworkThread() {
-        // Farewells are finished.
+        // Farewells are finished, but not waited for in vain.
         work.reset();
-        if (ended.get_future().wait_for(2 * closingTime) != std::future_status::ready) io.stop();
+        if (ended.get_future().wait_for(std::chrono::seconds(2)) != std::future_status::ready) io.stop();
         thread.join();
     }
 
@@ -49,61 +42,28 @@ private:
     std::thread thread;
 };
 
-struct Address {
-    explicit Address(const std::string& text) : url(curl_url(), curl_url_cleanup) {
-        const CURLUcode error =
-            curl_url_set(url.get(), CURLUPART_URL, text.c_str(), CURLU_NON_SUPPORT_SCHEME);
-        const std::string scheme = error ? "" : Part(CURLUPART_SCHEME);
-        if (scheme != "ws" && scheme != "wss") throw std::runtime_error("'" + text + "' is no ws address");
-        secure = scheme == "wss";
-        host = Part(CURLUPART_HOST);
-        port = Part(CURLUPART_PORT);
-        if (port.empty()) port = secure ? "443" : "80";
-        target = Part(CURLUPART_PATH);
-        if (const std::string query = Part(CURLUPART_QUERY); !query.empty()) target += "?" + query;
-    }
-
-    bool secure;
-    std::string host, port, target;
-
-private:
-    std::string Part(CURLUPart part) const {
-        char* text = nullptr;
-        if (curl_url_get(url.get(), part, &text, 0) != CURLUE_OK) return "";
-        const std::unique_ptr<char, void (*)(void*)> owner(text, curl_free);
-        return text;
-    }
-
-    std::unique_ptr<CURLU, void (*)(CURLU*)> url;
-};
-
-using PlainStream = websocket::stream<beast::tcp_stream>;
-using SecureStream = websocket::stream<beast::ssl_stream<beast::tcp_stream>>;
-
-ssl::context TrustingKnownAuthorities() {
-    ssl::context context(ssl::context::tls_client);
-    context.set_default_verify_paths();
-    context.set_verify_mode(ssl::verify_peer);
-    return context;
-}
-
 }  // namespace
 
-class WebSocket::Connection {
+class WebSocket::Connection : public std::enable_shared_from_this<Connection> {
 public:
-    using Kind = LineItem;
-
     explicit Connection(Callbacks callbacks) : callbacks(std::move(callbacks)) {}
 
-    static void Start(const std::shared_ptr<Connection>& self, const std::string& address) {
-        asio::co_spawn(Thread().io, Run(self, address), asio::detached);
+    void Open(std::string address) {
+        Post([this, address = std::move(address)] { line = Line::ToServer(Thread().io, address, Events()); });
     }
-    static void Send(const std::shared_ptr<Connection>& self, Kind kind, std::string bytes = {}) {
-        asio::post(Thread().io, [self, kind, bytes = std::move(bytes)]() mutable {
-            if (self->send) self->send(kind, std::move(bytes));
+    void Send(Line::Item item, std::string bytes = {}) {
+        Post([this, item, bytes = std::move(bytes)] {
+            if (line) line->Send(item, bytes);
         });
     }
-    static void Close(const std::shared_ptr<Connection>& self);
+    void Close() {
+        {
+            std::lock_guard guard(lock);
+            if (state == State::Closing || state == State::Closed) return;
+            state = State::Closing;
+        }
+        Send(Line::Item::Close);
+    }
     bool IsOpen() const {
         std::lock_guard guard(lock);
         return state == State::Open;
@@ -113,29 +73,22 @@ public:
         std::lock_guard guard(calling);
         callbacks.reset();
     }
-    static bool CatchUp(const std::shared_ptr<Connection>& self, Moment deadline);
+    bool CatchUp(Moment deadline);
 
 private:
     enum class State { Opening, Open, Closing, Closed };
-    static constexpr const char* framePing = "frame ";
+    static constexpr std::string_view framePing = "frame ";
 
     static NetworkThread& Thread() { return NetworkThread::Instance(); }
-
-    static asio::awaitable<void> Run(std::shared_ptr<Connection> self, std::string address);
-    template <class Stream>
-    asio::awaitable<void> Open(const Address& address, Line<Stream>& line);
-    template <class Stream>
-    asio::awaitable<void> Talk(std::shared_ptr<Line<Stream>> line);
-
-    // The next step on the way to an open connection, and what ends it early.
-    void Begin(std::function<void()> howToCancel) {
-        cancel = std::move(howToCancel);
-        if (Is(State::Closing)) throw boost::system::system_error(asio::error::operation_aborted);
+    // Runs the action on the network's thread, with this object alive.
+    template <class Action>
+    void Post(Action action) {
+        asio::post(Thread().io, [self = shared_from_this(), action = std::move(action)] { action(); });
     }
-    bool Is(State wanted) const {
-        std::lock_guard guard(lock);
-        return state == wanted;
-    }
+
+    Line::Events Events();
+    void End(const std::string& problem);
+
     template <class Change>
     void Report(Change change) {
         std::lock_guard guard(lock);
@@ -156,10 +109,7 @@ private:
 
     std::mutex calling;  // held during callbacks
     std::optional<Callbacks> callbacks;
-
-    // The network's thread only.
-    std::function<void()> cancel;                 // while it opens
-    std::function<void(Kind, std::string)> send;  // while it is open
+    std::shared_ptr<Line> line;  // the network's thread only
 
     mutable std::mutex lock;  // for all below
     std::condition_variable changed;
@@ -168,136 +118,63 @@ private:
     std::uint64_t asked = 0, answered = 0;  // pings of stepped frames
 };
 
-asio::awaitable<void> WebSocket::Connection::Run(std::shared_ptr<Connection> self, std::string text) {
-    std::string problem;
-    try {
-        const Address address(text);
-        asio::io_context& io = Thread().io;
-        if (address.secure) {
-            ssl::context context = TrustingKnownAuthorities();
-            const auto line = std::make_shared<Line<SecureStream>>(io, context);
-            co_await self->Open(address, *line);
-            co_await self->Talk(line);
-        } else {
-            const auto line = std::make_shared<Line<PlainStream>>(io);
-            co_await self->Open(address, *line);
-            co_await self->Talk(line);
-        }
-    } catch (const std::exception& e) {
-        problem = e.what();
-    }
-    self->cancel = nullptr;
-    self->send = nullptr;
-    const bool wanted = self->Is(State::Closing);
-    self->Report([&] { self->state = State::Closing; });
-    if (!wanted && !problem.empty()) self->Call(&Callbacks::failed, problem);
-    self->Call(&Callbacks::closed);
-    self->Report([&] { self->state = State::Closed; });
+Line::Events WebSocket::Connection::Events() {
+    const auto self = shared_from_this();
+    return {
+        .opened =
+            [self] {
+                // When it is to be closed already, the farewell is on its way.
+                self->Report([&] {
+                    if (self->state == State::Opening) self->state = State::Open;
+                });
+                if (self->IsOpen()) self->Call(&Callbacks::opened);
+            },
+        .message =
+            [self](std::string_view bytes) {
+                self->Call(&Callbacks::message, bytes);
+                self->Report([&] { ++self->messages; });
+            },
+        .pong =
+            [self](std::string_view payload) {
+                if (payload.starts_with(framePing)) self->Report([&] { ++self->answered; });
+            },
+        .ended = [self](const std::string& problem) { self->End(problem); },
+    };
 }
 
-template <class Stream>
-asio::awaitable<void> WebSocket::Connection::Open(const Address& address, Line<Stream>& line) {
-    beast::tcp_stream& socket = beast::get_lowest_layer(line.stream);
-    tcp::resolver resolver(socket.get_executor());
-    Begin([&] { resolver.cancel(); });
-    const auto ends = co_await resolver.async_resolve(address.host, address.port, asio::use_awaitable);
-
-    Begin([&] { socket.close(); });
-    socket.expires_after(openingTime);
-    co_await socket.async_connect(ends, asio::use_awaitable);
-    socket.socket().set_option(tcp::no_delay(true));
-    if constexpr (std::is_same_v<Stream, SecureStream>) {
-        auto& secure = line.stream.next_layer();
-        secure.set_verify_callback(ssl::host_name_verification(address.host));
-        SSL_set_tlsext_host_name(secure.native_handle(), address.host.c_str());
-        co_await secure.async_handshake(ssl::stream_base::client, asio::use_awaitable);
-    }
-    socket.expires_never();  // from here on the websocket watches the time
-
-    Begin([&] { socket.close(); });
-    line.stream.set_option(
-        websocket::stream_base::timeout{openingTime, websocket::stream_base::none(), false});
-    const std::string host = address.host + ":" + address.port;
-    co_await line.stream.async_handshake(host, address.target, asio::use_awaitable);
-    cancel = nullptr;
-}
-
-template <class Stream>
-asio::awaitable<void> WebSocket::Connection::Talk(std::shared_ptr<Line<Stream>> line) {
-    Stream& stream = line->stream;
-    stream.set_option(websocket::stream_base::timeout{closingTime, websocket::stream_base::none(), false});
-    stream.read_message_max(LargestMessage);
-    stream.control_callback([this](websocket::frame_type kind, beast::string_view payload) {
-        if (kind == websocket::frame_type::pong && payload.starts_with(framePing)) {
-            Report([&] { ++answered; });
-        }
-    });
-    send = [line](Kind kind, std::string bytes) { line->Send(kind, std::move(bytes)); };
-
+void WebSocket::Connection::End(const std::string& problem) {
+    line = nullptr;
     bool wanted = false;
-    Report([&] {
-        wanted = state == State::Opening;
-        if (wanted) state = State::Open;
-    });
-    if (wanted) {
-        Call(&Callbacks::opened);
-    } else {
-        line->Send(Kind::Close);
-    }
-
-    beast::flat_buffer buffer;
-    error_code error;
-    while (true) {
-        co_await stream.async_read(buffer, To(error));
-        if (error) break;
-        const auto bytes = buffer.data();
-        Call(&Callbacks::message, std::string_view(static_cast<const char*>(bytes.data()), bytes.size()));
-        buffer.consume(buffer.size());
-        Report([&] { ++messages; });
-    }
-    // The first to meet a failure learns its reason, and that may have been the writing side.
-    if (error == asio::error::operation_aborted && line->error) error = line->error;
-    line->End();
-    if (error != websocket::error::closed) throw boost::system::system_error(error);
+    Report([&] { wanted = std::exchange(state, State::Closing) == State::Closing; });
+    if (!wanted && !problem.empty()) Call(&Callbacks::failed, problem);
+    Call(&Callbacks::closed);
+    Report([&] { state = State::Closed; });
 }
 
-void WebSocket::Connection::Close(const std::shared_ptr<Connection>& self) {
-    {
-        std::lock_guard guard(self->lock);
-        if (self->state == State::Closing || self->state == State::Closed) return;
-        self->state = State::Closing;
-    }
-    asio::post(Thread().io, [self] {
-        if (self->cancel) self->cancel();
-        if (self->send) self->send(Kind::Close, {});
-    });
-}
+bool WebSocket::Connection::CatchUp(Moment deadline) {
+    std::unique_lock guard(lock);
+    const auto until = [&](auto condition) { return changed.wait_until(guard, deadline, condition); };
 
-bool WebSocket::Connection::CatchUp(const std::shared_ptr<Connection>& self, Moment deadline) {
-    Connection& c = *self;
-    std::unique_lock guard(c.lock);
-    const auto until = [&](auto condition) { return c.changed.wait_until(guard, deadline, condition); };
-
-    if (!until([&] { return c.state != State::Opening; })) return false;
-    while (c.state == State::Open) {
+    if (!until([&] { return state != State::Opening; })) return false;
+    while (state == State::Open) {
         // What the server sent before it answers a ping comes before the answer. When that was something,
         // more may be waiting behind it; and an answer that is late says nothing about now.
-        const std::uint64_t heard = c.messages;
-        const bool late = c.asked != c.answered;
+        const std::uint64_t heard = messages;
+        const bool late = asked != answered;
         if (!late) {
-            ++c.asked;
+            ++asked;
             const std::int64_t milliseconds = Application::Current().clock.UtcTicks() / 10'000;
-            Send(self, Kind::Ping, std::string(framePing) + std::to_string(milliseconds));
+            Send(Line::Item::Ping, std::string(framePing) + std::to_string(milliseconds));
         }
-        if (!until([&] { return c.asked == c.answered || c.state != State::Open; })) return false;
-        if (c.state == State::Open && !late && c.messages == heard) return true;
+        if (!until([&] { return asked == answered || state != State::Open; })) return false;
+        if (state == State::Open && !late && messages == heard) return true;
     }
-    return until([&] { return c.state == State::Closed; });
+    return until([&] { return state == State::Closed; });
 }
 
 WebSocket::WebSocket(const std::string& address, Callbacks callbacks)
     : connection(std::make_shared<Connection>(std::move(callbacks))) {
-    Connection::Start(connection, address);
+    connection->Open(address);
 }
 
 WebSocket::~WebSocket() {
@@ -309,14 +186,16 @@ bool WebSocket::IsOpen() const { return connection->IsOpen(); }
 
 void WebSocket::Send(std::string bytes) {
     if (!IsOpen()) throw std::logic_error("a websocket sends only while it is open");
-    Connection::Send(connection, LineItem::Message, std::move(bytes));
+    connection->Send(Line::Item::Message, std::move(bytes));
 }
 
-void WebSocket::Ping() { Connection::Send(connection, LineItem::Ping); }
+void WebSocket::Ping() { connection->Send(Line::Item::Ping); }
+
 void WebSocket::Close() {
     ExpectNews();
-    Connection::Close(connection);
+    connection->Close();
 }
-bool WebSocket::CatchUp(Moment deadline) { return Connection::CatchUp(connection, deadline); }
+
+bool WebSocket::CatchUp(Moment deadline) { return connection->CatchUp(deadline); }
 
 }  // namespace Engine

@@ -2,9 +2,13 @@
 
 #include "Practice/Servers/Listener.h"
 
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+
 namespace Practice {
 
 using namespace Engine::Net;
+namespace beast = boost::beast;
 namespace http = beast::http;
 
 struct HttpServer::Inside {

@@ -8,7 +8,6 @@
 namespace Practice {
 
 using namespace Engine::Net;
-using Stream = websocket::stream<beast::tcp_stream>;
 
 struct WebSocketServer::Inside {
     class Connection;
@@ -35,12 +34,12 @@ struct WebSocketServer::Inside {
 class WebSocketServer::Inside::Connection final : public Link,
                                                   public std::enable_shared_from_this<Connection> {
 public:
-    explicit Connection(std::weak_ptr<Line<Stream>> line) : line(std::move(line)) {}
+    explicit Connection(tcp::socket::executor_type executor) : executor(std::move(executor)) {}
 
-    void Send(std::string bytes) override { Send(LineItem::Message, std::move(bytes)); }
-    void SendRaw(std::string bytes) override { Send(LineItem::Raw, std::move(bytes)); }
-    void Close() override { Send(LineItem::Close); }
-    void Cut() override { Send(LineItem::Cut); }
+    void Send(std::string bytes) override { Send(Line::Item::Message, std::move(bytes)); }
+    void SendRaw(std::string bytes) override { Send(Line::Item::Raw, std::move(bytes)); }
+    void Close() override { Send(Line::Item::Close); }
+    void Cut() override { Send(Line::Item::Cut); }
 
     std::int64_t Now() const override {
         using namespace std::chrono;
@@ -52,9 +51,7 @@ public:
             waiting.emplace(Now() + delay.count(), std::move(action));
             return;
         }
-        const auto open = line.lock();
-        if (!open) return;
-        const auto timer = std::make_shared<asio::steady_timer>(open->stream.get_executor(), delay);
+        const auto timer = std::make_shared<asio::steady_timer>(executor, delay);
         timer->async_wait([timer, link = weak_from_this(), action = std::move(action)](error_code) {
             if (const auto alive = link.lock()) Call(action);
         });
@@ -75,12 +72,14 @@ public:
         return true;
     }
 
+    std::weak_ptr<Line> line;  // rules may keep a link for longer than the server lives
+
 private:
-    void Send(LineItem kind, std::string bytes = {}) {
-        if (const auto open = line.lock()) open->Send(kind, std::move(bytes));
+    void Send(Line::Item item, std::string bytes = {}) {
+        if (const auto open = line.lock()) open->Send(item, std::move(bytes));
     }
 
-    const std::weak_ptr<Line<Stream>> line;  // rules may keep a link for longer than the server lives
+    const tcp::socket::executor_type executor;
     std::optional<std::int64_t> steppedTime;
     std::multimap<std::int64_t, std::function<void()>> waiting;
 };
@@ -99,27 +98,24 @@ asio::awaitable<void> WebSocketServer::Inside::Serve(tcp::socket socket) {
         co_return;
     }
 
-    socket.set_option(tcp::no_delay(true));
-    const auto line = std::make_shared<Line<Stream>>(std::move(socket));
-    const auto link = std::make_shared<Connection>(line);
-    Stream& stream = line->stream;
-    stream.control_callback([this, &link = *link](websocket::frame_type kind, beast::string_view payload) {
-        if (kind != websocket::frame_type::ping) return;
-        if (!link.TakeTime({payload.data(), payload.size()})) ++pings;
-    });
-    co_await stream.async_accept(To(error));
-    if (error) co_return;
-
-    Call(events.opened, link);
-    beast::flat_buffer buffer;
-    while (true) {
-        co_await stream.async_read(buffer, To(error));
-        if (error) break;
-        Receive(link, beast::buffers_to_string(buffer.data()));
-        buffer.consume(buffer.size());
-    }
-    line->End();
-    Call(events.closed, link);
+    const auto link = std::make_shared<Connection>(socket.get_executor());
+    const auto wasOpened = std::make_shared<bool>(false);
+    link->line = Line::ToClient(
+        std::move(socket),
+        {.opened =
+             [this, link, wasOpened] {
+                 *wasOpened = true;
+                 Call(events.opened, link);
+             },
+         .message = [this, link](std::string_view message) { Receive(link, std::string(message)); },
+         .ping =
+             [this, link](std::string_view payload) {
+                 if (!link->TakeTime(payload)) ++pings;
+             },
+         .ended =
+             [this, link, wasOpened](const std::string&) {
+                 if (*wasOpened) Call(events.closed, link);
+             }});
 }
 
 void WebSocketServer::Inside::Receive(const std::shared_ptr<Connection>& link, std::string message) {

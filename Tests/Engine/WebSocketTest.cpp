@@ -177,9 +177,26 @@ TEST_F(Socket, CanBeDroppedAtAnyMoment) {
         std::this_thread::sleep_for(std::chrono::microseconds(i * 10));
         if (i % 3 == 0) socket->Close();
         if (i % 3 == 1 && socket->IsOpen()) socket->Send("last words");
+        if (i % 2 == 1) server.Do([&] { link ? link->Close() : void(); });  // both at once
     }
     const auto socket = Connect();
     EXPECT_EQ((client.Step(), diary.Take().back()), "open");
+}
+
+// Each side says goodbye when the other's is on its way, or already there and not yet read.
+TEST(SocketServer, GoodbyesMayCross) {
+    std::promise<void> closed;
+    WebSocketServer server{{.message = [](const LinkPointer& link, std::string_view) { link->Close(); },
+                            .closed = [&](const LinkPointer&) { closed.set_value(); }}};
+    Application client{{.time = Clock::Mode::Stepped}};
+    WebSocket socket(server.Address(), {});
+    client.Step();
+    server.Do([&] {
+        socket.Send("a");
+        socket.Close();
+        std::this_thread::sleep_for(50ms);
+    });
+    EXPECT_EQ(closed.get_future().wait_for(20s), std::future_status::ready);
 }
 
 TEST_F(Socket, AThrowingCallbackIsLogged) {

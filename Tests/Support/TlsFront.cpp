@@ -1,11 +1,13 @@
 #include "Tests/Support/TlsFront.h"
 
 #include "Engine/Device/Process.h"
-#include "Engine/Net/AsioTls.h"
 #include "Practice/Servers/Listener.h"
 #include "Tests/Support/TemporaryFolder.h"
 
+#include <boost/asio/ssl.hpp>
+
 using namespace Engine::Net;
+namespace ssl = asio::ssl;
 
 namespace {
 
