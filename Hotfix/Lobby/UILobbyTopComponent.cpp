@@ -106,8 +106,7 @@ void UILobbyTopComponent::Awake() {
     for (const Entry& entry : entries) {
         const auto open = [&entry] {
             PlayClickSound();
-            if (!IsBuilt(entry.window)) return;
-            UIComponent::Instance().Show(entry.window);
+            if (IsBuilt(entry.window)) UIComponent::Instance().Show(entry.window);
             if (entry.redDotOff) RedDotDataManager::Instance().SetRedDotActive(entry.redDotOff, false);
         };
         OnClick(entry.button, open, std::string_view(entry.button) == "vip" ? Press::Plain : Press::Feedback);
