@@ -1,10 +1,12 @@
 #include "Tests/Support/Finger.h"
 
 #include "Engine/Render/Camera.h"
+#include "Engine/Ui/Layout.h"
 
 using Engine::Vector2;
 
 Vector2 Finger::Middle(const Engine::SceneObject& object) {
+    Engine::RebuildLayouts();  // players touch what they see, not what was just opened
     const Engine::Transform& transform = object.transform;
     return Vector2(
         Engine::Camera::Interface().WorldToScreen(transform.ToWorld(transform.LocalRect().Center())));

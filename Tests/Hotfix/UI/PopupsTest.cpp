@@ -108,6 +108,25 @@ TEST_F(Popups, ALongTextCanBeMoved) {
     EXPECT_GT(label.transform.Position().y, before);
 }
 
+TEST_F(Popups, ABoxGrowsWithItsText) {
+    std::string text;
+    for (int i = 0; i < 40; ++i) text += "Sir Bartholomew ";
+    manager.Show("UIConfirm", UIConfirmData{.content = text});
+    manager.Show("UIMessageBox", text);
+    windows.client.Step(12);
+    for (const auto& [window, label, button] :
+         {std::tuple{"UIConfirm", "content_text", "yesBtn"}, {"UIMessageBox", "contentText", "OKBtn"}}) {
+        const auto& box = *manager.Get(window)->RootObject;
+        const auto place = [&](const char* part) {
+            return manager.Get(window)->Require<SceneObject>(part).transform.RectIn(box.transform);
+        };
+        const float height = manager.Get(window)->Require<Text>(label).PreferredHeight();
+        EXPECT_GT(height, 200);
+        EXPECT_GE(place(label).height, height) << window;
+        EXPECT_LE(place(button).Max().y, place(label).y) << window;
+    }
+}
+
 TEST(ServerNotices, APlayerWhoSignsInElsewhereIsToldHere) {
     Client client({.logsIn = true});
     const auto in = [](const char* window) {
