@@ -5,9 +5,6 @@
 namespace Engine {
 namespace {
 
-// The picture itself, and two smaller copies for where it is drawn much smaller.
-constexpr GLsizei Levels = 3;
-
 void SetUse(const Texture& texture, bool hasLevels) {
     const bool smooth = texture.filter == Texture::Filter::Smooth;
     const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
@@ -48,10 +45,10 @@ DeviceTextures::Entry& DeviceTextures::Find(const Texture& texture) {
         glBindTexture(GL_TEXTURE_2D, entry.texture);
         const bool onlyOpacity = texture.Opacities() != nullptr;
         const auto* target = dynamic_cast<const RenderTexture*>(&texture);
-        entry.hasLevels =
-            !onlyOpacity && !target && std::min(texture.Width(), texture.Height()) >= 1 << (Levels - 1);
-        glTexStorage2D(GL_TEXTURE_2D, entry.hasLevels ? Levels : 1, onlyOpacity ? GL_R8 : GL_RGBA8,
-                       texture.Width(), texture.Height());
+        const GLsizei levels = onlyOpacity || target ? 1 : texture.LevelCount();
+        entry.hasLevels = levels > 1;
+        glTexStorage2D(GL_TEXTURE_2D, levels, onlyOpacity ? GL_R8 : GL_RGBA8, texture.Width(),
+                       texture.Height());
         if (onlyOpacity) {
             for (const GLenum channel :
                  {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {
@@ -61,16 +58,16 @@ DeviceTextures::Entry& DeviceTextures::Find(const Texture& texture) {
         if (target) {
             MakeTarget(*target, entry);
         } else {
-            Upload(texture, entry, 0, texture.Height());
+            Upload(texture, 0, texture.Height());
         }
     } else if (texture.changedFrom < texture.changedTo) {
         glBindTexture(GL_TEXTURE_2D, entry.texture);
-        Upload(texture, entry, texture.changedFrom, texture.changedTo);
+        Upload(texture, texture.changedFrom, texture.changedTo);
     }
     return entry;
 }
 
-void DeviceTextures::Upload(const Texture& texture, const Entry& entry, int from, int to) {
+void DeviceTextures::Upload(const Texture& texture, int from, int to) {
     texture.changedFrom = texture.changedTo = 0;
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (const std::uint8_t* opacities = texture.Opacities()) {
@@ -78,10 +75,12 @@ void DeviceTextures::Upload(const Texture& texture, const Entry& entry, int from
                         opacities + static_cast<std::ptrdiff_t>(from) * texture.Width());
         return;
     }
-    const Bitmap pixels = texture.DevicePixels();
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                    pixels.pixels.data());
-    if (entry.hasLevels) glGenerateMipmap(GL_TEXTURE_2D);
+    // Not left to the device, which makes the smaller ones while a frame waits.
+    GLint level = 0;
+    for (const Bitmap& picture : texture.DeviceLevels()) {
+        glTexSubImage2D(GL_TEXTURE_2D, level++, 0, 0, picture.width, picture.height, GL_RGBA,
+                        GL_UNSIGNED_BYTE, picture.pixels.data());
+    }
 }
 
 void DeviceTextures::MakeTarget(const RenderTexture& target, Entry& entry) {

@@ -28,7 +28,7 @@ private:
         bool hasLevels = false;  // smaller copies of itself
     };
     Entry& Find(const Texture& texture);
-    static void Upload(const Texture& texture, const Entry& entry, int from, int to);
+    static void Upload(const Texture& texture, int from, int to);
     static void MakeTarget(const RenderTexture& target, Entry& entry);
     static void MergeSamples(const Texture& texture, Entry& entry);
     static void Free(const Entry& entry);

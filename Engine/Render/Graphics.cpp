@@ -56,6 +56,15 @@ struct Graphics::Device {
     Geometry canvases, whole;
     Material standard{Shader::Find("UI/Default")};
     bool isSoftware = false;
+
+    // The bound texture over all of the target.
+    void DrawWhole() const {
+        glBindVertexArray(whole.array);
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_SCISSOR_TEST);
+        glDisable(GL_BLEND);
+        glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
+    }
 };
 
 Graphics::Graphics() : device(std::make_unique<Device>()) {
@@ -123,14 +132,10 @@ void Graphics::Draw(const CanvasPicture& picture, const RenderTexture& target) {
 }
 
 void Graphics::Blit(const Texture& from, const RenderTexture& to, const Material* material, int pass) {
-    glBindVertexArray(device->whole.array);
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_SCISSOR_TEST);
-    glDisable(GL_BLEND);
     if (!device->programs.Use(material ? *material : device->standard, pass, &from, {1, 1}, device->textures))
         return;
     device->textures.DrawInto(to);
-    glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
+    device->DrawWhole();
 }
 
 Bitmap Graphics::Read(const RenderTexture& from, int x, int y, int width, int height) {
@@ -150,13 +155,14 @@ Bitmap Graphics::Read(const RenderTexture& from, int x, int y, int width, int he
 }
 
 void Graphics::Present(int x, int y, int width, int height) {
-    device->textures.ReadFrom(*device->screen);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    // Drawn and not copied: drivers keep the code that draws from one start to the next.
+    device->programs.Use(device->standard, 0, device->screen.get(), {1, 1}, device->textures);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glBlitFramebuffer(0, 0, device->screen->Width(), device->screen->Height(), x, y, x + width, y + height,
-                      GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glViewport(x, y, width, height);
+    device->DrawWhole();
 }
 
 void Graphics::Forget(const Texture& texture) {

@@ -36,6 +36,26 @@ void MultiplyOpacity(Bitmap& bitmap) {
     }
 }
 
+// Half as wide and high: each pixel is the mean of four. Of an odd row, one in its middle is left out.
+Bitmap Halved(const Bitmap& from) {
+    Bitmap to(from.width / 2, from.height / 2);
+    const auto begin = [](int place, int length) {
+        return 2 * place + (place < length / 4 ? 0 : length % 2);
+    };
+    for (int y = 0; y < to.height; ++y) {
+        const std::uint8_t* const row = from.At(0, begin(y, from.height));
+        const std::uint8_t* const next = row + 4 * static_cast<std::ptrdiff_t>(from.width);
+        std::uint8_t* target = to.At(0, y);
+        for (int x = 0; x < to.width; ++x) {
+            const int at = 4 * begin(x, from.width);
+            for (int c = at; c < at + 4; ++c) {
+                *target++ = static_cast<std::uint8_t>((row[c] + row[c + 4] + next[c] + next[c + 4] + 2) / 4);
+            }
+        }
+    }
+    return to;
+}
+
 }  // namespace
 
 void Bitmap::Fill(const Color& color) {
@@ -105,7 +125,8 @@ Texture::~Texture() {
 }
 
 Texture::Unpacked Texture::Unpack() const {
-    Unpacked all{Bitmap(width, height)};
+    Unpacked all{{Bitmap(width, height)}};
+    Bitmap& picture = all.levels.front();
     for (const Packed& part : packed) {
         const Bitmap content = ReadPng(part.file);
         if (content.width == 0) {
@@ -114,7 +135,7 @@ Texture::Unpacked Texture::Unpack() const {
         }
         for (int row = 0; row < part.height; ++row) {
             const std::uint8_t* source = content.At(0, std::clamp(row - part.edge, 0, content.height - 1));
-            std::uint8_t* target = all.pixels.At(part.x, part.y + row);
+            std::uint8_t* target = picture.At(part.x, part.y + row);
             for (int x = 0; x < part.edge; ++x) std::memcpy(target + 4 * x, source, 4);
             std::memcpy(target + 4 * part.edge, source, 4u * static_cast<unsigned>(content.width));
             for (int x = part.edge + content.width; x < part.width; ++x) {
@@ -125,30 +146,36 @@ Texture::Unpacked Texture::Unpack() const {
     return all;
 }
 
-const Bitmap& Texture::Checked(const Unpacked& content) const {
+Texture::Levels Texture::Checked(Unpacked content) const {
     if (content.isDamaged) WriteLog(LogLevel::Error, "A picture of '" + Name() + "' is damaged");
-    return content.pixels;
+    return std::move(content.levels);
 }
 
 void Texture::UnpackSoon() {
     if (!Graphics::Current()) return;
     unpacked = std::async(std::launch::async, [this] {
         Unpacked content = Unpack();
-        MultiplyOpacity(content.pixels);
+        content.levels = MakeDeviceLevels(std::move(content.levels.front()));
         return content;
     });
 }
 
-Bitmap Texture::DevicePixels() const {
+Texture::Levels Texture::DeviceLevels() const {
     if (pixels.pixels.empty() && unpacked.valid()) return Checked(unpacked.get());
     // What came from a file needs no second copy beside the device's.
-    Bitmap copy = pixels.pixels.empty() ? Checked(Unpack()) : pixels;
-    MultiplyOpacity(copy);
-    return copy;
+    return MakeDeviceLevels(pixels.pixels.empty() ? Checked(Unpack()).front() : pixels);
+}
+
+Texture::Levels Texture::MakeDeviceLevels(Bitmap picture) const {
+    MultiplyOpacity(picture);
+    Levels levels;
+    levels.push_back(std::move(picture));
+    while (std::ssize(levels) < LevelCount()) levels.push_back(Halved(levels.back()));
+    return levels;
 }
 
 const Bitmap& Texture::Pixels() const {
-    if (pixels.pixels.empty()) pixels = Checked(Unpack());
+    if (pixels.pixels.empty()) pixels = Checked(Unpack()).front();
     return pixels;
 }
 

@@ -62,17 +62,21 @@ private:
         int width = 0, height = 0;  // of its room
         int edge = 0;
     };
+    // A picture, and behind it smaller copies, each half as large as the one before.
+    using Levels = std::vector<Bitmap>;
     struct Unpacked {
-        Bitmap pixels;
+        Levels levels;
         bool isDamaged = false;
     };
-    Unpacked Unpack() const;
-    const Bitmap& Checked(const Unpacked& content) const;
+    Unpacked Unpack() const;  // the picture alone
+    Levels Checked(Unpacked content) const;
     // Unpacks on another thread what will soon be drawn, so that no frame has to wait for it.
     void UnpackSoon();
-    // With the opacity multiplied into the colours, or smooth scaling would take some from transparent
-    // neighbours.
-    Bitmap DevicePixels() const;
+    // What the device gets. The smaller copies are for where the picture is drawn much smaller. The opacity
+    // is multiplied into the colours, or smooth scaling would take some from transparent neighbours.
+    Levels DeviceLevels() const;
+    Levels MakeDeviceLevels(Bitmap picture) const;
+    int LevelCount() const { return std::min(width, height) < 4 ? 1 : 3; }
 
     int width, height;
     std::vector<Packed> packed;

@@ -98,6 +98,21 @@ TEST_F(PictureTest, CanvasesDrawWhatTheyShow) {
     EXPECT_EQ(At(Look(), 0, 0), Nothing) << "unloaded pictures leave blanks";
 }
 
+TEST_F(PictureTest, FineStripesTurnGreyWhereTheyAreDrawnMuchSmaller) {
+    Open(Display::Kind::Offscreen);
+    Bitmap stripes(161, 83);
+    for (int i = 0; i < stripes.width * stripes.height; ++i) {
+        const std::uint32_t pixel = i % stripes.width % 2 ? White : Pack({0, 0, 0, 1});
+        std::memcpy(&stripes.pixels[4u * static_cast<unsigned>(i)], &pixel, 4);
+    }
+    Texture texture(std::move(stripes));
+    auto& object = SceneObject::Create("stripes", &canvas, true);
+    object.transform.SetSize({40, 20});
+    object.Add<RawImage>().SetTexture(&texture);
+    const Bitmap picture = Look();
+    for (int x = 31; x < 69; ++x) EXPECT_NEAR(picture.At(x, 50)[0], 128, 2) << x;
+}
+
 TEST_F(PictureTest, MaterialsDrawWithTheirShaders) {
     Open(Display::Kind::Offscreen);
     const auto shader = Shader::FromText(R"(shader Test/Bands
