@@ -1,11 +1,18 @@
 #include "Model/View/CameraComponent.h"
 
 #include "Engine/Scene/SceneObject.h"
+#include "Engine/Ui/Canvas.h"
 #include "Model/View/PositionHelper.h"
 
 namespace Model {
 
-void CameraComponent::Awake() { mainCamera = Engine::Camera::Main(); }
+void CameraComponent::Awake() {
+    mainCamera = Engine::Camera::Main();
+    // Windows are laid out for this width, whatever the device's.
+    constexpr float width = 750;
+    const Engine::Vector2 screen = Engine::Screen::Size();
+    Engine::Screen::SetSize({width, std::floor(width / screen.x * screen.y)});
+}
 
 void CameraComponent::SetWorldCameraEnable(bool on) const {
     if (mainCamera) mainCamera->SetEnabled(on);

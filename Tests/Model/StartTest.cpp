@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Async/Task.h"
+#include "Engine/Ui/Canvas.h"
 #include "Hotfix/Core/Game.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Init.h"
@@ -54,6 +55,13 @@ TEST(Timer, WaitsResumeInDueOrderAndCancelledOnesNever) {
     client.Step(4);
     EXPECT_EQ(Log(), "early late later ");
     EXPECT_EQ(Engine::LiveRoutines(), before);
+}
+
+TEST(Start, WindowsHaveTheirRoomOnEveryScreen) {
+    Client client;
+    Engine::Screen::SetSize({540, 960});
+    ASSERT_TRUE(client.Until(Started));
+    EXPECT_EQ(Engine::Screen::Size(), Engine::Vector2(750, 1333));
 }
 
 TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
