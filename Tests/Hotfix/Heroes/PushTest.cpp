@@ -11,12 +11,33 @@
 
 using namespace Hotfix;
 
+namespace {
+
+// The first thing that the client has otherwise than the server.
+std::string Difference(const std::vector<role_info>& heroes, const std::vector<item_info>& items) {
+    const auto roster = RoleComponent::Instance().GetRoleList();
+    if (roster.size() != heroes.size()) return std::to_string(roster.size()) + " heroes";
+    for (std::size_t i = 0; i < heroes.size(); ++i) {
+        if (roster[i]->Sid != heroes[i].sid()) return roster[i]->Sid;
+        for (const props& each : heroes[i].props()) {
+            if (roster[i]->GetByKey(each.k()) != each.v())
+                return roster[i]->Sid + "'s " + std::to_string(each.k());
+        }
+    }
+    const auto differs = [](const item_info& item) {
+        return GameResHelper::GetItemNum(item.tid()) != item.count();
+    };
+    const auto item = std::ranges::find_if(items, differs);
+    return item == items.end() ? "" : "item " + std::to_string(item->tid());
+}
+
+}  // namespace
+
 // A real login, then two hundred pushes: heroes that come, grow and go, and goods that are won and spent.
 TEST(Pushes, KeepTheRecordsAsTheServerHasThem) {
     Client client({.logsIn = true});
     ASSERT_TRUE(
         client.Until([] { return UIComponent::InstanceOrNone() && UIComponent::Instance().Get("UILobby"); }));
-    const auto& roster = RoleComponent::Instance();
     TeamData& team = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN);
     EXPECT_EQ(team.GetMemberCount(), 5);
 
@@ -54,19 +75,10 @@ TEST(Pushes, KeepTheRecordsAsTheServerHasThem) {
             items = owned.Items();
         });
         for (const auto& push : pushes) client.world.Game().Push(*push);
-        client.Step(2);
-
-        ASSERT_EQ(roster.GetRoleCount(), std::ssize(heroes)) << round;
-        for (std::size_t i = 0; i < heroes.size(); ++i) {
-            const CreatureData& hero = *roster.GetRoleList()[i];
-            ASSERT_EQ(hero.Sid, heroes[i].sid()) << round;
-            for (const props& each : heroes[i].props())
-                ASSERT_EQ(hero.GetByKey(each.k()), each.v()) << round << ": " << each.k();
-        }
-        for (const item_info& item : items)
-            ASSERT_EQ(GameResHelper::GetItemNum(item.tid()), item.count()) << round;
+        client.Until([&] { return Difference(heroes, items).empty(); });
+        ASSERT_EQ(Difference(heroes, items), "") << "after push " << round;
     }
     EXPECT_GT(team.GetTeamFightPower(), 0);
     for (const std::string& sid : team.GetAllMembers())
-        EXPECT_TRUE(sid.empty() || roster.GetCreatureData(sid)) << sid << " is gone";
+        EXPECT_TRUE(sid.empty() || RoleComponent::Instance().GetCreatureData(sid)) << sid << " is gone";
 }
