@@ -1,5 +1,7 @@
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/CountdownManagerComponent.h"
 #include "Hotfix/UI/LongPressComponent.h"
 #include "Hotfix/UI/LoopList.h"
@@ -23,6 +25,8 @@ struct Widgets : testing::Test {
     SceneObject& Part(const char* key) { return ui.Require<SceneObject>(key); }
     void Wait(int milliseconds) { client.Step(milliseconds / GameDefine::FRAME_TIME_MS); }
 };
+
+Engine::Task<MessagePointer> Answer(MessagePointer reply) { co_return reply; }
 
 }  // namespace
 
@@ -195,6 +199,26 @@ TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
     manager.RefreshRedDot(9001);
     Wait(2000);
     EXPECT_EQ(questions, asked) << "nobody sees it";
+}
+
+TEST_F(Widgets, SomeRedDotsAreTheServersToTell) {
+    auto reply = std::make_shared<get_red_dot_info_s2c>();
+    reply->set_code(200);
+    for (const auto& [type, count] : {std::pair{9001, 0}, {9002, 2}}) {
+        props& dot = *reply->add_red_dots();
+        dot.set_k(type);
+        dot.set_v(count);
+    }
+    gameServerCall = [=](const google::protobuf::Message&) { return Answer(reply); };
+    auto& manager = RedDotDataManager::Instance();
+    for (const int type : {9001, 9002, 9003}) {
+        manager.RegistRedDot({type, [=] { return RedDotHelper::RequestServerRedDot(type); }});
+        RedDotComponent::On(ui).Regist(type, Part("open"));
+    }
+    Wait(2500);
+    EXPECT_FALSE(manager.GetRedDotActive(9001));
+    EXPECT_TRUE(manager.GetRedDotActive(9002));
+    EXPECT_FALSE(manager.GetRedDotActive(9003));
 }
 
 TEST_F(Widgets, RowsOfAFormationHaveTheirOwnLengths) {
