@@ -13,6 +13,7 @@ public:
 
     // Brings layouts, meshes and the picture up to date.
     const CanvasPicture& Update();
+    const CanvasPicture& Last() const { return picture; }
 
 private:
     struct Entry {

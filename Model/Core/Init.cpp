@@ -21,6 +21,7 @@
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/Sdk/SDKComponent.h"
 #include "Model/UI/CheatMenu.h"
+#include "Model/UI/OverdrawMonitor.h"
 #include "Model/UI/UIEventComponent.h"
 #include "Model/UI/UILoadingComponent.h"
 #include "Model/View/AudioComponent.h"
@@ -80,7 +81,10 @@ Engine::Task<> Init::GameStart() {
         }
         ResourcesComponent::Instance().LoadBundle("Config");
         Game::Scene().AddComponent<ConfigComponent, ReadAsset>(&ConfigHelper::GetBytes);
-        if (Define::IsDebug()) Game::Scene().AddComponent<CheatMenu>();
+        if (Define::IsDebug()) {
+            Game::Scene().AddComponent<CheatMenu>();
+            Game::Scene().AddComponent<OverdrawMonitor>();
+        }
         Game::Hotfix().GotoHotfix();
         Log::Info("The client has started");
     } catch (...) {

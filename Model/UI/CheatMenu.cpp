@@ -5,6 +5,7 @@
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Input.h"
 #include "Engine/Ui/Text.h"
+#include "Model/UI/OverdrawMonitor.h"
 
 namespace Model {
 namespace {
@@ -54,6 +55,13 @@ void CheatMenuWindow::Awake() {
         Refresh();
     });
     bind("closeBtn", [] { UIComponent::Instance().Remove(UIType::CheatMenu); });
+    if (const auto* overdraw = OverdrawMonitor::InstanceOrNone()) {
+        // As it was before this window covered the screen.
+        GetParent<UI>()
+            ->Require<Engine::Text>("overdrawText")
+            .SetText(Engine::Format("Each pixel is drawn {0:F1} times, at most it was {1:F1}",
+                                    overdraw->IntervalAverageOverdraw, overdraw->MaxOverdraw));
+    }
     Refresh();
 }
 

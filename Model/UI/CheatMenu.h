@@ -5,7 +5,7 @@
 namespace Model {
 
 // The logs of the last battles, in development builds only: there is none in others. Two seconds on the
-// bottom left corner of the screen stop the game and show them.
+// bottom left corner of the screen stop the game and show them, with what OverdrawMonitor found.
 class CheatMenu : public Component, public Singleton<CheatMenu> {
 public:
     static constexpr int maxPage = 20;

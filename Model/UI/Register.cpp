@@ -1,5 +1,6 @@
 #include "Model/Core/Register.h"
 #include "Model/UI/CheatMenu.h"
+#include "Model/UI/OverdrawMonitor.h"
 #include "Model/UI/UIConfirmComponent.h"
 #include "Model/UI/UILoadingComponent.h"
 
@@ -16,6 +17,8 @@ void RegisterUI(Registry& registry) {
     registry.Add<CheatMenuUpdateSystem>();
     registry.Add<CheatMenuWindowAwakeSystem>();
     registry.Put(UIFactory::Of<CheatMenuWindow>(UIType::CheatMenu));
+    registry.Add<OverdrawMonitorAwakeSystem>();
+    registry.Add<OverdrawMonitorUpdateSystem>();
 
     registry.Add<UiLoadingComponentAwakeSystem>();
     registry.Put(UIFactory{std::string(UIType::UILoadingRes), &UILoadingComponent::CreateWindow});

@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 #include "Model/Config/ConfigComponent.h"
 #include "Model/Core/Game.h"
+#include "Model/UI/OverdrawMonitor.h"
 #include "Tests/Support/Client.h"
 
 using namespace Model;
@@ -51,4 +54,28 @@ TEST(CheatMenu, ALongTouchOfTheCornerStopsTheGameAndShowsItsBattles) {
     click("closeBtn");
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(client.app.clock.timeScale, 1);
+}
+
+TEST(Overdraw, CountsWhatLiesOverEachOtherOnTheScreen) {
+    Client client({.development = true});
+    client.Until([] { return OverdrawMonitor::InstanceOrNone() != nullptr; });
+    for (const Engine::SceneObject* object : client.app.scene.Roots()) {
+        for (const auto* shown : object->GetAll<Engine::Canvas>()) shown->Owner().SetActive(false);
+    }
+    auto& canvas = Engine::SceneObject::Create("canvas", nullptr, true);
+    canvas.Add<Engine::Canvas>();
+    Engine::Texture texture{Engine::Bitmap(1, 1)};
+    const auto draw = [&](Engine::Vector2 place) {
+        auto& image = Engine::SceneObject::Create("image", &canvas, true);
+        image.Add<Engine::RawImage>().SetTexture(&texture);
+        image.transform.SetSize(Engine::Screen::Size());
+        image.transform.SetLocalPosition({place.x, place.y, 0});
+    };
+    draw({});
+    draw(Engine::Screen::Size() / 2);  // three quarters are outside
+    client.Step(2);
+    EXPECT_FLOAT_EQ(OverdrawMonitor::Instance().OverdrawRatio, 1.25f);
+    canvas.DestroyAtOnce();
+    client.Step(2);
+    EXPECT_EQ(OverdrawMonitor::Instance().OverdrawRatio, 0);
 }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Model/Core/HostLayer.h"
+
+namespace Model {
+
+// Counts in development builds how many pixels a frame draws: what lies behind other pictures is drawn, too,
+// and costs a phone its speed. The developers' overlay shows what it found.
+class OverdrawMonitor : public Component, public Singleton<OverdrawMonitor> {
+public:
+    void Awake();
+    void Update();
+
+    float SampleTime = 1;  // seconds
+    // Of the last frame: pixels, and how often each one of the screen was drawn.
+    std::int64_t TotalShadedFragments = 0;
+    float OverdrawRatio = 0;
+    // The average of the last interval, and the most since the start.
+    float IntervalAverageOverdraw = 0, MaxOverdraw = 0;
+
+private:
+    std::uint32_t countedPicture = 0;
+    float accumulatedIntervalOverdraw = 0, intervalTime = 0;
+    int intervalFrames = 0;
+};
+
+using OverdrawMonitorAwakeSystem = AwakeSystem<OverdrawMonitor>;
+using OverdrawMonitorUpdateSystem = UpdateSystem<OverdrawMonitor>;
+
+}  // namespace Model
