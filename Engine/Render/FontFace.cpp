@@ -23,6 +23,28 @@ void Check(FT_Error error, const char* what) {
     if (error != 0) throw std::runtime_error(std::string(what) + " (error " + std::to_string(error) + ")");
 }
 
+// A few characters as the designer wants them side by side, with one of the font's features on or off.
+struct Shaped {
+    Shaped(hb_font_t* font, std::span<const char32_t> text, hb_tag_t feature, bool on)
+        : buffer(hb_buffer_create()) {
+        const auto length = static_cast<int>(text.size());
+        hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(text.data()), length, 0, length);
+        hb_buffer_set_language(buffer, hb_language_from_string("en", -1));  // or the device's would decide
+        hb_buffer_guess_segment_properties(buffer);
+        const hb_feature_t wanted{feature, on ? 1u : 0u, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
+        hb_shape(font, buffer, &wanted, 1);
+        glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+        places = hb_buffer_get_glyph_positions(buffer, &count);
+    }
+    ~Shaped() { hb_buffer_destroy(buffer); }
+    Shaped(const Shaped&) = delete;
+
+    hb_buffer_t* buffer;
+    unsigned count = 0;
+    const hb_glyph_info_t* glyphs;
+    const hb_glyph_position_t* places;
+};
+
 std::uint32_t lastId = 0;
 
 }  // namespace
@@ -66,6 +88,14 @@ std::unique_ptr<FontFace> FontFace::Read(std::string file) {
 
 std::uint32_t FontFace::Glyph(char32_t character) const { return FT_Get_Char_Index(face, character); }
 
+std::uint32_t FontFace::LatinGlyph(char32_t character) const {
+    const auto [entry, isNew] = latinGlyphs.try_emplace(character, Glyph(character));
+    if (!isNew) return entry->second;
+    const Shaped shaped(shaper, {&character, 1}, HB_TAG('p', 'w', 'i', 'd'), true);
+    if (shaped.count == 1) entry->second = shaped.glyphs[0].codepoint;
+    return entry->second;
+}
+
 float FontFace::Advance(std::uint32_t glyph) const {
     FT_Fixed advance = 0;
     FT_Get_Advance(face, glyph, FT_LOAD_NO_SCALE, &advance);
@@ -75,20 +105,12 @@ float FontFace::Advance(std::uint32_t glyph) const {
 float FontFace::Kerning(char32_t left, char32_t right) const {
     const auto [entry, isNew] = kernings.try_emplace(std::uint64_t{left} << 32 | right);
     if (!isNew) return entry->second;
-    const std::uint32_t pair[] = {left, right};
-    hb_buffer_t* buffer = hb_buffer_create();
-    hb_buffer_add_utf32(buffer, pair, 2, 0, 2);
-    hb_buffer_guess_segment_properties(buffer);
-    const hb_feature_t features[] = {
-        {HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
-    hb_shape(shaper, buffer, features, 1);
-    unsigned count = 0;
-    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+    const char32_t pair[] = {left, right};
+    const Shaped shaped(shaper, pair, HB_TAG('l', 'i', 'g', 'a'), false);
     float together = 0;
-    for (unsigned i = 0; i < count; ++i) together += static_cast<float>(places[i].x_advance);
-    hb_buffer_destroy(buffer);
+    for (unsigned i = 0; i < shaped.count; ++i) together += static_cast<float>(shaped.places[i].x_advance);
     const auto unit = static_cast<float>(face->units_per_EM);
-    entry->second = count == 2 ? together / unit - Advance(Glyph(left)) - Advance(Glyph(right)) : 0;
+    entry->second = shaped.count == 2 ? together / unit - Advance(Glyph(left)) - Advance(Glyph(right)) : 0;
     return entry->second;
 }
 

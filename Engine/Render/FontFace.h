@@ -23,6 +23,8 @@ public:
     FontFace(const FontFace&) = delete;
 
     std::uint32_t Glyph(char32_t character) const;
+    // Of a character that Latin and Chinese texts share, as wide as Latin texts want it.
+    std::uint32_t LatinGlyph(char32_t character) const;
     float Advance(std::uint32_t glyph) const;
     // What the designer changed about the distance of these two neighbours.
     float Kerning(char32_t left, char32_t right) const;
@@ -44,6 +46,7 @@ private:
     FT_FaceRec_* face;
     hb_font_t* shaper;
     mutable std::unordered_map<std::uint64_t, float> kernings;
+    mutable std::unordered_map<char32_t, std::uint32_t> latinGlyphs;
 };
 
 }  // namespace Engine

@@ -22,6 +22,8 @@ bool IsWide(char32_t c) {
            (c >= 0xff00 && c < 0xffe7) || c >= 0x20000;
 }
 
+bool IsLetter(char32_t c) { return (c | 0x20) - U'a' < 26 || (c >= 0xc0 && c < 0x250); }
+
 bool IsOneOf(char32_t c, std::u32string_view set) { return set.find(c) != set.npos; }
 bool MayEndLine(char32_t c) { return !IsOneOf(c, U"([{（［｛〈《「『【〔〖“‘$￥#"); }
 bool MayBeginLine(char32_t c) {
@@ -98,10 +100,21 @@ void TextFlow::SetLooks(std::u16string_view text) {
     fill(static_cast<int>(characters.size()));
 }
 
+// What most of the text is; a Chinese character says as much as some three letters.
+bool TextFlow::IsChinese() const {
+    std::ptrdiff_t balance = 0;
+    for (const Character& character : characters) {
+        balance += IsWide(character.code) ? 3 : IsLetter(character.code) ? -1 : 0;
+    }
+    return balance > 0;
+}
+
 void TextFlow::Measure() {
     const Font& font = GetFont();
     Character* last = nullptr;
-    for (Character& character : characters) {
+    std::optional<bool> isChinese;
+    for (std::size_t i = 0; i < characters.size(); ++i) {
+        Character& character = characters[i];
         if (character.code == 0) continue;
         if (character.code == '\n') {
             last = nullptr;
@@ -109,7 +122,15 @@ void TextFlow::Measure() {
         }
         const Look& look = looks[character.look];
         const FontFace& face = font.Face(look.style);
-        character.advance = face.Advance(face.Glyph(character.code)) * look.size;
+        character.glyph = face.Glyph(character.code);
+        if (IsOneOf(character.code, U"‘’“”")) {
+            // Chinese texts want these as wide as their characters, but not the apostrophe of a foreign name.
+            const bool isApostrophe =
+                last && IsLetter(last->code) && i + 1 < characters.size() && IsLetter(characters[i + 1].code);
+            if (!isChinese) isChinese = IsChinese();
+            if (isApostrophe || !*isChinese) character.glyph = face.LatinGlyph(character.code);
+        }
+        character.advance = face.Advance(character.glyph) * look.size;
         if (last && last->look == character.look && !IsWide(last->code) && !IsWide(character.code)) {
             last->advance += face.Kerning(last->code, character.code) * look.size;
         }
@@ -222,8 +243,7 @@ void TextFlow::AddMesh(const Rect& rectangle, const Color& color, UiMesh& mesh) 
                 const auto quarters = static_cast<int>(onWhole ? std::round(x) * 4 : std::round(x * 4));
                 const int whole = quarters >> 2;
                 const GlyphAtlas::Glyph& glyph =
-                    atlas.Find(font, look.style, font.Face(look.style).Glyph(character.code),
-                               look.size * scale, quarters & 3);
+                    atlas.Find(font, look.style, character.glyph, look.size * scale, quarters & 3);
                 const Rect place{static_cast<float>(whole + glyph.left) / scale,
                                  (baseLine + static_cast<float>(glyph.top - glyph.height)) / scale,
                                  static_cast<float>(glyph.width) / scale,

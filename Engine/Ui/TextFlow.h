@@ -29,6 +29,7 @@ private:
     struct Character {
         char32_t code = 0;  // 0 for what is not drawn: markup, the second half of a pair
         std::uint16_t look = 0;
+        std::uint32_t glyph = 0;
         float advance = 0;  // to the next one's pen, kerning included
     };
     struct Line {
@@ -40,6 +41,7 @@ private:
     const Font& GetFont() const;
     void SetLooks(std::u16string_view text);
     void Measure();
+    bool IsChinese() const;
     int EndOfLine(int first, float width) const;
     float Height(const Line& line) const;
     // visit(line, its left end, its top)

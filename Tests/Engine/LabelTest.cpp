@@ -91,6 +91,27 @@ TEST_F(LabelTest, WidthsAreSumsOfAdvances) {
     EXPECT_LT(layout.characters[1].x - layout.characters[0].x, font.Advance(u'A', 20)) << "kerning";
 }
 
+TEST_F(LabelTest, QuotationMarksAreAsWideAsTheirTextWantsThem) {
+    const std::pair<const char*, std::vector<bool>> cases[] = {
+        {"“I don’t”", {false, false, false}},
+        {"You call “小明”.", {false, false}},
+        {"他说“VIP”玩家", {true, true}},
+        {"O’Neil加入了“勇士”", {false, true, true}},
+        {"“”", {false, false}},
+    };
+    for (const auto& [text, expected] : cases) {
+        Set(text, 1000);
+        const TextLayout layout = label.Layout();
+        const std::u16string units = ToUtf16(text);
+        std::vector<bool> wide;
+        for (std::size_t i = 0; i < units.size(); ++i) {
+            if (units[i] < u'‘' || units[i] > u'”') continue;
+            wide.push_back(layout.characters[i + 1].x - layout.characters[i].x > 15);
+        }
+        EXPECT_EQ(wide, expected) << text;
+    }
+}
+
 TEST_F(LabelTest, CharactersAreUtf16UnitsWithMarkupIncluded) {
     Set("a<b>𠀀</b>中", 500);
     const TextLayout layout = label.Layout();
