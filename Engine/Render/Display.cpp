@@ -8,6 +8,7 @@
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Graphics.h"
 #include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/TextInput.h"
 
 namespace Engine {
 namespace {
@@ -21,6 +22,7 @@ void Check(bool fine, const char* what) {
 // Once for the whole run: graphics drivers lose a little memory whenever they are unloaded.
 bool StartWindowSystem(bool offscreen) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long ones would come cut off
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No window system");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -71,6 +73,12 @@ struct Display::Window {
         SDL_GL_GetDrawableSize(window, &width, &height);
         return {static_cast<float>(width), static_cast<float>(height)};
     }
+    // Window coordinates are no pixels on dense displays.
+    Vector2 PixelsPerPoint() const {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(window, &width, &height);
+        return PixelSize() * Vector2{1 / static_cast<float>(width), 1 / static_cast<float>(height)};
+    }
     // The whole picture, as large as it fits, in the middle; in pixels of the device.
     Rect PictureArea() const {
         const Vector2 room = PixelSize(), picture = Screen::Size();
@@ -81,6 +89,7 @@ struct Display::Window {
 
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    SDL_Rect writingPlace{};
     std::unique_ptr<Graphics> graphics;
 };
 
@@ -138,6 +147,25 @@ void Display::Draw() {
     window->graphics->Present(static_cast<int>(area.x), static_cast<int>(area.y),
                               static_cast<int>(area.width), static_cast<int>(area.height));
     SDL_GL_SwapWindow(window->window);
+    FollowTextInput();
+}
+
+// Input methods, and keyboards on the screen, are there only while something is written, and keep clear of
+// that place.
+void Display::FollowTextInput() {
+    const TextInput* const input = TextInput::Focused();
+    if (!input) {
+        if (SDL_IsTextInputActive()) SDL_StopTextInput();
+        return;
+    }
+    if (!SDL_IsTextInputActive()) SDL_StartTextInput();
+    const Rect caret = input->CaretOnScreen();
+    const Vector2 from = ToWindow({caret.x, caret.Max().y}), to = ToWindow({caret.Max().x, caret.y});
+    const SDL_Rect place{static_cast<int>(from.x), static_cast<int>(from.y),
+                         static_cast<int>(to.x - from.x) + 1, static_cast<int>(to.y - from.y)};
+    if (SDL_RectEquals(&place, &window->writingPlace)) return;
+    window->writingPlace = place;
+    SDL_SetTextInputRect(&place);
 }
 
 void Display::SavePicture(const std::filesystem::path& file) {
@@ -152,13 +180,17 @@ void Display::SavePicture(const std::filesystem::path& file) {
 
 Vector2 Display::ToScreen(Vector2 point) const {
     if (!window) return point;
-    int width = 0, height = 0;
-    SDL_GetWindowSize(window->window, &width, &height);
-    const Vector2 pixels = window->PixelSize();
     const Rect area = window->PictureArea();
-    const Vector2 device{point.x * pixels.x / static_cast<float>(width),
-                         pixels.y - point.y * pixels.y / static_cast<float>(height)};
+    const Vector2 pixels = window->PixelSize(), scale = window->PixelsPerPoint();
+    const Vector2 device{point.x * scale.x, pixels.y - point.y * scale.y};
     return (device - area.Min()) * Screen::Size() * Vector2{1 / area.width, 1 / area.height};
+}
+
+Vector2 Display::ToWindow(Vector2 point) const {
+    const Rect area = window->PictureArea();
+    const Vector2 pixels = window->PixelSize(), scale = window->PixelsPerPoint(), screen = Screen::Size();
+    const Vector2 device = area.Min() + point * area.Size() * Vector2{1 / screen.x, 1 / screen.y};
+    return {device.x / scale.x, (pixels.y - device.y) / scale.y};
 }
 
 }  // namespace Engine

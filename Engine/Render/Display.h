@@ -40,6 +40,8 @@ private:
     void TakeEvents();
     Rect PrepareTarget();
     void Draw();
+    void FollowTextInput();
+    Vector2 ToWindow(Vector2 screen) const;
 
     Application& application;
     std::unique_ptr<Window> window;  // none without a picture

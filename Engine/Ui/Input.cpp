@@ -97,7 +97,10 @@ void Input::Do(const Action& action) {
             if (TextInput* input = TextInput::Focused()) input->Type(action.text);
             break;
         case Action::Key:
-            if (TextInput* input = TextInput::Focused()) input->Press(action.key);
+            if (TextInput* input = TextInput::Focused()) input->Press(action.key, action.caret);
+            break;
+        case Action::Compose:
+            if (TextInput* input = TextInput::Focused()) input->Compose(action.text);
             break;
     }
 }

@@ -9,7 +9,24 @@ namespace Engine {
 class Application;
 class SceneObject;
 
-enum class Key { Left, Right, Home, End, Backspace, Delete, Enter, Escape };
+enum class Key {
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    Backspace,
+    Delete,
+    Enter,
+    Escape,
+    SelectAll,
+    Copy,
+    Cut,
+    Paste
+};
+// Whether a key that moves the caret takes what is between along.
+enum class Caret { Moves, Selects };
 
 // What the player does: one pointer, which is the first touch or the left mouse button, and a keyboard. What
 // is told here takes effect in the next frame, in this order. Window and tests tell it alike.
@@ -23,7 +40,9 @@ public:
     void Move(Vector2 point) { actions.push_back({Action::Move, point}); }
     void Release(Vector2 point) { actions.push_back({Action::Release, point}); }
     void Type(std::string text) { actions.push_back({Action::Type, {}, std::move(text)}); }
-    void Press(Key key) { actions.push_back({Action::Key, {}, {}, key}); }
+    void Press(Key key, Caret caret = Caret::Moves) { actions.push_back({Action::Key, {}, {}, key, caret}); }
+    // The text that an input method is still putting together, each time that it changes; empty at its end.
+    void Compose(std::string text) { actions.push_back({Action::Compose, {}, std::move(text)}); }
 
     // Where the pointer is held down, or none.
     static std::optional<Vector2> Held();
@@ -34,10 +53,11 @@ public:
 
 private:
     struct Action {
-        enum Kind { Press, Move, Release, Type, Key } kind;
+        enum Kind { Press, Move, Release, Type, Key, Compose } kind;
         Vector2 point;
         std::string text = {};
         Engine::Key key = {};
+        Caret caret = {};
     };
     void Step();
     void Do(const Action& action);

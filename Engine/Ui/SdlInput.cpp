@@ -5,12 +5,28 @@
 namespace Engine {
 namespace {
 
-std::optional<Key> KeyFor(SDL_Keycode code) {
-    switch (code) {
+std::optional<Key> KeyFor(const SDL_Keysym& pressed) {
+    if (pressed.mod & (KMOD_CTRL | KMOD_GUI)) {
+        switch (pressed.sym) {
+            case SDLK_a:
+                return Key::SelectAll;
+            case SDLK_c:
+                return Key::Copy;
+            case SDLK_x:
+                return Key::Cut;
+            case SDLK_v:
+                return Key::Paste;
+        }
+    }
+    switch (pressed.sym) {
         case SDLK_LEFT:
             return Key::Left;
         case SDLK_RIGHT:
             return Key::Right;
+        case SDLK_UP:
+            return Key::Up;
+        case SDLK_DOWN:
+            return Key::Down;
         case SDLK_HOME:
             return Key::Home;
         case SDLK_END:
@@ -50,12 +66,16 @@ void Input::Take(const SDL_Event& event, const std::function<Vector2(Vector2)>& 
         case SDL_TEXTINPUT:
             Type(event.text.text);
             break;
+        case SDL_TEXTEDITING:
+            Compose(event.edit.text);
+            break;
+        case SDL_TEXTEDITING_EXT:  // a longer one, which is ours to free
+            Compose(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
         case SDL_KEYDOWN:
-            if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI))) {
-                const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
-                if (copied) Type(copied.get());
-            } else if (const auto key = KeyFor(event.key.keysym.sym)) {
-                Press(*key);
+            if (const auto key = KeyFor(event.key.keysym)) {
+                Press(*key, event.key.keysym.mod & KMOD_SHIFT ? Caret::Selects : Caret::Moves);
             }
             break;
     }

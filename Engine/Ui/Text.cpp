@@ -8,6 +8,11 @@
 
 namespace Engine {
 
+std::size_t TextLayout::LineOf(std::size_t character) const {
+    const auto next = std::ranges::upper_bound(lines, static_cast<int>(character), {}, &Line::firstCharacter);
+    return static_cast<std::size_t>(std::max<std::ptrdiff_t>(next - lines.begin() - 1, 0));
+}
+
 Text::Text() = default;
 Text::~Text() = default;
 

@@ -20,6 +20,13 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
+// Of characters or lines, from the first to before the last.
+struct Stretch {
+    std::size_t from = 0, to = 0;
+    bool IsEmpty() const { return from >= to; }
+    bool operator==(const Stretch&) const = default;
+};
+
 // Where the characters of a text stand, in the space of its object, y up. Characters are UTF-16 units, those
 // of the markup included.
 struct TextLayout {
@@ -32,6 +39,8 @@ struct TextLayout {
     };
     std::vector<Line> lines;
     std::vector<Character> characters;  // one more than the text has: where the next would stand
+
+    std::size_t LineOf(std::size_t character) const;
 };
 
 // A label. Understands <color=#RRGGBB>, also with alpha or a common name, <size=n>, <b> and <i>, each closed;

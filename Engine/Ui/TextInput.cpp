@@ -4,26 +4,14 @@
 #include "Engine/Core/Utf16.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Ui/Input.h"
-#include "Engine/Ui/Text.h"
+#include "Engine/Ui/TextMarks.h"
 
 namespace Engine {
 namespace {
 
 Handle<TextInput> focused;
 
-constexpr float blinkSeconds = 0.5f;
-
 bool IsSecondHalf(char16_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
-
-// The line that a character of a generated layout stands in.
-std::size_t LineOf(const TextLayout& layout, std::size_t character) {
-    std::size_t line = 0;
-    while (line + 1 < layout.lines.size() &&
-           static_cast<std::size_t>(layout.lines[line + 1].firstCharacter) <= character) {
-        ++line;
-    }
-    return line;
-}
 
 // The place between two characters that is nearest to a point.
 std::size_t CharacterAt(const TextLayout& layout, Vector2 point) {
@@ -31,7 +19,7 @@ std::size_t CharacterAt(const TextLayout& layout, Vector2 point) {
     Vector2 least{INFINITY, INFINITY};
     for (std::size_t i = 0; i < layout.characters.size(); ++i) {
         const auto& character = layout.characters[i];
-        const float height = layout.lines.empty() ? 0 : layout.lines[LineOf(layout, i)].height;
+        const float height = layout.lines.empty() ? 0 : layout.lines[layout.LineOf(i)].height;
         // The line decides first.
         const float below = character.y - point.y;
         const Vector2 distance{std::abs(character.x - point.x),
@@ -44,14 +32,10 @@ std::size_t CharacterAt(const TextLayout& layout, Vector2 point) {
     return best;
 }
 
-// A stretch of consecutive pieces, characters or lines.
-struct Part {
-    std::size_t from, to;
-};
-
-// The stretch that fits into the room and reaches at least from `first` to `last`, moved no further than it
+// What fits into the room and reaches at least from `first` to `last`, moved no further than it
 // has to be. The edges are the places where the pieces begin, and the end of the last one.
-Part Fit(const std::vector<float>& edges, std::size_t from, std::size_t first, std::size_t last, float room) {
+Stretch Fit(const std::vector<float>& edges, std::size_t from, std::size_t first, std::size_t last,
+            float room) {
     const std::size_t end = edges.size() - 1;
     from = std::min(from, first);
     while (from < first && edges[last] - edges[from] > room) ++from;
@@ -78,6 +62,7 @@ void TextInput::OnCreated() { SetLabel(label.Get()); }
 Text* TextInput::Label() const { return label.Get(); }
 
 void TextInput::SetLabel(Text* value) {
+    if (marks) marks->Owner().Destroy();
     label = value;
     if (label) {
         // What players type shows as typed.
@@ -89,9 +74,12 @@ void TextInput::SetLabel(Text* value) {
     Show();
 }
 
+Stretch TextInput::Selected() const { return {std::min(anchor, caret), std::max(anchor, caret)}; }
+
 void TextInput::OnDisabled() {
     Control::OnDisabled();
     if (IsFocused()) focused = nullptr;
+    composing.clear();
     Show();
 }
 
@@ -99,28 +87,29 @@ void TextInput::Focus() {
     if (!CanReact() || IsFocused()) return;
     if (TextInput* other = Focused()) other->EndEdit();
     focused = this;
-    caret = units.size();
-    Show();
+    MoveCaret(units.size(), Caret::Moves);
 }
 
 void TextInput::EndEdit() {
     if (!IsFocused()) return;
     focused = nullptr;
+    composing.clear();
     Show();
     onEndEdit.Raise(text);
 }
 
-std::u16string TextInput::Allowed(std::u16string_view typed, std::size_t place, std::size_t length) const {
+std::u16string TextInput::Allowed(std::u16string_view typed, const Stretch& replaced) const {
     std::u16string taken;
     for (const char16_t unit : typed) {
-        const bool fits = integersOnly
-                              ? (unit >= u'0' && unit <= u'9') || (unit == u'-' && place + taken.size() == 0)
-                              : unit >= u' ' || (unit == u'\n' && multiline);
+        const bool fits = integersOnly ? (unit >= u'0' && unit <= u'9') ||
+                                             (unit == u'-' && replaced.from + taken.size() == 0)
+                                       : unit >= u' ' || (unit == u'\n' && multiline);
         if (fits && unit != 0x7F) taken += unit;
     }
     if (characterLimit > 0) {
-        const auto limit = static_cast<std::size_t>(characterLimit);
-        std::size_t room = limit > length ? limit - length : 0;
+        const std::size_t limit = static_cast<std::size_t>(characterLimit),
+                          rest = units.size() - (replaced.to - replaced.from);
+        std::size_t room = limit > rest ? limit - rest : 0;
         if (room < taken.size()) {
             if (room > 0 && IsSecondHalf(taken[room])) --room;
             taken.resize(room);
@@ -129,19 +118,32 @@ std::u16string TextInput::Allowed(std::u16string_view typed, std::size_t place, 
     return taken;
 }
 
-void TextInput::Replace(std::size_t from, std::size_t to, std::u16string_view with) {
-    const std::u16string taken = Allowed(with, from, units.size() - (to - from));
+void TextInput::Replace(const Stretch& old, std::u16string_view with) {
     const std::u16string before = units;
-    units.replace(from, to - from, taken);
-    caret = from + taken.size();
+    units.replace(old.from, old.to - old.from, with);
+    caret = anchor = old.from + with.size();
     if (units != before) text = ToUtf8(units);
     Show();
     if (units != before) onChanged.Raise(text);
 }
 
-void TextInput::SetText(std::string_view value) { Replace(0, units.size(), ToUtf16(value)); }
+void TextInput::SetText(std::string_view value) {
+    const Stretch all{0, units.size()};
+    Replace(all, Allowed(ToUtf16(value), all));
+}
 
-void TextInput::Type(std::string_view typed) { Replace(caret, caret, ToUtf16(typed)); }
+void TextInput::Type(std::string_view typed) {
+    composing.clear();
+    const std::u16string taken = Allowed(ToUtf16(typed), Selected());
+    if (taken.empty()) return Show();  // and what is selected stays
+    Replace(Selected(), taken);
+}
+
+void TextInput::Compose(std::string_view unfinished) {
+    if (!unfinished.empty() && anchor != caret) Replace(Selected(), {});
+    composing = ToUtf16(unfinished);
+    Show();
+}
 
 // The next place for the caret, which never stands between the halves of a character.
 std::size_t TextInput::Neighbour(int direction) const {
@@ -153,106 +155,140 @@ std::size_t TextInput::Neighbour(int direction) const {
     return place;
 }
 
-void TextInput::Press(Key key) {
+// In the line above or below.
+std::size_t TextInput::PlaceAbove(int direction) const {
+    if (!label) return caret;
+    const TextLayout layout = label->Arrange(text);
+    const auto& from = layout.characters[caret];
+    const float below = direction > 0 ? 1 : -1 - layout.lines[layout.LineOf(caret)].height;
+    return std::min(CharacterAt(layout, {from.x, from.y + below}), units.size());
+}
+
+void TextInput::MoveCaret(std::size_t place, Caret way) {
+    caret = place;
+    if (way == Caret::Moves) anchor = caret;
+    Show();
+}
+
+void TextInput::Press(Key key, Caret way) {
+    const Stretch selected = Selected();
+    const bool leaves = way == Caret::Moves && !selected.IsEmpty();  // the selection, to its end on that side
+    Device& device = Application::Current().device;
     switch (key) {
         case Key::Left:
-            caret = Neighbour(-1);
-            break;
+            return MoveCaret(leaves ? selected.from : Neighbour(-1), way);
         case Key::Right:
-            caret = Neighbour(1);
-            break;
+            return MoveCaret(leaves ? selected.to : Neighbour(1), way);
+        case Key::Up:
+            return MoveCaret(PlaceAbove(1), way);
+        case Key::Down:
+            return MoveCaret(PlaceAbove(-1), way);
         case Key::Home:
-            caret = 0;
-            break;
+            return MoveCaret(0, way);
         case Key::End:
-            caret = units.size();
-            break;
+            return MoveCaret(units.size(), way);
         case Key::Backspace:
-            return Replace(Neighbour(-1), caret, {});
+            return Replace(selected.IsEmpty() ? Stretch{Neighbour(-1), caret} : selected, {});
         case Key::Delete:
-            return Replace(caret, Neighbour(1), {});
+            return Replace(selected.IsEmpty() ? Stretch{caret, Neighbour(1)} : selected, {});
         case Key::Enter:
             return multiline ? Type("\n") : EndEdit();
         case Key::Escape:
             return EndEdit();
+        case Key::SelectAll:
+            anchor = 0;
+            return MoveCaret(units.size(), Caret::Selects);
+        case Key::Copy:
+        case Key::Cut:
+            if (selected.IsEmpty()) return;
+            device.SetClipboard(
+                ToUtf8(std::u16string_view(units).substr(selected.from, selected.to - selected.from)));
+            if (key == Key::Cut) Replace(selected, {});
+            return;
+        case Key::Paste:
+            return Type(device.Clipboard());
     }
-    Show();
+}
+
+bool TextInput::Handles(PointerKind kind) const {
+    return Control::Handles(kind) || (kind == PointerKind::Drag && IsFocused());
+}
+
+std::optional<std::size_t> TextInput::PlaceAt(const PointerEvent& event) const {
+    // What is being put together stays where it is.
+    if (!label || !IsFocused() || !composing.empty()) return std::nullopt;
+    const auto point = ScreenToLocal(event.position, label->Owner().transform, event.pressCamera.Get());
+    if (!point) return std::nullopt;
+    return std::min(shownFrom + CharacterAt(label->Layout(), *point), units.size());
+}
+
+void TextInput::OnPointerDown(const PointerEvent& event) {
+    Control::OnPointerDown(event);
+    hasDragged = false;
+    if (const auto place = PlaceAt(event)) MoveCaret(*place, Caret::Moves);
+}
+
+void TextInput::OnDrag(const PointerEvent& event) {
+    hasDragged = true;
+    if (const auto place = PlaceAt(event)) MoveCaret(*place, Caret::Selects);
 }
 
 void TextInput::OnPointerClick(const PointerEvent& event) {
-    if (!CanReact()) return;
+    if (!CanReact() || hasDragged) return;
     Focus();
-    if (!label) return;
-    if (const auto point = ScreenToLocal(event.position, label->Owner().transform, event.pressCamera.Get())) {
-        caret = std::min(shownFrom + CharacterAt(label->Layout(), *point), units.size());
-        Show();
-    }
+    if (const auto place = PlaceAt(event)) MoveCaret(*place, Caret::Moves);
 }
 
 // The label gets the part of the text that fits and holds the caret; without the keyboard, its beginning.
 void TextInput::Show() {
-    if (placeholder) placeholder->SetActive(units.empty());
+    std::u16string all = units;
+    if (IsFocused()) all.insert(caret, composing);
+    if (placeholder) placeholder->SetActive(all.empty());
     if (!label) return;
-    const TextLayout whole = label->Arrange(text);
+    const TextLayout whole = label->Arrange(ToUtf8(all));
     const Vector2 room = label->Owner().transform.Size();
-    const std::size_t at = IsFocused() ? caret : 0,
-                      from = IsFocused() ? std::min(shownFrom, units.size()) : 0;
-    std::size_t to = units.size();
+    const std::size_t at = IsFocused() ? caret + composing.size() : 0,
+                      from = IsFocused() ? std::min(shownFrom, all.size()) : 0;
+    std::size_t to = all.size();
     std::vector<float> edges;
     if (!multiline) {
         for (const auto& character : whole.characters) edges.push_back(character.x);
-        const Part part = Fit(edges, from, at, at, room.x);
+        const Stretch part = Fit(edges, from, at, at, room.x);
         shownFrom = part.from;
         to = part.to;
-        if (shownFrom < to && IsSecondHalf(units[shownFrom])) ++shownFrom;
-        if (to < units.size() && IsSecondHalf(units[to])) --to;
+        if (shownFrom < to && IsSecondHalf(all[shownFrom])) ++shownFrom;
+        if (to < all.size() && IsSecondHalf(all[to])) --to;
     } else if (!whole.lines.empty()) {
         edges.push_back(0);
         for (const auto& line : whole.lines) edges.push_back(edges.back() + line.height);
-        const std::size_t line = LineOf(whole, at);
-        const Part part = Fit(edges, LineOf(whole, from), line, line + 1, room.y);
+        const std::size_t line = whole.LineOf(at);
+        const Stretch part = Fit(edges, whole.LineOf(from), line, line + 1, room.y);
         shownFrom = static_cast<std::size_t>(whole.lines[part.from].firstCharacter);
         if (part.to < whole.lines.size()) to = static_cast<std::size_t>(whole.lines[part.to].firstCharacter);
         // The break before the first hidden line would show as an empty one.
-        if (to < units.size() && to > shownFrom && units[to - 1] == u'\n') --to;
+        if (to < all.size() && to > shownFrom && all[to - 1] == u'\n') --to;
     }
-    label->SetText(ToUtf8(std::u16string_view(units).substr(shownFrom, to - shownFrom)));
-    ShowCaret();
-}
+    label->SetText(ToUtf8(std::u16string_view(all).substr(shownFrom, to - shownFrom)));
 
-void TextInput::ShowCaret() {
     if (!IsFocused()) {
-        if (caretMark) caretMark->Owner().Destroy();
+        if (marks) marks->Owner().Destroy();
         return;
     }
-    if (!caretMark) {
-        SceneObject& object = SceneObject::Create("Caret", &label->Owner(), true);
-        caretMark = &object.Add<Text>();
-        caretMark->receivesTouches = false;
-        TextStyle style = label->Style();
-        style.alignment = Alignment::MiddleCenter;
-        style.wraps = false;
-        caretMark->SetStyle(style);
-        caretMark->SetColor(label->GetColor());
-        caretMark->SetText("|");
-    }
-    const TextLayout& layout = label->Layout();
-    const std::size_t place = std::min(caret - shownFrom, layout.characters.size() - 1);
-    const auto& character = layout.characters[place];
-    const float height = layout.lines.empty() ? static_cast<float>(label->Style().size)
-                                              : layout.lines[LineOf(layout, place)].height;
-    Transform& transform = caretMark->Owner().transform;
-    transform.SetSize({height, height});
-    transform.SetLocalPosition({character.x, character.y - height / 2});
-    caretSince = Application::Current().clock.RealSeconds();
+    if (!marks) marks = &TextMarks::Create(*label);
+    const auto shown = [&](std::size_t first, std::size_t last) {
+        return Stretch{std::max(first, shownFrom) - shownFrom, std::max(last, shownFrom) - shownFrom};
+    };
+    const Stretch selected = Selected();
+    marks->Show({at - shownFrom, shown(selected.from, selected.to), shown(caret, at)});
 }
 
-void TextInput::OnLateFrame() {
-    if (!caretMark) return;
-    const float age = Application::Current().clock.RealSeconds() - caretSince;
-    const bool visible = ToInt(age / blinkSeconds) % 2 == 0;
-    const Color tint{1, 1, 1, visible ? 1.0f : 0.0f};
-    if (!(caretMark->Tint() == tint)) caretMark->CrossFadeColor(tint, 0);
+Rect TextInput::CaretOnScreen() const {
+    if (!marks) return {};
+    const Rect place = marks->Caret();
+    const Transform& transform = marks->Owner().transform;
+    const Camera& camera = Camera::Interface();
+    return Rect::FromMinMax(Vector2(camera.WorldToScreen(transform.ToWorld(place.Min()))),
+                            Vector2(camera.WorldToScreen(transform.ToWorld(place.Max()))));
 }
 
 }  // namespace Engine

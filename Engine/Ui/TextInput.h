@@ -6,11 +6,14 @@
 namespace Engine {
 
 class Text;
+class TextMarks;
+struct Stretch;
 enum class Key;
+enum class Caret;
 
 // A text that the player can write. It takes the keyboard when touched, and gives it back at Enter (with
 // several lines that starts a new one), at Escape, and when something else is touched. Its label shows the
-// part of the text around the caret that fits.
+// part of the text around the caret that fits. While it has the keyboard, a drag selects.
 class TextInput : public Control {
 public:
     TextInput() { transition = Transition::None; }
@@ -36,30 +39,41 @@ public:
 
     // What the keyboard does to the focused input.
     void Type(std::string_view typed);
-    void Press(Key key);
+    void Press(Key key, Caret caret);
+    // What an input method is still putting together: it shows at the caret, and is no part of the text yet.
+    void Compose(std::string_view unfinished);
+    // Where that happens, in pixels of the screen.
+    Rect CaretOnScreen() const;
 
     void Describe(Fields& fields) override;
     void OnSettingsLoaded() override;
     void OnCreated() override;
     void OnDisabled() override;
-    void OnLateFrame() override;
+    bool Handles(PointerKind kind) const override;
+    void OnPointerDown(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
 
 private:
-    std::u16string Allowed(std::u16string_view typed, std::size_t place, std::size_t length) const;
-    void Replace(std::size_t from, std::size_t to, std::u16string_view with);
+    Stretch Selected() const;
+    std::u16string Allowed(std::u16string_view typed, const Stretch& replaced) const;
+    void Replace(const Stretch& old, std::u16string_view with);
     std::size_t Neighbour(int direction) const;
+    std::size_t PlaceAbove(int direction) const;
+    std::optional<std::size_t> PlaceAt(const PointerEvent& event) const;
+    void MoveCaret(std::size_t place, Caret way);
     void Show();
-    void ShowCaret();
 
     std::string text;
-    std::u16string units;  // the same text
+    std::u16string units;      // the same text
+    std::u16string composing;  // stands at the caret
     std::size_t caret = 0;
+    std::size_t anchor = 0;  // where the selection began, else the caret
     std::size_t shownFrom = 0;
-    float caretSince = 0;
+    bool hasDragged = false;
     Handle<Text> label;
     Handle<SceneObject> placeholder;  // active while there is no text
-    Handle<Text> caretMark;
+    Handle<TextMarks> marks;
 };
 
 }  // namespace Engine

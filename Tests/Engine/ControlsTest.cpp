@@ -256,3 +256,65 @@ TEST_F(ControlsTest, ALongTextIsShownAroundTheCaret) {
     EXPECT_EQ(input.GetText(), "o<b>ne two three four five six seven eight");
     EXPECT_TRUE(label.GetText().starts_with("o<b>ne"));
 }
+
+TEST_F(ControlsTest, WhatIsSelectedIsReplacedAndCopied) {
+    SceneObject& object = TouchArea("input", canvas, {400, 100});
+    Text& label = Element("label", object, {400, 100}).Add<Text>();
+    auto& input = object.Add<TextInput>();
+    input.multiline = true;
+    input.SetLabel(&label);
+    input.SetText("one two\nthree");
+    finger.Click(object);
+    finger.Press(Key::Home);
+    for (int i = 0; i < 3; ++i) finger.Press(Key::Right, Caret::Selects);
+    finger.Press(Key::Copy);
+    finger.Press(Key::Right);  // leaves the selection where it ends
+    finger.Type("!");
+    EXPECT_EQ(input.GetText(), "one! two\nthree");
+    finger.Press(Key::Down);
+    finger.Press(Key::Paste);
+    EXPECT_EQ(input.GetText(), "one! two\nthreonee");
+    finger.Press(Key::Up, Caret::Selects);
+    finger.Press(Key::Cut);
+    EXPECT_EQ(app.device.Clipboard(), "o\nthreone");
+
+    // A drag selects, too, while it has the keyboard.
+    input.SetText("abcdef");
+    const Vector2 middle = Finger::Middle(label.Owner());
+    const auto at = [&](std::size_t place) {
+        const auto character = label.Layout().characters[place];
+        return Vector2{middle.x + character.x, middle.y + character.y - 5};
+    };
+    finger.Press(at(1));
+    finger.Move(at(5) - at(1));
+    finger.Release();
+    finger.Type("-");
+    EXPECT_EQ(input.GetText(), "a-f");
+    finger.Press(Key::SelectAll);
+    input.integersOnly = true;
+    finger.Type("x");
+    EXPECT_EQ(input.GetText(), "a-f") << "a key that does nothing takes nothing away";
+    finger.Press(Key::Delete);
+    EXPECT_EQ(input.GetText(), "");
+}
+
+TEST_F(ControlsTest, UnfinishedTextShowsButIsNotWritten) {
+    SceneObject& object = TouchArea("input", canvas, {400, 40});
+    Text& label = Element("label", object, {400, 40}).Add<Text>();
+    auto& input = object.Add<TextInput>();
+    input.SetLabel(&label);
+    input.SetText("勇!");
+    finger.Click(object);
+    finger.Press(Key::End);
+    finger.Press(Key::Left);
+    finger.Compose("shi");
+    EXPECT_EQ(label.GetText(), "勇shi!");
+    EXPECT_EQ(input.GetText(), "勇!");
+    finger.Compose("");
+    finger.Type("士");
+    EXPECT_EQ(label.GetText(), "勇士!");
+    finger.Compose("men");
+    finger.Press(Key::Escape);
+    EXPECT_EQ(label.GetText(), "勇士!");
+    EXPECT_EQ(input.GetText(), "勇士!");
+}

@@ -43,7 +43,12 @@ void Finger::Type(std::string text) {
     app.Step();
 }
 
-void Finger::Press(Engine::Key key) {
-    input.Press(key);
+void Finger::Compose(std::string unfinished) {
+    input.Compose(std::move(unfinished));
+    app.Step();
+}
+
+void Finger::Press(Engine::Key key, Engine::Caret caret) {
+    input.Press(key, caret);
     app.Step();
 }

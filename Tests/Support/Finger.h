@@ -19,7 +19,8 @@ public:
     // From the middle of the object, evenly over so many frames, then let go.
     void Drag(const Engine::SceneObject& object, Engine::Vector2 way, int frames = 5);
     void Type(std::string text);
-    void Press(Engine::Key key);
+    void Compose(std::string unfinished);
+    void Press(Engine::Key key, Engine::Caret caret = Engine::Caret::Moves);
 
     // In pixels of the screen.
     static Engine::Vector2 Middle(const Engine::SceneObject& object);
