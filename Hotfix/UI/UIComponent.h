@@ -113,6 +113,7 @@ private:
     Windows kept;     // closed, for the next time
     Ref<UI> uiBlackBg, loadingTransfer;
     std::string blackBgOwner;
+    std::int64_t blackBgSince = 0;  // when it came to stand there
     std::vector<std::string> blackBgHistory;  // who had it, the last one at the end
     struct Popup {
         const WindowEntry* entry;

@@ -3,6 +3,7 @@
 
 #include <ranges>
 
+#include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
 
@@ -141,7 +142,7 @@ void UIComponent::SetBlackBg(const Window& window) {
         background.RootObject->SetParent(window.ui->RootObject->Parent());
     }
     background.SetSiblingPosition(position);
-    blackBgOwner = window.Name();
+    if (std::exchange(blackBgOwner, window.Name()) != window.Name()) blackBgSince = TimeHelper::ClientNow();
     std::erase(blackBgHistory, blackBgOwner);
     blackBgHistory.push_back(blackBgOwner);
 }
@@ -161,6 +162,9 @@ void UIComponent::ResetBlackBg() {
 }
 
 void UIComponent::OnBlackClick() {
+    // Who taps a button twice means the button, not the background of what it has opened.
+    constexpr int secondTap = 300;  // milliseconds
+    if (TimeHelper::ClientNow() - blackBgSince < secondTap) return;
     const Window* const owner = Find(blackBgOwner);
     if (owner && owner->entry->style.closesOnBlackClick) Hide(owner->Name());
 }

@@ -139,5 +139,6 @@ TEST(Stall, ATouchOfThePriceTellsAboutItAndBuysNothing) {
     EXPECT_FALSE(isOpen("UIConfirmWithIcon"));
     UIComponent::Instance().Hide("UIItemInfo");
     touch("buyBtn");
-    EXPECT_TRUE(isOpen("UIConfirmWithIcon"));
+    touch("buyBtn");
+    EXPECT_TRUE(isOpen("UIConfirmWithIcon")) << "the second tap went beside the question";
 }
