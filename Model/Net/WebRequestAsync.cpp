@@ -1,6 +1,7 @@
 #include "Model/Net/WebRequestAsync.h"
 
 #include "Model/Core/Game.h"
+#include "Model/Core/Log.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Model {
@@ -31,9 +32,11 @@ Engine::Awaitable<bool> WebRequestAsync::Start(std::unique_ptr<Engine::HttpReque
 
 Engine::Task<> WebRequestAsync::DownloadAsyncLoop(std::string url) {
     const Ref<WebRequestAsync> self(this);
-    while (true) {
+    for (bool isFirst = true;; isFirst = false) {
         auto attempt = DownloadAsync(url);
         if (co_await attempt) co_return;
+        if (isFirst)
+            Log::Warning(url + " can't be fetched: " + request->Error() + ". It is tried again every second");
         auto pause = Game::Scene().GetComponent<TimerComponent>()->WaitAsync(1000);
         co_await pause;
         if (!self) throw Engine::Cancelled();

@@ -17,7 +17,7 @@ public:
     Engine::Awaitable<bool> DownloadAsync(std::string url);
     // POST of the bytes as they are, with these headers in this order.
     Engine::Awaitable<bool> PostAsync(std::string url, std::string data, Headers header);
-    // GET until it succeeds, with a second between the attempts.
+    // GET until it succeeds, with a second between the attempts. The log has a line about the first failure.
     Engine::Task<> DownloadAsyncLoop(std::string url);
 
     // The last request, for its answer; none before the first one.

@@ -81,6 +81,7 @@ void AudioComponent::Awake() {
     cacheSounds.clear();
     cacheClips.clear();
     asyncLoadings.clear();
+    wantedMusic = 0;
     root = &Engine::SceneObject::Create("Audio", application.scene.Find("Global"));
 }
 
@@ -105,6 +106,7 @@ const sound_info* AudioComponent::Prepare(int soundId) {
     const sound_info* info = ProtoConfigComponent::Instance().Get<sound_info>(soundId);
     if (!info || info->name->empty()) return nullptr;
     if (info->type != SoundDefine::TYPE_MUSIC) return info;
+    wantedMusic = soundId;
     if (IsPlaying(soundId)) return nullptr;
     for (Sound& sound : playingSounds) {
         if (sound.IsMusic()) sound.Fadeout();
@@ -125,15 +127,13 @@ void AudioComponent::Play(int soundId) {
 }
 
 void AudioComponent::PlayAsync(int soundId) {
-    if (!asyncLoadings.contains(soundId)) LoadAndPlayAsync(soundId).Forget();
+    const sound_info* info = Prepare(soundId);
+    if (info && asyncLoadings.insert(soundId).second) LoadAndPlayAsync(info).Forget();
 }
 
-Engine::Task<> AudioComponent::LoadAndPlayAsync(int soundId) {
-    const sound_info* info = Prepare(soundId);
-    if (!info) co_return;
+Engine::Task<> AudioComponent::LoadAndPlayAsync(const sound_info* info) {
     const Ref<AudioComponent> self(this);
     const std::string clip = info->name;
-    asyncLoadings.insert(soundId);
     bool loaded = false;
     try {
         auto load = ResourcesComponent::Instance().LoadBundleAsync(clip);
@@ -143,8 +143,14 @@ Engine::Task<> AudioComponent::LoadAndPlayAsync(int soundId) {
         Engine::LogCaught("A sound can't be played");
     }
     if (!self) co_return;
-    asyncLoadings.erase(soundId);
-    if (loaded) Start(*info);
+    asyncLoadings.erase(info->Id);
+    if (!loaded) co_return;
+    if (info->type != SoundDefine::TYPE_MUSIC || (info->Id == wantedMusic && !IsPlaying(info->Id))) {
+        Start(*info);
+    } else {
+        // Stopped meanwhile, followed by another one, or started by somebody who couldn't wait.
+        ResourcesComponent::Instance().UnloadBundle(clip);
+    }
 }
 
 void AudioComponent::Start(const sound_info& info) {
@@ -161,6 +167,7 @@ void AudioComponent::Start(const sound_info& info) {
 }
 
 void AudioComponent::Stop(int soundId, bool fadeout) {
+    if (soundId == wantedMusic) wantedMusic = 0;
     for (Sound& sound : playingSounds) {
         if (sound.Tid() != soundId) continue;
         fadeout ? sound.Fadeout() : sound.Stop();

@@ -78,7 +78,7 @@ private:
     static constexpr std::size_t CACHE_CLIP_MAX_COUNT = 10;
 
     const sound_info* Prepare(int soundId);
-    Engine::Task<> LoadAndPlayAsync(int soundId);
+    Engine::Task<> LoadAndPlayAsync(const sound_info* info);
     void Start(const sound_info& info);
     void Recycle(Sound sound);
 
@@ -88,6 +88,7 @@ private:
     std::vector<Sound> cacheSounds;      // idle
     std::deque<std::string> cacheClips;  // bundles that finished sounds held, the oldest first
     std::set<int> asyncLoadings;
+    int wantedMusic = 0;  // the last one asked for and not stopped since
 };
 
 using AudioComponentAwakeSystem = AwakeSystem<AudioComponent>;

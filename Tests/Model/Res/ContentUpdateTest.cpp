@@ -98,20 +98,20 @@ TEST_F(ContentUpdate, OutlastsEveryFaultOfTheServer) {
     const struct {
         Fault fault;
         const char* target;
-        const char* log;  // none: it is tried again in silence
+        const char* log;
+        int lines;
     } cases[] = {
-        {Fault::ErrorStatus, "VersionCode.txt", nullptr},
-        {Fault::Close, "Version.txt", nullptr},
-        {Fault::Cut, "ui_click.bundle", nullptr},
-        {Fault::ErrorStatus, "ui_click.bundle", nullptr},
-        {Fault::WrongBody, "ui_click.bundle", "download bundle error: ui_click.bundle"},
-        {Fault::EmptyBody, "ui_click.bundle", "download bundle error: ui_click.bundle"},
+        {Fault::ErrorStatus, "VersionCode.txt", "VersionCode.txt can't be fetched", 1},
+        {Fault::Close, "Version.txt", "Version.txt can't be fetched", 1},
+        {Fault::Cut, "ui_click.bundle", "ui_click.bundle can't be fetched", 1},
+        {Fault::ErrorStatus, "ui_click.bundle", "ui_click.bundle can't be fetched", 1},
+        {Fault::WrongBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2},
+        {Fault::EmptyBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2},
     };
-    for (const auto& [fault, target, log] : cases) {
+    for (const auto& [fault, target, log, lines] : cases) {
         SCOPED_TRACE(std::string(target) + " " + std::to_string(static_cast<int>(fault)));
         const TemporaryFolder folder;
-        std::optional<ExpectedLog> expected;
-        if (log) expected.emplace(log);
+        const ExpectedLog expected(log);
         Client client({.installed = Installed::FirstWindows, .data = folder.path});
         client.world.Content().Server().Add({.fault = fault, .times = 2, .target = target});
         const float begun = client.app.clock.RealSeconds();
@@ -119,9 +119,7 @@ TEST_F(ContentUpdate, OutlastsEveryFaultOfTheServer) {
         EXPECT_GE(client.app.clock.RealSeconds() - begun, 2);  // a second between the attempts
         EXPECT_EQ(Model::MD5Helper::FileMD5(folder.path / "Content" / "ui_click.bundle"),
                   ServersList().FileInfoDict.Get("ui_click.bundle").MD5);
-        if (log) {
-            EXPECT_EQ(expected->Count(), 2);
-        }
+        EXPECT_EQ(expected.Count(), lines);
     }
 }
 

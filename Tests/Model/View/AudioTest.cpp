@@ -55,6 +55,25 @@ TEST_F(Music, OneMusicFadesIntoTheNext) {
     EXPECT_FLOAT_EQ(Volume("music_battle"), 1);
 }
 
+// Its clip may still be on its way when it is no longer wanted.
+TEST_F(Music, OnlyTheLastOneWantedIsHeard) {
+    auto& music = Hotfix::BGMComponent::Instance();
+    music.PlayMainMusic();
+    music.PlayMusic(2);
+    client.Step(3 * second);
+    EXPECT_FLOAT_EQ(Volume("music_main"), 0);
+    EXPECT_FLOAT_EQ(Volume("music_battle"), 1);
+    music.PlayMainMusic();
+    music.StopMusic();
+    client.Step(3 * second);
+    EXPECT_FLOAT_EQ(Volume("music_main") + Volume("music_battle"), 0);
+    music.PlayMainMusic();
+    music.StopMusic();
+    music.PlayMainMusic();
+    client.Step(3 * second);
+    EXPECT_FLOAT_EQ(Volume("music_main"), 1);
+}
+
 TEST_F(Music, SoundsEndAndTheirClipsAreKeptForAWhile) {
     auto& audio = Model::AudioComponent::Instance();
     const auto click = [] { Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::PlaySound, 100); };
