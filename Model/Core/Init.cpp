@@ -76,9 +76,7 @@ Engine::Task<> Init::GameStart() {
         co_await update;
         auto pause = Game::Scene().GetComponent<TimerComponent>()->WaitAsync(1);
         co_await pause;
-        if (auto* window = UIComponent::Instance().Get(UIType::UILoadingRes)) {
-            window->GetComponent<UILoadingComponent>()->End();
-        }
+        UILoadingComponent::Tell(&UILoadingComponent::End);
         ResourcesComponent::Instance().LoadBundle("Config");
         Game::Scene().AddComponent<ConfigComponent, ReadAsset>(&ConfigHelper::GetBytes);
         if (Define::IsDebug()) {

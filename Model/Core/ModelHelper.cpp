@@ -21,8 +21,7 @@ std::string ModelHelper::GetAccountServerUrl() {
 }
 
 void ModelHelper::UpdateUiLoadingDescText(const std::string& key) {
-    const UI* window = UIComponent::Instance().Get(UIType::UILoadingRes);
-    if (window) window->GetComponent<UILoadingComponent>()->UpdateDesc(key);
+    UILoadingComponent::Tell([&](UILoadingComponent& window) { window.UpdateDesc(key); });
 }
 
 void ModelHelper::DoScale(Engine::SceneObject& object, float from, float to, float duration,

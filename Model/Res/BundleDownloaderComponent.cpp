@@ -193,15 +193,10 @@ void BundleDownloaderComponent::Dispose() {
 
 namespace {
 
-UILoadingComponent* LoadingWindow() {
-    UI* const window = UIComponent::Instance().Get(UIType::UILoadingRes);
-    return window ? window->GetComponent<UILoadingComponent>() : nullptr;
-}
-
 Engine::Task<> UpdateAsync(BundleDownloaderComponent* downloader) {
     auto start = downloader->StartAsync();
     if (!co_await start) co_return;
-    if (auto* window = LoadingWindow()) window->Start();
+    UILoadingComponent::Tell(&UILoadingComponent::Start);
     if (Engine::Application::Current().device.Reachability() != Engine::Device::Network::Local) {
         auto question = AskAsync(std::string(LanguageKeyDefine::UPDATE_RES_NOTICE));
         co_await question;
@@ -209,7 +204,7 @@ Engine::Task<> UpdateAsync(BundleDownloaderComponent* downloader) {
     auto download = downloader->DownloadAsync();
     co_await download;
     BundleHelper::InitAssetBundleManifest(true);
-    if (auto* window = LoadingWindow()) window->ShowVersion();
+    UILoadingComponent::Tell(&UILoadingComponent::ShowVersion);
 }
 
 void ReportStep(std::string_view step) {
@@ -220,7 +215,11 @@ void ReportStep(std::string_view step) {
 
 Engine::Task<> BundleHelper::DownloadBundle() {
     try {
-        InitAssetBundleManifest();
+        try {
+            InitAssetBundleManifest();
+        } catch (...) {
+            Engine::LogCaught("The content is damaged, which its update may mend");
+        }
         Game::EventSystem().Run(EventIdType::LoadingBegin);
         ReportStep(DataCollectDefine::PARAM_STEP_HOT_UPDATE_START);
         std::exception_ptr failure;
@@ -232,7 +231,7 @@ Engine::Task<> BundleHelper::DownloadBundle() {
         }
         Game::Scene().RemoveComponent<BundleDownloaderComponent>();
         if (failure) std::rethrow_exception(failure);
-        if (auto* window = LoadingWindow()) window->DownLoadFin();
+        UILoadingComponent::Tell(&UILoadingComponent::DownLoadFin);
         ReportStep(DataCollectDefine::PARAM_STEP_HOT_UPDATE_END);
     } catch (...) {
         Engine::LogCaught("The content update ended here; the client goes on with the content it has");
@@ -241,7 +240,8 @@ Engine::Task<> BundleHelper::DownloadBundle() {
 
 void BundleHelper::InitAssetBundleManifest(bool reload) {
     auto& resources = ResourcesComponent::Instance();
-    if (reload) resources.UnloadOneBundle(AssetBundleHelper::MANIFEST);
+    if (reload && resources.IsLoadedBundle(AssetBundleHelper::MANIFEST))
+        resources.UnloadOneBundle(AssetBundleHelper::MANIFEST);
     resources.LoadOneBundle(AssetBundleHelper::MANIFEST);
     ResourcesComponent::AssetBundleManifestObject =
         resources.GetAsset<Engine::BundleManifest>(AssetBundleHelper::MANIFEST, "AssetBundleManifest");

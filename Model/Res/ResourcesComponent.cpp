@@ -19,6 +19,10 @@ std::filesystem::path FileOf(const std::string& bundle) {
     throw std::runtime_error(Engine::Format("assets bundle not found: {0}", bundle));
 }
 
+std::string NotFound(std::string_view bundle, std::string_view asset) {
+    return Engine::Format("not found asset: {0} {1}", bundle, asset);
+}
+
 }  // namespace
 
 Engine::Handle<Engine::BundleManifest> ResourcesComponent::AssetBundleManifestObject;
@@ -112,21 +116,20 @@ void ResourcesComponent::UnloadOneBundle(std::string_view assetBundleName) {
     if (--info->RefCount == 0) bundles.erase(key);
 }
 
-Engine::Bundle& ResourcesComponent::LoadedBundle(std::string_view bundleName) const {
+Engine::Bundle& ResourcesComponent::BundleOf(std::string_view bundleName, std::string_view assetName) const {
     // A full name is fine, too.
     for (const std::string& key :
          {AssetBundleHelper::StringToAB(bundleName), AssetBundleHelper::BundleNameToLower(bundleName)}) {
         if (const auto loaded = bundles.find(key); loaded != bundles.end())
             return *loaded->second.AssetBundle;
     }
-    throw std::logic_error(Engine::Format("the bundle {0} is not loaded", bundleName));
+    throw std::logic_error(NotFound(bundleName, assetName) + ", as the bundle isn't loaded");
 }
 
 Engine::SceneObject& ResourcesComponent::Instantiate(std::string_view bundleName, std::string_view assetName,
                                                      Engine::SceneObject* parent) const {
     const auto* original = GetAsset<Engine::SceneObject>(bundleName, assetName);
-    if (!original)
-        throw std::runtime_error(Engine::Format("not found asset: {0} {1}", bundleName, assetName));
+    if (!original) throw std::runtime_error(NotFound(bundleName, assetName));
     return Engine::Instantiate(*original, parent);
 }
 

@@ -37,7 +37,7 @@ public:
     // An asset of a loaded bundle; none when it holds none of this name and kind.
     template <class T = Engine::Object>
     T* GetAsset(std::string_view bundleName, std::string_view assetName) const {
-        return LoadedBundle(bundleName).Get<T>(assetName);
+        return BundleOf(bundleName, assetName).Get<T>(assetName);
     }
     // Most bundles are named after the one asset that they are there for.
     template <class T = Engine::Object>
@@ -81,7 +81,7 @@ private:
     std::vector<std::string> OrderOf(const std::string& key) const;
     // The first `taken` bundles of the order.
     void GiveBack(const std::vector<std::string>& order, std::size_t taken);
-    Engine::Bundle& LoadedBundle(std::string_view bundleName) const;
+    Engine::Bundle& BundleOf(std::string_view bundleName, std::string_view assetName) const;
 
     std::map<std::string, ABInfo, std::less<>> bundles;
     std::map<std::string, Loading> loadings;

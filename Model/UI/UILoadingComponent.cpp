@@ -131,6 +131,16 @@ UI& UILoadingComponent::CreateWindow(std::string_view type) {
     return UIFactory::Create<UILoadingComponent>(type);
 }
 
+void UILoadingComponent::Tell(const std::function<void(UILoadingComponent&)>& news) {
+    const UI* window = UIComponent::Instance().Get(UIType::UILoadingRes);
+    if (!window) return;
+    try {
+        news(*window->GetComponent<UILoadingComponent>());
+    } catch (...) {
+        Engine::LogCaught("The loading window can't show what goes on");
+    }
+}
+
 void LoadingBeginEvent_CreateLoadingUI::Run() { UIComponent::Instance().Create(UIType::UILoadingRes); }
 
 void LoadingFinishEvent_RemoveLoadingUI::Run() { UIComponent::Instance().Remove(UIType::UILoadingRes); }

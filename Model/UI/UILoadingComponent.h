@@ -30,6 +30,9 @@ void CopyField(UILoadingEffectData::Data& to, const UILoadingEffectData::Data& f
 class UILoadingComponent : public Component {
 public:
     static UI& CreateWindow(std::string_view type);
+    // For those whose progress it shows, and who go on without it: does nothing when it is closed, and logs
+    // what fails.
+    static void Tell(const std::function<void(UILoadingComponent&)>& news);
 
     void Awake();
     void Start();        // a download begins

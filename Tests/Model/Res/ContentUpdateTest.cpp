@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Assets/BundleFile.h"
 #include "Engine/Core/Files.h"
 #include "Engine/Ui/Text.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -171,6 +172,34 @@ TEST_F(ContentUpdate, ADamagedVersionFileLeavesTheClientWithWhatItHas) {
         client.world.Content().Replace("/Release/Android/1.9.9/StreamingAssets/Version.txt", version);
         ASSERT_TRUE(client.Until(Started));
         EXPECT_EQ(Fetched(client), std::vector<std::string>());
+    }
+}
+
+// Else nothing but a new installation would help.
+TEST_F(ContentUpdate, MendsTheFilesThatItNeedsItself) {
+    const std::string withoutParts = Engine::PackBundle(
+        {{"UILoadingRes.xml", R"(<object> <CanvasConfig CanvasName="TopCanvas"/> </object>)"}});
+    const struct {
+        const char* file;
+        std::string content;
+        std::vector<std::string> log;
+    } cases[] = {
+        {"StreamingAssets",
+         "damaged",
+         {"StreamingAssets can't be loaded", "The content is damaged", "uiloadingres/UILoadingRes, line",
+          "no Slider 'progressBar'", "The loading window can't show"}},
+        {"uiloadingres.bundle", "damaged", {"uiloadingres.bundle can't be loaded", "UILoadingRes UI 错误"}},
+        {"uiloadingres.bundle", withoutParts, {"no Slider 'progressBar'", "The loading window can't show"}},
+    };
+    for (const auto& [file, content, log] : cases) {
+        SCOPED_TRACE(log.front());
+        std::deque<ExpectedLog> expected;
+        for (const std::string& line : log) expected.emplace_back(line);
+        Have("VersionCode.txt", "1.0.0");
+        Have(file, content);
+        Client client(With(Installed::FirstWindows));
+        ASSERT_TRUE(client.Until(Started));
+        EXPECT_EQ(Model::MD5Helper::FileMD5(updates / file), ServersList().FileInfoDict.Get(file).MD5);
     }
 }
 
