@@ -1,6 +1,7 @@
 #include "Engine/Net/Line.h"
 
 #include <curl/curl.h>
+#include <netinet/tcp.h>
 
 #include <boost/asio/ssl.hpp>
 #include <boost/beast/core.hpp>
@@ -18,7 +19,7 @@ namespace ssl = asio::ssl;
 namespace websocket = beast::websocket;
 using namespace std::chrono_literals;
 
-constexpr auto openingTime = 30s, closingTime = 1s, forever = std::chrono::seconds::max();
+constexpr auto openingTime = 30s, closingTime = 1s, silentTime = 20s, forever = std::chrono::seconds::max();
 
 // A connection with TLS or without.
 class Transport {
@@ -146,6 +147,7 @@ private:
         std::string bytes;
     };
 
+    void SetOptions();
     static asio::awaitable<void> Open(std::shared_ptr<BeastLine> self, std::optional<std::string> address);
     asio::awaitable<void> Connect(std::optional<std::string> address);
     void Control(websocket::frame_type kind, std::string_view payload);
@@ -207,9 +209,16 @@ asio::awaitable<void> BeastLine::Open(std::shared_ptr<BeastLine> self, std::opti
     self->Read();
 }
 
+void BeastLine::SetOptions() {
+    Socket().set_option(tcp::no_delay(true));
+    // The system's own patience with a network that is gone is a quarter of an hour.
+    const unsigned int limit = std::chrono::milliseconds(silentTime).count();
+    setsockopt(Socket().native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &limit, sizeof(limit));
+}
+
 asio::awaitable<void> BeastLine::Connect(std::optional<std::string> text) {
     if (!text) {
-        Socket().set_option(tcp::no_delay(true));
+        SetOptions();
         co_await stream.async_accept(asio::use_awaitable);
     } else {
         const Address address(*text);
@@ -217,7 +226,7 @@ asio::awaitable<void> BeastLine::Connect(std::optional<std::string> text) {
         GoOn();
         co_await asio::async_connect(Socket(), ends, asio::use_awaitable);
         GoOn();
-        Socket().set_option(tcp::no_delay(true));
+        SetOptions();
         if (address.secure) co_await stream.next_layer().Secure(address.host);
         GoOn();
         const std::string host = address.host + ":" + address.port;

@@ -64,9 +64,10 @@ public:
         }
         Send(Line::Item::Close);
     }
-    bool IsOpen() const {
+    enum class State { Opening, Open, Closing, Closed };
+    bool Is(State asked) const {
         std::lock_guard guard(lock);
-        return state == State::Open;
+        return state == asked;
     }
     // Waits for the callback that is running; none comes after it.
     void Silence() {
@@ -76,7 +77,6 @@ public:
     bool CatchUp(Moment deadline);
 
 private:
-    enum class State { Opening, Open, Closing, Closed };
     static constexpr std::string_view framePing = "frame ";
 
     static NetworkThread& Thread() { return NetworkThread::Instance(); }
@@ -127,7 +127,7 @@ Line::Events WebSocket::Connection::Events() {
                 self->Report([&] {
                     if (self->state == State::Opening) self->state = State::Open;
                 });
-                if (self->IsOpen()) self->Call(&Callbacks::opened);
+                if (self->Is(State::Open)) self->Call(&Callbacks::opened);
             },
         .message =
             [self](std::string_view bytes) {
@@ -182,10 +182,11 @@ WebSocket::~WebSocket() {
     Close();
 }
 
-bool WebSocket::IsOpen() const { return connection->IsOpen(); }
+bool WebSocket::IsOpen() const { return connection->Is(Connection::State::Open); }
 
 void WebSocket::Send(std::string bytes) {
-    if (!IsOpen()) throw std::logic_error("a websocket sends only while it is open");
+    if (connection->Is(Connection::State::Opening))
+        throw std::logic_error("a websocket sends only once it is open");
     connection->Send(Line::Item::Message, std::move(bytes));
 }
 

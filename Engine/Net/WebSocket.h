@@ -34,7 +34,8 @@ public:
     ~WebSocket();  // closes
 
     bool IsOpen() const;
-    // Queues one binary frame. Throws std::logic_error while the connection is not open.
+    // Queues one binary frame, which is lost when the connection ends before it has left. Throws
+    // std::logic_error before the connection has opened.
     void Send(std::string bytes);
     void Ping();
     // Takes leave of the server and then closes, after a second without its answer too.

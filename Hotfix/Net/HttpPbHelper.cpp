@@ -5,6 +5,7 @@
 
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Net/OpcodeRegistry.h"
+#include "Model/Core/Log.h"
 
 namespace Hotfix {
 
@@ -23,8 +24,13 @@ Engine::Task<std::string> HttpPbHelper::Post(std::string url, std::string body,
     auto post = request.PostAsync(std::move(url), std::move(body), std::move(header));
     const bool succeeded = co_await post;
     std::string answer;
-    if (self && succeeded) answer = self->Request()->Body();
-    if (self) self->Dispose();
+    if (!self) co_return answer;
+    if (succeeded) {
+        answer = self->Request()->Body();
+    } else {
+        Model::Log::Warning("The account server: " + self->Request()->Error());
+    }
+    self->Dispose();
     co_return answer;
 }
 

@@ -78,7 +78,7 @@ std::string Received::Describe() const {
         case Fault::TooLarge:
             return name + " is larger than any message should be";
         case Fault::Malformed:
-            return name + " can't be decoded";
+            return opcode == 0 ? "message without an opcode" : name + " can't be decoded";
     }
     return name;
 }
@@ -103,6 +103,7 @@ MessagePool::MessagePool() {
 Received MessagePool::Decode(std::string_view frame, const Limits& limits) {
     using enum Received::Fault;
     const uint16_t opcode = OpcodeIn(frame);
+    if (opcode == 0) return {nullptr, Malformed, 0};
     Shelf* shelf = opcode < shelves.size() ? shelves[opcode].get() : nullptr;
     if (!shelf) return {nullptr, UnknownOpcode, opcode};
     if (frame.size() > limits.bytes) return {nullptr, TooLarge, opcode};

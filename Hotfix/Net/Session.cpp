@@ -64,6 +64,10 @@ void Session::Dispose() {
 
 bool Session::IsConnected() const { return channel && channel->IsConnected(); }
 
+void Session::ExpectEnd() {
+    if (channel) channel->ExpectEnd();
+}
+
 void Session::Send(const google::protobuf::Message& message, int echo) {
     if (!channel) return;
     const std::unique_ptr<google::protobuf::Message> copy(message.New());
@@ -147,6 +151,7 @@ void Session::Update(int frameTime) {
         failed = std::exchange(inbox->failed, false);
     }
     if (failed) return Fail();
+    if (!IsConnected()) return;  // the line itself shows that it is being waited for
     for (LockMsg& lock : lockMsgList) {
         if (lock.shown || start - lock.SendTime <= Model::NetworkDefine::SHOW_CONNECTING_MS) continue;
         lock.shown = true;

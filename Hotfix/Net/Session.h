@@ -29,6 +29,8 @@ public:
 
     void Update(int frameTime);
     bool IsConnected() const;
+    // After the server has said that it ends this session: the player needn't hear of the lost line, too.
+    void ExpectEnd();
 
 private:
     // Filled by the network's thread.

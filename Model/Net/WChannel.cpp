@@ -15,6 +15,7 @@ void WChannel::Awake(std::string newAddress, Receive newReceive) {
     sendingBuffer.clear();
     retryCount = 0;
     hasSent = false;
+    endIsExpected = false;
 }
 
 void WChannel::Dispose() {
@@ -58,13 +59,14 @@ void WChannel::Lost() {
         retryTime = TimeHelper::ClientNow() + NetworkDefine::REY_CONNECT_INTERVAL;
         return;
     }
-    retryCount = 0;
     AskToReconnect();
 }
 
 void WChannel::AskToReconnect() {
     state = MyWebSocketState::Timeout;
+    retryCount = 0;
     Game::EventSystem().Run(EventIdType::ConnectingEnd);
+    if (endIsExpected) return;
     const std::function<void()> choice = [self = Ref(this)] {
         if (!self || self->hasSent) {
             Game::BackToLogin();

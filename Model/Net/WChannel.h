@@ -37,6 +37,8 @@ public:
     MyWebSocketState State() const { return state; }
     // Nothing more is to be had from this line: tells the player, whose answer leads to the login.
     void GiveUp();
+    // The server has said why it will end this line, and the player has been told: its loss is no news.
+    void ExpectEnd() { endIsExpected = true; }
 
 private:
     // One attempt, and the connection that comes of it. What an older one still says is nobody's business.
@@ -59,6 +61,7 @@ private:
     int retryCount = 0;
     // The server may know of this player: a new connection would find it in a state that we don't know.
     bool hasSent = false;
+    bool endIsExpected = false;
 };
 
 // The host's network: the channels that were opened through it, driven in every frame.

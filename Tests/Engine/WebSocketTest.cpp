@@ -82,7 +82,8 @@ TEST_F(Socket, EachFrameBringsWhatTheServerSaid) {
 
     socket->Close();
     EXPECT_EQ(Frame(), Entries{"closed"});
-    EXPECT_THROW(socket->Send("late"), std::logic_error);
+    socket->Send("late");
+    EXPECT_EQ(Frame(), Entries{});
 }
 
 TEST_F(Socket, AFloodKeepsItsOrder) {
@@ -152,6 +153,7 @@ TEST_F(Socket, SilenceDoesNotStopTheClock) {
     const auto socket = Connect();
     const auto start = std::chrono::steady_clock::now();
     client.Step(3000);
+    EXPECT_THROW(socket->Send("early"), std::logic_error);
     EXPECT_LT(std::chrono::steady_clock::now() - start, 20s);
     EXPECT_EQ(diary.Take(), Entries{});
     socket->Close();

@@ -79,9 +79,9 @@ TEST(MessagePool, SaysWhatIsWrongWithBytesItCannotDecode) {
         Fault fault;
         const char* text;
     } cases[] = {
-        {"", Fault::UnknownOpcode, "message with the unknown opcode 0"},
+        {"", Fault::Malformed, "message without an opcode"},
         {"\x08\x07"s, Fault::UnknownOpcode, "message with the unknown opcode 7"},
-        {"garbage", Fault::UnknownOpcode, "message with the unknown opcode 0"},
+        {"garbage", Fault::Malformed, "message without an opcode"},
         {good.substr(0, good.size() - 1), Fault::Malformed, "update_item_s2c (3002) can't be decoded"},
         {"\x08\xba\x17\x00"s, Fault::Malformed, "update_item_s2c (3002) can't be decoded"},
         {ItemsFrame({"a", "b", "c", "d"}), Fault::TooLarge,

@@ -129,11 +129,10 @@ TEST_F(SessionTest, AMessageOfANewerServerIsPassedOver) {
 
 TEST_F(SessionTest, NonsenseEndsEveryCallAndLeadsBackToTheLogin) {
     Connect();
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Ignore});
+    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Garbage});
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     {
-        const ExpectedLog expected{"login_s2c"};
-        client.world.Game().PushBytes("\x08\xea\x07\x22\x7fxyz");
+        const ExpectedLog expected{"message without an opcode"};
         ASSERT_TRUE(Answered(1));
     }
     EXPECT_EQ(answers[0], "none");

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIConfirmData.h"
+#include "Model/UI/UIComponent.h"
+#include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/Windows.h"
 
 using namespace Hotfix;
@@ -138,6 +141,13 @@ TEST(ServerNotices, APlayerWhoSignsInElsewhereIsToldHere) {
     client.Step(12);
     EXPECT_EQ(UIComponent::Instance().Get("UIMessageBox")->Require<Text>("contentText").GetText(),
               "Your account has signed in on another device.");
+
+    // The line goes dead next: that must not hide the reason, or he would sign in again and again.
+    const ExpectedLog cut{"The game server's line"};
+    client.world.Game().Line().Add({Practice::WebSocketServer::Fault::Cut});
+    SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
+    client.Step(60);
+    EXPECT_FALSE(Model::UIComponent::Instance().IsShowing("UIReconnect"));
     client.Click("UIMessageBox/OKBtn");
     EXPECT_TRUE(client.Until([] { return !UIComponent::InstanceOrNone(); })) << "back to the login";
     EXPECT_TRUE(client.Until(in("UILobby")));
