@@ -157,6 +157,8 @@ void BuildPack(const fs::path& sources, const fs::path& folder) {
     }
 
     WriteIfChanged(folder / "Resources.bundle", Engine::PackBundle(ReadResources(sources)));
+    if (const fs::path page = sources / "install.html"; fs::exists(page))
+        WriteIfChanged(folder / page.filename(), Engine::ReadFile(page));
 
     Model::VersionConfig list = ListContent(content);
     const fs::path listFile = content / VersionHelper::VERSION_FILE;

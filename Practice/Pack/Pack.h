@@ -12,6 +12,7 @@ namespace Practice {
 //     StreamingAssets/       what a content server offers: the bundles, their manifest and "Version.txt"
 //     VersionCode.txt        its version, a new one whenever the content has changed
 //     Resources.bundle       what an application brings itself: scenes, addresses and start-up texts
+//     install.html           the page that leads players to a newer application
 //
 // Each folder of the sources has its kind of file, and each file becomes the bundle of its name:
 //
