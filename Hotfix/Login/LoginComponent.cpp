@@ -2,9 +2,11 @@
 
 #include "Engine/Async/Completion.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 #include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Core/Define.h"
 #include "Model/Core/DeviceHelper.h"
+#include "Model/Core/Log.h"
 #include "Model/Sdk/SignInService.h"
 
 namespace Hotfix {
@@ -38,17 +40,21 @@ void AccountComponent::Login(Answer answer) {
         if (answer) answer(true);
         return;
     }
-    Model::SignInService::Instance().SignIn(Channel, [this, answer](const Model::SignInResult& result) {
+    Model::SignInService::SignIn(Channel, [this, answer](const Model::SignInResult& result) {
         if (result.succeeded) {
             AccountId = result.accountId;
             Token = result.token;
+        } else if (Channel == ChannelNameDefine::CHANNEL_APPLE && !result.error.empty()) {
+            ShowSystemTips(result.error);
+        } else {
+            Model::Log::Info(result.error);
         }
         if (answer) answer(result.succeeded);
     });
 }
 
 void AccountComponent::Logout() const {
-    if (!IsGuest()) Model::SignInService::Instance().SignOut(Channel);
+    if (!IsGuest()) Model::SignInService::SignOut(Channel);
 }
 
 std::string LoginComponent::GetAutoLoginAccount() {

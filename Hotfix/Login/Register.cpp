@@ -3,6 +3,7 @@
 #include "Hotfix/Login/AutoLoginComponent.h"
 #include "Hotfix/Login/InitSceneEvents.h"
 #include "Hotfix/Login/LoginComponent.h"
+#include "Hotfix/Login/UIAccountComponent.h"
 #include "Hotfix/Login/UILoginAgoAccountRecordComponent.h"
 #include "Hotfix/Login/UILoginComponent.h"
 #include "Hotfix/Login/UINoticeComponent.h"
@@ -20,6 +21,8 @@ void RegisterLogin(Registry& registry) {
     AddWindow<UILoginComponent>(registry, {.blackBg = false});
     AddWidget<UILoginAgoAccountRecordComponent>(registry);
     AddWidget<UILoginAccountItemModelComponent>(registry);
+    AddWindow<UIAccountComponent>(registry);
+    AddWidget<UIAccountItemComponent>(registry);
     AddWindow<UIServerComponent>(registry);
     AddWidget<UIServerItemComponent>(registry);
     AddWindow<UINoticeComponent>(registry, {.closesOnBlackClick = true});

@@ -4,6 +4,7 @@
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Login/UIAccountComponent.h"
 #include "Hotfix/Login/UILoginAgoAccountRecordComponent.h"
 #include "Hotfix/Login/UIServerComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
@@ -102,10 +103,10 @@ Engine::Task<> UILoginComponent::InitAccount(Self self) {
 }
 
 void UILoginComponent::AskForChannel() {
-    UIComponent::Instance().Show("UIAccount",
-                                 std::function<void(std::string)>([self = Self(this)](std::string channel) {
-                                     if (self) self->OnSelectLoginChannel(channel);
-                                 }));
+    UIComponent::Instance().Show(
+        "UIAccount", UIAccountComponent::Callback([self = Self(this)](const std::string& channel) {
+            if (self) self->OnSelectLoginChannel(channel);
+        }));
 }
 
 void UILoginComponent::OnSelectLoginChannel(const std::string& channel) {

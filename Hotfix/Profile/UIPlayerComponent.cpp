@@ -90,7 +90,7 @@ void UIUserButtonsComponent::Awake() {
     }
     OnClick("AccountBtn", [] {
         PlayClickSound();
-        if (IsBuilt("UIAccount")) UIComponent::Instance().Show("UIAccount");
+        UIComponent::Instance().Show("UIAccount");
     });
     OnClick("faqBtn", [] {
         PlayClickSound();

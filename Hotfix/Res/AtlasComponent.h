@@ -94,6 +94,9 @@ public:
     Engine::Sprite* GetGoldShopSprite(std::string_view name) {
         return Find(SpriteAtlasNameDefine::GOLDSHOP, name);
     }
+    Engine::Sprite* GetPlayerSprite(std::string_view name) {
+        return Find(SpriteAtlasNameDefine::PLAYER, name);
+    }
     Engine::Sprite* GetPurchaseSprite(std::string_view name) {
         return Find(SpriteAtlasNameDefine::PURCHASE, name);
     }

@@ -1,11 +1,18 @@
 #include "Model/Sdk/HelpshiftSDKComponent.h"
 
 #include "Model/Config/GlobalConfigComponent.h"
+#include "Model/Core/Log.h"
 
 namespace Model {
 namespace {
 
 constexpr const char* library = "helpshift";
+
+// The talks with the support's people are the library's own business: the log knows of them, no more.
+void Note(const std::string& event, EventParams details) {
+    details.Remove("authToken");
+    Log::Debug("The customer support says " + event + " " + JsonHelper::ToJson(details));
+}
 
 }  // namespace
 
@@ -24,7 +31,7 @@ void HelpshiftSDKComponent::Awake() {
 }
 
 void HelpshiftSDKComponent::Start() {
-    VendorLibraries::Call(library, "handleDelegate");
+    VendorLibraries::Call(library, "handleDelegate", {}, Note);
     VendorLibraries::Call(library, "requestUnreadMessagesCount", {true});
 }
 

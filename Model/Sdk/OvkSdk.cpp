@@ -46,10 +46,26 @@ void OvkSdk::setTags(const std::vector<std::string>& tags) {
     Send("setTags", {JsonList(tags.begin(), tags.end())});
 }
 
+void OvkSdk::setOnAttributeListener(std::function<void(const std::string&)> listener) {
+    Send("setOnAttributeListener", {},
+         [listener = std::move(listener)](const auto& event, const auto& details) {
+             if (event == "onAttributionChanged" && listener) listener(details.Get("attribution"));
+         });
+}
+
+void OvkSdk::setHttpCallback(HttpCallback callback) {
+    Send("setHttpCallback", {}, [callback = std::move(callback)](const auto& event, const auto& details) {
+        if (event != "onResponse" || !callback) return;
+        callback(std::atoi(details.Get("code").c_str()), details.Get("request"), details.Get("response"));
+    });
+}
+
 void OvkSdk::OnPause(bool paused) { Send(paused ? "onPause" : "onResume", {}); }
 
-std::string OvkSdk::Send(const char* method, std::vector<VendorCall::Argument> arguments) {
-    return isInit ? VendorLibraries::Call(library, method, std::move(arguments)) : std::string();
+std::string OvkSdk::Send(const char* method, std::vector<VendorCall::Argument> arguments,
+                         VendorCall::Listener listener) {
+    if (!isInit) return {};
+    return VendorLibraries::Call(library, method, std::move(arguments), std::move(listener));
 }
 
 }  // namespace Model

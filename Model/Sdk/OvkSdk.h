@@ -27,6 +27,12 @@ public:
         Send("setOnlineTimeParams", {Json(params)});
     }
     static void setTags(const std::vector<std::string>& tags);
+    // Hears where the player came from, as the text of a JSON object, whenever the library learns it.
+    static void setOnAttributeListener(std::function<void(const std::string& jsonAttr)> listener);
+    // Hears what the library's own requests were answered.
+    using HttpCallback =
+        std::function<void(int code, const std::string& request, const std::string& response)>;
+    static void setHttpCallback(HttpCallback callback);
     static void sendAttributeData(const std::string& channel, const std::string& jsonAttr) {
         Send("sendAttributeData", {channel, jsonAttr});
     }
@@ -87,7 +93,8 @@ public:
 
 private:
     static std::string Json(const EventParams& params) { return JsonHelper::ToJson(params); }
-    static std::string Send(const char* method, std::vector<VendorCall::Argument> arguments);
+    static std::string Send(const char* method, std::vector<VendorCall::Argument> arguments,
+                            VendorCall::Listener listener = nullptr);
 
     inline static bool isInit = false;
 };

@@ -5,7 +5,6 @@
 #include "Model/Sdk/AnalyticsServices.h"
 #include "Model/Sdk/DataCollectorComponent.h"
 #include "Model/Sdk/HelpshiftSDKComponent.h"
-#include "Model/Sdk/SignInService.h"
 
 namespace Model {
 
@@ -15,7 +14,6 @@ void SDKComponent::Awake() {
     sdkObject->SurviveSceneLoads();
     AddComponent<DataCollectorComponent, Engine::SceneObject*>(sdkObject.Get());
     AddComponent<HelpshiftSDKComponent>();
-    AddComponent<SignInService>();
     Game::EventSystem().Run(EventIdType::DATA_COLLECT_LOGIN_STEP,
                             std::string(DataCollectDefine::PARAM_STEP_APP_START));
 }

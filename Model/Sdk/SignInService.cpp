@@ -1,19 +1,87 @@
 #include "Model/Sdk/SignInService.h"
 
-#include "Model/Core/Log.h"
+#include "Model/Core/Define.h"
+#include "Model/Sdk/VendorLibraries.h"
 
 namespace Model {
+namespace {
 
-void SignInService::SignIn(std::string_view channel, const Answer& answer) const {
-    const auto platform = platforms.find(channel);
-    if (platform != platforms.end()) return platform->second.signIn(answer);
-    Log::Info("This device can't sign in with " + std::string(channel));
-    answer({});
+using Answer = SignInService::Answer;
+
+constexpr const char* googlePlay = "playgames";
+constexpr const char* facebook = "facebook";
+constexpr const char* gameCenter = "gamecenter";
+constexpr std::string_view signedIn = "signedIn";  // the event that all three end well with
+
+SignInResult Success(const EventParams& details) {
+    return {.succeeded = true, .accountId = details.Get("userId"), .token = details.Get("token")};
 }
 
-void SignInService::SignOut(std::string_view channel) const {
-    const auto platform = platforms.find(channel);
-    if (platform != platforms.end() && platform->second.signOut) platform->second.signOut();
+void SignInWithGooglePlay(const Answer& answer) {
+    const JsonObject wishes{
+        {"requestIdToken", true}, {"requestServerAuthCode", true}, {"forceRefreshToken", false}};
+    VendorLibraries::Call(googlePlay, "initialize", {wishes});
+    VendorLibraries::Call(googlePlay, "setDebugLogEnabled", {Define::IsDebug()});  // it writes tokens
+    VendorLibraries::Call(googlePlay, "activate");
+    VendorLibraries::Call(googlePlay, "authenticate", {}, [answer](const auto& event, const auto& details) {
+        answer(event == signedIn
+                   ? Success(details)
+                   : SignInResult{.error = "Google Play Login Error : " + details.Get("error")});
+    });
+}
+
+// Empty when he is signed in. The raw result may hold his token: only the error's text is told.
+std::string FacebookError(const EventParams& result) {
+    if (result.Count() == 0) return "facebook login error : result is null.";
+    if (!result.Get("error").empty()) return "facebook login error : " + result.Get("error");
+    if (!result.Get("cancelled").empty()) return "facebook login error : cancelled";
+    return result.Get("token").empty() ? "facebook login result: empty response." : "";
+}
+
+struct AccessToken {
+    std::string userId, token;
+    using json = JsonFields<&AccessToken::userId, &AccessToken::token>;
+};
+
+void SignInWithFacebook(const Answer& answer) {
+    // Of an earlier time, while it is still good.
+    const std::string known = VendorLibraries::Call(facebook, "getCurrentAccessToken");
+    if (!known.empty()) {
+        const auto token = JsonHelper::FromJson<AccessToken>(known);
+        return answer({.succeeded = true, .accountId = token.userId, .token = token.token});
+    }
+    const auto take = [answer](const std::string&, const EventParams& result) {
+        const std::string error = FacebookError(result);
+        answer(error.empty() ? Success(result) : SignInResult{.error = error});
+    };
+    VendorLibraries::Call(facebook, "logInWithReadPermissions", {JsonList{"public_profile", "email"}}, take);
+}
+
+// Who has signed in there must also be verified, and the proof is his token.
+void SignInWithGameCenter(const Answer& answer) {
+    const auto verify = [answer](const std::string& event, const EventParams& player) {
+        if (event != signedIn) return answer({.error = player.Get("error")});
+        const std::string id = player.Get("userId");
+        VendorLibraries::Call(gameCenter, "verifyUser", {}, [=](const auto& verified, const auto& proof) {
+            if (verified != signedIn) return answer({});
+            answer({.succeeded = true, .accountId = id, .token = proof.Get("token")});
+        });
+    };
+    VendorLibraries::Call(gameCenter, "authenticate", {}, verify);
+}
+
+}  // namespace
+
+void SignInService::SignIn(std::string_view channel, const Answer& answer) {
+    if (channel == "googleplay") return SignInWithGooglePlay(answer);
+    if (channel == "facebook") return SignInWithFacebook(answer);
+    if (channel == "gamecenter") return SignInWithGameCenter(answer);
+    answer({.error = "there is no sign-in with " + std::string(channel)});
+}
+
+void SignInService::SignOut(std::string_view channel) {
+    if (channel == "googleplay") VendorLibraries::Call(googlePlay, "signOut");
+    if (channel == "facebook") VendorLibraries::Call(facebook, "logOut");
 }
 
 }  // namespace Model

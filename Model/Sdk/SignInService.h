@@ -1,10 +1,8 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <string>
-
-#include "Model/Core/HostLayer.h"
+#include <string_view>
 
 namespace Model {
 
@@ -12,22 +10,18 @@ namespace Model {
 struct SignInResult {
     bool succeeded = false;
     std::string accountId, token;
+    std::string error;  // why not, as far as the platform says
 };
 
-// The platforms' sign-in: "googleplay", "facebook" and "gamecenter". Their services live on phones; where
-// there is none the answer is that it failed. Answers come on the main thread.
-class SignInService : public Component, public Singleton<SignInService> {
+// The platforms' sign-in: "googleplay", "facebook" and "gamecenter", each in the steps that its library
+// wants. Answers come on the main thread, when the player has done with it. Without the library it fails at
+// once.
+class SignInService {
 public:
     using Answer = std::function<void(const SignInResult&)>;
-    // How a platform signs in, set by the application that has its service.
-    struct Platform {
-        std::function<void(Answer)> signIn;
-        std::function<void()> signOut;
-    };
-    inline static std::map<std::string, Platform, std::less<>> platforms;
 
-    void SignIn(std::string_view channel, const Answer& answer) const;
-    void SignOut(std::string_view channel) const;
+    static void SignIn(std::string_view channel, const Answer& answer);
+    static void SignOut(std::string_view channel);
 };
 
 }  // namespace Model

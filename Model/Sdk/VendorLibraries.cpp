@@ -32,17 +32,23 @@ std::string VendorCall::ToText() const {
 }
 
 std::string VendorLibraries::Call(std::string library, std::string method,
-                                  std::vector<VendorCall::Argument> arguments) {
-    const VendorCall made{std::move(library), std::move(method), std::move(arguments)};
-    return call ? call(made) : Record(made);
+                                  std::vector<VendorCall::Argument> arguments,
+                                  VendorCall::Listener listener) {
+    VendorCall made{std::move(library), std::move(method), std::move(arguments), std::move(listener)};
+    return call ? call(made) : Record(std::move(made));
 }
 
-std::string VendorLibraries::Record(const VendorCall& call) {
+std::string VendorLibraries::Record(VendorCall call) {
     constexpr std::size_t mostKept = 200;
     Log::Debug(call.ToText());
-    recorded.push_back(call);
+    const auto listener = std::exchange(call.listener, nullptr);
+    const bool asksForDevice = call.method == "getDeviceInfo";
+    EventParams why;
+    why.Set("error", "this device has no " + call.library);
+    recorded.push_back(std::move(call));
     if (recorded.size() > mostKept) recorded.pop_front();
-    if (call.method != "getDeviceInfo") return {};
+    if (listener) listener("unavailable", why);
+    if (!asksForDevice) return {};
     return JsonHelper::ToJson(sdk_device_proto{.idfv = DeviceHelper::GetUID(),
                                                .appname = Engine::Application::Current().options.productName,
                                                .appver = std::string(Engine::Device::EngineVersion)});

@@ -28,13 +28,17 @@ std::string AccountServer::Sign(int uid, int time, int nonce) {
 void AccountServer::EnterRules() {
     rules.On<account_login_c2s, account_login_s2c>(
         [this](const account_login_c2s& request, account_login_s2c& reply) {
+            // A platform vouches for those whom it signed in.
+            const auto owner = bound.find(request.account());
+            const bool isBound = owner != bound.end();
+            const std::string& name = isBound ? owner->second : request.account();
             const auto [account, isNew] = accounts.try_emplace(
-                request.account(), Account{1001 + static_cast<int>(accounts.size()), request.password(), {}});
-            if (request.account().empty() || account->second.password != request.password()) {
+                name, Account{1001 + static_cast<int>(accounts.size()), request.password(), {}});
+            if (name.empty() || (!isBound && account->second.password != request.password())) {
                 reply.set_code(1001);
                 return;
             }
-            current = request.account();
+            current = name;
             const int sid = account->second.sid, time = static_cast<int>(std::time(nullptr)), nonce = 7;
             reply.set_sid(sid);
             reply.set_time(time);

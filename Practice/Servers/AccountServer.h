@@ -25,6 +25,10 @@ public:
         const std::lock_guard guard(lock);
         gameServerClosed = closed;
     }
+    void BindAccount(const std::string& platformAccount, const std::string& account) {
+        const std::lock_guard guard(lock);
+        bound[platformAccount] = account;
+    }
     // The ticket that lets an account into the game server.
     static std::string Sign(int uid, int time, int nonce);
 

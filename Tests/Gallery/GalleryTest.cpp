@@ -99,7 +99,9 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
     }
 
     // What opens beside others stands on one canvas with them, where windows cover each other.
-    EXPECT_EQ(onTop, "UIBlackPanel UILoading UISystemTips UIConfirm UIMessageBox UILogin UIServer UINotice ");
+    EXPECT_EQ(
+        onTop,
+        "UIBlackPanel UILoading UISystemTips UIConfirm UIMessageBox UILogin UIAccount UIServer UINotice ");
 
     const auto widgets = [&] {
         ShowWidgets();

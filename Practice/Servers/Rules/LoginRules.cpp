@@ -64,6 +64,7 @@ void EnterLoginRules(Rulebook& rules, PlayerState& player) {
         [](const syn_server_time_c2s&, syn_server_time_s2c& reply) {
             reply.set_server_time(static_cast<std::int64_t>(std::time(nullptr)) * 1000);
         });
+    rules.On<s_account_bind_c2s, s_account_bind_s2c>([](const s_account_bind_c2s&, s_account_bind_s2c&) {});
     rules.On<reset_name_c2s, reset_name_s2c>([&player](const reset_name_c2s& request, reset_name_s2c& reply) {
         if (request.player_name().empty()) {
             reply.set_code(refused);

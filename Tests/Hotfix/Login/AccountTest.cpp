@@ -1,0 +1,142 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Login/LoginComponent.h"
+#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Login/UIAccountComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/Game.h"
+#include "Model/Sdk/SignInService.h"
+#include "Model/Sdk/VendorLibraries.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Hotfix;
+using Model::EventParams;
+using Model::VendorCall;
+using Model::VendorLibraries;
+
+namespace {
+
+EventParams Params(std::initializer_list<std::pair<const char*, const char*>> entries) {
+    EventParams params;
+    for (const auto& [key, value] : entries) params.Set(key, value);
+    return params;
+}
+
+// A phone with the platforms' libraries, where `user` has signed in with all of them.
+struct Phone {
+    std::string user, calls;
+
+    Phone() {
+        VendorLibraries::call = [this](const VendorCall& call) -> std::string {
+            const bool isSignIn = call.library == "playgames" || call.method == "getCurrentAccessToken" ||
+                                  (call.listener && call.library != "helpshift");
+            if (isSignIn) calls += call.method + " ";
+            if (!isSignIn || !call.listener) return {};
+            const auto result = user.empty() ? Params({{"error", "no network"}})
+                                             : Params({{"userId", user.c_str()}, {"token", "t"}});
+            call.listener(user.empty() ? "failed" : "signedIn", result);
+            return {};
+        };
+    }
+    ~Phone() { VendorLibraries::call = nullptr; }
+};
+
+}  // namespace
+
+TEST(SignIn, EachPlatformIsAskedInItsOwnSteps) {
+    Client client;
+    client.Until([] { return UIComponent::InstanceOrNone() != nullptr; });
+    Phone phone;
+    const auto signIn = [&](const char* channel) {
+        phone.calls.clear();
+        Model::SignInResult answer;
+        Model::SignInService::SignIn(channel, [&](const Model::SignInResult& result) { answer = result; });
+        EXPECT_EQ(answer.succeeded, !phone.user.empty());
+        EXPECT_EQ(answer.accountId, phone.user);
+        EXPECT_EQ(answer.token, answer.succeeded ? "t" : "");
+        return answer.error;
+    };
+    EXPECT_EQ(signIn("googleplay"), "Google Play Login Error : no network");
+    EXPECT_EQ(signIn("facebook"), "facebook login error : no network");
+    EXPECT_EQ(signIn("gamecenter"), "no network");
+    phone.user = "wanda";
+    signIn("googleplay");
+    EXPECT_EQ(phone.calls, "initialize setDebugLogEnabled activate authenticate ");
+    signIn("facebook");
+    EXPECT_EQ(phone.calls, "getCurrentAccessToken logInWithReadPermissions ");
+    signIn("gamecenter");
+    EXPECT_EQ(phone.calls, "authenticate verifyUser ");
+}
+
+namespace {
+
+class AccountWindow : public testing::Test {
+protected:
+    AccountWindow() { Arrive(); }
+
+    static bool IsOpen(std::string_view window) {
+        return UIComponent::InstanceOrNone() && UIComponent::Instance().Get(window) != nullptr;
+    }
+    void Arrive() {
+        ASSERT_TRUE(client.Until([] { return IsOpen("UILobby"); }));
+        client.Step(30);
+    }
+    // Opens one of the window's lists and touches a platform in it.
+    void Choose(const std::string& button, const char* grid, int platform) {
+        if (!IsOpen("UIAccount")) UIComponent::Instance().Show("UIAccount");
+        client.Step(20);
+        client.Click("UIAccount/" + button);
+        client.Step(2);
+        client.finger.Click(
+            *UIComponent::Instance().Get("UIAccount")->Require<SceneObject>(grid).Child(platform));
+        client.Step(20);
+    }
+    static const AccountComponent& Account() { return *LoginComponent::Instance().CurrentAccount(); }
+
+    Phone phone;
+    Client client{{.logsIn = true}};
+};
+
+}  // namespace
+
+TEST_F(AccountWindow, AGuestWhoBindsHisAccountKeepsHisPlayer) {
+    Choose("bindButton", "bindGrid", 0);
+    EXPECT_TRUE(Account().IsGuest()) << "he could not sign in";
+
+    phone.user = "wanda@play";
+    const int player = AccountHelper::ServerAccountId;
+    UIComponent::Instance().Hide("UIAccount");
+    Choose("bindButton", "bindGrid", 0);
+    ASSERT_TRUE(client.Until([] { return !Account().IsGuest(); }));
+    EXPECT_EQ(Account().AccountId, "wanda@play");
+
+    Model::Game::BackToLogin();
+    client.Step(2);
+    Arrive();
+    EXPECT_EQ(Account().Channel, "googleplay");
+    EXPECT_EQ(AccountHelper::ServerAccountId, player);
+}
+
+TEST_F(AccountWindow, OnlyAnAccountWithAPlayerIsChangedTo) {
+    phone.user = "wanda@play";
+    const std::string guest = Account().AccountId;
+    Choose("changeButton", "changeGrid", 0);
+    client.Click("UIConfirm/noBtn");
+    client.Step(20);
+    EXPECT_EQ(phone.calls, "");
+
+    UIComponent::Instance().Hide("UIAccount");
+    Choose("changeButton", "changeGrid", 0);
+    client.Click("UIConfirm/yesBtn");
+    client.Step(30);
+    EXPECT_EQ(Account().AccountId, guest) << "nobody plays with that one yet";
+
+    client.world.Accounts().BindAccount("wanda@play", "wanda");
+    UIComponent::Instance().Hide("UIAccount");
+    Choose("changeButton", "changeGrid", 0);
+    client.Click("UIConfirm/yesBtn");
+    ASSERT_TRUE(client.Until([] { return !IsOpen("UILobby"); }));
+    Arrive();
+    EXPECT_EQ(Account().AccountId, "wanda@play");
+}
