@@ -1,5 +1,5 @@
 #include <charconv>
-#include <cstdio>
+#include <csignal>
 #include <iostream>
 
 #include "Engine/Audio/AudioDevice.h"
@@ -87,6 +87,22 @@ Options Parse(std::span<char* const> arguments) {
     return options;
 }
 
+volatile std::sig_atomic_t endWanted = 0;
+
+// Ctrl+C and the end of the player's session close the client as its window's button does, so that it says
+// goodbye and keeps its settings. A second signal ends one that no longer listens.
+void QuitOnSignals(Engine::Application& application) {
+    for (const int signal : {SIGINT, SIGTERM}) {
+        std::signal(signal, [](int received) {
+            endWanted = 1;
+            std::signal(received, SIG_DFL);
+        });
+    }
+    application.On(Engine::FrameStep::Poll, [&application] {
+        if (endWanted) application.RequestQuit();
+    });
+}
+
 // Quits when the window has stood there for long enough to have ended its opening animation.
 void QuitOnceOpen(Engine::Application& application, const std::string& window) {
     application.On(Engine::FrameStep::Draw, [&application, window, frames = 0]() mutable {
@@ -125,6 +141,7 @@ int main(int argc, char** argv) {
             input.Take(event, [&](Engine::Vector2 point) { return display.ToScreen(point); });
         };
         const Model::Startup client(application);
+        QuitOnSignals(application);
         if (!options.until.empty()) QuitOnceOpen(application, options.until);
         application.Run(options.frames);
         if (!options.picture.empty()) display.SavePicture(options.picture);

@@ -34,9 +34,9 @@ int main(int argc, char** argv) {
         Practice::World world(Practice::World::Installed::FirstWindows);
         signal(SIGINT, SIG_IGN);  // the terminal tells the client, too
         const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../App/client";
-        std::string contentOption = "--content", contentFolder = world.ContentFolder();
-        std::vector<char*> arguments{argv, argv + argc};
-        arguments.insert(arguments.begin() + 1, {contentOption.data(), contentFolder.data()});
+        std::string name = program, contentOption = "--content", contentFolder = world.ContentFolder();
+        std::vector<char*> arguments{name.data(), contentOption.data(), contentFolder.data()};
+        arguments.insert(arguments.end(), argv + 1, argv + argc);
         client = Start(program, std::move(arguments));
         signal(SIGTERM, [](int) { kill(client, SIGTERM); });
 

@@ -102,6 +102,7 @@ void Application::Run(std::optional<int> frames) {
         if (next < now) next = now;  // late frames are not made up for
         std::this_thread::sleep_until(next);
     }
+    Quit();
 }
 
 }  // namespace Engine

@@ -55,7 +55,7 @@ public:
     // would take objects away from under running callbacks.
     void AfterFrame(std::function<void()> action) { afterFrame.push_back(std::move(action)); }
 
-    // Frames at 30 a second until somebody asks to quit, or until so many have run.
+    // Frames at 30 a second until somebody asks to quit, or until so many have run, which quits too.
     void Run(std::optional<int> frames = std::nullopt);
     // Frames without waiting, but for what goes on outside (OutsideWork).
     void Step(int frames = 1);

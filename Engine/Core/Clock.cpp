@@ -1,27 +1,29 @@
 #include "Engine/Core/Clock.h"
 
-#include <chrono>
 #include <ctime>
 
 namespace Engine {
 namespace {
 
-using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, Clock::TicksPerSecond>>;
-
-template <class C>
-std::int64_t Now() {
-    return std::chrono::duration_cast<Ticks>(C::now().time_since_epoch()).count();
+std::int64_t Now(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return now.tv_sec * Clock::TicksPerSecond + now.tv_nsec / (1'000'000'000 / Clock::TicksPerSecond);
 }
+
+// Goes on while the device sleeps, so that server time and countdowns are right when the player comes back,
+// and doesn't jump when somebody sets the device's clock.
+std::int64_t SteadyNow() { return Now(CLOCK_BOOTTIME); }
 
 }  // namespace
 
-Clock::Clock(Mode mode) : mode(mode), started(mode == Mode::Real ? Now<std::chrono::steady_clock>() : 0) {
-    utcShift = Now<std::chrono::system_clock>() - SteadyTicks();
+Clock::Clock(Mode mode) : mode(mode), started(mode == Mode::Real ? SteadyNow() : 0) {
+    utcShift = Now(CLOCK_REALTIME) - SteadyTicks();
     lastFrame = SteadyTicks();
 }
 
 std::int64_t Clock::SteadyTicks() const {
-    return mode == Mode::Real ? Now<std::chrono::steady_clock>() : frame * TicksPerSecond / FramesPerSecond;
+    return mode == Mode::Real ? SteadyNow() : frame * TicksPerSecond / FramesPerSecond;
 }
 
 std::int64_t Clock::UtcTicks() const { return SteadyTicks() + utcShift; }

@@ -25,6 +25,10 @@ bool StartWindowSystem(bool offscreen) {
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long ones would come cut off
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No window system");
+    // What SDL falls back to where there is no display.
+    if (!offscreen && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+        throw std::runtime_error("there is no display to open a window on; it can run offscreen");
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -65,7 +65,6 @@ private:
     bool enabled = true;
     bool running = false;
     bool created = false;
-    bool started = false;
 };
 
 namespace Detail {

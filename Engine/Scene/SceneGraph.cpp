@@ -95,37 +95,43 @@ SceneObject* SceneGraph::FindByTag(std::string_view tag) const {
     return FindActive(roots, [&](const SceneObject& object) { return object.Tag() == tag; });
 }
 
+void SceneGraph::Guarded(Behaviour& behaviour, Call call) {
+    try {
+        (behaviour.*call)();
+    } catch (...) {
+        LogCall(behaviour);
+    }
+}
+
+void SceneGraph::End(Behaviour& behaviour) {
+    if (std::exchange(behaviour.running, false)) Guarded(behaviour, &Behaviour::OnDisabled);
+    if (std::exchange(behaviour.created, false)) Guarded(behaviour, &Behaviour::OnDestroyed);
+}
+
 void SceneGraph::Pass(std::vector<Behaviour*>& list, Call call) {
     // By position, as callbacks make new behaviours: those join in the next frame.
     const std::size_t count = list.size();
     for (std::size_t i = 0; i < count; ++i) {
-        Behaviour& behaviour = *list[i];
-        if (!behaviour.running || behaviour.IsGone()) continue;
-        try {
-            (behaviour.*call)();
-        } catch (...) {
-            LogCall(behaviour);
-        }
+        if (list[i]->running && !list[i]->IsGone()) Guarded(*list[i], call);
     }
 }
 
 void SceneGraph::RunFrame() {
-    std::vector<Behaviour*> due;
-    std::erase_if(starting, [&](Behaviour* behaviour) {
-        const bool starts = behaviour->running && !behaviour->IsGone();
-        if (starts) due.push_back(behaviour);
-        return starts;
-    });
     // Callbacks run in the order in which their behaviours were made, however late one was switched on.
     const auto join = [](std::vector<Behaviour*>& list, Behaviour* behaviour) {
         list.insert(std::ranges::upper_bound(list, behaviour->InstanceId(), {}, &Behaviour::InstanceId),
                     behaviour);
     };
-    for (Behaviour* behaviour : due) {
+    const std::size_t count = starting.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        // One that is off, maybe through the start of another, waits until it is on.
+        if (!starting[i]->running || starting[i]->IsGone()) continue;
+        Behaviour* const behaviour = std::exchange(starting[i], nullptr);
         if (behaviour->Class().frame) join(frames, behaviour);
         if (behaviour->Class().lateFrame) join(lateFrames, behaviour);
+        Guarded(*behaviour, &Behaviour::OnStart);
     }
-    Pass(due, &Behaviour::OnStart);
+    std::erase(starting, nullptr);
     Pass(frames, &Behaviour::OnFrame);
 }
 
@@ -138,12 +144,7 @@ void SceneGraph::EndDestructions() {
             ended.push_back(std::move(object));
         }
         for (auto& behaviour : std::exchange(endingBehaviours, {})) {
-            try {
-                if (std::exchange(behaviour->running, false)) behaviour->OnDisabled();
-                if (std::exchange(behaviour->created, false)) behaviour->OnDestroyed();
-            } catch (...) {
-                LogCall(*behaviour);
-            }
+            End(*behaviour);
             endedBehaviours.push_back(std::move(behaviour));
         }
     }

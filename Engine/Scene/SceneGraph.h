@@ -51,6 +51,9 @@ private:
     friend class SceneObject;
 
     using Call = void (Behaviour::*)();
+    // What it throws is logged.
+    static void Guarded(Behaviour& behaviour, Call call);
+    static void End(Behaviour& behaviour);
     void Pass(std::vector<Behaviour*>& list, Call call);
     template <class F>
     SceneObject* FindActive(const std::vector<std::unique_ptr<SceneObject>>& among, const F& fits) const;

@@ -12,14 +12,6 @@ std::map<std::string, const BehaviourClass*, std::less<>>& ClassesByName() {
     return classes;
 }
 
-void Guarded(Behaviour& behaviour, void (Behaviour::*call)()) {
-    try {
-        (behaviour.*call)();
-    } catch (...) {
-        LogCaught(behaviour.Owner().Name() + " (" + behaviour.Class().name + ")");
-    }
-}
-
 }  // namespace
 
 void Detail::RegisterBehaviourClass(BehaviourClass& behaviourClass, std::string name) {
@@ -176,13 +168,13 @@ void SceneObject::UpdateBehaviour(Behaviour& behaviour) {
     if (activeInHierarchy && !behaviour.created) {
         behaviour.created = true;
         SceneGraph::Current().starting.push_back(&behaviour);
-        Guarded(behaviour, &Behaviour::OnCreated);
+        SceneGraph::Guarded(behaviour, &Behaviour::OnCreated);
     }
     const bool run = behaviour.enabled && activeInHierarchy && !behaviour.IsGone();
     if (run == behaviour.running) return;
     behaviour.running = run;
     ++SceneGraph::structure;
-    Guarded(behaviour, run ? &Behaviour::OnEnabled : &Behaviour::OnDisabled);
+    SceneGraph::Guarded(behaviour, run ? &Behaviour::OnEnabled : &Behaviour::OnDisabled);
 }
 
 SceneObject* SceneObject::Find(std::string_view path) const {
@@ -226,10 +218,7 @@ void SceneObject::MarkTreeGone() {
 }
 
 void SceneObject::EndBehaviours() {
-    for (Behaviour* behaviour : Behaviours()) {
-        if (std::exchange(behaviour->running, false)) Guarded(*behaviour, &Behaviour::OnDisabled);
-        if (std::exchange(behaviour->created, false)) Guarded(*behaviour, &Behaviour::OnDestroyed);
-    }
+    for (Behaviour* behaviour : Behaviours()) SceneGraph::End(*behaviour);
     for (SceneObject* child : Children()) child->EndBehaviours();
 }
 

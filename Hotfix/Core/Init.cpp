@@ -15,6 +15,16 @@
 #include "Model/Core/Log.h"
 
 namespace Hotfix {
+namespace {
+
+// As the host's start does.
+template <class T>
+void AddService() {
+    Game::Scene().AddComponent<T>();
+    Model::Log::Info("logic: " + std::string(Framework::ShortNameOf<T>()));
+}
+
+}  // namespace
 
 void Init::Start() {
     try {
@@ -27,7 +37,6 @@ void Init::Start() {
 
 void Init::StartServices() {
     AnyLogicStatic::ResetAll();
-    Model::Log::Info("The game logic starts");
     Game::Scene().ModelScene = &Model::Game::Scene();
 
     Model::Hotfix& host = Model::Game::Hotfix();
@@ -36,19 +45,19 @@ void Init::StartServices() {
     host.OnApplicationQuit = [] { Game::Close(); };
     host.OnReconnect = [] { OnReconnected(); };
 
-    Game::Scene().AddComponent<ResComponent>();
-    Game::Scene().AddComponent<AtlasManagerComponent>();
-    Game::Scene().AddComponent<UIComponent>();
-    Game::Scene().AddComponent<LoginComponent>();
-    Game::Scene().AddComponent<AudioComponent>();
-    Game::Scene().AddComponent<BGMComponent>();
+    AddService<ResComponent>();
+    AddService<AtlasManagerComponent>();
+    AddService<UIComponent>();
+    AddService<LoginComponent>();
+    AddService<AudioComponent>();
+    AddService<BGMComponent>();
 }
 
 void Init::StartLogin() {
     if (Model::Define::IsDebug()) {
         UIComponent::Instance().Show("UILogin");
     } else {
-        Game::Scene().AddComponent<AutoLoginComponent>();
+        AddService<AutoLoginComponent>();
     }
 }
 

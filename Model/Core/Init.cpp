@@ -31,15 +31,15 @@ namespace Model {
 namespace {
 
 // Lives as long as the process: a restart at the login keeps what waits here.
-std::vector<std::function<void()>>& SyncActions() {
-    static std::vector<std::function<void()>> actions;
+std::deque<std::function<void()>>& SyncActions() {
+    static std::deque<std::function<void()>> actions;
     return actions;
 }
 
 // One of the host's services, said in the log: their order is what a start that ended early is read by.
-template <class T>
-void AddService() {
-    Game::Scene().AddComponent<T>();
+template <class T, class... A>
+void AddService(A... arguments) {
+    Game::Scene().AddComponent<T, A...>(std::move(arguments)...);
     Log::Info("host: " + std::string(Framework::ShortNameOf<T>()));
 }
 
@@ -78,7 +78,7 @@ Engine::Task<> Init::GameStart() {
         co_await pause;
         UILoadingComponent::Tell(&UILoadingComponent::End);
         ResourcesComponent::Instance().LoadBundle("Config");
-        Game::Scene().AddComponent<ConfigComponent, ReadAsset>(&ConfigHelper::GetBytes);
+        AddService<ConfigComponent, ReadAsset>(&ConfigHelper::GetBytes);
         if (Define::IsDebug()) {
             Game::Scene().AddComponent<CheatMenu>();
             Game::Scene().AddComponent<OverdrawMonitor>();
@@ -107,9 +107,11 @@ void Init::OnQuit() { Game::ClearGame(); }
 void Init::SyncAction(std::function<void()> action) { SyncActions().push_back(std::move(action)); }
 
 void Init::DoSyncActions() {
-    // Taken out first, so that the failure of one does not make the others run again. What they add joins in.
+    // Each leaves before it runs: one that fails costs the rest of this frame, and nobody runs twice.
     while (!SyncActions().empty()) {
-        for (const auto& action : std::exchange(SyncActions(), {})) action();
+        const auto action = std::move(SyncActions().front());
+        SyncActions().pop_front();
+        action();
     }
 }
 

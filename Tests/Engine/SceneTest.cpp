@@ -97,6 +97,22 @@ TEST_F(SceneTest, HandlersMayDestroyWhatRunsThem) {
     EXPECT_EQ(Calls(), "s.start s.frame s.late s.frame s.late ");
 }
 
+TEST_F(SceneTest, WhatAStartSwitchesOffStartsWhenItIsOnAgain) {
+    struct Blocker : Behaviour {
+        Handle<SceneObject> other;
+        void OnStart() override { other->SetActive(false); }
+    };
+    Blocker& blocker = SceneObject::Create("blocker").Add<Blocker>();
+    SceneObject& blocked = SceneObject::Create("blocked");
+    blocked.Add<Recorder>().text = "b";
+    blocker.other = &blocked;
+    app.Step();
+    Calls();
+    blocked.SetActive(true);
+    app.Step();
+    EXPECT_EQ(Calls(), "b.enabled b.start b.frame b.late ");
+}
+
 TEST_F(SceneTest, ASceneLoadKeepsWhatSurvivesAndQuittingTellsEveryone) {
     SceneObject::Create("keeps").SurviveSceneLoads();
     SceneObject::Create("goes");

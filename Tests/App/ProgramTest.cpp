@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+
+#include <thread>
+
+#include "Engine/Device/Process.h"
+#include "Practice/World.h"
+#include "Tests/Support/TemporaryFolder.h"
+
+// The client's program itself, as a player's shell starts it.
+namespace {
+
+const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../App/client";
+
+struct ProgramTest : testing::Test {
+    Practice::World world{Practice::World::Installed::Everything};
+    TemporaryFolder data;
+
+    std::vector<std::string> Arguments(std::vector<std::string> options) const {
+        options.insert(options.end(),
+                       {"--offscreen", "--content", world.ContentFolder(), "--data", data.path});
+        return options;
+    }
+};
+
+}  // namespace
+
+TEST_F(ProgramTest, ItsExitCodeTellsTheTruthAndALineSaysWhatWasWrong) {
+    const struct {
+        std::vector<std::string> options;
+        int exitCode;
+        const char* says;
+    } cases[] = {
+        {{"--frames", "many"}, 2, "--frames takes a whole number from 1, not 'many'"},
+        {{"--fast"}, 2, "there is no option '--fast'"},
+        {{"--frames", "1", "--picture", "/no such folder/x.png"}, 1, "can't be written"},
+        {{"--frames", "5"}, 0, "host: "},
+    };
+    for (const auto& [options, exitCode, says] : cases) {
+        Engine::Process client(program, Arguments(options));
+        EXPECT_EQ(client.Wait(), exitCode) << client.ErrorText();
+        EXPECT_NE(client.ErrorText().find(says), std::string::npos) << client.ErrorText();
+    }
+}
+
+TEST_F(ProgramTest, BothLayersStartInOrderAndASignalClosesItAsItsButtonDoes) {
+    std::vector<std::string> arguments{"-c", "echo $$; exec \"$0\" \"$@\"", program};
+    for (const std::string& argument : Arguments({})) arguments.push_back(argument);
+    Engine::Process client("sh", arguments);
+    const auto started = [&] {
+        return client.ErrorText().find("The client has started") != std::string::npos;
+    };
+    for (int tenths = 0; tenths < 600 && !started(); ++tenths) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    EXPECT_NE(client.ErrorText().find("host: ConfigComponent\n"
+                                      "logic: ResComponent\n"
+                                      "logic: AtlasManagerComponent\n"
+                                      "logic: UIComponent\n"
+                                      "logic: LoginComponent\n"
+                                      "logic: AudioComponent\n"
+                                      "logic: BGMComponent\n"
+                                      "logic: AutoLoginComponent\n"),
+              std::string::npos)
+        << client.ErrorText();
+    kill(std::stoi(client.Output()), SIGTERM);
+    EXPECT_EQ(client.Wait(), 0) << client.ErrorText();
+}
