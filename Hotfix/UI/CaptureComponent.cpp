@@ -104,4 +104,39 @@ Engine::Texture& CaptureComponent::DoCapture(Camera& camera, float fBlurSize, in
     return *m_kBlurTexture;
 }
 
+void CaptureComponent::SetAlpha(float fAlpha) {
+    if (m_kRenderMaterial) m_kRenderMaterial->Set("_alpha", fAlpha);
+}
+
+void CaptureComponent::Clear() {
+    if (m_kScreenPlane) m_kScreenPlane->SetActive(false);
+}
+
+std::array<Engine::Vector3, 4> CaptureComponent::CalcVerts() const {
+    const Camera* const camera = Model::CameraComponent::Instance().MainCamera();
+    if (!camera || !m_kScreenPlane) throw std::logic_error("There is no screen plane before a camera");
+    const Engine::Vector2 screen = Engine::Screen::Size();
+    const auto corner = [&](float x, float y) {
+        return m_kScreenPlane->transform.ToLocal(camera->ScreenToWorld({x, y, Distance}));
+    };
+    return {corner(0, 0), corner(screen.x, 0), corner(0, screen.y), corner(screen.x, screen.y)};
+}
+
+std::unique_ptr<Engine::Mesh> CaptureComponent::CreateScreenPlaneMesh() const {
+    auto mesh = std::make_unique<Engine::Mesh>();
+    const auto corners = CalcVerts();
+    mesh->vertices.assign(corners.begin(), corners.end());
+    mesh->textureCoordinates = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
+    mesh->triangles = {1, 0, 3, 3, 0, 2};
+    return mesh;
+}
+
+std::unique_ptr<Engine::Mesh> CaptureComponent::CreatePlaneMesh() {
+    auto mesh = std::make_unique<Engine::Mesh>();
+    mesh->vertices = {{1, 0, 1}, {1, 0, -1}, {-1, 0, 1}, {-1, 0, -1}};
+    mesh->textureCoordinates = {{1, 1}, {1, 0}, {0, 1}, {0, 0}};
+    mesh->triangles = {0, 1, 2, 2, 1, 3};
+    return mesh;
+}
+
 }  // namespace Hotfix

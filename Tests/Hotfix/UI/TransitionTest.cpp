@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Render/Texture.h"
+#include "Engine/Ui/Canvas.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/ShaderManager.h"
 #include "Hotfix/UI/CaptureComponent.h"
@@ -8,6 +9,7 @@
 #include "Hotfix/UI/UIHelper.h"
 #include "Hotfix/UI/UILoadingComponent.h"
 #include "Model/UI/UIComponent.h"
+#include "Model/View/CameraComponent.h"
 #include "Tests/Support/Windows.h"
 
 using namespace Hotfix;
@@ -128,4 +130,27 @@ TEST(Capture, ShowsTheWindowsOverTheWorldAndBlursThem) {
     EXPECT_GT(edge, 20);
     EXPECT_LT(edge, 235);
     EXPECT_EQ(&capture.DoCapture(camera, 3, 2, 0), &soft);
+}
+
+TEST(Capture, APlaneBeforeTheCameraFillsTheScreen) {
+    Windows windows;
+    const auto& camera = *Model::CameraComponent::Instance().MainCamera();
+    auto& capture = CaptureComponent::Instance();
+    EXPECT_THROW(capture.CalcVerts(), std::exception);
+    SceneObject& plane = SceneObject::Create("plane");
+    plane.transform.SetPosition(camera.ScreenToWorld({100, 200, 5}));
+    plane.transform.SetRotation(camera.Owner().transform.Rotation());
+    plane.transform.SetLocalScale({2, 2, 2});
+    capture.m_kScreenPlane = &plane;
+    capture.Distance = 5;
+    const auto mesh = capture.CreateScreenPlaneMesh();
+    const Engine::Vector2 screen = Engine::Screen::Size();
+    for (std::size_t i = 0; i < 4; ++i) {
+        const auto seen = camera.WorldToScreen(plane.transform.ToWorld(mesh->vertices[i]));
+        EXPECT_NEAR(seen.x, screen.x * mesh->textureCoordinates[i].x, 0.1f);
+        EXPECT_NEAR(seen.y, screen.y * mesh->textureCoordinates[i].y, 0.1f);
+        EXPECT_NEAR(seen.z, 5, 0.001f);
+    }
+    capture.Clear();
+    EXPECT_FALSE(plane.IsActive());
 }
