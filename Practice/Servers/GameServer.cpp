@@ -4,6 +4,16 @@
 
 namespace Practice {
 
+void PlayerState::Give(const Hotfix::RowList& items, Hotfix::Repeated<Hotfix::reward_info>& rewards) {
+    for (const auto& item : items) {
+        possessions.AddItem(Hotfix::At(item, 0), Hotfix::At(item, 1));
+        auto& reward = *rewards.Add();
+        reward.set_type(2);
+        reward.set_tid(Hotfix::At(item, 0));
+        reward.set_count(Hotfix::At(item, 1));
+    }
+}
+
 GameServer::GameServer(const std::filesystem::path& contentFolder) {
     auto assets = std::make_shared<std::map<std::string, std::string>>(BuildTables(contentFolder / "Tables"));
     tables =
@@ -12,6 +22,7 @@ GameServer::GameServer(const std::filesystem::path& contentFolder) {
     EnterLoginRules(rules, *player);
     EnterHeroRules(rules, *player);
     EnterAdventureRules(rules, *player);
+    EnterBattleRules(rules, *player);
     EnterLobbyRules(rules, *player);
     server = std::make_unique<WebSocketServer>(WebSocketServer::Events{
         .opened = [this](const WebSocketServer::LinkPointer& link) { links.push_back(link); },
@@ -28,6 +39,7 @@ void GameServer::Answer(const WebSocketServer::LinkPointer& link, std::string_vi
     for (const auto& push : player->possessions.TakePushes()) link->Send(Rulebook::Encode(*push));
     for (const auto& push : std::exchange(player->pushes, {})) link->Send(Rulebook::Encode(*push));
     if (!reply.empty()) link->Send(std::move(reply));
+    for (const auto& push : std::exchange(player->latePushes, {})) link->Send(Rulebook::Encode(*push));
 }
 
 void GameServer::Change(const std::function<void(PlayerState&)>& change) {

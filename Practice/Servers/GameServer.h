@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "Hotfix/Proto/Repeated.h"
 #include "Practice/Servers/Rulebook.h"
 #include "Practice/Servers/Rules/HeroRules.h"
 #include "Practice/Servers/WebSocketServer.h"
@@ -21,16 +22,27 @@ struct PlayerState {
     bool isNew = true;    // has never logged in
     int onlineGifts = 0;  // how many of them he has taken
     int onlineSince = 0;  // when he last took one, or logged in
-    // Messages that a rule wants to be there before its reply.
-    std::vector<std::shared_ptr<const google::protobuf::Message>> pushes;
+    int passedLevel = 0;  // the last main level
+    int battles = 0;
+    static constexpr std::size_t TeamSize = 5;
+    std::map<int, std::array<std::string, TeamSize>> teams;  // heroes by position
+
+    // Messages that a rule wants to be there before its reply, and after it.
+    std::vector<std::shared_ptr<const google::protobuf::Message>> pushes, latePushes;
     template <class Message>
     void Push(Message message) {
         pushes.push_back(std::make_shared<Message>(std::move(message)));
     }
+    template <class Message>
+    void PushLater(Message message) {
+        latePushes.push_back(std::make_shared<Message>(std::move(message)));
+    }
+    // Puts [item, count] into the bag and into the reply.
+    void Give(const Hotfix::RowList& items, Hotfix::Repeated<Hotfix::reward_info>& rewards);
 };
 
 // The practice game server: one world in memory, with simple rules. What a request changed is pushed before
-// its reply.
+// its reply; a battle is told after it.
 class GameServer {
 public:
     explicit GameServer(const std::filesystem::path& contentFolder);
@@ -63,6 +75,7 @@ private:
 void EnterLoginRules(Rulebook& rules, PlayerState& player);
 void EnterHeroRules(Rulebook& rules, PlayerState& player);
 void EnterAdventureRules(Rulebook& rules, PlayerState& player);
+void EnterBattleRules(Rulebook& rules, PlayerState& player);
 void EnterLobbyRules(Rulebook& rules, PlayerState& player);
 
 }  // namespace Practice

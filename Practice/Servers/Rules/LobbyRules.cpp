@@ -24,13 +24,7 @@ void EnterLobbyRules(Rulebook& rules, PlayerState& player) {
                 reply.set_code(1001);
                 return;
             }
-            for (const auto& item : gift->reward) {
-                player.possessions.AddItem(item[0], item[1]);
-                auto& reward = *reply.add_reward();
-                reward.set_type(2);
-                reward.set_tid(item[0]);
-                reward.set_count(item[1]);
-            }
+            player.Give(gift->reward, *reply.mutable_reward());
             ++player.onlineGifts;
             player.onlineSince = now;
             reply.set_last_time(now);

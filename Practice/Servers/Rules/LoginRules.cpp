@@ -29,9 +29,10 @@ void Welcome(PlayerState& player, int uid) {
     set(AttrKeyDefine::VIP_LEVEL, 0);
     set(AttrKeyDefine::VIP_EXP, 0);
 
-    int heroes = 0;
-    for (const role_proto* row : player.tables.GetAll<role_proto>()) {
-        if (heroes++ < 5) player.possessions.AddHero(row->Id, row->star);
+    const auto& heroes = player.tables.GetAll<role_proto>();
+    auto& team = player.teams[1];
+    for (std::size_t i = 0; i < std::min(team.size(), heroes.size()); ++i) {
+        team[i] = player.possessions.AddHero(heroes[i]->Id, heroes[i]->star).sid();
     }
     // Gold, diamonds, hero experience, and what grades and classes cost.
     for (const auto& [tid, count] :

@@ -101,14 +101,19 @@ std::int64_t Possessions::GearValue(const role_info& hero, int key) const {
     return sum;
 }
 
-void Possessions::Recompute(role_info& hero) {
+RoleRules::Hero Possessions::StateOf(const role_info& hero) const {
     const auto number = [&hero](int key) { return static_cast<int>(Get(hero, key)); };
-    const RoleRules rules(tables);
-    const RoleRules::Hero state{tables.GetOrEmpty<role_proto>(hero.tid()), number(AttrKeyDefine::LEVEL),
-                                number(AttrKeyDefine::STAR), number(AttrKeyDefine::GRADE),
-                                number(AttrKeyDefine::CLASS_ID)};
+    return {tables.GetOrEmpty<role_proto>(hero.tid()), number(AttrKeyDefine::LEVEL),
+            number(AttrKeyDefine::STAR), number(AttrKeyDefine::GRADE), number(AttrKeyDefine::CLASS_ID)};
+}
+
+std::vector<int> Possessions::Skills(const role_info& hero) const {
+    return RoleRules(tables).Skills(StateOf(hero));
+}
+
+void Possessions::Recompute(role_info& hero) {
     const auto attributes =
-        rules.Compute(state, rules.Skills(state), [&](int key) { return GearValue(hero, key); });
+        RoleRules(tables).Compute(StateOf(hero), Skills(hero), [&](int key) { return GearValue(hero, key); });
     for (const auto& [key, value] : attributes) SetRaw(hero, key, value);
     *changedHeroes.add_roles() = hero;
 }

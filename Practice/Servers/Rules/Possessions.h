@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Hotfix/Config/RowLists.h"
+#include "Hotfix/Heroes/RoleRules.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Model/Config/ConfigTables.h"
@@ -29,6 +30,7 @@ public:
     // Sets one of the numbers that a hero's attributes follow from, and works them out again.
     void Set(Hotfix::role_info& hero, int key, std::int64_t value);
     void Recompute(Hotfix::role_info& hero);
+    std::vector<int> Skills(const Hotfix::role_info& hero) const;
 
     const std::vector<Hotfix::role_info>& Heroes() const { return heroes; }
     const std::vector<Hotfix::item_info>& Items() const { return items; }
@@ -36,6 +38,7 @@ public:
     std::vector<std::shared_ptr<const google::protobuf::Message>> TakePushes();
 
 private:
+    Hotfix::RoleRules::Hero StateOf(const Hotfix::role_info& hero) const;
     void SetRaw(Hotfix::role_info& hero, int key, std::int64_t value);
     std::int64_t GearValue(const Hotfix::role_info& hero, int key) const;
     const Hotfix::item_info* FindItem(const std::string& sid) const;

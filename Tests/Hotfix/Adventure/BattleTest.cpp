@@ -1,0 +1,76 @@
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Net/MessageHandler.h"
+#include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Tests/Gallery/Samples.h"
+#include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+
+namespace {
+
+std::shared_ptr<const update_battle_result_s2c> told;
+struct HearsBattles : AMHandler<update_battle_result_s2c> {
+    void Run(std::shared_ptr<const update_battle_result_s2c> message) override { told = std::move(message); }
+};
+
+}  // namespace
+
+TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
+    Client client({.logic =
+                       [](Registry& registry) {
+                           AddSampleWindows(registry);
+                           registry.Add<HearsBattles>();
+                       },
+                   .logsIn = true});
+    ASSERT_TRUE(client.Until(
+        [] { return UIComponent::InstanceOrNone() && UIComponent::Instance().Get("UILobbyTop"); }));
+    client.Step(30);
+    auto& manager = UIComponent::Instance();
+    const auto inSight = [&manager](const char* name) {
+        const UI* const ui = manager.Get(name);
+        return ui && ui->IsActive();
+    };
+
+    client.finger.Click(*manager.Get("UIQuickBar")->Require<SceneObject>("btnGrid").Child(4));
+    EXPECT_TRUE(inSight("UIBag") && inSight("UITopInformation") && !inSight("UILobby"));
+    manager.Show("UIItemInfo");
+    LevelManagerComponent::Instance().SendBattleRequest(1, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    EXPECT_EQ(manager.Show("UIReward"), nullptr);
+    ASSERT_TRUE(client.Until([] { return told != nullptr; }));
+    EXPECT_TRUE(MainLevelComponent::Instance().IsPassLevel(1)) << "the reply comes before the battle";
+    EXPECT_FALSE(BattleResultComponent::Instance().RewardList().empty());
+    EXPECT_FALSE(inSight("UIReward"));
+
+    // What a replay relies on.
+    const battle_result battle = std::exchange(told, nullptr)->result();
+    std::map<std::string, const battle_unit_info*> units;
+    for (const auto& unit : battle.units()) {
+        EXPECT_TRUE(units.emplace(unit.sid(), &unit).second);
+        EXPECT_GT(unit.unit_max_hp(), 0);
+    }
+    EXPECT_NE(battle.rd_seed(), 0);
+    EXPECT_EQ(battle.units_size(), 7);
+    for (const skill_command& command : battle.skill_commands()) {
+        const auto& skills = units.at(command.caster_sid())->skills();
+        EXPECT_TRUE(command.skill_id() == 0 || std::ranges::count(skills, command.skill_id()) == 1);
+        for (const auto& target : command.targets()) EXPECT_TRUE(units.contains(target.sid()));
+    }
+
+    // A boss takes a team of its own.
+    const auto members = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
+    const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
+    TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), members).Forget();
+    client.Step(3);
+    LevelManagerComponent::Instance().SendBattleRequest(1, bosses).Forget();
+    ASSERT_TRUE(client.Until([] { return told != nullptr; }));
+    EXPECT_EQ(std::exchange(told, nullptr)->result().units(5).boss_part_hps_size(), 4);
+
+    BattleResultComponent::Instance().IsInBattle = false;
+    Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);
+    EXPECT_TRUE(inSight("UIReward") && inSight("UIItemInfo") && inSight("UIBag"));
+}
