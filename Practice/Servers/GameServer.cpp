@@ -21,6 +21,7 @@ GameServer::GameServer(const std::filesystem::path& contentFolder) {
     player = std::make_unique<PlayerState>(*tables);
     EnterLoginRules(rules, *player);
     EnterHeroRules(rules, *player);
+    EnterBagRules(rules, *player);
     EnterAdventureRules(rules, *player);
     EnterBattleRules(rules, *player);
     EnterLobbyRules(rules, *player);

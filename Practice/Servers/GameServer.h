@@ -24,6 +24,7 @@ struct PlayerState {
     int onlineSince = 0;  // when he last took one, or logged in
     int passedLevel = 0;  // the last main level
     int battles = 0;
+    std::set<int> news{1};  // red dots that are on: there is a letter
     static constexpr std::size_t TeamSize = 5;
     std::map<int, std::array<std::string, TeamSize>> teams;  // heroes by position
 
@@ -74,6 +75,7 @@ private:
 // The rules of each feature.
 void EnterLoginRules(Rulebook& rules, PlayerState& player);
 void EnterHeroRules(Rulebook& rules, PlayerState& player);
+void EnterBagRules(Rulebook& rules, PlayerState& player);
 void EnterAdventureRules(Rulebook& rules, PlayerState& player);
 void EnterBattleRules(Rulebook& rules, PlayerState& player);
 void EnterLobbyRules(Rulebook& rules, PlayerState& player);

@@ -1,6 +1,7 @@
 #include "Practice/Servers/Rules/Possessions.h"
 
 #include "Hotfix/Gear/GearRules.h"
+#include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Heroes/RoleRules.h"
 
 namespace Practice {
@@ -19,13 +20,25 @@ role_info& Possessions::AddHero(int tid, int star, int level) {
     return hero;
 }
 
+item_info& Possessions::NewItem(int tid) {
+    item_info& item = items.emplace_back();
+    item.set_sid("i" + std::to_string(++lastSid));
+    item.set_tid(tid);
+    return item;
+}
+
 void Possessions::AddItem(int tid, std::int64_t count) {
-    auto stack = std::ranges::find(items, tid, &item_info::tid);
-    if (stack == items.end()) {
-        stack = items.insert(stack, item_info());
-        stack->set_sid("i" + std::to_string(++lastSid));
-        stack->set_tid(tid);
+    const int type = tables.GetOrEmpty<item_proto>(tid).type;
+    if (type == ItemTypeDefine::EQUIP || type == ItemTypeDefine::PET || type == ItemTypeDefine::ARTIFACT) {
+        for (; count > 0; --count) {
+            item_info& piece = NewItem(tid);
+            piece.set_count(1);
+            *changedItems.add_items() = piece;
+        }
+        return;
     }
+    if (std::ranges::count(items, tid, &item_info::tid) == 0) NewItem(tid);
+    const auto stack = std::ranges::find(items, tid, &item_info::tid);
     stack->set_count(stack->count() + count);
     *changedItems.add_items() = *stack;
     if (stack->count() == 0) items.erase(stack);
@@ -73,12 +86,40 @@ void Possessions::Set(role_info& hero, int key, std::int64_t value) {
     Recompute(hero);
 }
 
-const item_info* Possessions::FindItem(const std::string& sid) const {
+item_info* Possessions::FindItem(const std::string& sid) {
     const auto found = std::ranges::find(items, sid, &item_info::sid);
     return found == items.end() ? nullptr : &*found;
 }
 
-std::int64_t Possessions::GearValue(const role_info& hero, int key) const {
+bool Possessions::PutOn(role_info& hero, const std::string& equipSid) {
+    item_info* const equip = FindItem(equipSid);
+    const auto& row = tables.GetOrEmpty<item_proto>(equip ? equip->tid() : 0);
+    if (row.type != ItemTypeDefine::EQUIP || equip->is_equiped() != 0) return false;
+    const auto worn = std::ranges::find(hero.equips(), row.sub_type, &equiped_info::pos);
+    if (worn != hero.equips().end()) TakeOff(hero, std::string(worn->equip_sid()));
+    equiped_info& place = *hero.add_equips();
+    place.set_pos(row.sub_type);
+    place.set_equip_sid(equipSid);
+    equip->set_is_equiped(1);
+    *changedItems.add_items() = *equip;
+    Recompute(hero);
+    return true;
+}
+
+bool Possessions::TakeOff(role_info& hero, const std::string& equipSid) {
+    auto& worn = *hero.mutable_equips();
+    const auto place = std::ranges::find(worn, equipSid, &equiped_info::equip_sid);
+    if (place == worn.end()) return false;
+    worn.erase(place);
+    if (item_info* const equip = FindItem(equipSid)) {
+        equip->set_is_equiped(0);
+        *changedItems.add_items() = *equip;
+    }
+    Recompute(hero);
+    return true;
+}
+
+std::int64_t Possessions::GearValue(const role_info& hero, int key) {
     const GearRules gear(tables);
     std::int64_t sum = 0;
     std::vector<int> worn;

@@ -16,9 +16,14 @@ public:
 
     // Hero sids and item sids count up, so that a world is the same each time.
     Hotfix::role_info& AddHero(int tid, int star, int level = 1);
+    // Gear in pieces, everything else in one stack.
     void AddItem(int tid, std::int64_t count);
     Hotfix::role_info* FindHero(const std::string& sid);
     void RemoveHero(const std::string& sid);
+
+    // Equipment, in the place of what the hero wore there. False when the piece isn't free, or isn't worn.
+    bool PutOn(Hotfix::role_info& hero, const std::string& equipSid);
+    bool TakeOff(Hotfix::role_info& hero, const std::string& equipSid);
 
     // Of currencies and other items that lie in one stack.
     std::int64_t Count(int tid) const;
@@ -40,8 +45,9 @@ public:
 private:
     Hotfix::RoleRules::Hero StateOf(const Hotfix::role_info& hero) const;
     void SetRaw(Hotfix::role_info& hero, int key, std::int64_t value);
-    std::int64_t GearValue(const Hotfix::role_info& hero, int key) const;
-    const Hotfix::item_info* FindItem(const std::string& sid) const;
+    std::int64_t GearValue(const Hotfix::role_info& hero, int key);
+    Hotfix::item_info& NewItem(int tid);
+    Hotfix::item_info* FindItem(const std::string& sid);
 
     Model::ConfigTables& tables;
     std::vector<Hotfix::role_info> heroes;
