@@ -25,6 +25,7 @@
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIHelper.h"
 #include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
@@ -32,6 +33,18 @@
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
+namespace {
+
+// The loading window, for as long as it lives. The automatic login has its own.
+struct Cover {
+    Cover() { UIHelper::ShowLoadingUI(); }
+    ~Cover() {
+        if (UIComponent::InstanceOrNone()) UIHelper::HideLoadingUI();
+    }
+    Cover(const Cover&) = delete;
+};
+
+}  // namespace
 
 std::string LoginHelper::DescribeDevice() {
     const auto& device = SDKHelper::GetDeviceProto();
@@ -87,6 +100,7 @@ Engine::Task<bool> LoginHelper::Login(ServerListProto server) {
         auto asked = Ask<login_s2c>(request);
         auto login = co_await asked;
         if (!login || !login->has_player()) co_return false;
+        const Cover cover;
         auto loading = LoadAll(std::move(login), std::move(server));
         co_return co_await loading;
     } catch (...) {

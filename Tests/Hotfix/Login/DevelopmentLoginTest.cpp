@@ -5,6 +5,7 @@
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Login/UILoginAgoAccountRecordComponent.h"
 #include "Hotfix/Proto/account.pb.h"
+#include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
@@ -108,6 +109,14 @@ TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
     client.Step(60);
     EXPECT_FALSE(InLobby());
     client.world.Game().Refuse<login_c2s>(200);
+
+    client.world.Game().Refuse<get_bag_item_info_c2s>(1001);
+    client.Click("UILogin/enterBtn");
+    EXPECT_TRUE(client.Until([] { return Sees("UILoading", "slider"); }));
+    client.Step(90);
+    EXPECT_FALSE(Sees("UILoading", "slider"));
+    EXPECT_FALSE(InLobby());
+    client.world.Game().Refuse<get_bag_item_info_c2s>(200);
     client.Click("UILogin/enterBtn");
     EXPECT_TRUE(client.Until(InLobby));
 }
