@@ -75,7 +75,7 @@ LoginComponent::Account LoginComponent::GetLocalAccount() {
         SaveLocalAccount(*account);
     } else {
         account->AccountId = PlayerPrefsHelper::GetString(PlayerPrefsDefine::ACCOUNT);
-        account->Token = PlayerPrefsHelper::GetString(PlayerPrefsDefine::TOKEN);
+        account->Token = PlayerPrefsHelper::GetString(PlayerPrefsDefine::TOKEN, account->Token);
     }
     return account;
 }

@@ -19,7 +19,6 @@ void UISystemTipsComponent::Awake() {
 }
 
 void UISystemTipsComponent::ShowMsg(const std::string& msg) {
-    mUI().PutLast();  // windows that opened since then lie below it, too
     if (!showTipList.insert(msg).second) return;
     auto& tip = objectPoolComponent->GetNextItem();
     tip.Show(msg);
@@ -27,6 +26,12 @@ void UISystemTipsComponent::ShowMsg(const std::string& msg) {
         showTipList.erase(msg);
         objectPoolComponent->AddItemToPool(tip);
     });
+}
+
+// Whatever opens while a tip is in sight lies below it: often it is the answer to the same event.
+void UISystemTipsComponent::Update() {
+    const SceneObject& root = *mUI().RootObject;
+    if (!showTipList.empty() && root.SiblingIndex() + 1 < root.Parent()->ChildCount()) mUI().PutLast();
 }
 
 void ShowSystemTips(const std::string& text) { Game::EventSystem().Run(EventIdType::ShowSystemTips, text); }

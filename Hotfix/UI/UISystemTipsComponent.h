@@ -25,6 +25,7 @@ public:
     void Awake();
     // A text that is still in sight doesn't come twice.
     void ShowMsg(const std::string& msg);
+    void Update();
 
 private:
     std::set<std::string> showTipList;

@@ -35,7 +35,7 @@ void AccountServer::EnterRules() {
             const auto [account, isNew] = accounts.try_emplace(
                 name, Account{1001 + static_cast<int>(accounts.size()), request.password(), {}});
             if (name.empty() || (!isBound && account->second.password != request.password())) {
-                reply.set_code(1001);
+                reply.set_code(1003);
                 return;
             }
             current = name;

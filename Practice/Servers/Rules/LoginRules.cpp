@@ -46,7 +46,7 @@ void Welcome(PlayerState& player, int uid) {
 void EnterLoginRules(Rulebook& rules, PlayerState& player) {
     rules.On<login_c2s, login_s2c>([&player](const login_c2s& request, login_s2c& reply) {
         if (request.sign() != AccountServer::Sign(request.uid(), request.time(), request.nonce())) {
-            reply.set_code(refused);
+            reply.set_code(1004);
             return;
         }
         if (std::exchange(player.isNew, false)) {

@@ -44,10 +44,10 @@ TEST_F(Popups, ATipRisesOnceInFrontOfAllWindows) {
     Tip("Later");
     EXPECT_EQ(Tips(), "No Later ");
     manager.Show("UIConfirm", UIConfirmData{.content = "Really?"});
-    Tip("Later");
+    windows.client.Step();
     EXPECT_GT(manager.Get("UISystemTips")->GetSiblingPosition(),
               manager.Get("UIConfirm")->GetSiblingPosition());
-    windows.client.Step(25);
+    windows.client.Step(24);
     EXPECT_EQ(Tips(), "Later ");
     Tip("No");
     EXPECT_EQ(Tips(), "Later No ");
