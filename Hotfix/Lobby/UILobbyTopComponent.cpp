@@ -13,12 +13,10 @@
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
 #include "Hotfix/Net/Ask.h"
-#include "Hotfix/Profile/UIPlayersHeadComponent.h"
 #include "Hotfix/Proto/activities.pb.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/RedDotComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
-#include "Hotfix/UI/UICells.h"
 #include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
@@ -69,10 +67,6 @@ const PlayerInfoData* PlayerInfo() {
 
 }  // namespace
 
-void UIActivityNewPlayerOnlineGiftComponent::Awake() {
-    icon = &UIHelper::CreateComponent<UIPropItemComponent>(mUI(), *item);
-}
-
 void UIActivityNewPlayerOnlineGiftComponent::Show(int itemTid, std::int64_t count, std::int64_t unlockTime,
                                                   std::function<void()> claim) {
     icon->Show(itemTid, count);
@@ -112,8 +106,6 @@ void UILobbyTopComponent::Awake() {
         OnClick(entry.button, open, std::string_view(entry.button) == "vip" ? Press::Plain : Press::Feedback);
     }
     for (const auto& [label, text] : labels) Require<Text>(label).SetText(LanguageHelper::Get(text));
-
-    head = &UIHelper::CreateComponent<UIPlayersHeadComponent>(mUI(), Require<SceneObject>("head"));
 
     bars.Clear();
     bars.Add(Find<SceneObject>("top"), 1, 200);

@@ -1,26 +1,22 @@
 #pragma once
 
 #include "Hotfix/Lobby/SlidingBars.h"
-#include "Hotfix/UI/AUIBaseComponent.h"
+#include "Hotfix/Profile/UIPlayersHeadComponent.h"
+#include "Hotfix/UI/UICells.h"
 
 namespace Hotfix {
-
-class UIPlayersHeadComponent;
-class UIPropItemComponent;
 
 // A gift for a new player who stays: what it is, and how long he has to wait for it.
 class UIActivityNewPlayerOnlineGiftComponent : public AUIBaseComponent {
 public:
-    void Awake();
     // The unlock time is in seconds of the server.
     void Show(int itemTid, std::int64_t count, std::int64_t unlockTime, std::function<void()> claim);
 
 private:
-    using AUIBaseComponent::Show;
 
-    Part<SceneObject> item = Require("item"), ready = Require("ready");
+    Part<UIPropItemComponent> icon = Require("item");
+    Part<SceneObject> ready = Require("ready");
     Part<Text> timeText = Require("timeText");
-    UIPropItemComponent* icon = nullptr;
 };
 
 // The bar above the lobby: the player, his gold and diamonds, and at the sides the small buttons, in two
@@ -57,6 +53,7 @@ private:
     static Engine::Task<> GetNewPlayerGiftInfo(Ref<UILobbyTopComponent> self);
     static Engine::Task<> GetNewPlayerGift(Ref<UILobbyTopComponent> self, int index);
 
+    Part<UIPlayersHeadComponent> head = Require("head");
     Part<SceneObject> headRoot = Require("headRoot"), vip = Require("vip");
     Part<Image> goldIcon = Require("goldIcon"), diamondIcon = Require("diamondIcon");
     Part<Text> vipText = Require("vipText");
@@ -67,7 +64,6 @@ private:
                     Require("RightBtnGrid"), 0.2f};
     SidePanel left{Require("LeftSwitchBtn"), Require("LeftBg"), Require("LeftMask"), Require("LeftBtnGrid"),
                    0.05f};
-    UIPlayersHeadComponent* head = nullptr;
     SlidingBars bars;
     float buttonHeight = 0;  // a folded panel shows one
     int initFlag = 0;        // the last step of the staged load

@@ -105,10 +105,6 @@ void UIUserButtonsComponent::Awake() {
 
 void UIPlayerComponent::Awake() {
     Require<Text>("titleTxt").SetText(LanguageHelper::Get(LanguageKey::PLAYER_INFORMATION));
-    userInfo = &UIHelper::CreateComponent<UIUserInformationComponent>(
-        mUI(), Require<SceneObject>("UIUserInfomation"));
-    setting = &UIHelper::CreateComponent<UISettingComponent>(mUI(), Require<SceneObject>("UISetting"));
-    UIHelper::CreateComponent<UIUserButtonsComponent>(mUI(), Require<SceneObject>("UIUserButtons"));
     OnClick("closeBtn", [this] {
         PlayClickSound();
         Close();

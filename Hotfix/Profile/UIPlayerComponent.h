@@ -34,8 +34,9 @@ public:
     void AddListener() override;
 
 private:
-    UIUserInformationComponent* userInfo = nullptr;
-    UISettingComponent* setting = nullptr;
+    Part<UIUserInformationComponent> userInfo = Require("UIUserInfomation");
+    Part<UISettingComponent> setting = Require("UISetting");
+    Part<UIUserButtonsComponent> buttons = Require("UIUserButtons");
 };
 
 }  // namespace Hotfix

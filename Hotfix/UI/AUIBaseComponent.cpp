@@ -74,7 +74,9 @@ UI& AUIBaseComponent::CreateSubUI(const std::string& type, SceneObject* parent) 
     UIAssetComponent* const assets = mUI().AssetComponent();
     SceneObject* const object = assets ? assets->GetUIPrefabInstance(type, parent) : nullptr;
     if (!object) throw std::runtime_error("no template '" + type + "'");
-    return UIHelper::CreateUI(mUI(), *object);
+    return CreateSubUI(*object);
 }
+
+UI& AUIBaseComponent::CreateSubUI(SceneObject& object) { return UIHelper::CreateUI(mUI(), object); }
 
 }  // namespace Hotfix

@@ -26,6 +26,7 @@ using Engine::Text;
 //
 //   Part<Text> titleText = Require("titleText");    // a window that lacks it doesn't open
 //   Part<Image> badge = Find("badge");              // may be missing: test it
+//   Part<UICommonIconComponent> icon = Require("icon");  // a widget, which is put on the object
 template <class T>
 class Part;
 
@@ -103,6 +104,8 @@ protected:
 
     // An instance of a widget's template below the parent, as a part of this one.
     UI& CreateSubUI(const std::string& type, SceneObject* parent);
+    // The same with an object that is there.
+    UI& CreateSubUI(SceneObject& object);
 
 private:
     template <class T>
@@ -143,6 +146,25 @@ private:
         return Get() != nullptr;
     }
     Engine::Handle<T> object;
+};
+
+template <std::derived_from<AUIBaseComponent> T>
+class Part<T> final : AUIBaseComponent::AnyPart {
+public:
+    Part(const AUIBaseComponent::PartKey& key) : AnyPart(key, "object") {}
+
+    T* Get() const { return widget.Get(); }
+    T* operator->() const { return &*widget; }
+    T& operator*() const { return *widget; }
+    explicit operator bool() const { return Get() != nullptr; }
+
+private:
+    bool Find(const UI& ui) override {
+        SceneObject* const object = ui.Find<SceneObject>(key.key);
+        widget = object ? &key.component->CreateSubUI(*object).template AddUIComponent<T>() : nullptr;
+        return object != nullptr;
+    }
+    Ref<T> widget;
 };
 
 }  // namespace Hotfix

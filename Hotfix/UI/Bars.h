@@ -12,7 +12,6 @@ public:
     SceneObject& RedParent() const { return *redParent; }
 
 private:
-    using AUIBaseComponent::Show;
     Part<Image> icon = Require("icon"), selectImg = Require("selectImg");
     Part<Text> nameText = Require("nameText");
     Part<SceneObject> redParent = Require("redParent"), select = Require("select");
@@ -47,7 +46,6 @@ public:
     std::function<void()> OnAddClick;
 
 private:
-    using AUIBaseComponent::Show;
     Part<Text> numText = Require("numText");
     Part<Image> icon = Require("icon");
 };

@@ -17,8 +17,8 @@ template <class Cell, class Item>
 class LoopList : public AUIBaseComponent {
 public:
     std::function<void(Cell& cell, const Item& item)> OnCellRender;
-    // Any button that the cell's template has, which is told by its object. What the cell puts on itself, an
-    // icon or a price, has its own touches.
+    // Any button of the cell, which is told by its object. Widgets in it, an icon or a price, have their own
+    // touches.
     std::function<void(Cell& cell, SceneObject& button, const Item& item)> OnCellClick;
     std::function<void(Cell& cell)> OnCellInit;  // once a cell
 
@@ -111,10 +111,10 @@ private:
 
     Cell& Make(SceneObject& object) {
         object.transform.SetLocalScale({cellScale.x, cellScale.y, 0});
-        const auto buttons = object.GetAll<Button>();
         Cell* const cell = &UIHelper::CreateComponent<Cell>(mUI(), object);
         cells.push_back({&object, cell, std::nullopt});
-        for (Button* button : buttons) {
+        for (Button* button : object.GetAll<Button>()) {
+            if (IsOfWidget(button->Owner(), object)) continue;
             button->onClick.Add([this, cell, button = button->Owner().Get<Button>()] {
                 const auto bound = std::ranges::find(cells, cell, &Bound::cell);
                 if (OnCellClick && bound->item) OnCellClick(*cell, button->Owner(), Item(*bound->item));
@@ -122,6 +122,13 @@ private:
         }
         if (OnCellInit) OnCellInit(*cell);
         return *cell;
+    }
+
+    static bool IsOfWidget(const SceneObject& button, const SceneObject& cellObject) {
+        for (const SceneObject* each = &button; each != &cellObject; each = each->Parent()) {
+            if (each->Get<Engine::ReferenceCollector>()) return true;
+        }
+        return false;
     }
 
     Engine::Handle<Engine::RecyclingView> view;

@@ -6,7 +6,6 @@
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/ColorHelper.h"
-#include "Hotfix/UI/UICommonIconComponent.h"
 
 namespace Hotfix {
 
@@ -14,7 +13,6 @@ namespace Hotfix {
 
 void UIPropItemComponent::Awake() {
     onClick = nullptr;
-    commonIcon = &UIHelper::CreateComponent<UICommonIconComponent>(mUI(), *itemBtn);
     OnClick("itemBtn", [this] {
         // It may set another one.
         if (const auto action = onClick) {

@@ -1,12 +1,9 @@
 #pragma once
 
-#include "Hotfix/UI/AUIBaseComponent.h"
+#include "Hotfix/UI/UICommonIconComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 
 namespace Hotfix {
-
-class reward_info;
-class UICommonIconComponent;
 
 // An item or a reward to touch: a common icon on a button. The template is "UIPropItem".
 class UIPropItemComponent : public AUIBaseComponent {
@@ -21,8 +18,7 @@ public:
     std::function<void(UIPropItemComponent& self)> onClick;
 
 private:
-    Part<SceneObject> itemBtn = Require("itemBtn");
-    UICommonIconComponent* commonIcon = nullptr;
+    Part<UICommonIconComponent> commonIcon = Require("itemBtn");
 };
 
 // A price: red while the player has less. A touch tells about the item. The template is "UICostItem".

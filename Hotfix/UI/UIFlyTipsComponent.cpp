@@ -2,7 +2,6 @@
 
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/UI/ColorHelper.h"
-#include "Hotfix/UI/UICells.h"
 #include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/UI/UIObjectPoolComponent.h"
 
@@ -36,10 +35,7 @@ void UIFlyTipsItemComponent::DoTween(std::function<void()> callback) {
 
 // Lines
 
-void UIFlyTipsGroupComponent::Awake() {
-    tween = {};
-    lines = &UIHelper::CreateComponent<UIItemCreaterComponent>(mUI(), *grid);
-}
+void UIFlyTipsGroupComponent::Awake() { tween = {}; }
 
 void UIFlyTipsGroupComponent::ShowMsgList(const std::vector<FlyTipData>& list) {
     lines->Reset();

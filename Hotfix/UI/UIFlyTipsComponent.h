@@ -3,13 +3,13 @@
 #include <deque>
 
 #include "Engine/Animation/Tween.h"
+#include "Hotfix/UI/UICells.h"
 #include "Hotfix/UI/UIFlyBoomItem.h"
 
 namespace Hotfix {
 
 template <class T>
 class UIObjectPoolComponent;
-class UIItemCreaterComponent;
 
 enum class FlyTip { Gain, Loss };  // green with a glow, or red
 
@@ -42,8 +42,7 @@ public:
     void KillTween() { tween.Kill(); }
 
 private:
-    Part<SceneObject> grid = Require("grid");
-    UIItemCreaterComponent* lines = nullptr;
+    Part<UIItemCreaterComponent> lines = Require("grid");
     Engine::Tween tween;
 };
 

@@ -26,7 +26,6 @@ public:
     Engine::Toggle& ToggleCom();
 
 private:
-    using AUIBaseComponent::Show;
     Part<SceneObject> select = Require("select");
     Part<SceneObject> defaultObj = Find("default");
     Part<Text> titleText = Find("titleText"), selectTitleText = Find("SelectTitleText");

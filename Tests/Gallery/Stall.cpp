@@ -25,8 +25,6 @@ struct Goods {
 class UIGoodsComponent : public AUIBaseComponent {
 public:
     void Awake() {
-        icon = &UIHelper::CreateComponent<UICommonIconComponent>(mUI(), *iconPlace);
-        cost = &CreateSubUI("UICostItem", costPlace.Get()).AddUIComponent<UICostItemComponent>();
         buyText->SetText("Buy");
     }
     void Show(const Goods& goods) {
@@ -36,11 +34,9 @@ public:
     }
 
 private:
-    using AUIBaseComponent::Show;
-    Part<SceneObject> iconPlace = Require("icon"), costPlace = Require("cost");
+    Part<UICommonIconComponent> icon = Require("icon");
+    Part<UICostItemComponent> cost = Require("cost");
     Part<Text> nameText = Require("nameText"), buyText = Require("buyText");
-    UICommonIconComponent* icon = nullptr;
-    UICostItemComponent* cost = nullptr;
 };
 
 class UISampleListComponent : public AUIBaseComponent {
@@ -59,16 +55,15 @@ public:
                               .count = item.count});
         };
 
-        auto& bar = UIHelper::CreateComponent<UITabComponent>(mUI(), *tabs);
-        bar.OnTabInitCallback = [](int index, UITabItemComponent& tab) {
+        tabs->OnTabInitCallback = [](int index, UITabItemComponent& tab) {
             tab.ShowTab(std::array{"Potions", "Treasures", "Tickets"}[index]);
         };
-        bar.Init(3, [this](bool isSelect, int index, UITabItemComponent&) {
+        tabs->Init(3, [this](bool isSelect, int index, UITabItemComponent&) {
             if (isSelect) Fill(index);
         });
         Fill(0);
         RedDotComponent::On(mUI()).Regist(RedDotDefine::TYPE_ACTIVITY_ONE,
-                                          *bar.GetTabItem(1)->mUI().RootObject);
+                                          *tabs->GetTabItem(1)->mUI().RootObject);
     }
     void OnShow(const WindowData&) override {
         CountDown({.EndTime = TimeHelper::ServerNowSeconds() + 300, .OnTick = [this](int left) {
@@ -85,7 +80,8 @@ private:
     }
 
     Part<Text> titleText = Require("titleText"), timeText = Require("timeText");
-    Part<SceneObject> tabs = Require("tabs"), goods = Require("goods");
+    Part<UITabComponent> tabs = Require("tabs");
+    Part<SceneObject> goods = Require("goods");
     LoopList<UIGoodsComponent, Goods>* list = nullptr;
 };
 
