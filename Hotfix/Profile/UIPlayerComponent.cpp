@@ -6,12 +6,10 @@
 #include "Hotfix/Config/Rows/Heroes.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Login/DataCollectHelper.h"
-#include "Hotfix/Profile/UIPlayersHeadComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/UI/UIHelper.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
 #include "Model/Sdk/SDKComponent.h"
@@ -30,9 +28,6 @@ void SayComingSoon() {
 }  // namespace
 
 void UIUserInformationComponent::Awake() {
-    head = &UIHelper::CreateComponent<UIPlayersHeadComponent>(
-        mUI(),
-        *mUI().AssetComponent()->GetUIPrefabInstance("UIPlayersHead", &Require<SceneObject>("headRoot")));
     UpdatePlayerHead();
     UpdatePlayerName();
     ShowExperience();

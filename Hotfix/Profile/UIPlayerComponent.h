@@ -1,10 +1,9 @@
 #pragma once
 
+#include "Hotfix/Profile/UIPlayersHeadComponent.h"
 #include "Hotfix/Profile/UISettingComponent.h"
 
 namespace Hotfix {
-
-class UIPlayersHeadComponent;
 
 // Who the player is.
 class UIUserInformationComponent : public AUIBaseComponent {
@@ -17,7 +16,7 @@ private:
     void ShowExperience();
 
     Part<Text> nameTxt = Require("nameTxt"), expTxt = Require("expTxt");
-    UIPlayersHeadComponent* head = nullptr;
+    Part<UIPlayersHeadComponent> head = Require("headRoot");
 };
 
 // His account, and where he finds help.

@@ -4,10 +4,12 @@
 
 namespace Hotfix {
 
-// A player's portrait with his level, and his name where the template has a place for it. It stands on an
-// instance of the template "UIPlayersHead":
+// A player's portrait with his level, and his name where the template has a place for it. The template is
+// "UIPlayersHead".
 //
-//     UIHelper::CreateComponent<UIPlayersHeadComponent>(mUI(), object).SetInfo(icon, level, [this] { … });
+//     Part<UIPlayersHeadComponent> head = Require("head");
+//
+//     head->SetInfo(icon, level, [this] { … });
 class UIPlayersHeadComponent : public AUIBaseComponent {
 public:
     using Action = std::function<void()>;

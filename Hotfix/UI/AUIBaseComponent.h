@@ -162,6 +162,10 @@ private:
     bool Find(const UI& ui) override {
         SceneObject* const object = ui.Find<SceneObject>(key.key);
         widget = object ? &key.component->CreateSubUI(*object).template AddUIComponent<T>() : nullptr;
+        // Class templates, a LoopList<…>, are not registered.
+        if constexpr (requires { widget->Open(); }) {
+            if (widget) widget->Open();
+        }
         return object != nullptr;
     }
     Ref<T> widget;

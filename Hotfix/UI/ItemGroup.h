@@ -9,9 +9,10 @@ namespace Hotfix {
 // A short row of cells, made from one template and kept by their index: tabs, currencies, buttons. A list
 // that may grow long is a LoopList. `Cell` is the widget that stands on each, or UI for a cell without one.
 //
-//   auto& group = CreateGroupList<UIStarComponent>(mUI(), Require<SceneObject>("stars"), "UIStar");
-//   group.OnCellRender = [](UIStarComponent& star, int index) { … };
-//   group.RefreshGroup(5);
+//   Part<ItemGroup<UIStarItem>> stars = Require("stars");  // its first child is the template
+//
+//   stars->OnCellRender = [](UIStarItem& star, int index) { … };
+//   stars->RefreshGroup(5);
 template <class Cell>
 class ItemGroup : public AUIBaseComponent {
 public:
@@ -47,7 +48,13 @@ public:
         return found == cells.end() ? nullptr : found->second;
     }
 
-    // Called by CreateGroupList. A pooled group has forgotten everything.
+    // Called by Part and CreateGroupList. A pooled group has forgotten everything.
+    void Open() {
+        SceneObject* const first = mUI().RootObject->Child(0);
+        if (!first) throw std::runtime_error(mUI().RootObject->Name() + " has no cell to copy");
+        first->SetActive(false);
+        Open(*first);
+    }
     void Open(SceneObject& newTemplate) {
         OnCellRender = OnCellInit = nullptr;
         OnCellClick = nullptr;
@@ -94,7 +101,7 @@ private:
     std::map<int, Cell*> cells;  // they live as long as the group
 };
 
-// The cells are made from this template of the window's, or from an object of the window, which is hidden.
+// The same by code: the cells are made from this template, or from an object of the window, which is hidden.
 template <class Cell>
 ItemGroup<Cell>& CreateGroupList(UI& parent, SceneObject& container, const std::string& cellTemplate) {
     SceneObject* const cell = parent.AssetComponent()->GetUIPrefab(cellTemplate);

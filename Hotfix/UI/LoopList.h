@@ -10,9 +10,13 @@ namespace Hotfix {
 // A list of any length. It keeps only the cells that are seen and shows other items in them as the player
 // scrolls. `Cell` is the widget that stands on each cell, or UI for a cell without one.
 //
-//   auto& mails = CreateList<UIMailItemComponent, MailData*>(mUI(), Require<SceneObject>("list"),
-//   "UIMailItem"); mails.OnCellRender = [](UIMailItemComponent& cell, MailData* mail) { cell.Show(*mail); };
-//   mails.ObjectsToFill(MailComponent::Instance().Mails());
+//   Part<LoopList<UIMailItemComponent, MailData*>> mails = Require("mails");
+//
+//   mails->OnCellRender = [](UIMailItemComponent& cell, MailData* mail) { cell.Show(*mail); };
+//   mails->ObjectsToFill(MailComponent::Instance().Mails());
+//
+// Its cell stands in the template: <list ref="mails" cell="cell"> <include name="cell"
+// template="UIMailItem"/>
 template <class Cell, class Item>
 class LoopList : public AUIBaseComponent {
 public:
@@ -70,8 +74,8 @@ public:
     void StopMovement() { view->StopMovement(); }
     Engine::RecyclingView& View() const { return *view; }
 
-    // Called by CreateList. A pooled list has forgotten everything.
-    void Open(SceneObject* cellTemplate, Engine::Vector2 scale) {
+    // Called by Part and CreateList. A pooled list has forgotten everything.
+    void Open(SceneObject* cellTemplate = nullptr, Engine::Vector2 scale = {1, 1}) {
         OnCellRender = nullptr;
         OnCellClick = nullptr;
         OnCellInit = nullptr;
@@ -137,7 +141,7 @@ private:
     std::vector<Bound> cells;  // in the order in which they were made
 };
 
-// A list on an object that has a recycling view; the cells are made from this template of the window's.
+// The same by code, on an object that has a recycling view; the cells are made from this template.
 template <class Cell, class Item>
 LoopList<Cell, Item>& CreateList(UI& parent, SceneObject& listObject, const std::string& cellTemplate,
                                  Engine::Vector2 scale = {1, 1}) {
@@ -147,7 +151,7 @@ LoopList<Cell, Item>& CreateList(UI& parent, SceneObject& listObject, const std:
     list.Open(cell, scale);
     return list;
 }
-// The same with an object of the window as template, or with the cell that stands in the list.
+// Or from an object of the window.
 template <class Cell, class Item>
 LoopList<Cell, Item>& CreateList(UI& parent, SceneObject& listObject, SceneObject* cellTemplate = nullptr,
                                  Engine::Vector2 scale = {1, 1}) {

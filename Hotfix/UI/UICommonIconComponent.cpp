@@ -18,7 +18,6 @@
 #include "Hotfix/UI/UIBackgrounds.h"
 #include "Hotfix/UI/UIGrayComponent.h"
 #include "Hotfix/UI/UIHelper.h"
-#include "Hotfix/UI/UIStarComponent.h"
 
 namespace Hotfix {
 
@@ -45,11 +44,6 @@ Engine::Sprite* UICommonIconHelper::GetFrame(int quality, UI& ui) {
 
 // The cell
 
-void UICommonIconCellComponent::Awake() {
-    starComponent =
-        starRoot ? &CreateSubUI("UIStars", starRoot.Get()).AddUIComponent<UIStarComponent>() : nullptr;
-}
-
 void UICommonIconCellComponent::Show(const Look& look) {
     iconImg->SetSprite(look.icon);
     frameImg->SetOverrideSprite(UICommonIconHelper::GetFrame(look.quality, mUI()));
@@ -61,7 +55,7 @@ void UICommonIconCellComponent::Show(const Look& look) {
         raceImg->SetEnabled(look.element > 0);
         if (look.element > 0) raceImg->SetSprite(RoleHelper::RoleRaceIcon(mUI(), look.element));
     }
-    if (starComponent) starComponent->ShowStars(look.stars, raceImg ? StarType::Role : StarType::Equip);
+    if (starRoot) starRoot->ShowStars(look.stars, raceImg ? StarType::Role : StarType::Equip);
 }
 
 // The icon

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "Hotfix/UI/AUIBaseComponent.h"
+#include "Hotfix/UI/UIStarComponent.h"
 
 namespace Hotfix {
 
 struct item_proto;
 class reward_info;
-class UIStarComponent;
 
 class UICommonIconHelper {
 public:
@@ -28,7 +27,6 @@ public:
         int element = 0;
         bool isFragment = false;
     };
-    void Awake();
     void Show(const Look& look);
 
 private:
@@ -36,17 +34,17 @@ private:
     Part<Image> fragmentImg = Find("fragmentImg"), raceImg = Find("raceImg");
     Part<Text> numbTxt = Require("numbTxt"), levelTxt = Find("levelTxt");
     Part<Text> strengthenTxt = Find("strengthenTxt");  // the level of equipment
-    Part<SceneObject> starRoot = Find("starRoot");
-    UIStarComponent* starComponent = nullptr;
+    Part<UIStarComponent> starRoot = Find("starRoot");
 };
 
 // Anything that a player can own, by its row: an item, a piece of gear, a hero, or a fragment of one. A
 // window puts it on an object of its own. A touch on the object's "clickBtn" tells about the thing, unless
 // the window takes the touch. What is shown begins in its own colours each time.
 //
-//     auto& icon = CreateSubUI("UIItemIconTemp", slot.Get()).AddUIComponent<UICommonIconComponent>();
-//     icon.ShowItemByConfig(CurrencyDefine::Gold, 500);
-//     icon.SetBlack(isCollected);
+//     Part<UICommonIconComponent> icon = Require("icon");
+//
+//     icon->ShowItemByConfig(CurrencyDefine::Gold, 500);
+//     icon->SetBlack(isCollected);
 class UICommonIconComponent : public AUIBaseComponent {
 public:
     void Awake();

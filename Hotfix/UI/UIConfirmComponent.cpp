@@ -1,7 +1,6 @@
 #include "Hotfix/UI/UIConfirmComponent.h"
 
 #include "Hotfix/Res/AudioComponent.h"
-#include "Hotfix/UI/UICells.h"
 
 namespace Hotfix {
 
@@ -31,11 +30,6 @@ void UIQuestionComponent::Answer(bool yes) {
 void UIConfirmComponent::Show(const UIConfirmData& data) {
     titleText->SetText(data.title);
     contentText->SetText(data.content);
-}
-
-void UIConfirmWithIconComponent::Awake() {
-    UIQuestionComponent::Awake();
-    itemComponent = &CreateSubUI("UIPropItem", node.Get()).AddUIComponent<UIPropItemComponent>();
 }
 
 void UIConfirmWithIconComponent::Show(const UIConfirmData& data) {

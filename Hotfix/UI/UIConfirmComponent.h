@@ -1,11 +1,9 @@
 #pragma once
 
-#include "Hotfix/UI/AUIBaseComponent.h"
+#include "Hotfix/UI/UICells.h"
 #include "Hotfix/UI/UIConfirmData.h"
 
 namespace Hotfix {
-
-class UIPropItemComponent;
 
 // Two answers, and a way out that says no. The box is closed when the answer arrives, so that it can open the
 // next question.
@@ -33,15 +31,10 @@ class UIConfirmComponent : public UIQuestionComponent {
 
 // With the item that the question is about.
 class UIConfirmWithIconComponent : public UIQuestionComponent {
-public:
-    void Awake();
-
-private:
     void Show(const UIConfirmData& data) override;
 
-    Part<SceneObject> node = Require("node");
+    Part<UIPropItemComponent> itemComponent = Require("node");
     Part<Text> contentText = Require("contentText");
-    UIPropItemComponent* itemComponent = nullptr;
 };
 
 }  // namespace Hotfix

@@ -49,7 +49,8 @@ private:
 // What a window lets fly: attributes that the player has gained or lost, and rewards on their way to where
 // they are counted. The window puts it on itself or on one of its parts, where the groups of lines appear:
 //
-//     flyTips = &UIHelper::CreateComponent<UIFlyTipsComponent>(mUI(), *attrs);
+//     Part<UIFlyTipsComponent> flyTips = Require("attrs");
+//
 //     flyTips->ShowMsgList({{"+120 health"}, {"-3 speed", FlyTip::Loss}});
 class UIFlyTipsComponent : public AUIBaseComponent {
 public:

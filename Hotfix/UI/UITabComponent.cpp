@@ -43,10 +43,9 @@ Engine::Toggle& UITabItemComponent::ToggleCom() {
 void UITabComponent::Awake() {
     OnTabInitCallback = nullptr;
     SceneObject& bar = *mUI().RootObject;
-    SceneObject* const tab = bar.Child(0);
-    if (!tab) throw std::runtime_error(bar.Name() + " has no tab to make others from");
     if (!bar.Get<Engine::ToggleGroup>()) bar.Add<Engine::ToggleGroup>();
-    group = &CreateGroupList<UITabItemComponent>(mUI(), bar, *tab);
+    group = &UIHelper::CreateComponent<ItemGroup<UITabItemComponent>>(mUI(), bar);
+    group->Open();
     group->OnCellRender = [this](UITabItemComponent& cell, int index) { Render(cell, index); };
 }
 

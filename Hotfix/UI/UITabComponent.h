@@ -36,9 +36,10 @@ private:
 
 // A row of tabs of which one is selected. The first child of its object is the template.
 //
-//   auto& tabs = UIHelper::CreateComponent<UITabComponent>(mUI(), Require<SceneObject>("tabs"));
-//   tabs.OnTabInitCallback = [](int index, UITabItemComponent& tab) { tab.ShowTab(titles[index]); };
-//   tabs.Init(3, [this](bool isSelect, int index, UITabItemComponent&) { if (isSelect) ShowPage(index); });
+//   Part<UITabComponent> tabs = Require("tabs");
+//
+//   tabs->OnTabInitCallback = [](int index, UITabItemComponent& tab) { tab.ShowTab(titles[index]); };
+//   tabs->Init(3, [this](bool isSelect, int index, UITabItemComponent&) { if (isSelect) ShowPage(index); });
 class UITabComponent : public AUIBaseComponent {
 public:
     using SelectCallback = std::function<void(bool isSelect, int index, UITabItemComponent& tab)>;

@@ -24,9 +24,7 @@ struct Goods {
 
 class UIGoodsComponent : public AUIBaseComponent {
 public:
-    void Awake() {
-        buyText->SetText("Buy");
-    }
+    void Awake() { buyText->SetText("Buy"); }
     void Show(const Goods& goods) {
         icon->ShowItemByConfig(goods.item, goods.count);
         nameText->SetText(ItemHelper::GetItemName(goods.item));
@@ -45,7 +43,6 @@ public:
         titleText->SetText("The stall");
         OnClick("closeBtn", [this] { Close(); });
 
-        list = &CreateList<UIGoodsComponent, Goods>(mUI(), *goods);
         list->OnCellRender = [](UIGoodsComponent& cell, const Goods& item) { cell.Show(item); };
         list->OnCellClick = [](UIGoodsComponent&, SceneObject&, const Goods& item) {
             UIComponent::Instance().Show(
@@ -81,8 +78,7 @@ private:
 
     Part<Text> titleText = Require("titleText"), timeText = Require("timeText");
     Part<UITabComponent> tabs = Require("tabs");
-    Part<SceneObject> goods = Require("goods");
-    LoopList<UIGoodsComponent, Goods>* list = nullptr;
+    Part<LoopList<UIGoodsComponent, Goods>> list = Require("goods");
 };
 
 }  // namespace
