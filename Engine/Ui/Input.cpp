@@ -5,6 +5,7 @@
 #include "Engine/Render/Camera.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Graphic.h"
+#include "Engine/Ui/ScrollView.h"
 #include "Engine/Ui/TextInput.h"
 
 namespace Engine {
@@ -92,6 +93,11 @@ void Input::Do(const Action& action) {
         case Action::Release:
             event.position = action.point;
             if (down) PointerUp();
+            break;
+        case Action::Roll:
+            if (SceneObject* hit = ObjectAt(event.position)) {
+                if (auto* view = hit->GetInParents<ScrollView>()) view->Roll(action.point);
+            }
             break;
         case Action::Type:
             if (TextInput* input = TextInput::Focused()) input->Type(action.text);

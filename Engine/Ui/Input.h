@@ -39,6 +39,8 @@ public:
     void Press(Vector2 point) { actions.push_back({Action::Press, point}); }
     void Move(Vector2 point) { actions.push_back({Action::Move, point}); }
     void Release(Vector2 point) { actions.push_back({Action::Release, point}); }
+    // The wheel over the pointer's place: notches to the right and up.
+    void Roll(Vector2 notches) { actions.push_back({Action::Roll, notches}); }
     void Type(std::string text) { actions.push_back({Action::Type, {}, std::move(text)}); }
     void Press(Key key, Caret caret = Caret::Moves) { actions.push_back({Action::Key, {}, {}, key, caret}); }
     // The text that an input method is still putting together, each time that it changes; empty at its end.
@@ -53,7 +55,7 @@ public:
 
 private:
     struct Action {
-        enum Kind { Press, Move, Release, Type, Key, Compose } kind;
+        enum Kind { Press, Move, Release, Roll, Type, Key, Compose } kind;
         Vector2 point;
         std::string text = {};
         Engine::Key key = {};

@@ -8,6 +8,7 @@ namespace {
 
 constexpr float springSeconds = 0.1f;
 constexpr float keptPerSecond = 0.135f;  // of the speed, once let go
+constexpr float NotchWay = 120;          // of the wheel
 constexpr float slowest = 1;             // units a second; below it the content stands
 
 // Pulled past an edge, the content follows less and less, never further than the size of the viewport.
@@ -116,6 +117,16 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 
 void ScrollView::OnEndDrag(const PointerEvent&) { dragging = false; }
 
+void ScrollView::Roll(Vector2 notches) {
+    if (!IsRunning() || dragging) return;
+    const Vector2 further = rolled;
+    StopMovement();
+    // A view that only goes sideways follows the usual wheel, too.
+    const float along = notches.y * NotchWay;
+    rolled = further + (vertical ? Vector2{0, -along} : Vector2{along, 0});
+    if (horizontal) rolled.x -= notches.x * NotchWay;
+}
+
 void ScrollView::OnLateFrame() {
     if (!content) return;
     const float delta = Application::Current().clock.UnscaledDelta();
@@ -130,6 +141,15 @@ void ScrollView::OnLateFrame() {
 }
 
 void ScrollView::RunOn(float delta) {
+    if (!(rolled == Vector2{})) {
+        const Vector2 way = rolled.Length() < 1 ? rolled : rolled * std::min(delta * 12, 1.0f);
+        rolled -= way;
+        MoveContent(way);
+        const Vector2 back = WayBack();
+        if (!(back == Vector2{})) rolled = {};
+        MoveContent(back);
+        return;
+    }
     const Vector2 back = WayBack();
     Vector2 way;
     for (int axis = 0; axis < 2; ++axis) {

@@ -22,7 +22,9 @@ public:
     // content's own transform, to anywhere.
     virtual Vector2 Position() const;
     virtual void SetPosition(Vector2 value);
-    virtual void StopMovement() { velocity = {}; }
+    virtual void StopMovement() { velocity = rolled = {}; }
+    // The wheel: so many notches to the right and up, as far as there is something to see.
+    void Roll(Vector2 notches);
     // The position, whoever moved the content.
     Listeners<Vector2> onMoved;
 
@@ -53,6 +55,7 @@ private:
     Vector2 pointer;  // where the drag was last, in the viewport
     Vector2 dragged;  // since the last frame
     Vector2 velocity;
+    Vector2 rolled;  // still to go
     Vector2 reportedPosition, reportedPlace;
 };
 

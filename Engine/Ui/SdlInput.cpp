@@ -63,6 +63,9 @@ void Input::Take(const SDL_Event& event, const std::function<Vector2(Vector2)>& 
         case SDL_MOUSEMOTION:
             Move(toScreen(Point(event.motion.x, event.motion.y)));
             break;
+        case SDL_MOUSEWHEEL:
+            Roll({event.wheel.preciseX, event.wheel.preciseY});
+            break;
         case SDL_TEXTINPUT:
             Type(event.text.text);
             break;

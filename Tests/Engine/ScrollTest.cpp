@@ -107,6 +107,23 @@ TEST_F(ScrollTest, DraggingFlickingAndSpringingBack) {
     EXPECT_FLOAT_EQ(Scrolled(), 400);
 }
 
+TEST_F(ListTest, TheWheelMovesWhatLiesUnderThePointer) {
+    Fill(20);
+    const auto roll = [&](Vector2 point, float notches) {
+        input.Move(point);
+        input.Roll({0, notches});
+        app.Step(40);
+    };
+    roll(Finger::Middle(viewport), -3);
+    EXPECT_EQ(Seen(), "3 4 5 6 7 8 ");
+    roll({5, 5}, -3);
+    EXPECT_EQ(list.FirstVisible(), 3) << "beside the list";
+    roll(Finger::Middle(viewport), 10);
+    EXPECT_EQ(Seen(), "0 1 2 3 4 ");
+    roll(Finger::Middle(viewport), -100);
+    EXPECT_EQ(Seen(), "15 16 17 18 19 ");
+}
+
 TEST_F(ListTest, OnlySeenCellsExist) {
     Fill(1'000'000);
     EXPECT_EQ(Seen(), "0 1 2 3 4 ");
