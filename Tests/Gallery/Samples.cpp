@@ -1,5 +1,7 @@
 #include "Tests/Gallery/Samples.h"
 
+#include "Engine/Assets/ReferenceCollector.h"
+#include "Engine/Ui/RecyclingView.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/AttrKeyDefine.h"
@@ -23,6 +25,29 @@ struct SampleWindow : AUIBaseComponent {
     void Awake() {
         if (auto* button = Find<SceneObject>("closeBtn")) OnClick(*button, [this] { Close(); });
     }
+};
+
+// Every control there is, on one screen.
+struct UISampleComponent : AUIBaseComponent {
+    void Awake() {
+        Require<Engine::Button>("pressed").OnPointerDown({});
+        OnClick("open", [this] { popup->SetActive(true); });
+        OnClick("cancel", [this] { popup->SetActive(false); });
+        OnClick("close", [this] { Close(); });
+        list->bind = [this](SceneObject& cell, int index) {
+            constexpr std::array heroes{"hero_nyx", "hero_ysolde"};
+            const auto& parts = *cell.Get<Engine::ReferenceCollector>();
+            parts.GetComponent<Image>("icon")->SetSprite(
+                mUI().AtlasComponent().GetRoleHeadSprite(heroes[index % 2]));
+            parts.GetComponent<Text>("nameText")->SetText("Opponent " + std::to_string(index + 1));
+        };
+        list->SetItemCount(10'000);
+        list->Refill();
+    }
+
+private:
+    Part<SceneObject> popup = Require("popup");
+    Part<Engine::RecyclingView> list = Require("list");
 };
 
 // Windows of the signed-in player show this one.
@@ -156,6 +181,7 @@ void ShowWidgets() {
 void AddSampleWindows(Registry& registry) {
     AddStall(registry);
     AddWidget<SampleWindow>(registry);
+    AddWindow<UISampleComponent>(registry, {.covers = Covers::World, .blackBg = false});
     const auto add = [&](std::string name, WindowStyle style) {
         if (std::ranges::count(registry.All<WindowEntry>(), name, &WindowEntry::name) > 0) return;
         registry.Put(WindowEntry{std::move(name), &Framework::ClassOf<SampleWindow>(), std::move(style)});
