@@ -77,7 +77,7 @@ private:
                             (!voice.loop || source->IsPlaying());
         if (goesOn && Mix_Playing(channel)) {
             Mix_Volume(channel, static_cast<int>(source->Volume() * MIX_MAX_VOLUME));
-        } else if (!goesOn) {
+        } else if (!goesOn || (source->Loops() && !voice.loop)) {
             Mix_HaltChannel(channel);
             voice = {};
         }

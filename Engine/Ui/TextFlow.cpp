@@ -123,7 +123,7 @@ void TextFlow::Measure() {
         const Look& look = looks[character.look];
         const FontFace& face = font.Face(look.style);
         character.glyph = face.Glyph(character.code);
-        if (IsOneOf(character.code, U"‘’“”")) {
+        if (IsOneOf(character.code, U"‘’“”…")) {
             // Chinese texts want these as wide as their characters, but not the apostrophe of a foreign name.
             const bool isApostrophe =
                 last && IsLetter(last->code) && i + 1 < characters.size() && IsLetter(characters[i + 1].code);

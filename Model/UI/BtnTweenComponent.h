@@ -15,6 +15,7 @@ public:
     void ShowEndTween();
 
     void OnCreated() override;
+    void OnDisabled() override { Let(); }  // nobody tells it any more when the press ends
     bool Handles(Engine::PointerKind kind) const override;
     void OnPointerDown(const Engine::PointerEvent&) override;
     void OnPointerUp(const Engine::PointerEvent&) override { Let(); }

@@ -23,11 +23,13 @@ void UIButton::EachTarget(const F& visit) const {
 }
 
 void UIButton::ShowState(ControlState state, bool instant) {
-    if (bOpenSelectHighLight && aHighMaterial) {
-        const bool pressed = state == ControlState::Pressed;
-        if (pressed == std::exchange(bIsPressed, pressed)) return;
-        EachTarget([&](Graphic& graphic) { graphic.SetMaterial(pressed ? aHighMaterial.Get() : nullptr); });
-    } else if (arrTargetGraphic.empty() || !Owner().IsActiveInHierarchy()) {
+    const bool lights = bOpenSelectHighLight && aHighMaterial;
+    const bool lit = lights && state == ControlState::Pressed;
+    if (lit != std::exchange(bIsPressed, lit)) {
+        EachTarget([&](Graphic& graphic) { graphic.SetMaterial(lit ? aHighMaterial.Get() : nullptr); });
+    }
+    if (lights) return;
+    if (arrTargetGraphic.empty() || !Owner().IsActiveInHierarchy()) {
         Button::ShowState(state, instant);
     } else if (transition == Transition::Tint) {
         EachTarget([&](Graphic& graphic) { Tint(graphic, state, instant); });

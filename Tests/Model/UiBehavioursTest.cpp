@@ -98,6 +98,14 @@ TEST_F(UiBehavioursTest, ButtonsShrinkWhilePressed) {
     app.Step(5);
     EXPECT_FLOAT_EQ(scale(), 1);
     finger.Release();
+    // A window that closes under the finger is whole when it opens again.
+    finger.Press(object);
+    app.Step(5);
+    object.SetActive(false);
+    finger.Release();
+    app.Step(5);
+    object.SetActive(true);
+    EXPECT_FLOAT_EQ(scale(), 1);
     object.Get<Button>()->SetInteractable(false);
     finger.Press(object);
     app.Step(5);
