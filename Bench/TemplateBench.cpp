@@ -3,6 +3,7 @@
 #include "Engine/Assets/Bundle.h"
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Core/Application.h"
+#include "Engine/Render/Display.h"
 #include "Engine/Ui/Canvas.h"
 
 using namespace Engine;
@@ -30,11 +31,19 @@ std::string Window() {
 
 struct Setting {
     Application app{{.time = Clock::Mode::Stepped}};
+    Display display{app, Display::Kind::None};
     std::unique_ptr<Bundle> look = Bundle::FromBytes("look", PackBundle({{"styles.xml", styles}}));
     const std::string zip = PackBundle({{"UIShop.xml", Window()}});
     std::unique_ptr<Bundle> bundle = Bundle::FromBytes("uishop", zip);
     SceneObject& canvas = SceneObject::Create("Canvas", nullptr, true);
 
+    Setting() { canvas.Add<Canvas>(); }
+    // With the frame that lays it out and builds its picture.
+    SceneObject& Open(const SceneObject& original) {
+        SceneObject& window = Instantiate(original, &canvas);
+        app.Step();
+        return window;
+    }
     void Close(SceneObject& window) {
         window.Destroy();
         app.Step();
@@ -49,7 +58,7 @@ void OpenAWindowFirst(benchmark::State& state) {
         const auto bundle = Bundle::FromBytes("uishop", setting.zip);
         setting.bundle.reset();
         state.ResumeTiming();
-        SceneObject& window = Instantiate(*bundle->Get<SceneObject>("UIShop"), &setting.canvas);
+        SceneObject& window = setting.Open(*bundle->Get<SceneObject>("UIShop"));
         state.PauseTiming();
         setting.Close(window);
         state.ResumeTiming();
@@ -61,7 +70,7 @@ void OpenAWindowAgain(benchmark::State& state) {
     Setting setting;
     const SceneObject& original = *setting.bundle->Get<SceneObject>("UIShop");
     for (auto _ : state) {
-        SceneObject& window = Instantiate(original, &setting.canvas);
+        SceneObject& window = setting.Open(original);
         state.PauseTiming();
         setting.Close(window);
         state.ResumeTiming();
