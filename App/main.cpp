@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include <charconv>
 #include <csignal>
 #include <iostream>
@@ -83,6 +85,11 @@ Options Parse(std::span<char* const> arguments) {
         } else {
             throw BadOption("there is no option '" + std::string(name) + "'; --help lists them");
         }
+    }
+    std::error_code ignored;
+    std::filesystem::create_directories(options.data, ignored);
+    if (access(options.data.c_str(), W_OK | X_OK) != 0) {
+        throw BadOption("nothing can be kept in the folder '" + options.data + "'; --data names another");
     }
     return options;
 }

@@ -19,9 +19,13 @@ install_packages() {
 }
 
 prepare() {
-    local preset=$1
+    local preset=$1 quiet=()
     shift
     install_packages
-    [ -f "$root/build/$preset/build.ninja" ] || (cd "$root" && cmake --preset "$preset" >&2)
-    cmake --build "$root/build/$preset" --target "$@" -- --quiet >&2
+    if [ ! -f "$root/build/$preset/build.ninja" ]; then
+        echo "The first build takes a few minutes." >&2
+        (cd "$root" && cmake --preset "$preset" --log-level=WARNING >&2)
+    fi
+    [ -t 2 ] || quiet=(--quiet)  # at a terminal, one line tells how far it is
+    cmake --build "$root/build/$preset" --target "$@" -- "${quiet[@]}" >&2
 }

@@ -63,7 +63,7 @@ void Tween::State::Start() {
 
 void Tween::State::Write() {
     const double length = Length();
-    if (place == length && loops <= 1) return set(end);
+    if (place == length && (loops <= 1 || loopType == LoopType::Restart)) return set(end);
     double loop = seconds > 0 ? std::floor(place / seconds) : 0;
     if (place == length) loop = loops - 1;
     const auto progress = static_cast<float>(seconds > 0 ? place / seconds - loop : 1);

@@ -17,7 +17,7 @@ Settings::Settings(std::filesystem::path path) : file(std::move(path)) {
                 values[key] = value.get<std::string>();
             } else if (value.is_number_float()) {
                 values[key] = value.get<float>();
-            } else {
+            } else if (value.is_number()) {  // a float that is no number was written as null
                 values[key] = value.get<std::int32_t>();
             }
         }

@@ -16,10 +16,10 @@ struct ProgramTest : testing::Test {
     Practice::World world{Practice::World::Installed::Everything};
     TemporaryFolder data;
 
-    std::vector<std::string> Arguments(std::vector<std::string> options) const {
-        options.insert(options.end(),
-                       {"--offscreen", "--content", world.ContentFolder(), "--data", data.path});
-        return options;
+    std::vector<std::string> Arguments(const std::vector<std::string>& options) const {
+        std::vector<std::string> all{"--offscreen", "--content", world.ContentFolder(), "--data", data.path};
+        all.insert(all.end(), options.begin(), options.end());
+        return all;
     }
 };
 
@@ -32,6 +32,7 @@ TEST_F(ProgramTest, ItsExitCodeTellsTheTruthAndALineSaysWhatWasWrong) {
         const char* says;
     } cases[] = {
         {{"--frames", "many"}, 2, "--frames takes a whole number from 1, not 'many'"},
+        {{"--data", "/dev/null/here"}, 2, "nothing can be kept in the folder '/dev/null/here'"},
         {{"--fast"}, 2, "there is no option '--fast'"},
         {{"--frames", "1", "--picture", "/no such folder/x.png"}, 1, "can't be written"},
         {{"--frames", "5"}, 0, "host: "},

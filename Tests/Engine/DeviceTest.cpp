@@ -19,6 +19,7 @@ TEST(Settings, SurviveTheClient) {
         device = client.device.id;
         client.settings.SetInt("server", -7);
         client.settings.SetFloat("volume", 1);
+        client.settings.SetFloat("broken", NAN);
         client.settings.SetString("name", "张三 \"\\\n\xff");
         client.credentials.SetString("token", "secret");
     }
@@ -31,6 +32,7 @@ TEST(Settings, SurviveTheClient) {
     EXPECT_EQ(client.device.id, device);
     EXPECT_EQ(client.settings.GetInt("server"), -7);
     EXPECT_EQ(client.settings.GetFloat("volume"), 1);
+    EXPECT_EQ(client.settings.GetFloat("broken", 2), 2);
     EXPECT_EQ(client.settings.GetInt("volume", 42), 42) << "another kind of value";
     EXPECT_EQ(client.settings.GetString("name"), "张三 \"\\\n\uFFFD");
     EXPECT_EQ(client.credentials.GetString("token"), "secret");
