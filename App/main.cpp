@@ -110,14 +110,16 @@ void QuitOnSignals(Engine::Application& application) {
     });
 }
 
-// Quits when the window has stood there for long enough to have ended its opening animation.
-void QuitOnceOpen(Engine::Application& application, const std::string& window) {
-    application.On(Engine::FrameStep::Draw, [&application, window, frames = 0]() mutable {
+// Quits when the window has stood there for long enough to have ended its opening animation, and tells so.
+void QuitOnceOpen(Engine::Application& application, const std::string& window, bool& wasSeen) {
+    application.On(Engine::FrameStep::Draw, [&application, &wasSeen, window, frames = 0]() mutable {
         const auto* windows = Hotfix::UIComponent::InstanceOrNone();
         const auto* ui = windows ? windows->Get(window) : nullptr;
         const bool isInSight = ui && ui->IsActive() && !Model::UIComponent::Instance().Get("UILoadingRes");
         frames = isInSight ? frames + 1 : 0;
-        if (frames == 15) application.RequestQuit();
+        if (frames < 15) return;
+        wasSeen = true;
+        application.RequestQuit();
     });
 }
 
@@ -149,9 +151,11 @@ int main(int argc, char** argv) {
         };
         const Model::Startup client(application);
         QuitOnSignals(application);
-        if (!options.until.empty()) QuitOnceOpen(application, options.until);
+        bool wasSeen = options.until.empty();
+        if (!wasSeen) QuitOnceOpen(application, options.until, wasSeen);
         application.Run(options.frames);
         if (!options.picture.empty()) display.SavePicture(options.picture);
+        if (!wasSeen) throw std::runtime_error("it ended before " + options.until + " was open");
     } catch (const std::exception& e) {
         std::cerr << "client: " << e.what() << '\n';
         return 1;

@@ -36,6 +36,7 @@ TEST_F(ProgramTest, ItsExitCodeTellsTheTruthAndALineSaysWhatWasWrong) {
         {{"--fast"}, 2, "there is no option '--fast'"},
         {{"--frames", "1", "--picture", "/no such folder/x.png"}, 1, "can't be written"},
         {{"--frames", "5"}, 0, "host: "},
+        {{"--frames", "5", "--until", "UILobby"}, 1, "it ended before UILobby was open"},
     };
     for (const auto& [options, exitCode, says] : cases) {
         Engine::Process client(program, Arguments(options));
