@@ -85,7 +85,10 @@ void Handler(benchmark::State& state) {
     Game::additions = {[](Registry& registry) { registry.Add<Reader<Message>>(); }};
     auto& dispatcher = Game::Scene().AddComponent<MessageDispatherComponent>();
     const std::string frame = Frame(Make());
-    for (auto _ : state) dispatcher.Handle(MessagePool::Instance().Decode(frame).message);
+    for (auto _ : state) {
+        Received received = MessagePool::Instance().Decode(frame);
+        dispatcher.Handle(received.opcode, std::move(received.message));
+    }
     Game::Close();
     Model::Game::Close();
     Game::additions.clear();

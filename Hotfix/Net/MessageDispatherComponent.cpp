@@ -3,6 +3,7 @@
 #include "Engine/Core/Log.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/Log.h"
+#include "Hotfix/Net/OpcodeRegistry.h"
 
 namespace Hotfix {
 
@@ -10,22 +11,24 @@ void MessageDispatherComponent::Awake() {
     handlers.clear();
     for (const MessageHandlerEntry& entry : Game::Registry().All<MessageHandlerEntry>()) {
         auto handler = entry.make();
-        handlers[&handler->GetMessageType()].push_back(std::move(handler));
+        const std::uint16_t opcode = OpcodeOf(handler->GetMessageType());
+        if (opcode >= handlers.size()) handlers.resize(opcode + 1);
+        handlers[opcode].push_back(std::move(handler));
     }
 }
 
-void MessageDispatherComponent::Handle(std::shared_ptr<const google::protobuf::Message> message) {
-    const google::protobuf::Descriptor* const type = message->GetDescriptor();
-    const auto found = handlers.find(type);
-    if (found == handlers.end()) {
-        Log::Error("消息 " + type->full_name() + " 没有处理");
+void MessageDispatherComponent::Handle(std::uint16_t opcode,
+                                       std::shared_ptr<const google::protobuf::Message> message) {
+    if (opcode >= handlers.size() || handlers[opcode].empty()) {
+        Log::Error("消息 " + message->GetDescriptor()->full_name() + " 没有处理");
         return;
     }
-    for (const auto& handler : found->second) {
+    const auto& all = handlers[opcode];
+    for (const auto& handler : all) {
         try {
-            handler->Handle(&handler == &found->second.back() ? std::move(message) : message);
+            handler->Handle(&handler == &all.back() ? std::move(message) : message);
         } catch (...) {
-            Engine::LogCaught("A handler of " + type->full_name() + " failed");
+            Engine::LogCaught("A handler of " + handler->GetMessageType().full_name() + " failed");
         }
     }
 }

@@ -10,10 +10,10 @@ namespace Hotfix {
 class MessageDispatherComponent : public Component, public Singleton<MessageDispatherComponent> {
 public:
     void Awake();
-    void Handle(std::shared_ptr<const google::protobuf::Message> message);
+    void Handle(std::uint16_t opcode, std::shared_ptr<const google::protobuf::Message> message);
 
 private:
-    std::unordered_map<const google::protobuf::Descriptor*, std::vector<std::unique_ptr<IMHandler>>> handlers;
+    std::vector<std::vector<std::unique_ptr<IMHandler>>> handlers;  // by opcode
 };
 
 using MessageDispatherComponentAwakeSystem = AwakeSystem<MessageDispatherComponent>;

@@ -2,6 +2,8 @@
 
 #include <google/protobuf/message.h>
 
+#include <mutex>
+
 #include "Engine/Core/Log.h"
 #include "Engine/Net/WireReader.h"
 #include "Hotfix/Net/MessageShape.h"

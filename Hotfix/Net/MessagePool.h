@@ -1,10 +1,11 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <memory>
-#include <mutex>
 #include <string>
 #include <string_view>
+#include <thread>
 #include <vector>
 
 #include "Engine/Net/WebSocket.h"
@@ -46,6 +47,17 @@ public:
 private:
     struct Slot;
     struct Shelf;
+    // Held for a few instructions only: trying again costs less than a mutex does each time.
+    class BriefLock {
+    public:
+        void lock() {
+            while (taken.test_and_set(std::memory_order_acquire)) std::this_thread::yield();
+        }
+        void unlock() { taken.clear(std::memory_order_release); }
+
+    private:
+        std::atomic_flag taken;
+    };
     template <class T>
     struct CountInSlot;
 
@@ -54,7 +66,7 @@ private:
     void PutBack(Slot& slot);
 
     std::vector<std::unique_ptr<Shelf>> shelves;  // by opcode
-    std::mutex idleSlots;
+    BriefLock idleSlots;
 };
 
 }  // namespace Hotfix

@@ -37,7 +37,7 @@ void Session::Inbox::Receive(std::string_view frame) {
     if (!received.message) Log::Error(received.Describe());
     const std::lock_guard guard(lock);
     if (received.message) {
-        messages.push_back(std::move(received.message));
+        messages.push_back(std::move(received));
     } else {
         failed = true;
     }
@@ -104,8 +104,8 @@ void Session::Release(const LockMsg& lock) {
     Game::EventSystem().Run(EventIdType::LockScreen, false);
 }
 
-void Session::Deliver(const MessagePointer& message) {
-    const int echo = GetEcho(*message);
+void Session::Deliver(Received received) {
+    const int echo = GetEcho(*received.message);
     const auto lock = std::ranges::find(lockMsgList, echo, &LockMsg::Echo);
     if (lock != lockMsgList.end()) {
         const LockMsg released = *lock;
@@ -114,9 +114,9 @@ void Session::Deliver(const MessagePointer& message) {
     }
     auto call = requestCallback.extract(echo);
     if (!call.empty()) {
-        call.mapped().SetResult(message);
+        call.mapped().SetResult(std::move(received.message));
     } else {
-        MessageDispatherComponent::Instance().Handle(message);
+        MessageDispatherComponent::Instance().Handle(received.opcode, std::move(received.message));
     }
 }
 
@@ -140,9 +140,9 @@ void Session::Update(int frameTime) {
             std::swap(arrived, inbox->messages);
         }
         if (arrived.empty()) break;
-        const MessagePointer message = std::move(arrived.front());
+        Received next = std::move(arrived.front());
         arrived.pop_front();
-        Deliver(message);
+        Deliver(std::move(next));
         if (!self) return;  // whoever got the message may have ended the session
     }
     bool failed;

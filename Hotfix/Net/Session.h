@@ -6,6 +6,7 @@
 #include "Engine/Async/Completion.h"
 #include "Hotfix/Core/LogicLayer.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/MessagePool.h"
 
 namespace Model {
 class WChannel;
@@ -37,7 +38,7 @@ private:
     struct Inbox {
         void Receive(std::string_view frame);
         std::mutex lock;
-        std::deque<MessagePointer> messages;
+        std::deque<Received> messages;
         bool failed = false;
     };
     struct LockMsg {
@@ -48,7 +49,7 @@ private:
     };
 
     void Send(const google::protobuf::Message& message, int echo);
-    void Deliver(const MessagePointer& message);
+    void Deliver(Received received);
     void Release(const LockMsg& lock);
     // The line speaks nonsense: every call ends without a reply, and the player is asked to start again.
     void Fail();
@@ -57,7 +58,7 @@ private:
 
     Ref<Model::WChannel> channel;
     std::shared_ptr<Inbox> inbox;
-    std::deque<MessagePointer> arrived;
+    std::deque<Received> arrived;
     std::unordered_map<int, Engine::Completion<MessagePointer>> requestCallback;
     std::vector<LockMsg> lockMsgList;
 };

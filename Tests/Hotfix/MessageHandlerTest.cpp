@@ -3,6 +3,7 @@
 #include "Engine/Core/Application.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Net/MessageDispatherComponent.h"
+#include "Hotfix/Net/OpcodeRegistry.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Model/Core/Game.h"
@@ -34,8 +35,8 @@ TEST(MessageHandler, AMessageReachesAllHandlersOfItsType) {
     auto message = std::make_shared<Hotfix::reset_name_c2s>();
     message->set_player_name("Ann");
     const ExpectedLog failed{"first failed"}, unhandled{"消息 Hotfix.login_s2c 没有处理"};
-    dispatcher.Handle(message);
-    dispatcher.Handle(std::make_shared<Hotfix::login_s2c>());
+    dispatcher.Handle(Hotfix::OpcodeOf<Hotfix::reset_name_c2s>(), message);
+    dispatcher.Handle(Hotfix::OpcodeOf<Hotfix::login_s2c>(), std::make_shared<Hotfix::login_s2c>());
     EXPECT_EQ(handled, "Ann second");
     Hotfix::Game::Close();
     Model::Game::Close();

@@ -9,6 +9,7 @@
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/MessageDispatherComponent.h"
+#include "Hotfix/Net/OpcodeRegistry.h"
 #include "Model/Config/ConfigComponent.h"
 #include "Model/Core/Game.h"
 
@@ -88,5 +89,6 @@ void GameRecords::RegisterEvent(std::string_view id, std::shared_ptr<Framework::
 }
 
 void GameRecords::Push(const std::shared_ptr<const google::protobuf::Message>& message) {
-    Hotfix::MessageDispatherComponent::Instance().Handle(message);
+    Hotfix::MessageDispatherComponent::Instance().Handle(Hotfix::OpcodeOf(*message->GetDescriptor()),
+                                                         message);
 }
