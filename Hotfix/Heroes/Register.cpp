@@ -6,6 +6,7 @@
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Heroes/RoleClassTreeData.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Heroes/UIRewardComponent.h"
 #include "Hotfix/Heroes/VirtualItemBagComponent.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/Proto/items.pb.h"
@@ -32,6 +33,9 @@ void RegisterHeroes(Registry& registry) {
     registry.Put(RedDotEntry{RedDotDefine::TYPE_BAG,
                              [] { return ItemComponent::Instance().HasCanComposeChipItem(); },
                              EventIdType::CHIP_DATA_CHANGE});
+
+    AddWindow<UIRewardComponent>(
+        registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true, .waitsItsTurn = true});
 
     registry.Add<RoleComponentAwakeSystem>();
     registry.Add<RoleClassTreeDataAwakeSystem>();

@@ -240,12 +240,8 @@ Engine::Task<> UILobbyTopComponent::GetNewPlayerGift(Ref<UILobbyTopComponent> se
     auto answer = Ask<take_new_online_reward_s2c>(request);
     const auto reply = co_await answer;
     if (!reply) co_return;
-    if (IsBuilt("UIReward")) {
-        const auto rewards =
-            GameResHelper::FilterNullRewardList(reply->reward(), GameResHelper::Order::Sorted);
-        const std::string confirm = LanguageHelper::Get(LanguageKey::CONFIRM);
-        UIComponent::Instance().Show("UIReward", rewards, confirm);
-    }
+    const auto rewards = GameResHelper::FilterNullRewardList(reply->reward(), GameResHelper::Order::Sorted);
+    UIComponent::Instance().Show("UIReward", rewards, LanguageHelper::Get(LanguageKey::CONFIRM));
     if (self) GetNewPlayerGiftInfo(self).Forget();
 }
 

@@ -70,11 +70,11 @@ std::unique_ptr<Engine::Material> UIHelper::CloneFlowLightMaterial(const Engine:
 void UIHelper::ShowItemTips(int itemId) {
     const item_proto* const item = ItemHelper::GetItem(itemId);
     const int type = item ? item->type : ItemTypeDefine::ITEM;
-    UIComponent::Instance().Show(type == ItemTypeDefine::EQUIP      ? "UIEquipInfo"
-                                 : type == ItemTypeDefine::PET      ? "UISummonerInfo"
-                                 : type == ItemTypeDefine::ARTIFACT ? "UIArtifactInfo"
-                                                                    : "UIItemInfo",
-                                 itemId);
+    const std::string_view window = type == ItemTypeDefine::EQUIP      ? "UIEquipInfo"
+                                    : type == ItemTypeDefine::PET      ? "UISummonerInfo"
+                                    : type == ItemTypeDefine::ARTIFACT ? "UIArtifactInfo"
+                                                                       : "UIItemInfo";
+    if (IsBuilt(window)) UIComponent::Instance().Show(window, itemId);
 }
 
 void UIHelper::ShowBlackPanel(Fade fade, std::function<void()> callback, UIBlackPanelComponent::AtEnd atEnd,

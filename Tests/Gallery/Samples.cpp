@@ -7,6 +7,7 @@
 #include "Hotfix/Heroes/AttrKeyDefine.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Heroes/UIRewardComponent.h"
 #include "Hotfix/Login/ServerListHelper.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Res/AtlasComponent.h"
@@ -107,6 +108,17 @@ void ShowSample(const std::string& window) {
              SignIn();
              manager.Show("UIPlayer");
          }},
+        {"UIReward",
+         [&] {
+             UIRewardComponent::Rewards rewards;
+             for (const auto& [tid, count] : {std::pair{1010001, 5000}, {1010002, 100}, {1050101, 3}}) {
+                 auto& reward = rewards.emplace_back();
+                 reward.set_type(2);
+                 reward.set_tid(tid);
+                 reward.set_count(count);
+             }
+             manager.Show("UIReward", rewards);
+         }},
         {"UIServer",
          [&] {
              ServerListHelper::RequestServerList().Forget();  // there from the second time on
@@ -191,6 +203,5 @@ void AddSampleWindows(Registry& registry) {
         {.covers = Covers::World, .blackBg = false, .with = {"UIBlurBg", "UIQuickBar", "UITopInformation"}});
     add("UILevelChoose", {.covers = Covers::Windows, .opens = Opens::WithAnimator, .blackBg = false});
     add("UIItemInfo", {.opens = Opens::WithBounce, .closesOnBlackClick = true});
-    add("UIReward", {.opens = Opens::WithBounce, .closesOnBlackClick = true, .waitsItsTurn = true});
     add("UILevelUp", {.opens = Opens::WithBounce, .blackBg = false, .waitsItsTurn = true});
 }

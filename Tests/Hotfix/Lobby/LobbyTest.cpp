@@ -143,7 +143,10 @@ TEST_F(Lobby, WhoStaysGetsOneGiftAfterTheOther) {
     UIComponent::Instance().Show("UILobby");
     client.Step(60);
     touchGift();
-    EXPECT_TRUE(client.Until([&] { return taken() == 1; }));
+    EXPECT_TRUE(client.Until([&] { return Window("UIReward") != nullptr; }));
+    EXPECT_EQ(taken(), 1);
+    client.Step(20);
+    client.Click("UIReward/btnCollect");
     client.Step(20);
     touchGift();
     EXPECT_EQ(taken(), 1) << "the next one takes its time";

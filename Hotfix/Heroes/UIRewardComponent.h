@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/UI/LoopList.h"
+
+namespace Hotfix {
+
+class UIGrayComponent;
+class UIPropItemComponent;
+
+// What the player has just received. Opened with the rewards as GameResHelper::FilterNullRewardList gives
+// them, and with three things that may be missing: a title, what to do when the window goes, and what to do
+// when he collects:
+//   Show("UIReward", rewards, title, UIRewardComponent::Action([] { … }))
+class UIRewardComponent : public AUIBaseComponent {
+public:
+    using Rewards = std::vector<reward_info>;
+    using Action = std::function<void()>;
+
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void OnAniComplete() override;
+    void OnHide() override;
+    // It can be pressed all the same: the collect action says what that does.
+    enum class Gray { No, Yes, WithoutEffects };
+    void SetCollectBtnGray(Gray value);
+
+private:
+    static Engine::Task<> LoadEffects(Ref<UIRewardComponent> self);
+
+    Part<SceneObject> btnCollect = Require("btnCollect"), loopListObj = Require("loopListObj");
+    Part<SceneObject> topEffectRoot = Require("topEffectRoot"),
+                      buttonEffectRoot = Require("buttonEffectRoot");
+    Part<Text> titleText = Require("titleText");
+    LoopList<UIPropItemComponent, reward_info>* loopList = nullptr;
+    Rewards rewardList;
+    Action closeBtnAction, collectBtnAction;
+};
+
+}  // namespace Hotfix
