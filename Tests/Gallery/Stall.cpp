@@ -6,11 +6,12 @@
 #include "Hotfix/UI/UICommonIconComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIConfirmData.h"
+#include "Hotfix/UI/UINotices.h"
 #include "Hotfix/UI/UITabComponent.h"
 #include "Tests/Gallery/Samples.h"
 
-// A small window with what most windows have, to see whether it reads well: tabs, a long list, prices, a
-// countdown, a red dot and a question.
+// A small window with what most windows have, to see whether it reads well: tabs, a long list and what stands
+// in its place when it is empty, prices, a countdown, a red dot and a question.
 namespace Hotfix {
 namespace {
 
@@ -70,15 +71,19 @@ public:
 
 private:
     void Fill(int page) {
-        constexpr std::array kinds{1050101, 1010002, 1040001};
+        constexpr std::array kinds{1050101, 1010002};
         std::vector<Goods> items;
-        for (int i = 1; i <= 1000; ++i) items.push_back({kinds[page], i, 1200 * i});
+        for (int i = 1; i <= 1000 && page < std::ssize(kinds); ++i) {
+            items.push_back({kinds[page], i, 1200 * i});
+        }
+        emptyTip->SetActive(items.empty());
         list->ObjectsToFill(items);
     }
 
     Part<Text> titleText = Require("titleText"), timeText = Require("timeText");
     Part<UITabComponent> tabs = Require("tabs");
     Part<LoopList<UIGoodsComponent, Goods>> list = Require("goods");
+    Part<UIEmptyTipComponent> emptyTip = Require("emptyTip");
 };
 
 }  // namespace
