@@ -56,18 +56,6 @@ std::string GetBundleMD5(const VersionConfig& builtIn, const std::string& bundle
     return fs::is_regular_file(file) ? MD5Helper::FileMD5(file) : builtIn.FileInfoDict.Get(bundleName).MD5;
 }
 
-template <class Wanted>
-bool RemoveDownloads(const Wanted& isWanted) {
-    bool removed = false;
-    for (const auto& entry : fs::directory_iterator(PathHelper::AppHotfixResPath())) {
-        const std::string name = entry.path().filename();
-        if (name == VersionHelper::VERSION_CODE_FILE || isWanted(entry, name)) continue;
-        fs::remove_all(entry.path());
-        removed = true;
-    }
-    return removed;
-}
-
 void Store(const FileVersionInfo& file, const std::string& bytes) {
     if (static_cast<std::int64_t>(bytes.size()) != file.Size || MD5Helper::BytesMD5(bytes) != file.MD5) {
         throw std::runtime_error("the server sent other bytes than its version file lists");
@@ -77,8 +65,19 @@ void Store(const FileVersionInfo& file, const std::string& bytes) {
 
 }  // namespace
 
+template <class Wanted>
+void BundleDownloaderComponent::RemoveDownloads(const Wanted& isWanted) {
+    for (const auto& entry : fs::directory_iterator(PathHelper::AppHotfixResPath())) {
+        const std::string name = entry.path().filename();
+        if (name == VersionHelper::VERSION_CODE_FILE || isWanted(entry, name)) continue;
+        fs::remove_all(entry.path());
+        changedFiles.push_back(name);
+    }
+}
+
 void BundleDownloaderComponent::Awake() {
     bundles.clear();
+    changedFiles.clear();
     TotalSize = downloadedSize = 0;
 }
 
@@ -120,9 +119,7 @@ Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
     const auto remote = JsonHelper::FromJson<VersionConfig>(versionFile);
     if (remote.TotalMD5 == builtIn.TotalMD5) {
         // What older updates have brought would hide what the application itself brought since.
-        if (fs::exists(PathHelper::AppHotfixResPath()) && RemoveDownloads([](auto&&...) { return false; })) {
-            BundleHelper::InitAssetBundleManifest(true);
-        }
+        if (fs::exists(PathHelper::AppHotfixResPath())) RemoveDownloads([](auto&&...) { return false; });
         co_return false;
     }
     Queue(builtIn, remote);
@@ -168,6 +165,7 @@ Engine::Task<> BundleDownloaderComponent::DownloadAsync() {
         auto fetch = FetchFileAsync(file);
         co_await fetch;
         bundles.pop_front();
+        changedFiles.push_back(file.File);
         downloadedSize += file.Size;
     }
     try {
@@ -193,18 +191,36 @@ void BundleDownloaderComponent::Dispose() {
 
 namespace {
 
+// The loading window stands on what was there before the update, and shares some of that with the windows to
+// come: they would look as of old until the next start.
+void RenewLoadedBundles(const std::vector<std::string>& changedFiles) {
+    auto& resources = ResourcesComponent::Instance();
+    const auto isLoaded = [&](const std::string& file) {
+        return file != AssetBundleHelper::MANIFEST &&
+               resources.IsLoadedBundle(fs::path(file).replace_extension().native());
+    };
+    if (std::ranges::none_of(changedFiles, isLoaded)) return BundleHelper::InitAssetBundleManifest(true);
+    UIComponent::Instance().RemoveAll();
+    resources.UnloadAll();
+    BundleHelper::InitAssetBundleManifest();
+    Game::EventSystem().Run(EventIdType::LoadingBegin);
+    UILoadingComponent::Tell(&UILoadingComponent::ShowBackground);
+}
+
 Engine::Task<> UpdateAsync(BundleDownloaderComponent* downloader) {
     auto start = downloader->StartAsync();
-    if (!co_await start) co_return;
-    UILoadingComponent::Tell(&UILoadingComponent::Start);
-    if (Engine::Application::Current().device.Reachability() != Engine::Device::Network::Local) {
-        auto question = AskAsync(std::string(LanguageKeyDefine::UPDATE_RES_NOTICE));
-        co_await question;
+    const bool downloads = co_await start;
+    if (downloads) {
+        UILoadingComponent::Tell(&UILoadingComponent::Start);
+        if (Engine::Application::Current().device.Reachability() != Engine::Device::Network::Local) {
+            auto question = AskAsync(std::string(LanguageKeyDefine::UPDATE_RES_NOTICE));
+            co_await question;
+        }
+        auto download = downloader->DownloadAsync();
+        co_await download;
     }
-    auto download = downloader->DownloadAsync();
-    co_await download;
-    BundleHelper::InitAssetBundleManifest(true);
-    UILoadingComponent::Tell(&UILoadingComponent::ShowVersion);
+    if (!downloader->ChangedFiles().empty()) RenewLoadedBundles(downloader->ChangedFiles());
+    if (downloads) UILoadingComponent::Tell(&UILoadingComponent::ShowVersion);
 }
 
 void ReportStep(std::string_view step) {

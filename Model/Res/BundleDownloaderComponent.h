@@ -18,6 +18,8 @@ public:
     // Never ends before everything is there: failures are logged and tried again.
     Engine::Task<> DownloadAsync();
 
+    // What was downloaded or removed so far.
+    const std::vector<std::string>& ChangedFiles() const { return changedFiles; }
     int Progress() const;  // in per cent
     void Dispose() override;
 
@@ -25,8 +27,11 @@ private:
     Engine::Task<std::string> FetchAsync(std::string url);
     Engine::Task<> FetchFileAsync(FileVersionInfo file);
     void Queue(const VersionConfig& builtIn, const VersionConfig& remote);
+    template <class Wanted>
+    void RemoveDownloads(const Wanted& isWanted);
 
     std::deque<FileVersionInfo> bundles;  // still to come
+    std::vector<std::string> changedFiles;
     std::int64_t TotalSize = 0;
     std::int64_t downloadedSize = 0;
     Ref<WebRequestAsync> webRequest;

@@ -34,6 +34,9 @@ public:
     Engine::Awaitable<> LoadOneBundleAsync(std::string assetBundleName, Preload preload = Preload::None);
     void UnloadOneBundle(std::string_view assetBundleName);
 
+    // For content that has changed, once nobody uses the old one: no hold counts any more.
+    void UnloadAll() { bundles.clear(); }
+
     // An asset of a loaded bundle; none when it holds none of this name and kind.
     template <class T = Engine::Object>
     T* GetAsset(std::string_view bundleName, std::string_view assetName) const {

@@ -65,11 +65,18 @@ Engine::Task<> UILoadingComponent::LoadBackgroundAsync() {
     const Ref<UILoadingComponent> self(this);
     auto opening = Wait(30);
     co_await opening;
-    if (!self) co_return;
+    if (self) ShowBackground();
+}
+
+void UILoadingComponent::ShowBackground() {
+    if (!loadedBundles.empty()) return;
     const Engine::SceneObject& background = Place(std::string(BUNDLE_LOADING_BG), *bgParent);
-    const auto* effects = background.Get<UILoadingEffectData>();
-    if (!effects) co_return;
-    const auto all = effects->effectDatas;
+    if (const auto* effects = background.Get<UILoadingEffectData>())
+        ShowEffectsAsync(effects->effectDatas).Forget();
+}
+
+Engine::Task<> UILoadingComponent::ShowEffectsAsync(std::vector<UILoadingEffectData::Data> all) {
+    const Ref<UILoadingComponent> self(this);
     for (const auto& effect : all) {
         if (effect.delay >= 1) {
             auto delay = Wait(effect.delay);

@@ -35,8 +35,9 @@ public:
     static void Tell(const std::function<void(UILoadingComponent&)>& news);
 
     void Awake();
-    void Start();        // a download begins
-    void ShowVersion();  // of the content
+    void ShowBackground();  // at once; by itself it comes a moment after the window
+    void Start();           // a download begins
+    void ShowVersion();     // of the content
     void DownLoadFin();
     void End();                               // nothing to say any more
     void UpdateDesc(const std::string& key);  // one of the start-up texts
@@ -46,6 +47,7 @@ private:
     void ShowProgress(bool shown);
     Engine::Task<> PollProgressAsync();
     Engine::Task<> LoadBackgroundAsync();
+    Engine::Task<> ShowEffectsAsync(std::vector<UILoadingEffectData::Data> all);
     // An instance of the bundle's template at the origin of the parent. The bundle goes with the window.
     Engine::SceneObject& Place(const std::string& bundle, Engine::SceneObject& parent);
 

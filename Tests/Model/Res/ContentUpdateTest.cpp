@@ -9,6 +9,7 @@
 #include "Hotfix/Config/Rows/Constants.h"
 #include "Model/Core/Game.h"
 #include "Model/Res/FileHelper.h"
+#include "Model/Res/ResourcesComponent.h"
 #include "Model/Res/VersionConfig.h"
 #include "Model/UI/UIComponent.h"
 #include "Practice/Pack/Content.h"
@@ -58,6 +59,18 @@ protected:
         client.world.Content().Replace(folder + "Version.txt", Model::JsonHelper::ToJson(list));
     }
 
+    // The look of all windows, with plain texts of another size.
+    static std::string StylesWithLabelsOf(std::string_view size) {
+        auto files = Engine::UnpackBundle(
+            Engine::ReadFile(Practice::PackFolder() / "StreamingAssets" / "styles.bundle"));
+        std::string& styles = files.front().content;
+        styles.replace(styles.find("\"26\"") + 1, 2, size);
+        return Engine::PackBundle(files);
+    }
+    static Engine::Text& TextOf(Client& client, std::string_view object) {
+        return *client.app.scene.FindByName(object)->Get<Engine::Text>();
+    }
+
     static std::vector<std::string> Fetched(Client& client) {
         std::vector<std::string> bundles;
         for (const auto& request : client.world.Content().Server().Requests()) {
@@ -79,7 +92,7 @@ TEST_F(ContentUpdate, BringsWhatIsMissingOnceAndThenOnlyWhatChanged) {
             return Started();
         }));
         EXPECT_TRUE(sawProgress);
-        EXPECT_EQ(client.app.scene.FindByName("versionText")->Get<Engine::Text>()->GetText(), version);
+        EXPECT_EQ(TextOf(client, "versionText").GetText(), version);
         EXPECT_GT(Fetched(client).size(), 5u);
         EXPECT_EQ(Has("VersionCode.txt"), version);
         EXPECT_NE(Hotfix::ConfigComponent::Get<Hotfix::const_params>(51), nullptr);
@@ -177,6 +190,16 @@ TEST_F(ContentUpdate, ADamagedVersionFileLeavesTheClientWithWhatItHas) {
     }
 }
 
+// Also for what the loading window has loaded before.
+TEST_F(ContentUpdate, CountsFromTheFirstWindowOn) {
+    Client client(With(Installed::Everything));
+    Offer(client, "1.9.9", {{"styles.bundle", StylesWithLabelsOf("99")}});
+    ASSERT_TRUE(client.Until([] { return Started() && Engine::LiveRoutines() == 0; }));
+    EXPECT_EQ(TextOf(client, "descText").Style().size, 99);
+    EXPECT_EQ(TextOf(client, "versionText").GetText(), "1.9.9");
+    EXPECT_TRUE(Model::ResourcesComponent::Instance().IsLoadedBundle("effect_sparks"));
+}
+
 // Else nothing but a new installation would help.
 TEST_F(ContentUpdate, MendsTheFilesThatItNeedsItself) {
     const std::string withoutParts = Engine::PackBundle(
@@ -209,11 +232,13 @@ TEST_F(ContentUpdate, MendsTheFilesThatItNeedsItself) {
 TEST_F(ContentUpdate, ANewApplicationCountsMoreThanOldDownloads) {
     Have("VersionCode.txt", "0.9.0");
     Have("config.bundle", "old");
+    Have("styles.bundle", StylesWithLabelsOf("77"));
     Have("StreamingAssets", Engine::ReadFile(Practice::PackFolder() / "StreamingAssets" / "StreamingAssets"));
     Client client(With(Installed::Everything));
     ASSERT_TRUE(client.Until(Started));
     EXPECT_EQ(Has("config.bundle"), "nothing");
     EXPECT_NE(Hotfix::ConfigComponent::Get<Hotfix::const_params>(51), nullptr);
+    EXPECT_EQ(TextOf(client, "descText").Style().size, 26);
 }
 
 TEST_F(ContentUpdate, AsksForANewerApplicationWhenTheContentNeedsIt) {
