@@ -24,14 +24,7 @@ inline LogicStatic<GameServerCall> gameServerCall;
 // is on its way already.
 Engine::Task<MessagePointer> SendRequest(const google::protobuf::Message& request, Lock lock);
 
-// Asks the game server, with the screen locked until the answer is there:
-//
-//     const get_team_info_c2s request;
-//     auto answer = Ask<get_team_info_s2c>(request);
-//     const auto reply = co_await answer;
-//     if (!reply) co_return;
-//
-// None when there is no answer, or the server refused; then the player was told why.
+// The answer as the kind of reply that it should be; none when it isn't, or says that it didn't work.
 template <class Reply>
 Engine::Task<std::shared_ptr<const Reply>> Wait(Engine::Task<MessagePointer> answer,
                                                 NetMsgHelper::Tips tips) {
@@ -40,6 +33,15 @@ Engine::Task<std::shared_ptr<const Reply>> Wait(Engine::Task<MessagePointer> ans
     if (reply && !NetMsgHelper::VerifiesValidity(reply->code(), tips)) reply = nullptr;
     co_return reply;
 }
+
+// Asks the game server, with the screen locked until the answer is there:
+//
+//     const get_team_info_c2s request;
+//     auto answer = Ask<get_team_info_s2c>(request);
+//     const auto reply = co_await answer;
+//     if (!reply) co_return;
+//
+// None when there is no answer, or the server refused; then the player was told why.
 template <class Reply>
 Engine::Task<std::shared_ptr<const Reply>> Ask(const google::protobuf::Message& request,
                                                Lock lock = Lock::Screen,
