@@ -122,12 +122,8 @@ void Session::Deliver(Received received) {
 
 void Session::Fail() {
     for (const LockMsg& lock : std::exchange(lockMsgList, {})) Release(lock);
+    requestCallback.clear();
     channel->GiveUp();
-    const Ref<Session> self = this;
-    while (self && !requestCallback.empty()) {
-        auto call = requestCallback.extract(requestCallback.begin());
-        call.mapped().SetResult(nullptr);
-    }
 }
 
 void Session::Update(int frameTime) {

@@ -25,7 +25,8 @@ public:
     void Dispose() override;
 
     void Send(const google::protobuf::Message& message) { Send(message, 0); }
-    // The reply, or null: the session has failed, or the request was refused as a duplicate.
+    // The reply, or null when the request was refused as a duplicate. Who waits when the line fails is freed:
+    // the player starts again.
     Engine::Awaitable<MessagePointer> Call(const google::protobuf::Message& request, Lock lock);
 
     void Update(int frameTime);
@@ -51,7 +52,7 @@ private:
     void Send(const google::protobuf::Message& message, int echo);
     void Deliver(Received received);
     void Release(const LockMsg& lock);
-    // The line speaks nonsense: every call ends without a reply, and the player is asked to start again.
+    // The line speaks nonsense: nobody waits for it any longer, and the player is asked to start again.
     void Fail();
 
     inline static int RpcId = 0;  // runs on for as long as the process, restarts included

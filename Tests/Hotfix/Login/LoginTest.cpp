@@ -69,15 +69,17 @@ struct Question {
     std::string button, text;
 };
 std::optional<Question> Asked() {
+    std::optional<Question> asked;
     for (const auto& [window, content, button] : {std::array{"UIConfirm", "content_text", "yesBtn"},
                                                   std::array{"UIReconnect", "contentText", "ReconnectBtn"}}) {
         const auto* object = Engine::SceneGraph::Current().FindByName(std::string(window) + "(Clone)");
         if (!object || !object->IsActiveInHierarchy()) continue;
         const auto& parts = *object->Get<Engine::ReferenceCollector>();
-        return Question{std::string(window) + "/" + button,
-                        parts.Get<Engine::SceneObject>(content)->Get<Engine::Text>()->GetText()};
+        EXPECT_FALSE(asked) << "two questions at once";
+        asked = {std::string(window) + "/" + button,
+                 parts.Get<Engine::SceneObject>(content)->Get<Engine::Text>()->GetText()};
     }
-    return std::nullopt;
+    return asked;
 }
 
 template <class Request>
@@ -118,6 +120,9 @@ TEST(Login, WhateverFailsOnTheWayInThePlayerGetsIn) {
                     world.Game().Line().Add({.fault = Practice::WebSocketServer::Fault::Cut, .after = after});
             });
     }
+    faults.emplace_back("nonsense", [](Practice::World& world, bool fails) {
+        if (fails) world.Game().Line().Add({.fault = Practice::WebSocketServer::Fault::Garbage, .after = 2});
+    });
     for (const auto& [name, fault] : faults) {
         SCOPED_TRACE(name);
         ExpectedLog log("");

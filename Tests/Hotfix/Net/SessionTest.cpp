@@ -127,17 +127,15 @@ TEST_F(SessionTest, AMessageOfANewerServerIsPassedOver) {
     EXPECT_EQ(answers[0], "200");
 }
 
-TEST_F(SessionTest, NonsenseEndsEveryCallAndLeadsBackToTheLogin) {
+TEST_F(SessionTest, NonsenseLeadsBackToTheLogin) {
     Connect();
     client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Garbage});
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     {
         const ExpectedLog expected{"message without an opcode"};
-        ASSERT_TRUE(Answered(1));
+        ASSERT_TRUE(client.Until([&] { return Shows("UIReconnect"); }));
     }
-    EXPECT_EQ(answers[0], "none");
     EXPECT_EQ(events, "lock unlock ");
-    EXPECT_TRUE(Shows("UIReconnect"));
     const auto life = Model::Game::Scene().InstanceId();
     client.Click("UIReconnect/ReconnectBtn");
     EXPECT_TRUE(client.Until([&] { return Model::Game::Scene().InstanceId() != life; }));
