@@ -83,7 +83,12 @@ void AccountServer::EnterRules() {
             if (!bound.emplace(request.third_account(), current).second) reply.set_code(1002);
         });
     rules.On<get_notice_c2s, get_notice_s2c>([](const get_notice_c2s&, get_notice_s2c& reply) {
-        reply.set_content("Welcome to the practice world! Everything here is yours to try.");
+        reply.set_content(
+            "Welcome to the practice world!\n\n"
+            "Everything here is yours to try. Your gold can be spent, your heroes can grow, and whatever "
+            "goes wrong "
+            "is forgotten when the world ends.\n\n"
+            "Who stays for half a minute finds a gift beside the gate.");
     });
 }
 
