@@ -241,7 +241,7 @@ Engine::Task<> UILobbyTopComponent::GetNewPlayerGift(Ref<UILobbyTopComponent> se
     const auto reply = co_await answer;
     if (!reply) co_return;
     const auto rewards = GameResHelper::FilterNullRewardList(reply->reward(), GameResHelper::Order::Sorted);
-    UIComponent::Instance().Show("UIReward", rewards, LanguageHelper::Get(LanguageKey::CONFIRM));
+    UIComponent::Instance().Show("UIReward", rewards);
     if (self) GetNewPlayerGiftInfo(self).Forget();
 }
 
