@@ -20,9 +20,12 @@ bool IsOpen(std::string_view window) {
     return UIComponent::InstanceOrNone() && UIComponent::Instance().Get(window) != nullptr;
 }
 
+using Installed = Practice::World::Installed;
+
 // A player who has come to the lobby.
 struct Guest : Client {
-    explicit Guest(std::filesystem::path data = {}) : Client({.data = std::move(data), .logsIn = true}) {
+    explicit Guest(std::filesystem::path data = {}, Installed installed = Installed::Everything)
+        : Client({.installed = installed, .data = std::move(data), .logsIn = true}) {
         EXPECT_TRUE(Until([] { return IsOpen("UILobby"); }));
     }
     void Open(const std::string& window) {
@@ -55,8 +58,11 @@ int AudioEvents() {
 TEST(Profile, WhoMutesTheGameComesBackToAMutedGame) {
     const TemporaryFolder data;
     {
-        Guest player(data.path);
-        player.Open("UISetting");
+        Guest player(data.path, Installed::FirstWindows);  // a new machine, which downloads the rest
+        player.Step(60);
+        player.Click("UILobbyTop/setBtn");
+        player.Step(40);
+        ASSERT_TRUE(IsOpen("UISetting"));
         EXPECT_TRUE(Guest::IsOn("UISetting", "musicToggleObject"));
         player.Click("UISetting/musicToggleObject");
         player.Click("UISetting/soundToggleObject");
