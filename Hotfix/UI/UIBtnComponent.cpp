@@ -1,6 +1,6 @@
 #include "Hotfix/UI/UIBtnComponent.h"
 
-#include "Engine/Ui/Button.h"
+#include "Hotfix/UI/BtnHelper.h"
 #include "Model/UI/BtnTweenComponent.h"
 
 namespace Hotfix {
@@ -32,8 +32,7 @@ void UIBtnComponent::Dispose() {
     if (IsDisposed()) return;
     Component::Dispose();
     for (const auto& object : std::exchange(btnsDic, {})) {
-        auto* button = object ? object->Get<Engine::Button>() : nullptr;
-        if (button) button->onClick.RemoveAll();
+        if (object) BtnHelper::RemoveClick(*object);
     }
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/UI/BtnHelper.h"
 #include "Hotfix/UI/ColorHelper.h"
 #include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
@@ -7,6 +8,7 @@
 #include "Hotfix/UI/UIHelper.h"
 #include "Hotfix/UI/UISimpleAnimations.h"
 #include "Model/UI/Gradient.h"
+#include "Model/UI/UIComponent.h"
 #include "Tests/Support/Windows.h"
 
 using namespace Hotfix;
@@ -103,6 +105,25 @@ TEST_F(UIHelpers, WhatWasDarkenedTwiceGetsItsOwnColourBack) {
     EXPECT_EQ(label.GetColor(), (Engine::Color{0.2f, 0.4f, 0.6f, 0.8f}));
     EXPECT_EQ(icon.GetColor(), Engine::Color());
     EXPECT_TRUE(gradient.IsEnabled());
+}
+
+TEST_F(UIHelpers, ButtonsMoveWithTheAnimationThatTheyShare) {
+    Model::UIComponent::Instance().RemoveAll();  // the loading window
+    int clicks = 0;
+    for (int i = 0; i < 2; ++i)
+        BtnHelper::AddClick(
+            object, [&] { ++clicks; }, BtnHelper::Look::Animated);
+    client.Step(10);
+    client.finger.Press(object);
+    client.Step(5);
+    EXPECT_NEAR(object.transform.LocalScale().x, 0.92f, 0.001f);
+    client.finger.Release();
+    client.Step(10);
+    EXPECT_NEAR(object.transform.LocalScale().x, 1, 0.001f);
+    EXPECT_EQ(clicks, 2);
+    BtnHelper::RemoveClick(object);
+    client.finger.Click(object);
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST_F(UIHelpers, SimpleAnimationsMoveEvenly) {
