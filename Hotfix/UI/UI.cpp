@@ -23,7 +23,7 @@ void UI::Awake(Engine::SceneObject* object) {
     RootObject = object;
     OwnerCanvas = nullptr;
     AsyncToken = {};
-    AsyncStep = 0;
+    AsyncStep.reset();
     children.clear();
     uiBaseComponent = nullptr;
 }

@@ -84,7 +84,8 @@ public:
 
     // Ends a window's staged load.
     Engine::CancellationSource AsyncToken;
-    int AsyncStep = 0;  // where it goes on when the window is in sight again; 0 when it is through
+    // Where it begins once the window is in sight; none while it runs, and afterwards.
+    std::optional<int> AsyncStep;
 
 private:
     Engine::ReferenceCollector* References() const;

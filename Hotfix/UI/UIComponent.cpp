@@ -34,7 +34,6 @@ void UIComponent::Awake() {
     windows.clear();
     kept.clear();
     blackBgOwner.clear();
-    blackBgHistory.clear();
     waitingQueue.clear();
     firstIsOut = false;
     tempHideUIDic.clear();
@@ -98,10 +97,11 @@ UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
             windows.push_back(window);
         }
         isMade = true;
+        window.ui->AsyncStep = 0;
         // Each callback may close the window again, or open another one over it.
         window.ui->GetUIComponent()->Show(data);
         if (window.IsInSight() && !entry.IsCompanion()) Layer(window);
-        if (window.IsInSight()) OnAsyncShow(window, 0).Forget();
+        if (window.IsInSight()) OnAsyncShow(window).Forget();
         if (window.IsInSight()) Raise(EventIdType::UI_SHOW, entry.name);
         if (window.IsInSight()) PlayUIAnimation(window);
         return Get(entry.name);
@@ -165,12 +165,12 @@ void UIComponent::PlayUIAnimation(const Window& window) {
     }
 }
 
-// Fetches the window's data, then lets it load in steps, until it is closed or covered. From a later step on,
-// it goes on where it was covered.
-Engine::Task<> UIComponent::OnAsyncShow(Window window, int step) {
+// Fetches the window's data, then lets it load in steps, until it is closed or covered. The steps that are
+// left then follow when it is in sight again.
+Engine::Task<> UIComponent::OnAsyncShow(Window window) {
+    int step = std::exchange(window.ui->AsyncStep, std::nullopt).value_or(0);
     window.ui->AsyncToken.Cancel();
     window.ui->AsyncToken = {};
-    window.ui->AsyncStep = 0;
     const Engine::CancellationToken token = window.ui->AsyncToken.Token();
     try {
         if (step == 0) {
@@ -216,8 +216,7 @@ void UIComponent::Hide(std::string_view type, Associated associated) {
 
 void UIComponent::Remove(const Window& window) {
     std::erase_if(windows, [&](const Window& each) { return each.ui == window.ui; });
-    std::erase(blackBgHistory, window.Name());
-    if (blackBgOwner == window.Name()) HideBlackBgUI();
+    ResetBlackBg();
     if (!window.ui) return;
     if (window.entry->style.keptWhenClosed) {
         window.ui->SetActive(false);

@@ -91,7 +91,7 @@ private:
     void Unlayer(const Window& window);
     void Remove(const Window& window);
     void NextPopup();
-    static Engine::Task<> OnAsyncShow(Window window, int step);
+    static Engine::Task<> OnAsyncShow(Window window);
     static void PlayUIAnimation(const Window& window);
 
     // The pile of a canvas, in UIComponentLayers.cpp.
@@ -104,9 +104,7 @@ private:
     void CheckUINeedAddWhatUI(const Window& host);
     void CheckUINeedHideWhatUI(const Window& closing);
     static void Place(const Window& companion, const Window& host, bool behind);
-    void SetBlackBg(const Window& window);
-    void HideBlackBgUI();
-    void ResetBlackBg();  // behind the one that had it last
+    void ResetBlackBg();  // behind the front window that wants it
 
     Engine::Handle<SceneObject> root;
     Windows windows;  // in the order in which they were opened
@@ -114,7 +112,6 @@ private:
     Ref<UI> uiBlackBg, loadingTransfer;
     std::string blackBgOwner;
     std::int64_t blackBgSince = 0;  // when it came to stand there
-    std::vector<std::string> blackBgHistory;  // who had it, the last one at the end
     struct Popup {
         const WindowEntry* entry;
         WindowData data;

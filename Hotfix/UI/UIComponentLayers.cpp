@@ -1,8 +1,6 @@
 // The pile of windows on a canvas: what covers what, which companions are open, and what stands before the
 // black background.
 
-#include <ranges>
-
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
@@ -13,7 +11,7 @@ void UIComponent::Layer(const Window& window) {
     window.ui->PutLast();
     HideFrontUI(window);
     if (window.IsInSight()) CheckUINeedAddWhatUI(window);
-    if (window.IsInSight()) SetBlackBg(window);
+    ResetBlackBg();
     if (window.IsInSight()) window.ui->GetUIComponent()->OnShowComplete();
 }
 
@@ -47,8 +45,10 @@ void UIComponent::HideFrontUI(const Window& front) {
         if (!front.IsInSight()) return;
         if (window.closing || !window.IsInSight() || window.Position() >= front.Position()) continue;
         window.Call([](auto& component) { component.Hide(); });
-        if (window.ui) window.ui->SetActive(false);
-        if (blackBgOwner == window.Name()) HideBlackBgUI();
+        if (!window.IsInSight()) continue;
+        // It has closed the one before it: nothing hides it any more.
+        if (!front.IsInSight()) return window.Call([](auto& component) { component.Hide2Show(); });
+        window.ui->SetActive(false);
     }
     UpdateWorldCamera();
 }
@@ -68,13 +68,12 @@ void UIComponent::ReShowFrontUI(const Window& closing) {
         if (window.IsInSight()) CheckUINeedAddWhatUI(window);
     }
     if (closing.entry->style.covers != Covers::Nothing) UpdateWorldCamera();
-    ResetBlackBg();
 }
 
 void UIComponent::ReShow(const Window& window) {
     window.ui->SetActive(true);
     window.Call([](auto& component) { component.Hide2Show(); });
-    if (window.IsInSight() && window.ui->AsyncStep > 0) OnAsyncShow(window, window.ui->AsyncStep).Forget();
+    if (window.IsInSight() && window.ui->AsyncStep) OnAsyncShow(window).Forget();
 }
 
 void UIComponent::UpdateWorldCamera() const {
@@ -112,7 +111,9 @@ void UIComponent::CheckUINeedHideWhatUI(const Window& closing) {
         });
         if (next != windows.rend() && !closing.IsInSight()) continue;
         const Window* const found = Find(companion.name);
-        if (next == windows.rend() || companion.atNextHost == AtNextHost::Closes || !found || !found->ui) {
+        const bool closes =
+            next == windows.rend() || (companion.atNextHost == AtNextHost::Closes && !next->IsInSight());
+        if (closes || !found || !found->ui) {
             Hide(companion.name, Associated::LeaveAlone);
             continue;
         }
@@ -130,35 +131,29 @@ void UIComponent::CheckUINeedHideWhatUI(const Window& closing) {
 
 // The black background
 
-void UIComponent::SetBlackBg(const Window& window) {
-    if (!window.entry->style.blackBg) return;
+void UIComponent::ResetBlackBg() {
+    const auto depth = [](const Window& window) {
+        return std::pair(window.ui->OwnerCanvas->SiblingIndex(), window.Position());
+    };
+    const Window* front = nullptr;
+    for (const Window& window : windows) {
+        const bool wantsIt = window.entry->style.blackBg && !window.entry->IsCompanion();
+        if (!wantsIt || window.closing || !window.IsInSight()) continue;
+        if (!front || depth(*front) < depth(window)) front = &window;
+    }
+    const std::string owner = front ? front->Name() : "";
+    if (std::exchange(blackBgOwner, owner) != owner) blackBgSince = TimeHelper::ClientNow();
     UI& background = *uiBlackBg;
-    background.SetActive(true);
-    int position = window.Position();
-    if (background.OwnerCanvas == window.ui->OwnerCanvas) {
+    background.SetActive(front != nullptr);
+    if (!front) return;
+    int position = front->Position();
+    if (background.OwnerCanvas == front->ui->OwnerCanvas) {
         if (background.GetSiblingPosition() < position) --position;
     } else {
-        background.OwnerCanvas = window.ui->OwnerCanvas;
-        background.RootObject->SetParent(window.ui->RootObject->Parent());
+        background.OwnerCanvas = front->ui->OwnerCanvas;
+        background.RootObject->SetParent(front->ui->RootObject->Parent());
     }
     background.SetSiblingPosition(position);
-    if (std::exchange(blackBgOwner, window.Name()) != window.Name()) blackBgSince = TimeHelper::ClientNow();
-    std::erase(blackBgHistory, blackBgOwner);
-    blackBgHistory.push_back(blackBgOwner);
-}
-
-void UIComponent::HideBlackBgUI() {
-    blackBgOwner.clear();
-    uiBlackBg->SetActive(false);
-}
-
-void UIComponent::ResetBlackBg() {
-    for (const std::string& name : std::views::reverse(blackBgHistory)) {
-        const Window* const window = Find(name);
-        if (!window || window->closing) continue;
-        if (window->IsInSight()) SetBlackBg(Window(*window));
-        return;
-    }
 }
 
 void UIComponent::OnBlackClick() {
