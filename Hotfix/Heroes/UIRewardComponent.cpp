@@ -4,7 +4,6 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/AudioComponent.h"
-#include "Hotfix/UI/UICells.h"
 #include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/UI/UIGrayComponent.h"
 
@@ -22,7 +21,6 @@ void Arrange(Engine::LayoutGroup& grid, std::size_t count) {
 
 void UIRewardComponent::Awake() {
     Require<Text>("btnText").SetText(LanguageHelper::Get(LanguageKey::RECEIVE));
-    loopList = &CreateList<UIPropItemComponent, reward_info>(mUI(), *loopListObj, "UIPropItem");
     loopList->OnCellRender = [](UIPropItemComponent& cell, const reward_info& reward) { cell.Show(reward); };
     OnClick("btnCollect", [this] {
         PlayClickSound();

@@ -2,11 +2,11 @@
 
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/UI/LoopList.h"
+#include "Hotfix/UI/UICells.h"
 
 namespace Hotfix {
 
 class UIGrayComponent;
-class UIPropItemComponent;
 
 // What the player has just received. Opened with the rewards as GameResHelper::FilterNullRewardList gives
 // them, and with three things that may be missing: a title, what to do when the window goes, and what to do
@@ -28,11 +28,11 @@ public:
 private:
     static Engine::Task<> LoadEffects(Ref<UIRewardComponent> self);
 
-    Part<SceneObject> btnCollect = Require("btnCollect"), loopListObj = Require("loopListObj");
+    Part<SceneObject> btnCollect = Require("btnCollect");
     Part<SceneObject> topEffectRoot = Require("topEffectRoot"),
                       buttonEffectRoot = Require("buttonEffectRoot");
     Part<Text> titleText = Require("titleText");
-    LoopList<UIPropItemComponent, reward_info>* loopList = nullptr;
+    Part<LoopList<UIPropItemComponent, reward_info>> loopList = Require("loopListObj");
     Rewards rewardList;
     Action closeBtnAction, collectBtnAction;
 };

@@ -33,8 +33,6 @@ void PastAccounts::SaveAccount(const std::string& id) {
 void UILoginAgoAccountRecordComponent::Awake() {
     EventOnClickAccountItem = nullptr;
     ltstrAccount = PastAccounts::Read();
-    loopList = &CreateList<UILoginAccountItemModelComponent, std::string>(
-        mUI(), Require<SceneObject>("LoopList"), "UILoginAccountItemModel");
     loopList->OnCellRender = [](UILoginAccountItemModelComponent& cell, const std::string& id) {
         cell.Show(id);
     };

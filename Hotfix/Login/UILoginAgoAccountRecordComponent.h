@@ -35,7 +35,7 @@ private:
     void Choose(const std::string& id);
 
     std::vector<std::string> ltstrAccount;
-    LoopList<UILoginAccountItemModelComponent, std::string>* loopList = nullptr;
+    Part<LoopList<UILoginAccountItemModelComponent, std::string>> loopList = Require("LoopList");
 };
 
 }  // namespace Hotfix

@@ -15,8 +15,6 @@ void UIServerItemComponent::Show(const ServerListProto& server) {
 
 void UIServerComponent::Awake() {
     Require<Text>("title_text").SetText(LanguageHelper::Get(LanguageKey::SERVER));
-    loopList = &CreateList<UIServerItemComponent, ServerListProto>(mUI(), Require<SceneObject>("loopList"),
-                                                                   &Require<SceneObject>("cell_template"));
     loopList->OnCellRender = [](UIServerItemComponent& cell, const ServerListProto& server) {
         cell.Show(server);
     };

@@ -24,7 +24,7 @@ public:
     void OnShow(const WindowData& data) override;
 
 private:
-    LoopList<UIServerItemComponent, ServerListProto>* loopList = nullptr;
+    Part<LoopList<UIServerItemComponent, ServerListProto>> loopList = Require("loopList");
     Callback callback;
 };
 

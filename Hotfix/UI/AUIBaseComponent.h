@@ -24,8 +24,8 @@ using Engine::Text;
 
 // What the template has under a key. Declared as a member, it is there from Awake on:
 //
-//   Part<Text> titleText = Require("titleText");    // a window that lacks it doesn't open
-//   Part<Image> badge = Find("badge");              // may be missing: test it
+//   Part<Text> titleText = Require("titleText");         // a window that lacks it doesn't open
+//   Part<Image> badge = Find("badge");                   // may be missing: test it
 //   Part<UICommonIconComponent> icon = Require("icon");  // a widget, which is put on the object
 template <class T>
 class Part;
@@ -161,12 +161,10 @@ public:
 private:
     bool Find(const UI& ui) override {
         SceneObject* const object = ui.Find<SceneObject>(key.key);
-        widget = object ? &key.component->CreateSubUI(*object).template AddUIComponent<T>() : nullptr;
-        // Class templates, a LoopList<…>, are not registered.
-        if constexpr (requires { widget->Open(); }) {
-            if (widget) widget->Open();
-        }
-        return object != nullptr;
+        if (!object) return false;
+        widget = &key.component->CreateSubUI(*object).template AddUIComponent<T>();
+        if constexpr (requires { widget->Open(); }) widget->Open();  // a LoopList<…>, which has no Awake
+        return true;
     }
     Ref<T> widget;
 };

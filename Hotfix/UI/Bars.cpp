@@ -53,7 +53,6 @@ void UIQuickBarItemComponent::Show(Engine::Sprite* sprite, Engine::Sprite* selec
 void UIQuickBarComponent::Awake() {
     readyTime = 0;
     current.clear();
-    buttons = &CreateGroupList<UIQuickBarItemComponent>(mUI(), *btnGrid, "UIQuickBarItem");
     buttons->OnCellRender = [this](UIQuickBarItemComponent& cell, int index) {
         const QuickButton& button = quickButtons[index];
         AtlasComponent& atlas = mUI().AtlasComponent();
@@ -120,7 +119,6 @@ void UITopBarItemComponent::Show(int tid) {
 
 void UITopInformationComponent::Awake() {
     curUIName.clear();
-    cells = &CreateGroupList<UITopBarItemComponent>(mUI(), *grid, "UITopBarItem");
     cells->OnCellRender = [this](UITopBarItemComponent& cell, int index) {
         cell.Show(itemList[static_cast<std::size_t>(index)]);
     };

@@ -30,8 +30,8 @@ private:
     void RefreshSelect();
     void Slide(bool show);
 
-    Part<SceneObject> content = Require("content"), btnGrid = Require("btnGrid");
-    ItemGroup<UIQuickBarItemComponent>* buttons = nullptr;
+    Part<SceneObject> content = Require("content");
+    Part<ItemGroup<UIQuickBarItemComponent>> buttons = Require("btnGrid");
     std::string current;         // the window that it stands beside
     float home = 0;              // the height at which it stands
     std::int64_t readyTime = 0;  // clicks before are the same click
@@ -65,8 +65,7 @@ public:
 private:
     void RefreshItemsInfo() { cells->RefreshGroup(static_cast<int>(itemList.size())); }
 
-    Part<SceneObject> grid = Require("grid");
-    ItemGroup<UITopBarItemComponent>* cells = nullptr;
+    Part<ItemGroup<UITopBarItemComponent>> cells = Require("grid");
     std::vector<int> itemList;
     std::string curUIName;
 };

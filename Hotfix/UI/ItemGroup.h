@@ -101,15 +101,7 @@ private:
     std::map<int, Cell*> cells;  // they live as long as the group
 };
 
-// The same by code: the cells are made from this template, or from an object of the window, which is hidden.
-template <class Cell>
-ItemGroup<Cell>& CreateGroupList(UI& parent, SceneObject& container, const std::string& cellTemplate) {
-    SceneObject* const cell = parent.AssetComponent()->GetUIPrefab(cellTemplate);
-    if (!cell) throw std::runtime_error("no template '" + cellTemplate + "' for the cells of a group");
-    auto& group = UIHelper::CreateComponent<ItemGroup<Cell>>(parent, container);
-    group.Open(*cell);
-    return group;
-}
+// The same by code, with any object of the window as template. It is hidden.
 template <class Cell>
 ItemGroup<Cell>& CreateGroupList(UI& parent, SceneObject& container, SceneObject& cellTemplate) {
     cellTemplate.SetActive(false);

@@ -15,8 +15,7 @@ namespace Hotfix {
 //   mails->OnCellRender = [](UIMailItemComponent& cell, MailData* mail) { cell.Show(*mail); };
 //   mails->ObjectsToFill(MailComponent::Instance().Mails());
 //
-// Its cell stands in the template: <list ref="mails" cell="cell"> <include name="cell"
-// template="UIMailItem"/>
+// The cell stands in the template: <list ref="mails" cell="mail"> <include name="mail" … /> </list>
 template <class Cell, class Item>
 class LoopList : public AUIBaseComponent {
 public:
@@ -74,8 +73,11 @@ public:
     void StopMovement() { view->StopMovement(); }
     Engine::RecyclingView& View() const { return *view; }
 
-    // Called by Part and CreateList. A pooled list has forgotten everything.
-    void Open(SceneObject* cellTemplate = nullptr, Engine::Vector2 scale = {1, 1}) {
+    // Of cells that are made from now on.
+    void SetScale(float x, float y) { cellScale = {x, y}; }
+
+    // Called by Part. A pooled list has forgotten everything.
+    void Open() {
         OnCellRender = nullptr;
         OnCellClick = nullptr;
         OnCellInit = nullptr;
@@ -83,8 +85,7 @@ public:
         cells.clear();
         view = mUI().RootObject->template Get<Engine::RecyclingView>();
         if (!view) throw std::runtime_error(mUI().RootObject->Name() + " is no list");
-        cellScale = scale;
-        if (cellTemplate) view->SetTemplate(cellTemplate);
+        cellScale = {1, 1};
         view->bind = [this](SceneObject& object, int index) { Bind(object, index); };
     }
     void Dispose() override {
@@ -140,24 +141,5 @@ private:
     std::vector<Item> items;
     std::vector<Bound> cells;  // in the order in which they were made
 };
-
-// The same by code, on an object that has a recycling view; the cells are made from this template.
-template <class Cell, class Item>
-LoopList<Cell, Item>& CreateList(UI& parent, SceneObject& listObject, const std::string& cellTemplate,
-                                 Engine::Vector2 scale = {1, 1}) {
-    SceneObject* const cell = parent.AssetComponent()->GetUIPrefab(cellTemplate);
-    if (!cell) throw std::runtime_error("no template '" + cellTemplate + "' for the cells of a list");
-    auto& list = UIHelper::CreateComponent<LoopList<Cell, Item>>(parent, listObject);
-    list.Open(cell, scale);
-    return list;
-}
-// Or from an object of the window.
-template <class Cell, class Item>
-LoopList<Cell, Item>& CreateList(UI& parent, SceneObject& listObject, SceneObject* cellTemplate = nullptr,
-                                 Engine::Vector2 scale = {1, 1}) {
-    auto& list = UIHelper::CreateComponent<LoopList<Cell, Item>>(parent, listObject);
-    list.Open(cellTemplate, scale);
-    return list;
-}
 
 }  // namespace Hotfix

@@ -36,7 +36,7 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
         return ui && ui->IsActive();
     };
 
-    client.finger.Click(*manager.Get("UIQuickBar")->Require<SceneObject>("btnGrid").Child(4));
+    client.finger.Click(*manager.Get("UIQuickBar")->Require<SceneObject>("btnGrid").Child(5));
     EXPECT_TRUE(inSight("UIBag") && inSight("UITopInformation") && !inSight("UILobby"));
     manager.Show("UIItemInfo");
     LevelManagerComponent::Instance().SendBattleRequest(1, LevelDefine::LEVEL_TYPE_MAIN).Forget();

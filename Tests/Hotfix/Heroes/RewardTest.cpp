@@ -28,7 +28,9 @@ TEST(Reward, TheWindowShowsWhatCameAndDoesWhatItsCallerWants) {
         client.Step(20);
         const UI& window = *UIComponent::Instance().Get("UIReward");
         EXPECT_EQ(window.Require<Text>("titleText").GetText(), "Found");
-        return window.Require<SceneObject>("loopListObj").GetAll<Button>().size();
+        return window.Require<SceneObject>("loopListObj")
+            .GetAll<Button>(Engine::Including::ActiveOnly)
+            .size();
     };
     EXPECT_EQ(show(4), 4u);
     client.Click("UIReward/btnCollect");

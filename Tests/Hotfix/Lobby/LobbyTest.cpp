@@ -155,7 +155,7 @@ TEST_F(Lobby, WhoStaysGetsOneGiftAfterTheOther) {
 TEST_F(Lobby, TheBagHasARedDotWhileFragmentsMakeAHero) {
     const auto isDotted = [] {
         const SceneObject& bar = Window("UIQuickBar")->Require<SceneObject>("btnGrid");
-        return std::ranges::any_of(bar.Child(4)->GetAll<Engine::Image>(), [](const Engine::Image* image) {
+        return std::ranges::any_of(bar.Child(5)->GetAll<Engine::Image>(), [](const Engine::Image* image) {
             return image->Owner().Name() == "UIRedDot(Clone)" && image->Owner().IsActiveInHierarchy();
         });
     };

@@ -33,7 +33,8 @@ Engine::Task<MessagePointer> Answer(MessagePointer reply) { co_return reply; }
 TEST_F(Widgets, AListOfAThousandItemsNeedsOnlyTheCellsInSight) {
     std::vector<int> items(1000);
     std::ranges::generate(items, [n = 0]() mutable { return n++; });
-    auto& list = CreateList<UI, int>(ui, Part("list"));
+    auto& list = UIHelper::CreateComponent<LoopList<UI, int>>(ui, Part("list"));
+    list.Open();
     std::set<const UI*> cells;
     list.OnCellInit = [&](UI& cell) { cells.insert(&cell); };
     list.OnCellRender = [](UI& cell, int item) {
