@@ -47,7 +47,8 @@ std::set<std::string> FirstBundles(const fs::path& pack) {
 
 }  // namespace
 
-World::World(Installed installed) : folder(MakeFolder()), content(PackFolder()), game(Practice::ContentFolder()), accounts(game.Address()) {
+World::World(Installed installed)
+    : folder(MakeFolder()), content(PackFolder()), game(Practice::ContentFolder()), accounts(game.Address()) {
     try {
         Install(installed);
     } catch (...) {
@@ -70,7 +71,8 @@ void World::Install(Installed installed) {
     }
     if (!first.empty()) {
         Model::VersionConfig list = ListContent(folder);
-        list.Version = "1.0.0";
+        // Older than any pack, so that downloads are always compared: versions begin anew with the build.
+        list.Version = "0.9.0";
         Engine::ReplaceFile(folder / VersionHelper::VERSION_FILE, Model::JsonHelper::ToJson(list));
     }
 

@@ -220,7 +220,7 @@ TEST_F(ContentUpdate, MendsTheFilesThatItNeedsItself) {
         SCOPED_TRACE(log.front());
         std::deque<ExpectedLog> expected;
         for (const std::string& line : log) expected.emplace_back(line);
-        Have("VersionCode.txt", "0.9.0");
+        Have("VersionCode.txt", "1.0.0");
         Have(file, content);
         Client client(With(Installed::FirstWindows));
         ASSERT_TRUE(client.Until(Started));
