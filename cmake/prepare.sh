@@ -4,12 +4,9 @@
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
 install_packages() {
-    local missing=()
-    local package
-    while read -r package; do
-        [ -z "$package" ] && continue
-        dpkg-query -W -f '${db:Status-Status}\n' "$package" 2>/dev/null | grep -qx installed || missing+=("$package")
-    done < "$root/packages.txt"
+    local installed missing
+    installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p')
+    mapfile -t missing < <(grep -vxF "$installed" "$root/packages.txt")
     [ ${#missing[@]} -eq 0 ] && return
     echo "Installing ${missing[*]}" >&2
     local as_root=()
