@@ -3,12 +3,14 @@
 #include "Engine/Async/Task.h"
 #include "Engine/Ui/Canvas.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Init.h"
 #include "Model/Core/TimeHelper.h"
 #include "Model/Core/TimerComponent.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
+#include "Tests/Support/TemporaryFolder.h"
 
 namespace {
 
@@ -90,6 +92,20 @@ TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
         EXPECT_EQ(Log(), "heard" + std::to_string(run) + " ");
         EXPECT_EQ(Engine::LiveRoutines(), before);
     }
+}
+
+TEST(Start, ARestartAtAnyMomentOfTheStartStillLeadsToTheLobby) {
+    const TemporaryFolder data;
+    Client client({.installed = Practice::World::Installed::FirstWindows, .data = data.path, .logsIn = true});
+    for (const int frames : {1, 2, 3, 4, 6, 9, 13, 20, 30, 45, 70, 100}) {
+        client.Step(frames);
+        Model::Game::BackToLogin();
+        Model::Game::BackToLogin();
+    }
+    EXPECT_TRUE(client.Until([] {
+        const auto* windows = Hotfix::UIComponent::InstanceOrNone();
+        return windows && windows->Get("UILobby");
+    }));
 }
 
 TEST(Start, AFailureIsLoggedAndTheFramesGoOn) {
