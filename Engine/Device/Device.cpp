@@ -77,7 +77,8 @@ Device::Network Device::Reachability() const {
         const bool up = (i->ifa_flags & IFF_UP) && (i->ifa_flags & IFF_RUNNING);
         const bool hasAddress =
             i->ifa_addr && (i->ifa_addr->sa_family == AF_INET || i->ifa_addr->sa_family == AF_INET6);
-        if (up && hasAddress && !(i->ifa_flags & IFF_LOOPBACK)) return Network::Local;
+        // The loopback, too: what it leads to costs nobody anything.
+        if (up && hasAddress) return Network::Local;
     }
     return Network::None;
 }
