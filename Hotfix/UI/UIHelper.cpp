@@ -91,7 +91,7 @@ void UIHelper::ShowLoadingUI(std::function<void()> callback) {
     UILoadingHelper::LoadedUnitCount = 0;
     auto& manager = UIComponent::Instance();
     manager.Show("UILoading");
-    if (auto* window = manager.Get<UILoadingComponent>("UILoading")) window->Callback = std::move(callback);
+    if (auto* window = manager.Get<UILoadingComponent>("UILoading")) window->Begin(std::move(callback));
 }
 
 void UIHelper::HideLoadingUI() {

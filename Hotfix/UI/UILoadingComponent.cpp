@@ -15,7 +15,6 @@ float UILoadingHelper::UnitsPro() {
 }
 
 void UILoadingComponent::Awake() {
-    Callback = nullptr;
     isLoading = false;
     const auto clickTips = [this] {
         PlayClickSound();
@@ -24,7 +23,8 @@ void UILoadingComponent::Awake() {
     OnClick("tipsButton", clickTips, Press::Plain);
 }
 
-void UILoadingComponent::OnShow(const WindowData&) {
+void UILoadingComponent::Begin(std::function<void()> callback) {
+    Callback = std::move(callback);
     value = process = proRate = 0;
     isFinishing = false;
     isLoading = true;
@@ -51,6 +51,7 @@ void UILoadingComponent::Update(int frameTime) {
         isLoading = false;
         const Ref<UILoadingComponent> self = this;
         if (const auto callback = std::exchange(Callback, nullptr)) callback();
+        if (self && isLoading) return;  // it has led to the next load
         UIHelper::ShowBlackPanel(Fade::FromBlack);
         if (self) Close();
         return;

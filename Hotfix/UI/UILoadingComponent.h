@@ -20,10 +20,11 @@ struct UILoadingHelper {
 class UILoadingComponent : public AUIBaseComponent {
 public:
     void Awake();
-    void OnShow(const WindowData& data) override;
+    void OnShow(const WindowData&) override { Begin(nullptr); }
     void Update(int frameTime);
 
-    std::function<void()> Callback;  // once it is full
+    // From nothing, also while an earlier load is still running out. The callback runs once the bar is full.
+    void Begin(std::function<void()> callback);
     void Finish() { isFinishing = true; }
 
 private:
@@ -39,6 +40,7 @@ private:
     float proRate = 0;  // ms since it opened
     bool isFinishing = false;
     bool isLoading = false;
+    std::function<void()> Callback;
 };
 
 }  // namespace Hotfix

@@ -88,6 +88,11 @@ TEST_F(Transition, TheLoadingWindowFollowsWhatIsLoadedAndLeavesThroughTheDark) {
     EXPECT_FLOAT_EQ(after(1, 4), 0.99f);
     EXPECT_FLOAT_EQ(after(0, 0), 0.99f) << "it never goes back";
     UIHelper::HideLoadingUI();
+    // The next scene is asked for before this one is seen.
+    UIHelper::ShowLoadingUI([this] { ++finished; });
+    windows.client.Step(30);
+    EXPECT_EQ(finished, 0);
+    UIHelper::HideLoadingUI();
     windows.client.Step(2);
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(manager.Get("UILoading"), nullptr);
