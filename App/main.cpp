@@ -110,12 +110,20 @@ void QuitOnSignals(Engine::Application& application) {
     });
 }
 
+// The loading window stays until the player is in the game; the login stands before it.
+bool IsBehindLoading(const Engine::SceneObject& window) {
+    const auto* loading = Model::UIComponent::Instance().Get("UILoadingRes");
+    if (!loading) return false;
+    const Engine::SceneObject& cover = loading->RootObject();
+    return window.Parent() != cover.Parent() || window.SiblingIndex() < cover.SiblingIndex();
+}
+
 // Quits when the window has stood there for long enough to have ended its opening animation, and tells so.
 void QuitOnceOpen(Engine::Application& application, const std::string& window, bool& wasSeen) {
     application.On(Engine::FrameStep::Draw, [&application, &wasSeen, window, frames = 0]() mutable {
         const auto* windows = Hotfix::UIComponent::InstanceOrNone();
         const auto* ui = windows ? windows->Get(window) : nullptr;
-        const bool isInSight = ui && ui->IsActive() && !Model::UIComponent::Instance().Get("UILoadingRes");
+        const bool isInSight = ui && ui->IsActive() && !IsBehindLoading(*ui->RootObject);
         frames = isInSight ? frames + 1 : 0;
         if (frames < 15) return;
         wasSeen = true;

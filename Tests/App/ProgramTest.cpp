@@ -37,6 +37,7 @@ TEST_F(ProgramTest, ItsExitCodeTellsTheTruthAndALineSaysWhatWasWrong) {
         {{"--frames", "1", "--picture", "/no such folder/x.png"}, 1, "can't be written"},
         {{"--frames", "5"}, 0, "host: "},
         {{"--frames", "5", "--until", "UILobby"}, 1, "it ended before UILobby was open"},
+        {{"--frames", "900", "--dev", "--until", "UILogin"}, 0, "The client has started"},
     };
     for (const auto& [options, exitCode, says] : cases) {
         Engine::Process client(program, Arguments(options));
