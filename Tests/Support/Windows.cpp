@@ -24,6 +24,7 @@ struct Windows::Watched : AUIBaseComponent {
     void OnShowComplete() override { Tell("OnShowComplete"); }
     void OnAniComplete() override { Tell("OnAniComplete"); }
     void OnAsyncLoad(int step) override { Tell(("OnAsyncLoad" + std::to_string(step)).c_str()); }
+    void OnUpdate(const WindowData& data) override { Tell(data.Get<std::string>(0).c_str()); }
     void OnDestory() override { Tell("OnDestory"); }
 };
 
@@ -52,6 +53,8 @@ Windows::Windows()
           add("UIBottomBackBar", {.blackBg = false});
           add("UIItemInfo", {.opens = Opens::WithBounce, .closesOnBlackClick = true});
           add("UISample", {});
+          add("UISetting", {.staysOnHideAll = true});
+          add("UIPlayerRename", {.keptWhenClosed = true});
           add("UIReward", {.closesOnBlackClick = true, .waitsItsTurn = true});
           add("UILevelUp", {.blackBg = false, .waitsItsTurn = true});
           add("UIQuickBar", {.blackBg = false});

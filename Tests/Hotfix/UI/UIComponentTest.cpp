@@ -138,6 +138,28 @@ TEST(WindowManager, TheWayBackLeavesTheWindowThatIsSeen) {
     EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar ");
 }
 
+TEST(WindowManager, WindowsAreHiddenForAWhileOrKeptForTheNextTime) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    manager.Show("UISetting");
+    manager.Show("UIPlayerRename");
+    manager.HideUIs("camera", {"UIPlayerRename", "UIItemInfo"});
+    manager.ReShowUIs("elsewhere");
+    EXPECT_EQ(Windows::Pile(), "UIBlackBg UISetting ");
+    manager.ReShowUIs("camera");
+    EXPECT_EQ(Windows::Pile(), "UISetting UIBlackBg UIPlayerRename ");
+    manager.HideAll();
+    EXPECT_EQ(Windows::Pile(), "UIBlackBg UISetting ");
+    windows.Calls();
+
+    manager.UpdateUI("UIPlayerRename", "nothing");
+    manager.Show("UIPlayerRename");
+    manager.UpdateUI("UIPlayerRename", "news");
+    EXPECT_EQ(windows.Calls(),
+              "UIPlayerRename.OnShow UIPlayerRename.AddListener UIPlayerRename.OnShowComplete "
+              "UIPlayerRename.news ");
+}
+
 TEST(WindowManager, ClosingAnimationsEndBeforeTheWindowGoes) {
     Windows windows;
     auto& manager = Windows::Manager();
