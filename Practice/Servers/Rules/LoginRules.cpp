@@ -67,7 +67,8 @@ void EnterLoginRules(Rulebook& rules, PlayerState& player) {
         });
     rules.On<s_account_bind_c2s, s_account_bind_s2c>([](const s_account_bind_c2s&, s_account_bind_s2c&) {});
     rules.On<reset_name_c2s, reset_name_s2c>([&player](const reset_name_c2s& request, reset_name_s2c& reply) {
-        if (request.player_name().empty()) {
+        constexpr int diamond = 1010002, price = 200;  // as the window says
+        if (request.player_name().empty() || !player.possessions.Pay({{diamond, price}})) {
             reply.set_code(refused);
             return;
         }

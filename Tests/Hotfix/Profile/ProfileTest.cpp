@@ -117,6 +117,7 @@ TEST(Profile, ShowsThePlayerAndHisNewName) {
     rename("Wanda");
     EXPECT_TRUE(player.Until([] { return !IsOpen("UIPlayerRename"); }));
     EXPECT_EQ(record.PlayerName(), "Wanda");
+    EXPECT_EQ(Guest::Part("UILobbyTop", "diamondText").Get<Text>()->GetText(), "300");
     EXPECT_EQ(record.HeadImgName(), portrait);
 
     player.Open("UIPlayerRename");
