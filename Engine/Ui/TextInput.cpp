@@ -14,7 +14,7 @@ Handle<TextInput> focused;
 bool IsSecondHalf(char16_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
 
 // The place between two characters that is nearest to a point.
-std::size_t CharacterAt(const TextLayout& layout, Vector2 point) {
+std::size_t NearestPlace(const TextLayout& layout, Vector2 point) {
     std::size_t best = 0;
     Vector2 least{INFINITY, INFINITY};
     for (std::size_t i = 0; i < layout.characters.size(); ++i) {
@@ -155,13 +155,18 @@ std::size_t TextInput::Neighbour(int direction) const {
     return place;
 }
 
-// In the line above or below.
-std::size_t TextInput::PlaceAbove(int direction) const {
+// In the next line up (1) or down (-1).
+std::size_t TextInput::PlaceInLine(int direction) const {
     if (!label) return caret;
     const TextLayout layout = label->Arrange(text);
     const auto& from = layout.characters[caret];
-    const float below = direction > 0 ? 1 : -1 - layout.lines[layout.LineOf(caret)].height;
-    return std::min(CharacterAt(layout, {from.x, from.y + below}), units.size());
+    const float way = direction > 0 ? 1 : -1 - layout.lines[layout.LineOf(caret)].height;
+    return Whole(NearestPlace(layout, {from.x, from.y + way}));
+}
+
+std::size_t TextInput::Whole(std::size_t place) const {
+    if (place >= units.size()) return units.size();
+    return IsSecondHalf(units[place]) ? place + 1 : place;
 }
 
 void TextInput::MoveCaret(std::size_t place, Caret way) {
@@ -180,9 +185,9 @@ void TextInput::Press(Key key, Caret way) {
         case Key::Right:
             return MoveCaret(leaves ? selected.to : Neighbour(1), way);
         case Key::Up:
-            return MoveCaret(PlaceAbove(1), way);
+            return MoveCaret(PlaceInLine(1), way);
         case Key::Down:
-            return MoveCaret(PlaceAbove(-1), way);
+            return MoveCaret(PlaceInLine(-1), way);
         case Key::Home:
             return MoveCaret(0, way);
         case Key::End:
@@ -219,7 +224,7 @@ std::optional<std::size_t> TextInput::PlaceAt(const PointerEvent& event) const {
     if (!label || !IsFocused() || !composing.empty()) return std::nullopt;
     const auto point = ScreenToLocal(event.position, label->Owner().transform, event.pressCamera.Get());
     if (!point) return std::nullopt;
-    return std::min(shownFrom + CharacterAt(label->Layout(), *point), units.size());
+    return Whole(shownFrom + NearestPlace(label->Layout(), *point));
 }
 
 void TextInput::OnPointerDown(const PointerEvent& event) {

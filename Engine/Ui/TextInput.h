@@ -59,7 +59,8 @@ private:
     std::u16string Allowed(std::u16string_view typed, const Stretch& replaced) const;
     void Replace(const Stretch& old, std::u16string_view with);
     std::size_t Neighbour(int direction) const;
-    std::size_t PlaceAbove(int direction) const;
+    std::size_t PlaceInLine(int direction) const;
+    std::size_t Whole(std::size_t place) const;  // or the next one, if this is inside a character
     std::optional<std::size_t> PlaceAt(const PointerEvent& event) const;
     void MoveCaret(std::size_t place, Caret way);
     void Show();

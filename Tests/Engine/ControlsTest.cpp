@@ -290,10 +290,14 @@ TEST_F(ControlsTest, WhatIsSelectedIsReplacedAndCopied) {
     finger.Release();
     finger.Type("-");
     EXPECT_EQ(input.GetText(), "a-f");
+    input.SetText("😀😀");  // two units each
+    finger.Click(at(2));
+    finger.Type("-");
+    EXPECT_EQ(input.GetText(), "😀-😀");
     finger.Press(Key::SelectAll);
     input.integersOnly = true;
     finger.Type("x");
-    EXPECT_EQ(input.GetText(), "a-f") << "a key that does nothing takes nothing away";
+    EXPECT_EQ(input.GetText(), "😀-😀") << "a key that does nothing takes nothing away";
     finger.Press(Key::Delete);
     EXPECT_EQ(input.GetText(), "");
 }
