@@ -140,3 +140,34 @@ TEST_F(AccountWindow, OnlyAnAccountWithAPlayerIsChangedTo) {
     Arrive();
     EXPECT_EQ(Account().AccountId, "wanda@play");
 }
+
+TEST(AccountChoice, WhoseSignInHasEndedChoosesAPlatformAtTheLogin) {
+    Phone phone;
+    Client client({.logsIn = true, .development = true});
+    const auto sees = [](std::string_view window, std::string_view part) {
+        const UI* ui = UIComponent::InstanceOrNone() ? UIComponent::Instance().Get(window) : nullptr;
+        return ui && ui->Require<SceneObject>(part).IsActiveInHierarchy();
+    };
+    ASSERT_TRUE(client.Until([&] { return sees("UILogin", "LoginBtn"); }));
+    PlayerPrefsHelper::SetString(PlayerPrefsDefine::LOGIN_CHANNEL, "facebook");
+    PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, "");
+    Model::Game::BackToLogin();
+    client.Step(2);
+    const auto choose = [&] {
+        ASSERT_TRUE(client.Until([&] { return sees("UIAccount", "changeGrid"); }));
+        EXPECT_FALSE(sees("UIAccount", "backButton"));
+        client.Step(20);
+        client.finger.Click(
+            *UIComponent::Instance().Get("UIAccount")->Require<SceneObject>("changeGrid").Child(1));
+        client.Step(2);
+    };
+    choose();  // and is asked again, as that fails
+    phone.user = "wanda@book";
+    choose();
+    ASSERT_TRUE(client.Until([&] { return sees("UILogin", "enterBtn"); }));
+    EXPECT_FALSE(sees("UILogin", "serverBtn"));
+    client.Click("UILogin/enterBtn");
+    ASSERT_TRUE(client.Until([] { return UIComponent::Instance().Get("UILobby") != nullptr; }));
+    EXPECT_EQ(AccountHelper::LoginChannel.Value(), "facebook");
+    EXPECT_EQ(AccountHelper::AccountId.Value(), "wanda@book");
+}
