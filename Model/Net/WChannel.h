@@ -34,7 +34,6 @@ public:
     void Update();
 
     bool IsConnected() const { return state == MyWebSocketState::Working; }
-    MyWebSocketState State() const { return state; }
     // Nothing more is to be had from this line: tells the player, whose answer leads to the login.
     void GiveUp();
     // The server has said why it will end this line, and the player has been told: its loss is no news.

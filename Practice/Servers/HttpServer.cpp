@@ -92,7 +92,6 @@ HttpServer::~HttpServer() = default;
 
 std::string HttpServer::Address() const { return inside->listener.Address("http"); }
 void HttpServer::Add(Trouble trouble) { inside->troubles.Add(std::move(trouble)); }
-void HttpServer::EndTroubles() { inside->troubles.Clear(); }
 
 std::vector<HttpServer::Request> HttpServer::Requests() const {
     std::lock_guard guard(inside->lock);

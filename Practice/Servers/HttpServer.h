@@ -48,7 +48,6 @@ public:
 
     std::string Address() const;  // "http://127.0.0.1:" and the port
     void Add(Trouble trouble);
-    void EndTroubles();
     // Every request so far.
     std::vector<Request> Requests() const;
 

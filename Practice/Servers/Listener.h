@@ -71,10 +71,6 @@ public:
         std::lock_guard guard(lock);
         list.push_back(std::move(trouble));
     }
-    void Clear() {
-        std::lock_guard guard(lock);
-        list.clear();
-    }
     // What goes wrong with this event. Each trouble that fits counts it, the first that is due gets it.
     template <class Fits>
     std::optional<Trouble> Next(Fits fits) {

@@ -160,7 +160,6 @@ WebSocketServer::~WebSocketServer() = default;
 
 std::string WebSocketServer::Address() const { return inside->listener.Address("ws"); }
 void WebSocketServer::Add(Trouble trouble) { inside->troubles.Add(trouble); }
-void WebSocketServer::EndTroubles() { inside->troubles.Clear(); }
 void WebSocketServer::Do(const std::function<void()>& action) { inside->listener.Do(action); }
 int WebSocketServer::Pings() const { return inside->pings; }
 

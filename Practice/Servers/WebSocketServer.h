@@ -62,7 +62,6 @@ public:
 
     std::string Address() const;  // "ws://127.0.0.1:" and the port
     void Add(Trouble trouble);
-    void EndTroubles();
     // Runs the action on the server's thread and returns when it is done.
     void Do(const std::function<void()>& action);
     // Keep-alive pings received so far.

@@ -157,12 +157,17 @@ TEST_F(SessionTest, ARefusedConnectionIsTriedSixTimesAndThenThePlayerIsAsked) {
 }
 
 TEST_F(SessionTest, AServerThatNeverAnswersIsGivenUpAfterTenSeconds) {
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::NeverOpen});
+    const ExpectedLog refused{"The game server's line"};
+    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Refuse});
+    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::NeverOpen, .times = 2});
     Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
-    client.Step(290);
+    client.Step(320);  // the second attempt begins after a second
     EXPECT_FALSE(Shows("UIReconnect"));
-    client.Step(15);
+    client.Step(20);
     EXPECT_TRUE(Shows("UIReconnect"));
+    EXPECT_FALSE(Shows("UIConnecting"));
+    client.Click("UIReconnect/ReconnectBtn");
+    EXPECT_TRUE(Shows("UIConnecting"));
 }
 
 TEST_F(SessionTest, ALineThatIsCutAfterARequestLeadsBackToTheLogin) {
