@@ -10,6 +10,7 @@
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/CanvasPainter.h"
 #include "Engine/Ui/Image.h"
+#include "Engine/Ui/Outline.h"
 #include "Engine/Ui/Text.h"
 #include "Practice/Pack/Content.h"
 #include "Tests/Support/ExpectedLog.h"
@@ -202,6 +203,32 @@ TEST_F(PictureTest, AStillScreenKeepsItsPicture) {
     app.Step();
     EXPECT_EQ(counting.built, 2);
     EXPECT_EQ(counting.Mesh().vertices[2].position, Vector3(2.5f, -2.5f));
+}
+
+TEST_F(PictureTest, SlicedPicturesKeepTheirEdgesAndOutlinesLieBehind) {
+    Open(Display::Kind::None);
+    Image& image = Add(canvas, "red", {-50, -25, 100, 50});
+    atlas->Get("red")->border = {.left = 2, .bottom = 1, .right = 3, .top = 1};
+    image.SetType(ImageType::Sliced);
+    const auto columns = [&] {
+        std::set<float> places;
+        for (const UiVertex& vertex : image.Mesh().vertices) places.insert(vertex.position.x);
+        return places;
+    };
+    EXPECT_EQ(columns(), (std::set<float>{-50, -48, 47, 50}));
+    image.Owner().transform.SetSize({2.5f, 50});  // less room than the edges want
+    EXPECT_EQ(columns(), (std::set<float>{-1.25f, -0.25f, 1.25f}));
+
+    const std::size_t before = image.Mesh().vertices.size();
+    auto& outline = image.Owner().Add<Outline>();
+    outline.SetEffectColor({0, 0, 1, 0.5f});
+    image.SetColor({1, 1, 1, 0.5f});
+    const std::vector<UiVertex>& vertices = image.Mesh().vertices;
+    EXPECT_GT(vertices.size(), 8 * before);
+    EXPECT_EQ(vertices.front().color, (Color{0, 0, 1, 0.25f}));
+    EXPECT_EQ(vertices.back().color, (Color{1, 1, 1, 0.5f}));
+    outline.SetEnabled(false);
+    EXPECT_EQ(image.Mesh().vertices.size(), before);
 }
 
 TEST_F(PictureTest, ShownGraphicsAreInDrawingOrder) {

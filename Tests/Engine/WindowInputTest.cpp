@@ -58,6 +58,11 @@ TEST_F(UiTest, WhatIsDoneToAWindowOfAnySizeReachesTheControls) {
             SDL_strlcpy(typed.text.text, "勇士!", sizeof typed.text.text);
             SDL_PushEvent(&typed);
             PressKey(SDLK_BACKSPACE);
+            // What the input method hasn't finished shows, and is no text yet.
+            SDL_Event unfinished{};
+            unfinished.type = SDL_TEXTEDITING_EXT;
+            unfinished.editExt.text = SDL_strdup("men");
+            SDL_PushEvent(&unfinished);
         }
         app.Step();
     }
