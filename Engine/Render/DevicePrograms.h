@@ -12,8 +12,8 @@ class DevicePrograms {
 public:
     ~DevicePrograms();
 
-    // What is drawn next goes through this pass, with the values of the material. False, after a line in the
-    // log, when the shader has no such pass or its code is faulty.
+    // What is drawn next goes through this pass, with the values of the material. False when the shader has no
+    // such pass, or faulty code, which the log has told once.
     bool Use(const Material& material, int pass, const Texture* mainTexture, Vector2 halfScreen,
              DeviceTextures& textures);
     void Forget(const Shader& shader);

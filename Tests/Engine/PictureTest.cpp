@@ -52,8 +52,9 @@ struct PictureTest : testing::Test {
         return image;
     }
     // Of the interface as it is now, from the bottom left.
-    Bitmap Look() {
-        const auto target = RenderTexture::Take({.width = 100, .height = 100});
+    Bitmap Look(int samples = 1) {
+        const auto target =
+            RenderTexture::Take({.width = 100, .height = 100, .depthBits = 24, .samples = samples});
         Camera& camera = Camera::Interface();
         camera.target = target;
         camera.Render();
@@ -112,6 +113,24 @@ TEST_F(PictureTest, FineStripesTurnGreyWhereTheyAreDrawnMuchSmaller) {
     object.Add<RawImage>().SetTexture(&texture);
     const Bitmap picture = Look();
     for (int x = 31; x < 69; ++x) EXPECT_NEAR(picture.At(x, 50)[0], 128, 2) << x;
+}
+
+TEST_F(PictureTest, SeveralSamplesSmoothWhatStandsAskew) {
+    Open(Display::Kind::Offscreen);
+    Image& image = Add(canvas, "red", {-30, -30, 60, 60});
+    const auto halfTones = [&](int samples) {
+        const Bitmap picture = Look(samples);
+        EXPECT_EQ(At(picture, 50, 50), Red);
+        EXPECT_EQ(At(picture, 2, 2), Nothing);
+        int count = 0;
+        for (std::size_t i = 3; i < picture.pixels.size(); i += 4) {
+            count += picture.pixels[i] > 0 && picture.pixels[i] < 255;
+        }
+        return count;
+    };
+    image.Owner().transform.SetLocalEulerAngles({0, 0, 10});
+    EXPECT_EQ(halfTones(1), 0);
+    EXPECT_GT(halfTones(4), 100);
 }
 
 TEST_F(PictureTest, MaterialsDrawWithTheirShaders) {
