@@ -65,6 +65,8 @@ public:
     void Hide();
     void Hide2Show();
     void FindParts();
+    // False before FindParts, when there is something to find.
+    bool HasParts() const { return hasParts || parts.empty(); }
 
 protected:
     struct PartKey {
@@ -125,6 +127,7 @@ private:
     void RemoveListener();
 
     std::vector<AnyPart*> parts;  // the members
+    bool hasParts = false;
     std::vector<Model::UIEventComponent::Listener> listeners;
     std::set<std::string> countdowns;  // their keys
     Engine::CancellationSource lifetime;

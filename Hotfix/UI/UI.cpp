@@ -50,8 +50,15 @@ void UI::SetSiblingPosition(int position) const {
 AUIBaseComponent& UI::AddUIComponent(const Framework::ComponentClass& type) {
     auto* const component = dynamic_cast<AUIBaseComponent*>(&AddComponent(type));
     if (!component) throw std::logic_error(std::string(type.name) + " is no window component");
-    uiBaseComponent = component;
+    Adopt(*component);
     return *component;
+}
+
+void UI::Adopt(AUIBaseComponent& component) {
+    uiBaseComponent = &component;
+    if (component.HasParts()) return;
+    const std::string name(component.Class().name);
+    throw std::logic_error(name + " has no parts: its feature's Register.cpp lacks AddWidget<" + name + ">");
 }
 
 UI* UI::Window() {

@@ -41,7 +41,7 @@ public:
     template <class T, class... A>
     T& AddUIComponent(A... arguments) {
         T& component = AddComponent<T, A...>(std::move(arguments)...);
-        uiBaseComponent = &component;
+        Adopt(component);
         return component;
     }
     AUIBaseComponent* GetUIComponent() const { return uiBaseComponent; }
@@ -88,6 +88,7 @@ public:
     std::optional<int> AsyncStep;
 
 private:
+    void Adopt(AUIBaseComponent& component);
     Engine::ReferenceCollector* References() const;
 
     std::vector<Ref<UI>> children;
