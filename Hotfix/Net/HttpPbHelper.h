@@ -3,6 +3,7 @@
 #include <google/protobuf/message.h>
 
 #include "Engine/Async/Task.h"
+#include "Hotfix/Net/MessageShape.h"
 #include "Model/Net/WebRequestAsync.h"
 
 namespace Hotfix {
@@ -29,7 +30,7 @@ private:
         const std::string body = co_await post;
         auto reply = std::make_shared<Reply>();
         if (body.empty()) co_return nullptr;
-        if (!reply->ParseFromString(body)) {
+        if (!ReadMessage(*reply, body)) {
             LogUnreadable(Reply::descriptor()->name());
             co_return nullptr;
         }

@@ -117,13 +117,7 @@ Received MessagePool::Decode(std::string_view frame, const Limits& limits) {
     Slot& slot = Take(*shelf);
     std::shared_ptr<google::protobuf::Message> message(
         slot.message.get(), [](auto*) {}, CountInSlot<Slot>(*this, slot));
-    const auto decode = [&](std::string_view bytes) {
-        return message->ParseFromArray(bytes.data(), static_cast<int>(bytes.size()));
-    };
-    // The runtime refuses a message with a text that is not UTF-8; the rest of the message is still good.
-    if (!decode(frame) && !decode(shelf->shape.WithMendedTexts(std::string(frame)))) {
-        return {nullptr, Malformed, opcode};
-    }
+    if (!ReadMessage(*message, frame)) return {nullptr, Malformed, opcode};
     return {std::move(message), None, opcode};
 }
 

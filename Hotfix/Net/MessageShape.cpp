@@ -1,6 +1,6 @@
 #include "Hotfix/Net/MessageShape.h"
 
-#include <google/protobuf/descriptor.h>
+#include <google/protobuf/message.h>
 #include <google/protobuf/stubs/common.h>
 
 #include <mutex>
@@ -11,6 +11,14 @@
 namespace Hotfix {
 
 using Engine::WireReader;
+
+bool ReadMessage(google::protobuf::Message& message, std::string_view bytes) {
+    const auto decode = [&](std::string_view from) {
+        return message.ParseFromArray(from.data(), static_cast<int>(from.size()));
+    };
+    return decode(bytes) ||
+           decode(MessageShape::Of(*message.GetDescriptor()).WithMendedTexts(std::string(bytes)));
+}
 
 const MessageShape& MessageShape::Of(const google::protobuf::Descriptor& message) {
     static auto* lock = new std::recursive_mutex;

@@ -6,9 +6,15 @@
 
 namespace google::protobuf {
 class Descriptor;
-}
+class Message;
+}  // namespace google::protobuf
 
 namespace Hotfix {
+
+// Decodes a received message; false when that can't be done. The runtime refuses all of a message for one
+// text that is not UTF-8, such as a name that was cut in the middle of a character: here such a text is
+// mended.
+bool ReadMessage(google::protobuf::Message& message, std::string_view bytes);
 
 // How a message class looks on the wire: what it takes to look over received bytes before they are decoded.
 class MessageShape {
@@ -20,8 +26,7 @@ public:
     // than their bytes on the wire. Bytes that are no message count as far as they can be read.
     bool HasAtMost(size_t entries, std::string_view message) const { return Count(message, entries); }
 
-    // The same message with a question mark for each byte that is not UTF-8. Without it, a player's name that
-    // was cut in the middle of a character makes the whole message unreadable.
+    // The same message with a question mark for each byte that is not UTF-8.
     std::string WithMendedTexts(std::string message) const;
 
 private:
