@@ -18,8 +18,9 @@ function(house_target name)
     target_sources(${name} PRIVATE ${PROJECT_SOURCE_DIR}/cmake/Leaks.cpp)
   endif()
   target_precompile_headers(${name} PRIVATE
-    <algorithm> <array> <coroutine> <cstdint> <cstring> <deque> <exception> <functional> <map> <memory>
-    <optional> <span> <stdexcept> <string> <string_view> <typeindex> <unordered_map> <utility> <vector>)
+    <algorithm> <array> <charconv> <chrono> <cmath> <coroutine> <cstdint> <cstring> <deque> <exception>
+    <filesystem> <functional> <future> <map> <memory> <optional> <set> <span> <stdexcept> <string>
+    <string_view> <typeindex> <unordered_map> <utility> <variant> <vector>)
 endfunction()
 
 # For targets that use the wire messages: their headers cost more than the rest of most files.
