@@ -61,6 +61,10 @@ float Text::PreferredHeight() const { return std::ceil(Flow().Size().y); }
 
 TextLayout Text::Layout() const { return Flow().Layout(Owner().transform.LocalRect()); }
 
+std::vector<Rect> Text::LinesOf(const Stretch& stretch) const {
+    return Flow().LinesOf(stretch, Owner().transform.LocalRect());
+}
+
 TextLayout Text::Arrange(std::string_view other) const {
     TextFlow arranged(other, style);
     arranged.Wrap(style.wraps ? Owner().transform.Size().x : 0);

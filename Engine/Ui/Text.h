@@ -61,6 +61,9 @@ public:
     float PreferredHeight() const;
     Vector2 PreferredSize() const override { return {PreferredWidth(), PreferredHeight()}; }
     TextLayout Layout() const;
+    // Where these characters stand: a rectangle for each line, as high as the line is. The spaces before a
+    // line break are left out.
+    std::vector<Rect> LinesOf(const Stretch& stretch) const;
 
     // Any text as this label would show it.
     TextLayout Arrange(std::string_view other) const;

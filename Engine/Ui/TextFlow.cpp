@@ -218,6 +218,23 @@ TextLayout TextFlow::Layout(const Rect& rectangle) const {
     return layout;
 }
 
+std::vector<Rect> TextFlow::LinesOf(const Stretch& stretch, const Rect& rectangle) const {
+    std::vector<Rect> found;
+    EachLine(rectangle, [&](const Line& line, float left, float top) {
+        const auto first = static_cast<std::size_t>(line.first), end = static_cast<std::size_t>(line.end);
+        const std::size_t from = std::max(stretch.from, first), to = std::min(stretch.to, end);
+        if (from >= to) return;
+        const auto width = [&](std::size_t last) {
+            float sum = 0;
+            for (std::size_t i = first; i < last; ++i) sum += characters[i].advance;
+            return end < characters.size() ? std::min(sum, line.width) : sum;
+        };
+        const float begin = width(from), height = Height(line);
+        found.push_back({left + begin, top - height, width(to) - begin, height});
+    });
+    return found;
+}
+
 void TextFlow::AddMesh(const Rect& rectangle, const Color& color, UiMesh& mesh) const {
     const Font& font = GetFont();
     GlyphAtlas& atlas = GlyphAtlas::Instance();

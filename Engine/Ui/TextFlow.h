@@ -17,6 +17,7 @@ public:
     Vector2 Size() const;
 
     TextLayout Layout(const Rect& rectangle) const;
+    std::vector<Rect> LinesOf(const Stretch& stretch, const Rect& rectangle) const;
     // Four vertices for each character, from the top left clockwise.
     void AddMesh(const Rect& rectangle, const Color& color, UiMesh& mesh) const;
 

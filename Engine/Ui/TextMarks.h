@@ -28,8 +28,6 @@ protected:
     void BuildMesh(UiMesh& mesh) override;
 
 private:
-    std::vector<Rect> Lines(const Stretch& stretch) const;
-
     Handle<Text> label;
     Marks marks;
     float since = 0;

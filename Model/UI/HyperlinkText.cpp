@@ -58,7 +58,7 @@ std::string HyperlinkText::ShownText(const std::string& newText) {
 
 void HyperlinkText::BuildMesh(Engine::UiMesh& mesh) {
     Text::BuildMesh(mesh);
-    for (HyperlinkInfo& link : m_HrefInfos) link.boxes = LinesOf(*this, mesh, link.first, link.end);
+    for (HyperlinkInfo& link : m_HrefInfos) link.boxes = LinesOf({link.first, link.end});
     if (!isHaveUnderLine) return;
     for (const HyperlinkInfo& link : m_HrefInfos) {
         for (const Engine::Rect& box : link.boxes)
