@@ -4,6 +4,7 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Format.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Login/ServerListHelper.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/Res/ShaderManager.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
@@ -31,6 +32,7 @@ public:
         // As a player has them who comes to any window.
         Hotfix::ShaderManager::InitShaders().Forget();
         Hotfix::BGMComponent::Instance().PlayMainMusic();
+        Hotfix::ServerListHelper::RequestServerList().Forget();
         client->Until([] { return Engine::LiveRoutines() == 0; });
         Model::UIComponent::Instance().RemoveAll();
     }

@@ -8,7 +8,6 @@
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/UIRewardComponent.h"
-#include "Hotfix/Login/ServerListHelper.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UICells.h"
@@ -118,11 +117,6 @@ void ShowSample(const std::string& window) {
                  reward.set_count(count);
              }
              manager.Show("UIReward", rewards);
-         }},
-        {"UIServer",
-         [&] {
-             ServerListHelper::RequestServerList().Forget();  // there from the second time on
-             manager.Show("UIServer");
          }},
         {"UISystemTips",
          [] { Game::EventSystem().Run(EventIdType::ShowSystemTips, std::string("Opens at level 12")); }},
