@@ -15,7 +15,7 @@ std::string GlobalProto::GetVersionCodeUrl() const {
 }
 
 std::string GlobalProto::GetResUrl() const {
-    return Engine::Format("{0}/{1}/{2}{3}/", cdnUrl, buildType, PLATFORM, VersionHelper::Version);
+    return Engine::Format("{0}{1}{2}/", GetUrl(), PLATFORM, VersionHelper::Version);
 }
 
 void GlobalConfigComponent::Awake() {

@@ -13,8 +13,8 @@ struct GlobalProto {
     std::string guestPassword;                               // of every guest at the account server
     std::string biAppId, biAppKey;                           // of the publisher's analytics
     std::string supportApiKey, supportDomain, supportAppId;  // of the customer support
-    std::string
-        supportSecret;  // signs players in at the customer support; without it they stay strangers there
+    // Signs players in at the customer support; without it they stay strangers there.
+    std::string supportSecret;
     using json =
         JsonFields<&GlobalProto::buildType, &GlobalProto::cdnUrl, &GlobalProto::iosAccountUrl,
                    &GlobalProto::androidAccountUrl, &GlobalProto::guestPassword, &GlobalProto::biAppId,

@@ -31,11 +31,11 @@ bool LanguageConfigComponent::IsSupportLanguage(int language) {
     return language == LanguageDefine::Chinese || language == LanguageDefine::English;
 }
 
-std::string LanguageConfigComponent::Get(const std::string& key) const {
+std::string LanguageConfigComponent::Get(std::string_view key) const {
     const auto found = protos.find(key);
     if (found == protos.end()) {
         Log::Error(Engine::Format("[c_package_language_proto] Error: {{{0}}} is not exist!", key));
-        return key;
+        return std::string(key);
     }
     return appLanguage == LanguageDefine::Chinese ? found->second.c_chinese : found->second.c_english;
 }

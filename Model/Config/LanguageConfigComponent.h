@@ -53,15 +53,15 @@ public:
     static bool IsSupportLanguage(int language);
 
     // The text in the application's language; the key itself, and a line in the log, when there is none.
-    std::string Get(const std::string& key) const;
+    std::string Get(std::string_view key) const;
     template <class... Arguments>
-    std::string Get(const std::string& key, const Arguments&... arguments) const {
+    std::string Get(std::string_view key, const Arguments&... arguments) const {
         return Engine::Format(Get(key), arguments...);
     }
 
 private:
     int appLanguage = LanguageDefine::English;
-    std::map<std::string, LanguageProto> protos;
+    std::map<std::string, LanguageProto, std::less<>> protos;
 };
 
 using LanguageConfigComponentAwakeSystem = AwakeSystem<LanguageConfigComponent>;

@@ -20,7 +20,7 @@ std::string ModelHelper::GetAccountServerUrl() {
     return GlobalConfigComponent::Instance().GlobalProto().androidAccountUrl;
 }
 
-void ModelHelper::UpdateUiLoadingDescText(const std::string& key) {
+void ModelHelper::UpdateUiLoadingDescText(std::string_view key) {
     UILoadingComponent::Tell([&](UILoadingComponent& window) { window.UpdateDesc(key); });
 }
 

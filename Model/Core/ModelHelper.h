@@ -17,7 +17,7 @@ public:
     static std::string GetAccountServerUrl();
 
     // One of the start-up texts in the loading window, while that is open.
-    static void UpdateUiLoadingDescText(const std::string& key);
+    static void UpdateUiLoadingDescText(std::string_view key);
     // Grows or shrinks an object evenly.
     static void DoScale(Engine::SceneObject& object, float from, float to, float duration,
                         Engine::Ease easeType, std::function<void()> onComplete);

@@ -10,7 +10,7 @@ namespace Model {
 // Waits without blocking: due waits resume inside the timer's update, the earliest first, waits of one
 // millisecond in the order in which they were made. A cancelled wait never resumes, and neither do those that
 // are pending when the roots close: their routines are freed.
-class TimerComponent : public Component {
+class TimerComponent : public Component, public Singleton<TimerComponent> {
 public:
     // At least this many milliseconds, and at least until the next update.
     Engine::Awaitable<> WaitAsync(std::int64_t time, Engine::CancellationToken cancellationToken = {});

@@ -32,8 +32,8 @@ void UIReconnectComponent::Awake() {
     Cb = nullptr;
     const UI& window = *GetParent<UI>();
     const auto& texts = LanguageConfigComponent::Instance();
-    window.Require<Engine::Text>("contentText").SetText(texts.Get("lost_connection"));
-    window.Require<Engine::Text>("buttonText").SetText(texts.Get("reconnect"));
+    window.Require<Engine::Text>("contentText").SetText(texts.Get(LanguageKeyDefine::LOST_CONNECTION));
+    window.Require<Engine::Text>("buttonText").SetText(texts.Get(LanguageKeyDefine::RECONNECT));
     window.Require<Engine::Button>("ReconnectBtn").onClick.Add([this] {
         const auto choice = std::exchange(Cb, nullptr);
         UIComponent::Instance().Remove(UIType::UIReconnect);

@@ -1,6 +1,5 @@
 #include "Model/Net/WebRequestAsync.h"
 
-#include "Model/Core/Game.h"
 #include "Model/Core/Log.h"
 #include "Model/Core/TimerComponent.h"
 
@@ -37,7 +36,7 @@ Engine::Task<> WebRequestAsync::DownloadAsyncLoop(std::string url) {
         if (co_await attempt) co_return;
         if (isFirst)
             Log::Warning(url + " can't be fetched: " + request->Error() + ". It is tried again every second");
-        auto pause = Game::Scene().GetComponent<TimerComponent>()->WaitAsync(1000);
+        auto pause = TimerComponent::Instance().WaitAsync(1000);
         co_await pause;
         if (!self) throw Engine::Cancelled();
     }

@@ -1,9 +1,8 @@
 #include "Model/Sdk/OvkSdk.h"
 
+#include "Engine/Core/Application.h"
 #include "Engine/Core/Format.h"
 #include "Engine/Scene/Fields.h"
-
-#include "Engine/Core/Application.h"
 
 namespace Model {
 namespace {

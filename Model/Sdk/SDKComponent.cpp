@@ -14,8 +14,7 @@ void SDKComponent::Awake() {
     sdkObject->SurviveSceneLoads();
     AddComponent<DataCollectorComponent, Engine::SceneObject*>(sdkObject.Get());
     AddComponent<HelpshiftSDKComponent>();
-    Game::EventSystem().Run(EventIdType::DATA_COLLECT_LOGIN_STEP,
-                            std::string(DataCollectDefine::PARAM_STEP_APP_START));
+    Game::EventSystem().Run(EventIdType::DATA_COLLECT_LOGIN_STEP, DataCollectDefine::PARAM_STEP_APP_START);
 }
 
 void SDKComponent::Dispose() {

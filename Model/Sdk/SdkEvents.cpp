@@ -32,7 +32,7 @@ void LoginStepEvent::Run(std::string step) {
     params.Add(std::string(DataCollectDefine::PARAM_EVENT_ID),
                std::string(DataCollectDefine::CUSTOM_EVENT_LOGIN_FLOW));
     params.Add(std::string(DataCollectDefine::PARAM_STEP), std::move(step));
-    Game::EventSystem().Run(EventIdType::DATA_COLLECT, std::string(DataCollectDefine::CUSTOM), params);
+    Game::EventSystem().Run(EventIdType::DATA_COLLECT, DataCollectDefine::CUSTOM, params);
 }
 
 void HelpshiftSDKEvent_login::Run(EventParams loginParams) {

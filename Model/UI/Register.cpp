@@ -1,4 +1,5 @@
 #include "Model/Core/Register.h"
+#include "Model/Core/EventIdType.h"
 #include "Model/UI/CheatMenu.h"
 #include "Model/UI/OverdrawMonitor.h"
 #include "Model/UI/UIConfirmComponent.h"

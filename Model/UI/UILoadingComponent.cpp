@@ -24,10 +24,6 @@ void OnAtlasRequested(const std::string& tag, const Engine::SpriteAtlases::Deliv
     }
 }
 
-Engine::Awaitable<> Wait(int milliseconds) {
-    return Game::Scene().GetComponent<TimerComponent>()->WaitAsync(milliseconds);
-}
-
 }  // namespace
 
 void UILoadingComponent::Awake() {
@@ -41,7 +37,7 @@ void UILoadingComponent::Awake() {
 
     progressBar->SetValue(0);
     ShowProgress(false);
-    UpdateDesc(std::string(LanguageKeyDefine::CHECKING_RESOURCES));
+    UpdateDesc(LanguageKeyDefine::CHECKING_RESOURCES);
     versionText->SetText("");
     LoadBackgroundAsync().Forget();
 }
@@ -63,7 +59,7 @@ Engine::SceneObject& UILoadingComponent::Place(const std::string& bundle, Engine
 
 Engine::Task<> UILoadingComponent::LoadBackgroundAsync() {
     const Ref<UILoadingComponent> self(this);
-    auto opening = Wait(30);
+    auto opening = TimerComponent::Instance().WaitAsync(30);
     co_await opening;
     if (self) ShowBackground();
 }
@@ -79,7 +75,7 @@ Engine::Task<> UILoadingComponent::ShowEffectsAsync(std::vector<UILoadingEffectD
     const Ref<UILoadingComponent> self(this);
     for (const auto& effect : all) {
         if (effect.delay >= 1) {
-            auto delay = Wait(effect.delay);
+            auto delay = TimerComponent::Instance().WaitAsync(effect.delay);
             co_await delay;
             if (!self) co_return;
         }
@@ -94,14 +90,14 @@ Engine::Task<> UILoadingComponent::ShowEffectsAsync(std::vector<UILoadingEffectD
 
 void UILoadingComponent::Start() {
     ShowProgress(true);
-    UpdateDesc(std::string(LanguageKeyDefine::DOWNLOAD_RESOURCES));
+    UpdateDesc(LanguageKeyDefine::DOWNLOAD_RESOURCES);
     PollProgressAsync().Forget();
 }
 
 Engine::Task<> UILoadingComponent::PollProgressAsync() {
     const Ref<UILoadingComponent> self(this);
     while (true) {
-        auto wait = Wait(100);
+        auto wait = TimerComponent::Instance().WaitAsync(100);
         co_await wait;
         if (!self) co_return;
         const auto* downloader = Game::Scene().GetComponent<BundleDownloaderComponent>();
@@ -114,12 +110,12 @@ Engine::Task<> UILoadingComponent::PollProgressAsync() {
 
 void UILoadingComponent::DownLoadFin() {
     ShowProgress(false);
-    UpdateDesc(std::string(LanguageKeyDefine::LOADING_RESOURCES));
+    UpdateDesc(LanguageKeyDefine::LOADING_RESOURCES);
 }
 
 void UILoadingComponent::ShowVersion() { versionText->SetText(VersionHelper::Version); }
 void UILoadingComponent::End() { descText->SetText(""); }
-void UILoadingComponent::UpdateDesc(const std::string& key) {
+void UILoadingComponent::UpdateDesc(std::string_view key) {
     descText->SetText(LanguageConfigComponent::Instance().Get(key));
 }
 

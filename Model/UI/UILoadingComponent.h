@@ -3,7 +3,6 @@
 #include "Engine/Async/Task.h"
 #include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
-#include "Model/Core/EventIdType.h"
 #include "Model/UI/UIComponent.h"
 
 namespace Model {
@@ -39,8 +38,8 @@ public:
     void Start();           // a download begins
     void ShowVersion();     // of the content
     void DownLoadFin();
-    void End();                               // nothing to say any more
-    void UpdateDesc(const std::string& key);  // one of the start-up texts
+    void End();                             // nothing to say any more
+    void UpdateDesc(std::string_view key);  // one of the start-up texts
     void Dispose() override;
 
 private:

@@ -3,6 +3,7 @@
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
 #include "Model/Config/ProtoConfigComponent.h"
+#include "Model/Core/PlayerPrefsHelper.h"
 #include "Model/Res/ResourcesComponent.h"
 
 namespace Model {
@@ -10,7 +11,6 @@ namespace {
 
 constexpr float FADING_TIME = 1;
 constexpr float MIN_LENGTH = 0.1f;
-constexpr std::string_view soundVolumeKey = "sound_volume", musicVolumeKey = "music_volume";
 
 float Now() { return Engine::Application::Current().clock.RealSeconds(); }
 
@@ -74,20 +74,19 @@ void Sound::Destroy() {
 }
 
 void AudioComponent::Awake() {
-    const auto& application = Engine::Application::Current();
-    soundVolume = application.settings.GetFloat(soundVolumeKey, 1);
-    musicVolume = application.settings.GetFloat(musicVolumeKey, 1);
+    soundVolume = PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::SOUND_VOLUME, 1);
+    musicVolume = PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::MUSIC_VOLUME, 1);
     playingSounds.clear();
     cacheSounds.clear();
     cacheClips.clear();
     asyncLoadings.clear();
     wantedMusic = 0;
-    root = &Engine::SceneObject::Create("Audio", application.scene.Find("Global"));
+    root = &Engine::SceneObject::Create("Audio", Engine::Application::Current().scene.Find("Global"));
 }
 
 void AudioComponent::SetSoundVolume(float value) {
     soundVolume = Engine::Clamp01(value);
-    Engine::Application::Current().settings.SetFloat(soundVolumeKey, soundVolume);
+    PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::SOUND_VOLUME, soundVolume);
     for (Sound& sound : playingSounds) {
         if (!sound.IsMusic()) sound.UpdateVolume(soundVolume);
     }
@@ -95,7 +94,7 @@ void AudioComponent::SetSoundVolume(float value) {
 
 void AudioComponent::SetMusicVolume(float value) {
     musicVolume = Engine::Clamp01(value);
-    Engine::Application::Current().settings.SetFloat(musicVolumeKey, musicVolume);
+    PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::MUSIC_VOLUME, musicVolume);
     for (Sound& sound : playingSounds) {
         if (sound.IsMusic()) sound.UpdateVolume(musicVolume);
     }

@@ -2,6 +2,7 @@
 
 #include "Engine/Scene/SceneObject.h"
 #include "Engine/Ui/Canvas.h"
+#include "Model/Core/GameDefine.h"
 #include "Model/View/PositionHelper.h"
 
 namespace Model {
@@ -9,7 +10,7 @@ namespace Model {
 void CameraComponent::Awake() {
     mainCamera = Engine::Camera::Main();
     // Windows are laid out for this width, whatever the device's.
-    constexpr float width = 750;
+    constexpr float width = GameDefine::DES_WIDTH;
     const Engine::Vector2 screen = Engine::Screen::Size();
     Engine::Screen::SetSize({width, std::floor(width / screen.x * screen.y)});
 }

@@ -18,7 +18,7 @@ std::string log;
 std::string Log() { return std::exchange(log, {}); }
 
 Engine::Task<> Wait(std::int64_t time, std::string name, Engine::CancellationToken token = {}) {
-    auto wait = Model::Game::Scene().GetComponent<Model::TimerComponent>()->WaitAsync(time, token);
+    auto wait = Model::TimerComponent::Instance().WaitAsync(time, token);
     co_await wait;
     log += name + " ";
 }
