@@ -17,7 +17,7 @@
 #include "Model/Core/TimerComponent.h"
 #include "Model/Net/ConnectionWindows.h"
 #include "Model/Net/WChannel.h"
-#include "Model/Res/BundleDownloaderComponent.h"
+#include "Model/Res/BundleHelper.h"
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/Sdk/SDKComponent.h"
 #include "Model/UI/CheatMenu.h"
@@ -74,7 +74,7 @@ Engine::Task<> Init::GameStart() {
 
         auto update = BundleHelper::DownloadBundle();
         co_await update;
-        auto pause = Game::Scene().GetComponent<TimerComponent>()->WaitAsync(1);
+        auto pause = TimerComponent::Instance().WaitAsync(1);
         co_await pause;
         UILoadingComponent::Tell(&UILoadingComponent::End);
         ResourcesComponent::Instance().LoadBundle("Config");

@@ -1,24 +1,14 @@
 #include "Model/Res/BundleDownloaderComponent.h"
 
-#include "Engine/Assets/BundleManifest.h"
-#include "Engine/Core/Application.h"
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Format.h"
-#include "Engine/Core/Log.h"
 #include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Config/LanguageConfigComponent.h"
-#include "Model/Core/EventIdType.h"
-#include "Model/Core/Game.h"
 #include "Model/Core/Log.h"
 #include "Model/Core/TimerComponent.h"
-#include "Model/Res/AssetBundleHelper.h"
 #include "Model/Res/FileHelper.h"
 #include "Model/Res/PathHelper.h"
-#include "Model/Res/ResourcesComponent.h"
-#include "Model/Sdk/DataCollectorComponent.h"
-#include "Model/UI/UIComponent.h"
 #include "Model/UI/UIConfirmComponent.h"
-#include "Model/UI/UILoadingComponent.h"
 
 namespace Model {
 namespace {
@@ -26,25 +16,6 @@ namespace {
 std::string UrlOf(std::string_view contentFile) {
     return GlobalConfigComponent::Instance().GlobalProto().GetResUrl() + "StreamingAssets/" +
            std::string(contentFile);
-}
-
-Engine::Awaitable<> Wait(int milliseconds) {
-    return Game::Scene().GetComponent<TimerComponent>()->WaitAsync(milliseconds);
-}
-
-// Goes on when the player has agreed; who doesn't leaves the game.
-Engine::Task<> AskAsync(std::string textKey) {
-    const auto agreed = std::make_shared<bool>(false);
-    UIComponent::Instance()
-        .Create(UIType::UIConfirmPackage)
-        .GetComponent<UIConfirmComponent>()
-        ->Init(
-            LanguageConfigComponent::Instance().Get(textKey), [agreed] { *agreed = true; },
-            [] { Game::Quit(); });
-    while (!*agreed) {
-        auto wait = Wait(33);
-        co_await wait;
-    }
 }
 
 // The first number of a version; a change of it means that the content needs another application.
@@ -107,7 +78,8 @@ Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
         if (localCode == remoteCode && remoteCode == builtIn.Version) co_return false;
         // Downloads of an older application don't count once the player has installed the newer one.
         if (Major(localCode) != Major(remoteCode) && Major(builtIn.Version) != Major(remoteCode)) {
-            auto question = AskAsync(std::string(LanguageKeyDefine::UPGRADE_NOTICE));
+            auto question = UIConfirmComponent::AskOrQuitAsync(
+                LanguageConfigComponent::Instance().Get(LanguageKeyDefine::UPGRADE_NOTICE));
             co_await question;
             VersionHelper::GotoShop();
             co_return false;
@@ -154,7 +126,7 @@ Engine::Task<> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo file) {
         } catch (const std::exception& e) {
             Log::Error(Engine::Format("download bundle error: {0}\n{1}", file.File, e.what()));
         }
-        auto wait = Wait(1000);
+        auto wait = TimerComponent::Instance().WaitAsync(1000);
         co_await wait;
     }
 }
@@ -187,80 +159,6 @@ void BundleDownloaderComponent::Dispose() {
     if (IsDisposed()) return;
     Component::Dispose();
     if (auto* request = webRequest.Get()) request->Dispose();
-}
-
-namespace {
-
-// The loading window stands on what was there before the update, and shares some of that with the windows to
-// come: they would look as of old until the next start.
-void RenewLoadedBundles(const std::vector<std::string>& changedFiles) {
-    auto& resources = ResourcesComponent::Instance();
-    const auto isLoaded = [&](const std::string& file) {
-        return file != AssetBundleHelper::MANIFEST &&
-               resources.IsLoadedBundle(fs::path(file).replace_extension().native());
-    };
-    if (std::ranges::none_of(changedFiles, isLoaded)) return BundleHelper::InitAssetBundleManifest(true);
-    UIComponent::Instance().RemoveAll();
-    resources.UnloadAll();
-    BundleHelper::InitAssetBundleManifest();
-    Game::EventSystem().Run(EventIdType::LoadingBegin);
-    UILoadingComponent::Tell(&UILoadingComponent::ShowBackground);
-}
-
-Engine::Task<> UpdateAsync(BundleDownloaderComponent* downloader) {
-    auto start = downloader->StartAsync();
-    const bool downloads = co_await start;
-    if (downloads) {
-        UILoadingComponent::Tell(&UILoadingComponent::Start);
-        if (Engine::Application::Current().device.Reachability() != Engine::Device::Network::Local) {
-            auto question = AskAsync(std::string(LanguageKeyDefine::UPDATE_RES_NOTICE));
-            co_await question;
-        }
-        auto download = downloader->DownloadAsync();
-        co_await download;
-    }
-    if (!downloader->ChangedFiles().empty()) RenewLoadedBundles(downloader->ChangedFiles());
-    if (downloads) UILoadingComponent::Tell(&UILoadingComponent::ShowVersion);
-}
-
-void ReportStep(std::string_view step) {
-    Game::EventSystem().Run(EventIdType::DATA_COLLECT_LOGIN_STEP, std::string(step));
-}
-
-}  // namespace
-
-Engine::Task<> BundleHelper::DownloadBundle() {
-    try {
-        try {
-            InitAssetBundleManifest();
-        } catch (...) {
-            Engine::LogCaught("The content is damaged, which its update may mend");
-        }
-        Game::EventSystem().Run(EventIdType::LoadingBegin);
-        ReportStep(DataCollectDefine::PARAM_STEP_HOT_UPDATE_START);
-        std::exception_ptr failure;
-        try {
-            auto update = UpdateAsync(&Game::Scene().AddComponent<BundleDownloaderComponent>());
-            co_await update;
-        } catch (...) {
-            failure = std::current_exception();
-        }
-        Game::Scene().RemoveComponent<BundleDownloaderComponent>();
-        if (failure) std::rethrow_exception(failure);
-        UILoadingComponent::Tell(&UILoadingComponent::DownLoadFin);
-        ReportStep(DataCollectDefine::PARAM_STEP_HOT_UPDATE_END);
-    } catch (...) {
-        Engine::LogCaught("The content update ended here; the client goes on with the content it has");
-    }
-}
-
-void BundleHelper::InitAssetBundleManifest(bool reload) {
-    auto& resources = ResourcesComponent::Instance();
-    if (reload && resources.IsLoadedBundle(AssetBundleHelper::MANIFEST))
-        resources.UnloadOneBundle(AssetBundleHelper::MANIFEST);
-    resources.LoadOneBundle(AssetBundleHelper::MANIFEST);
-    ResourcesComponent::AssetBundleManifestObject =
-        resources.GetAsset<Engine::BundleManifest>(AssetBundleHelper::MANIFEST, "AssetBundleManifest");
 }
 
 }  // namespace Model

@@ -39,12 +39,4 @@ private:
 
 using UiBundleDownloaderComponentAwakeSystem = AwakeSystem<BundleDownloaderComponent>;
 
-class BundleHelper {
-public:
-    // The whole update. It always ends well: what fails is logged, and the client goes on with the content it
-    // has.
-    static Engine::Task<> DownloadBundle();
-    static void InitAssetBundleManifest(bool reload = false);
-};
-
 }  // namespace Model

@@ -2,8 +2,23 @@
 
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Text.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/TimerComponent.h"
 
 namespace Model {
+
+Engine::Task<> UIConfirmComponent::AskOrQuitAsync(std::string content) {
+    const auto agreed = std::make_shared<bool>(false);
+    UIComponent::Instance()
+        .Create(UIType::UIConfirmPackage)
+        .GetComponent<UIConfirmComponent>()
+        ->Init(
+            content, [agreed] { *agreed = true; }, [] { Game::Quit(); });
+    while (!*agreed) {
+        auto wait = TimerComponent::Instance().WaitAsync(33);
+        co_await wait;
+    }
+}
 
 void UIConfirmComponent::Awake() {
     ok = cancel = nullptr;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Async/Task.h"
 #include "Model/UI/UIComponent.h"
 
 namespace Model {
@@ -8,6 +9,9 @@ namespace Model {
 class UIConfirmComponent : public Component {
 public:
     using Action = std::function<void()>;
+
+    // Goes on when the player has agreed; who doesn't leaves the game.
+    static Engine::Task<> AskOrQuitAsync(std::string content);
 
     void Awake();
     void Init(const std::string& content, Action ok, Action cancel);

@@ -1,0 +1,93 @@
+#include "Model/Res/BundleHelper.h"
+
+#include "Engine/Assets/BundleManifest.h"
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+#include "Model/Config/LanguageConfigComponent.h"
+#include "Model/Core/EventIdType.h"
+#include "Model/Core/Game.h"
+#include "Model/Res/AssetBundleHelper.h"
+#include "Model/Res/BundleDownloaderComponent.h"
+#include "Model/Res/FileHelper.h"
+#include "Model/Res/ResourcesComponent.h"
+#include "Model/Sdk/DataCollectorComponent.h"
+#include "Model/UI/UIConfirmComponent.h"
+#include "Model/UI/UILoadingComponent.h"
+
+namespace Model {
+namespace {
+
+// The loading window stands on what was there before the update, and shares some of that with the windows to
+// come: they would look as of old until the next start.
+void RenewLoadedBundles(const std::vector<std::string>& changedFiles) {
+    auto& resources = ResourcesComponent::Instance();
+    const auto isLoaded = [&](const std::string& file) {
+        return file != AssetBundleHelper::MANIFEST &&
+               resources.IsLoadedBundle(fs::path(file).replace_extension().native());
+    };
+    if (std::ranges::none_of(changedFiles, isLoaded)) return BundleHelper::InitAssetBundleManifest(true);
+    UIComponent::Instance().RemoveAll();
+    resources.UnloadAll();
+    BundleHelper::InitAssetBundleManifest();
+    Game::EventSystem().Run(EventIdType::LoadingBegin);
+    UILoadingComponent::Tell(&UILoadingComponent::ShowBackground);
+}
+
+Engine::Task<> UpdateAsync(BundleDownloaderComponent* downloader) {
+    auto start = downloader->StartAsync();
+    const bool downloads = co_await start;
+    if (downloads) {
+        UILoadingComponent::Tell(&UILoadingComponent::Start);
+        if (Engine::Application::Current().device.Reachability() != Engine::Device::Network::Local) {
+            auto question = UIConfirmComponent::AskOrQuitAsync(
+                LanguageConfigComponent::Instance().Get(LanguageKeyDefine::UPDATE_RES_NOTICE));
+            co_await question;
+        }
+        auto download = downloader->DownloadAsync();
+        co_await download;
+    }
+    if (!downloader->ChangedFiles().empty()) RenewLoadedBundles(downloader->ChangedFiles());
+    if (downloads) UILoadingComponent::Tell(&UILoadingComponent::ShowVersion);
+}
+
+void ReportStep(std::string_view step) {
+    Game::EventSystem().Run(EventIdType::DATA_COLLECT_LOGIN_STEP, step);
+}
+
+}  // namespace
+
+Engine::Task<> BundleHelper::DownloadBundle() {
+    try {
+        try {
+            InitAssetBundleManifest();
+        } catch (...) {
+            Engine::LogCaught("The content is damaged, which its update may mend");
+        }
+        Game::EventSystem().Run(EventIdType::LoadingBegin);
+        ReportStep(DataCollectDefine::PARAM_STEP_HOT_UPDATE_START);
+        std::exception_ptr failure;
+        try {
+            auto update = UpdateAsync(&Game::Scene().AddComponent<BundleDownloaderComponent>());
+            co_await update;
+        } catch (...) {
+            failure = std::current_exception();
+        }
+        Game::Scene().RemoveComponent<BundleDownloaderComponent>();
+        if (failure) std::rethrow_exception(failure);
+        UILoadingComponent::Tell(&UILoadingComponent::DownLoadFin);
+        ReportStep(DataCollectDefine::PARAM_STEP_HOT_UPDATE_END);
+    } catch (...) {
+        Engine::LogCaught("The content update ended here; the client goes on with the content it has");
+    }
+}
+
+void BundleHelper::InitAssetBundleManifest(bool reload) {
+    auto& resources = ResourcesComponent::Instance();
+    if (reload && resources.IsLoadedBundle(AssetBundleHelper::MANIFEST))
+        resources.UnloadOneBundle(AssetBundleHelper::MANIFEST);
+    resources.LoadOneBundle(AssetBundleHelper::MANIFEST);
+    ResourcesComponent::AssetBundleManifestObject =
+        resources.GetAsset<Engine::BundleManifest>(AssetBundleHelper::MANIFEST, "AssetBundleManifest");
+}
+
+}  // namespace Model
