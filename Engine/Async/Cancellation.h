@@ -7,25 +7,52 @@
 namespace Engine {
 
 class CancellationToken {
+    struct State {
+        bool cancelled = false;
+        std::uint32_t lastId = 0;
+        std::vector<std::pair<std::uint32_t, std::function<void()>>> callbacks;
+    };
+
 public:
+    // The callback counts for as long as this lives. One token may serve thousands of short waits.
+    class [[nodiscard]] Registration {
+    public:
+        Registration() = default;
+        Registration(Registration&& other) noexcept = default;
+        Registration& operator=(Registration&& other) noexcept {
+            std::swap(state, other.state);
+            std::swap(id, other.id);
+            return *this;
+        }
+        ~Registration() {
+            if (const auto live = state.lock()) {
+                std::erase_if(live->callbacks, [this](const auto& entry) { return entry.first == id; });
+            }
+        }
+
+    private:
+        friend class CancellationToken;
+        Registration(const std::shared_ptr<State>& state, std::uint32_t id) : state(state), id(id) {}
+        std::weak_ptr<State> state;
+        std::uint32_t id = 0;
+    };
+
     CancellationToken() = default;  // never cancelled
     bool IsCancelled() const { return state && state->cancelled; }
     // Runs the callback inside the cancelling call, or at once when that has been.
-    void Register(std::function<void()> callback) const {
-        if (!state) return;
+    template <class F>
+    Registration Register(F callback) const {
+        if (!state) return {};
         if (state->cancelled) {
             callback();
-        } else {
-            state->callbacks.push_back(std::move(callback));
+            return {};
         }
+        state->callbacks.emplace_back(++state->lastId, std::move(callback));
+        return {state, state->lastId};
     }
 
 private:
     friend class CancellationSource;
-    struct State {
-        bool cancelled = false;
-        std::vector<std::function<void()>> callbacks;
-    };
     std::shared_ptr<State> state;
 };
 
@@ -37,7 +64,7 @@ public:
     void Cancel() {
         const auto state = token.state;
         if (std::exchange(state->cancelled, true)) return;
-        for (const auto& callback : std::exchange(state->callbacks, {})) callback();
+        for (const auto& [id, callback] : std::exchange(state->callbacks, {})) callback();
     }
 
 private:

@@ -12,12 +12,15 @@ Engine::Awaitable<> TimerComponent::WaitAsync(std::int64_t time,
 Engine::Awaitable<> TimerComponent::WaitTillAsync(std::int64_t tillTime,
                                                   Engine::CancellationToken cancellationToken) {
     const std::int64_t id = ++lastTimer;
-    auto wait = timers[id].Wait();
+    auto wait = timers[id].done.Wait();
     timeId.Add(tillTime, id);
     minTime = std::min(minTime, tillTime);
-    cancellationToken.Register([timer = Ref(this), id] {
+    auto cancellation = cancellationToken.Register([timer = Ref(this), id] {
         if (timer) timer->timers.erase(id);
     });
+    if (const auto timer = timers.find(id); timer != timers.end()) {
+        timer->second.cancellation = std::move(cancellation);
+    }
     return wait;
 }
 
@@ -38,7 +41,7 @@ void TimerComponent::Update() {
     }
     for (const std::int64_t id : due) {
         auto timer = timers.extract(id);
-        if (!timer.empty()) timer.mapped().SetResult();
+        if (!timer.empty()) timer.mapped().done.SetResult();
     }
     due.clear();
     timeOutTimerIds = std::move(due);

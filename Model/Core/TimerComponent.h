@@ -21,9 +21,14 @@ public:
     void Dispose() override;
 
 private:
+    struct Timer {
+        Engine::Completion<> done;
+        Engine::CancellationToken::Registration cancellation;
+    };
+
     // Counted here and not by IdGenerater, whose ids repeat when a second makes too many.
     std::int64_t lastTimer = 0;
-    std::unordered_map<std::int64_t, Engine::Completion<>> timers;
+    std::unordered_map<std::int64_t, Timer> timers;
     MultiMap<std::int64_t, std::int64_t> timeId;  // due time: timers
     std::vector<std::int64_t> timeOutTimerIds;    // kept for its memory
     std::int64_t minTime = 0;                     // nothing is due before

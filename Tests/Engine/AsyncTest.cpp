@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Async/Cancellation.h"
 #include "Engine/Async/Completion.h"
 #include "Engine/Async/Task.h"
 
@@ -99,4 +100,18 @@ TEST(Async, WorkOfAnotherThreadComesHomeThroughTheContext) {
     EXPECT_EQ(log, "");
     queue.Drain();
     EXPECT_EQ(log, "2 ");
+}
+
+TEST(Async, ATokenForgetsWhatHasEnded) {
+    CancellationSource source;
+    const auto calls = std::make_shared<int>(0);
+    const auto count = [calls] { ++*calls; };
+    const auto before = calls.use_count();
+    const auto lasting = source.Token().Register(count);
+    for (int i = 0; i < 100; ++i) const auto ended = source.Token().Register(count);
+    EXPECT_EQ(calls.use_count(), before + 1);
+    source.Cancel();
+    EXPECT_EQ(*calls, 1);
+    const auto late = source.Token().Register(count);
+    EXPECT_EQ(*calls, 2);
 }
