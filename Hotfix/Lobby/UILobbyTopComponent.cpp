@@ -218,8 +218,9 @@ Engine::Task<> UILobbyTopComponent::GetNewPlayerGiftInfo(Ref<UILobbyTopComponent
     if (!self || !reply) co_return;
     const int next = 1 + (reply->ids().empty() ? 0 : *std::ranges::max_element(reply->ids()));
     const auto* const gift = ConfigComponent::Get<on_offline>(next);
-    self->onlineGiftObj->SetActive(gift != nullptr);
-    if (!gift || gift->reward.empty()) {
+    const bool hasItem = gift && !gift->reward.empty() && gift->reward.front().size() >= 2;
+    self->onlineGiftObj->SetActive(hasItem);
+    if (!hasItem) {
         if (self->onlineGift) self->onlineGift->mUI().Dispose();
         co_return;
     }

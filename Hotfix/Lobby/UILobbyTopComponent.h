@@ -13,7 +13,6 @@ public:
     void Show(int itemTid, std::int64_t count, std::int64_t unlockTime, std::function<void()> claim);
 
 private:
-
     Part<UIPropItemComponent> icon = Require("item");
     Part<SceneObject> ready = Require("ready");
     Part<Text> timeText = Require("timeText");

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Missions.h"
 #include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Lobby/UILobbyComponent.h"
 #include "Hotfix/Lobby/UILobbyTopComponent.h"
@@ -150,6 +152,16 @@ TEST_F(Lobby, WhoStaysGetsOneGiftAfterTheOther) {
     client.Step(20);
     touchGift();
     EXPECT_EQ(taken(), 1) << "the next one takes its time";
+}
+
+TEST_F(Lobby, AGiftThatTheTablesLeaveEmptyIsNotOffered) {
+    ASSERT_TRUE(Top("onlineGiftObj").IsActive());
+    const_cast<on_offline&>(*ConfigComponent::Get<on_offline>(1)).reward = {{}};
+    UIComponent::Instance().Hide("UILobby");
+    client.Step(5);
+    UIComponent::Instance().Show("UILobby");
+    client.Step(60);
+    EXPECT_FALSE(Top("onlineGiftObj").IsActive());
 }
 
 TEST_F(Lobby, TheBagHasARedDotWhileFragmentsMakeAHero) {
