@@ -15,7 +15,6 @@ public:
     using Action = std::function<void()>;
 
     void Awake();
-    void Dispose() override;
 
     void SetInfo(const std::string& icon, int level, Action onClickAction = nullptr,
                  const std::string& name = {});
@@ -28,9 +27,6 @@ public:
 private:
     Part<Image> iconImg = Require("iconImg");
     Part<Text> levelTxt = Require("levelTxt"), nameTxt = Find("nameTxt");
-    // What it shows already.
-    std::string IconSpriteNameCache, nameCache;
-    int levelCache = 0;
     Action onHeadAction;
 };
 

@@ -4,8 +4,11 @@
 #include "Engine/Ui/TextInput.h"
 #include "Engine/Ui/Toggle.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Profile/UIPlayersHeadComponent.h"
+#include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIHelper.h"
 #include "Model/Core/Game.h"
 #include "Model/Sdk/VendorLibraries.h"
 #include "Model/View/AudioComponent.h"
@@ -125,6 +128,21 @@ TEST(Profile, ShowsThePlayerAndHisNewName) {
     player.Step(30);
     ASSERT_TRUE(IsOpen("UIPlayer"));
     EXPECT_EQ(Guest::Read("nameTxt"), "Name: Wanda");
+}
+
+// The cells of lists are used again: a boss' portrait must not stay on a player.
+TEST(Profile, AHeadShowsWhomItWasGivenLast) {
+    Guest player;
+    player.Open("UIPlayer");
+    auto& head = UIHelper::CreateComponent<UIPlayersHeadComponent>(
+        *UIComponent::Instance().Get("UIPlayer"), Guest::Part("UIPlayer", "headRoot", "UIUserInfomation"));
+    auto& portraits = head.mUI().AtlasComponent();
+    const auto& shown = head.mUI().Require<Image>("iconImg");
+    head.SetInfo("hero_nyx", 1);
+    head.SetInfo(portraits.GetRoleHeadSprite("hero_kael"), 9);
+    EXPECT_EQ(shown.GetSprite(), portraits.GetRoleHeadSprite("hero_kael"));
+    head.SetInfo("hero_nyx", 1);
+    EXPECT_EQ(shown.GetSprite(), portraits.GetRoleHeadSprite("hero_nyx"));
 }
 
 TEST(Profile, ANewPlayerTakesTheNameThatTheGameOffers) {
