@@ -15,7 +15,8 @@ const ItemComponent::Records<EquipData>& InBag() { return ItemComponent::Instanc
 EquipData* EquipComponent::Get(const std::string& sid) const { return InBag().Get(sid); }
 
 EquipData* EquipComponent::GetRoleEquip(const CreatureData& role, int partId) const {
-    return Get(role.Gear()->Equips().Get(partId));
+    const auto* gear = role.Gear();
+    return gear ? Get(gear->Equips().Get(partId)) : nullptr;
 }
 
 EquipComponent::Equips EquipComponent::GetEquipsByPart(int partId, Worn worn) const {
@@ -30,9 +31,10 @@ std::vector<std::string> EquipComponent::GetBagEquips() const {
 }
 
 int EquipComponent::GetSuitCount(const CreatureData* role, int suitId) const {
-    if (!role) return 0;
+    const auto* gear = role ? role->Gear() : nullptr;
+    if (!gear) return 0;
     return static_cast<int>(std::ranges::count_if(
-        role->Gear()->GetRoleEquips(),
+        gear->GetRoleEquips(),
         [suitId](const EquipData* equip) { return equip->EquipProto->equip_suit == suitId; }));
 }
 

@@ -7,6 +7,7 @@
 #include "Hotfix/Gear/SummonerComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleEquipDataComponent.h"
+#include "Hotfix/Heroes/RoleHelper.h"
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/GameRecords.h"
 #include "Tests/Support/TestTables.h"
@@ -120,6 +121,10 @@ TEST_F(GearInBag, BetterEquipmentIsFound) {
     EXPECT_EQ(helmets.size(), 3u) << "lower, higher and same";
     EXPECT_EQ(helmets.back()->Sid, "lower");
     EXPECT_EQ(bag.GetSuitCount(&hero, 7), 1);
+    CreatureData& scratch = RoleHelper::CreateRoleData("scratch");
+    EXPECT_EQ(bag.GetSuitCount(&scratch, 7), 0) << "nothing dresses it";
+    EXPECT_EQ(bag.GetBestEquip(scratch, EquipDefine::PART_HEAD)->Sid, "higher");
+    scratch.Dispose();
     // Equal in star and level: only the one-key equip looks at the template.
     EXPECT_EQ(
         EquipComponent::CompareEquip(bag.Get("boots"), bag.Get("same"), EquipComponent::Template::Ignored),
