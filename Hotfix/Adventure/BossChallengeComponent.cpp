@@ -1,6 +1,7 @@
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 
 #include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "Engine/Async/Task.h"
-#include "Hotfix/Adventure/LevelHelper.h"
+#include "Hotfix/Adventure/IBaseLevel.h"
 #include "Hotfix/Core/LogicLayer.h"
 #include "Hotfix/Proto/Repeated.h"
 

@@ -5,15 +5,6 @@
 
 namespace Hotfix {
 
-// How far the player has come in one kind of levels.
-class IBaseLevel {
-public:
-    virtual ~IBaseLevel() = default;
-    virtual int NextLevel() const = 0;
-    virtual int LastPassLevel() const = 0;
-    virtual bool IsPassLevel(int levelId) const = 0;
-};
-
 // Answers every question about a level from its row, and whether the player may enter it. A level without a
 // row answers with nothing, and a line in the log.
 class LevelHelper {

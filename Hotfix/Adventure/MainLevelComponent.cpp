@@ -1,6 +1,7 @@
 #include "Hotfix/Adventure/MainLevelComponent.h"
 
 #include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/EventIdType.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Async/Task.h"
-#include "Hotfix/Adventure/LevelHelper.h"
+#include "Hotfix/Adventure/IBaseLevel.h"
 #include "Hotfix/Core/LogicLayer.h"
 
 namespace Hotfix {
