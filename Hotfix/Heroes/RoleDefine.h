@@ -36,14 +36,18 @@ struct RoleDefine {
     static constexpr int STAR_UP_TYPE_FUSE = 1;
     static constexpr int STAR_UP_TYPE_AWAKEN = 2;
 
-    static constexpr int ROLE_BASE_ATTR_LIST[] = {10, 20, 30};
-    static constexpr int BASE_SHOW_ATTR_LIST[] = {10, 20, 30};
+    using Key = AttrKeyDefine;
+    static constexpr int ROLE_BASE_ATTR_LIST[] = {Key::MAX_HP, Key::ATK, Key::SPEED};
+    static constexpr int BASE_SHOW_ATTR_LIST[] = {Key::MAX_HP, Key::ATK, Key::SPEED};
     // What fight power counts and previews compute. The first three also grow by a rate of their own.
-    static constexpr int ROLE_FIGHT_ATTR_LIST[] = {10, 20, 30,  40,  50,  60,  70,
-                                                   80, 90, 100, 110, 120, 130, 140};
-    static constexpr int ADDITION_ATTR_LIST[] = {11, 21, 31};
+    static constexpr int ROLE_FIGHT_ATTR_LIST[] = {
+        Key::MAX_HP,    Key::ATK,          Key::SPEED,        Key::AC,          Key::AB,
+        Key::CR,        Key::CD,           Key::EV,           Key::HIT,         Key::CRT_DMG_RATE,
+        Key::HEAL_RATE, Key::BE_HEAL_RATE, Key::HP_SUCK_RATE, Key::REF_DMG_RATE};
+    static constexpr int ADDITION_ATTR_LIST[] = {Key::MAX_HP_Add_PCT, Key::ATK_Add_PCT, Key::SPEED_ADD_PCT};
     // What a preview takes over from the hero besides those.
-    static constexpr int NEED_COPY_ATTR_LIST[] = {1, 3, 4, 6, 5150, 2};
+    static constexpr int NEED_COPY_ATTR_LIST[] = {Key::LEVEL, Key::STAR,     Key::CLASS_ID,
+                                                  Key::GRADE, Key::LV_LIMIT, Key::FIGHT_POWER};
 };
 
 }  // namespace Hotfix

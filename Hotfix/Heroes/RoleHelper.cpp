@@ -228,13 +228,13 @@ void RoleHelper::SimulateCalculateRoleAttr(CreatureData& tempData, const Creatur
 namespace {
 
 // The highest quality has no look of its own yet.
-int LookOfQuality(int quality) { return quality == 7 ? CommonQuality::RED : quality; }
+int LookOfQuality(int quality) { return quality == RoleDefine::QUALITY_SSS ? CommonQuality::RED : quality; }
 
 }  // namespace
 
 Engine::Sprite* RoleHelper::RoleQualityIcon(UI& ui, int quality) {
     static constexpr std::string_view letters[] = {"c", "b", "a", "s", "ss"};
-    if (quality == 7) Log::Warning("sss not exist in the current version");
+    if (quality == RoleDefine::QUALITY_SSS) Log::Warning("sss not exist in the current version");
     const int position = LookOfQuality(quality) - CommonQuality::GREEN;
     return position >= 0 && position < std::ssize(letters)
                ? ui.AtlasComponent().GetQualitySprite(letters[position])
