@@ -1,6 +1,5 @@
 #include "Hotfix/Core/Register.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
-#include "Hotfix/Proto/player.pb.h"
 
 namespace Hotfix {
 

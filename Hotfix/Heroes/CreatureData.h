@@ -41,7 +41,7 @@ public:
     void Update(int key, std::int64_t value) { numberic->Set(key, value); }
     // All entries [key, value] of a row's list, in order.
     void Update(const RowList& values);
-    // Takes away at most what brings the value below 0.
+    // A sum below 0 reads 0, as every value does, and the next addition starts from there.
     void AddValue(int key, std::int64_t value);
     // An addition that is taken back later: by the effect that made it, or by the end of them all.
     void UpdateAdd(int key, std::int64_t value) { numberic->SetAdd(key, value); }

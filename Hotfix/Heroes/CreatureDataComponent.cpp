@@ -43,13 +43,6 @@ void CreatureDataComponent::Awake() {
     inited = false;
 }
 
-void CreatureDataComponent::Dispose() {
-    if (IsDisposed()) return;
-    Component::Dispose();
-    data = nullptr;
-    inited = false;
-}
-
 void CreatureDataComponent::InitByRoleInfo(const role_info& info) {
     data->AddComponent<RoleEquipDataComponent>();
     auto& skills = data->AddComponent<SkillDataComponent>();

@@ -10,7 +10,6 @@ class role_info;
 class CreatureDataComponent : public Component {
 public:
     void Awake();
-    void Dispose() override;
 
     // A new hero of the player. Nobody hears of its single values, only of its skills.
     void InitByRoleInfo(const role_info& info);

@@ -3,12 +3,12 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Heroes.h"
 #include "Hotfix/Core/GameDefine.h"
+#include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Gear/BagRecords.h"
 #include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Heroes/ItemSort.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/UI/UIEventComponent.h"
-#include "Model/Core/Game.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
@@ -146,8 +146,7 @@ std::vector<ItemData*> ItemComponent::GetEnchantItems() const {
 
 Engine::Task<bool> ItemComponent::HasCanComposeChipItem() {
     const Ref<ItemComponent> self = this;
-    auto wait =
-        Model::Game::Scene().GetComponent<Model::TimerComponent>()->WaitAsync(GameDefine::FRAME_TIME_MS);
+    auto wait = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
     co_await wait;
     if (!self) co_return false;
     co_return std::ranges::any_of(chipDatas.Values(), [](const ItemData* chip) {

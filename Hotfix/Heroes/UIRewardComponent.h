@@ -6,8 +6,6 @@
 
 namespace Hotfix {
 
-class UIGrayComponent;
-
 // What the player has just received. Opened with the rewards as GameResHelper::FilterNullRewardList gives
 // them, and with three things that may be missing: a title, what to do when the window goes, and what to do
 // when he collects:

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "Hotfix/UI/UIEventComponent.h"
-
 #include "Hotfix/Core/LogicLayer.h"
+#include "Hotfix/UI/UIEventComponent.h"
 
 namespace Hotfix {
 

@@ -1,5 +1,6 @@
 #include "Hotfix/Lobby/UILobbyComponent.h"
 
+#include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
@@ -29,17 +30,16 @@ void UILobbyComponent::Awake() {
 }
 
 Engine::Task<> UILobbyComponent::LoadPages(Ref<UILobbyComponent> self) {
-    constexpr int frame = 33;
     const Engine::CancellationToken lifetime = self->Lifetime();
     self->anchor->SetActive(false);
-    auto first = TimeHelper::Timer().WaitAsync(frame, lifetime);
+    auto first = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, lifetime);
     co_await first;
     if (!self) co_return;
     SceneObject* const object =
         self->mUI().AssetComponent()->GetUIPrefabInstance("middleUnAnim", self->anchor.Get());
     if (!object) co_return;
     const Engine::Handle<SceneObject> made = object;
-    auto second = TimeHelper::Timer().WaitAsync(frame, lifetime);
+    auto second = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, lifetime);
     co_await second;
     if (!self || !made) co_return;
     self->anchor->SetActive(true);

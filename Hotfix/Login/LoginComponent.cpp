@@ -95,7 +95,6 @@ void LoginComponent::SetCurrentAccount(Account account) {
 Engine::Task<bool> LoginComponent::InitAccount() {
     currentAccount = GetLocalAccount();
     if (!currentAccount->AccountId.empty()) co_return true;
-    // The account waits for its platform's answer as long as it takes.
     const auto answered = std::make_shared<Engine::Completion<bool>>();
     currentAccount->Login(
         [answered, account = currentAccount](bool succeeded) { answered->SetResult(succeeded); });

@@ -27,7 +27,8 @@ public:
     std::string AccountId;
     std::string Token;  // what the account server checks: a platform's token, or the guests' password
 
-    // Fills in id and token. In the editor no platform is asked.
+    // Fills in id and token. In the editor no platform is asked; elsewhere the answer takes as long as the
+    // player, and has to keep this account alive.
     void Login(Answer answer);
     void Logout() const;
     bool IsGuest() const { return Channel == ChannelNameDefine::CHANNEL_GUEST; }

@@ -1,6 +1,7 @@
 #include "Hotfix/Login/UILoginComponent.h"
 
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
@@ -19,7 +20,7 @@
 namespace Hotfix {
 namespace {
 
-constexpr int twoFrames = 66;  // ms
+constexpr int twoFrames = 2 * GameDefine::FRAME_TIME_MS;
 
 const LoginComponent::Account& CurrentAccount() { return LoginComponent::Instance().CurrentAccount(); }
 
@@ -137,7 +138,7 @@ Engine::Task<> UILoginComponent::LogIn(Self self) {
     CurrentAccount()->AccountId = id;
     PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, id);
     PlayerPrefsHelper::Save();
-    if (self->aUiLoginAgoAccountRecord) PastAccounts::SaveAccount(id);
+    if (self->aUiLoginAgoAccountRecord) PastAccounts::SaveAccount(id);  // for those who use the list
     auto login = LoginAccountServer(self);
     const bool succeeded = co_await login;
     if (!succeeded || !self) co_return;

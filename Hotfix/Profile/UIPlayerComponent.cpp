@@ -35,6 +35,7 @@ void UIUserInformationComponent::Awake() {
         Require<Text>(part).SetText(text);
     };
     write("IDTxt", LanguageHelper::Get(LanguageKey::ROLE_ID, Record().Sid));
+    // There is nothing behind these two yet.
     write("guildTxt", LanguageHelper::Get(LanguageKey::GUILD, "Kelvrane"));
     write("serverTxt", LanguageHelper::Get(LanguageKey::THE_SERVER, "S1"));
     write("levelTxt", LanguageHelper::Get(LanguageKey::LEVEL_SMALL) + std::to_string(Record().Level()));

@@ -16,7 +16,7 @@ void UIPlayerRenameComponent::Awake() {
                                     {"confirmBtnTxt", LanguageKey::CONFIRM}}) {
         Require<Text>(part).SetText(LanguageHelper::Get(key));
     }
-    Require<Text>("priceTxt").SetText("200");
+    Require<Text>("priceTxt").SetText("200");  // as the server has it
     inputIsFocusedCache = inputField->IsFocused();
     content->transform.SetPosition(PlaceOfContent().transform.Position());
     move = &UIHelper::CreateUI(mUI(), *content).AddComponent<UIMoveToTransfromSimpleAnim>();

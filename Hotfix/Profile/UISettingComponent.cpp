@@ -29,12 +29,6 @@ void UISettingComponent::Awake() {
     }
 }
 
-void UISettingComponent::Dispose() {
-    if (IsDisposed()) return;
-    audioInited = false;
-    AUIBaseComponent::Dispose();
-}
-
 void UISettingComponent::Show() {
     ShowVolumes();
     audioInited = true;

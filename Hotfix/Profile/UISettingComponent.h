@@ -9,7 +9,6 @@ namespace Hotfix {
 class UISettingComponent : public AUIBaseComponent {
 public:
     void Awake();
-    void Dispose() override;
     // As loud as it is now. From here on the analytics hear of changes; the window on its own tells them
     // none.
     void Show();
