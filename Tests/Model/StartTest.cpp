@@ -30,6 +30,12 @@ struct Restarter : Hotfix::Component {
     }
     inline static int restarts;
 };
+struct Thrower : Hotfix::Component {
+    void Update() {
+        if (std::exchange(throws, false)) throw std::runtime_error("a hook of the logic failed");
+    }
+    inline static bool throws;
+};
 struct Listener : Hotfix::AEvent<int> {
     void Run(int number) override { log += "heard" + std::to_string(number) + " "; }
 };
@@ -64,6 +70,20 @@ TEST(Start, WindowsHaveTheirRoomOnEveryScreen) {
     Engine::Screen::SetSize({540, 960});
     ASSERT_TRUE(client.Until(Started));
     EXPECT_EQ(Engine::Screen::Size(), Engine::Vector2(750, 1333));
+}
+
+TEST(Frame, AThrowingHookOfTheLogicCostsTheHostOneUpdate) {
+    Client client(
+        {.logic = [](Framework::Registry& registry) { registry.Add<Hotfix::UpdateSystem<Thrower>>(); }});
+    ASSERT_TRUE(client.Until(Started));
+    Hotfix::Game::Scene().AddComponent<Thrower>();
+    Thrower::throws = true;
+    Wait(0, "timer").Forget();
+    const ExpectedLog expected{"Global (Init): a hook of the logic failed"};
+    client.Step();
+    EXPECT_EQ(Log(), "");
+    client.Step();
+    EXPECT_EQ(Log(), "timer ");
 }
 
 TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
