@@ -33,9 +33,9 @@ std::vector<std::string> EquipComponent::GetBagEquips() const {
 int EquipComponent::GetSuitCount(const CreatureData* role, int suitId) const {
     const auto* gear = role ? role->Gear() : nullptr;
     if (!gear) return 0;
-    return static_cast<int>(std::ranges::count_if(
-        gear->GetRoleEquips(),
-        [suitId](const EquipData* equip) { return equip->EquipProto->equip_suit == suitId; }));
+    return static_cast<int>(std::ranges::count_if(gear->GetRoleEquips(), [suitId](const EquipData* equip) {
+        return equip->EquipProto->equip_suit == suitId;
+    }));
 }
 
 int EquipComponent::CompareEquip(const EquipData* e1, const EquipData* e2, Template higherTemplate) {

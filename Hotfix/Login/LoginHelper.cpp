@@ -3,6 +3,7 @@
 #include "Engine/Core/Log.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
+#include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Core/EventIdType.h"
@@ -43,6 +44,12 @@ struct Cover {
     }
     Cover(const Cover&) = delete;
 };
+
+template <class... Records>
+void Renew() {
+    (Game::Scene().RemoveComponent<Records>(), ...);
+    (Game::Scene().AddComponent<Records>(), ...);
+}
 
 }  // namespace
 
@@ -125,6 +132,8 @@ void LoginHelper::Remember(const ServerListProto& server) {
 
 Engine::Task<bool> LoginHelper::LoadAll(std::shared_ptr<const login_s2c> login, ServerListProto server) {
     Remember(server);
+    // What a failed try has loaded may be another server's.
+    Renew<LevelManagerComponent, IdleManagerComponent, ItemComponent, RoleComponent, TeamManagerComponent>();
     Game::Player().RemoveComponent<PlayerComponent>();
     auto& player = *Game::Player().AddComponent<PlayerComponent>(login->player().sid()).PlayerInfoData;
     player.UpdateData(login->player());

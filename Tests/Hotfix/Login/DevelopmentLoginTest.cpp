@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Ui/TextInput.h"
+#include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Login/UILoginAgoAccountRecordComponent.h"
@@ -110,6 +111,10 @@ TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
     EXPECT_FALSE(InLobby());
     client.world.Game().Refuse<login_c2s>(200);
 
+    const auto passLevels = [this](int count) {
+        client.world.Game().Change([count](Practice::PlayerState& player) { player.passedLevel = count; });
+    };
+    passLevels(3);
     client.world.Game().Refuse<get_bag_item_info_c2s>(1001);
     client.Click("UILogin/enterBtn");
     EXPECT_TRUE(client.Until([] { return Sees("UILoading", "slider"); }));
@@ -117,8 +122,10 @@ TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
     EXPECT_FALSE(Sees("UILoading", "slider"));
     EXPECT_FALSE(InLobby());
     client.world.Game().Refuse<get_bag_item_info_c2s>(200);
+    passLevels(1);
     client.Click("UILogin/enterBtn");
     EXPECT_TRUE(client.Until(InLobby));
+    EXPECT_EQ(MainLevelComponent::Instance().LastPassLevel(), 1) << "what the failed try had loaded is gone";
 }
 
 TEST_F(DevelopmentLogin, OffersThePastAccounts) {
