@@ -102,6 +102,11 @@ TEST_F(Levels, OpenWithThePlayersLevelAndThoseBefore) {
     EXPECT_THROW(LevelHelper::GetUnlockLevel(105, 1), std::logic_error);
     SetPlayerLevel(99);
     EXPECT_EQ(LevelHelper::GetNewestMap(), 3);
+    bool isDone = false;
+    EXPECT_TRUE(LevelHelper::CanInMap(3, isDone));
+    EXPECT_FALSE(isDone);
+    EXPECT_FALSE(LevelHelper::CanInMap(1, isDone));
+    EXPECT_TRUE(isDone);
 }
 
 TEST_F(Levels, AnswerFromTheTableOfTheirType) {
@@ -340,5 +345,9 @@ TEST_F(Levels, TheIdleBoxFillsInStages) {
         IdleManagerComponent::Instance().RefreshTime(now - seconds);
         std::int64_t passed = 0;
         EXPECT_EQ(IdleHelper::GetIdleRewardState(passed), state) << seconds;
+    }
+    for (const bool isFull : {false, true}) {
+        BossChallengeComponent::Instance().UpdateIdleTime(now - (isFull ? 3600 : 3500));
+        EXPECT_EQ(BossChallengeHelper::IsIdleRewardFull(), isFull);
     }
 }

@@ -5,6 +5,7 @@
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleStarComponent.h"
 #include "Hotfix/Heroes/RoleUpgradeComponent.h"
+#include "Hotfix/Heroes/VirtualItemBagComponent.h"
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/GameRecords.h"
 #include "Tests/Support/TestTables.h"
@@ -74,6 +75,12 @@ TEST_F(HeroRules, StepsSayWhatTheyCostAndBring) {
     // Attack grows by 32 with this level, and 1000 of it make 400 of damage.
     EXPECT_EQ(levels.GetAttrAddValueByLevel(*hero, AttrKeyDefine::ATK, 20), 12);
     EXPECT_EQ(levels.GetAttrAddValueByLevelToTarLevel(*hero, AttrKeyDefine::ATK, 20, 19), -12);
+
+    auto& simulated = ComponentFactory::Create<VirtualItemBagComponent>();
+    EXPECT_TRUE(RoleHelper::IsEnoughToLevelup(19, simulated));
+    simulated.ChangeItemNum(1010001, 99);
+    EXPECT_FALSE(RoleHelper::IsEnoughToLevelup(19, simulated));
+    simulated.Dispose();
 
     hero = &With(20, 3, 1);
     EXPECT_FALSE(levels.IsCanUpgrade(*hero)) << "300 gold";

@@ -25,6 +25,7 @@ const std::map<std::string, std::string> tables = {
     {"role_star",
      "Id  role_main_cost  role_second_cost  role_any_cost\n10021_6  10021:5  10022:3:1  0:3:1\n10022_4  "
      "10022:3\n"},
+    {"role_fuse", "Id  role_id  star  sort_id\nfirst  10021  6  2\nsecond  10022  4  1\n"},
     {"monster_case", "Id  value  mould  value_revise\n3  1  1  10:2, 99:7\n4  1  1  10:6\n"},
     {"monster_attr_template", "Id  delta_attr\n1  10:10000, 20:30\n"},
     {"monster_res_template",
@@ -121,6 +122,11 @@ TEST_F(Roster, ListsAreFilteredAndSorted) {
 }
 
 TEST_F(Roster, HeroesPayForAFusionInTheOrderOfTheRoster) {
+    ASSERT_EQ(RoleFuseHelper::GetRoleFuses(0).size(), 2u);
+    EXPECT_EQ(RoleFuseHelper::GetRoleFuses(0)[0]->Id, "second") << "as their rows say";
+    ASSERT_EQ(RoleFuseHelper::GetRoleFuses(3).size(), 1u);
+    EXPECT_EQ(RoleFuseHelper::GetRoleFuses(3)[0]->Id, "first");
+
     role_fuse recipe;
     recipe.role_id = 10021;
     recipe.star = 6;
