@@ -158,8 +158,9 @@ void SceneGraph::FreeMemory() {
     ended.clear();
 }
 
-void SceneGraph::Pause(bool paused) {
-    EachBehaviour(Roots(), [&](Behaviour& behaviour) { behaviour.OnPause(paused); });
+void SceneGraph::Pause(bool pauses) {
+    if (std::exchange(paused, pauses) == pauses) return;
+    EachBehaviour(Roots(), [&](Behaviour& behaviour) { behaviour.OnPause(pauses); });
 }
 
 void SceneGraph::Quit() {

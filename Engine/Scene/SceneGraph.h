@@ -43,7 +43,7 @@ public:
     void EndDestructions();  // last callbacks of what was destroyed
     void FinishLoad();
     void FreeMemory();
-    void Pause(bool paused);
+    void Pause(bool pauses);  // twice is once: a window is also "restored" when it was as large as the screen
     void Quit();
 
 private:
@@ -67,6 +67,7 @@ private:
     std::vector<std::unique_ptr<Behaviour>> endingBehaviours, endedBehaviours;
     std::string wantedScene;
     bool loadWanted = false;
+    bool paused = false;
 };
 
 // A deep copy with the current values of all authored settings. References inside the tree point into the

@@ -69,3 +69,28 @@ TEST_F(UiTest, WhatIsDoneToAWindowOfAnySizeReachesTheControls) {
     EXPECT_EQ(clicks, 2);
     EXPECT_EQ(text.GetText(), "勇士");
 }
+
+TEST_F(UiTest, TheButtonsOfTheWindowPauseAndQuit) {
+    struct Listener : Behaviour {
+        std::string heard;
+        void OnPause(bool paused) override { heard += paused ? "pause " : "resume "; }
+        void OnQuit() override { heard += "quit "; }
+    };
+    Display display(app, Display::Kind::Offscreen);
+    auto& listener = SceneObject::Create("listener").Add<Listener>();
+    // Made smaller, hidden, shown again.
+    for (const auto change :
+         {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = static_cast<std::uint8_t>(change);
+        SDL_PushEvent(&event);
+    }
+    app.Step();
+    EXPECT_EQ(listener.heard, "pause resume ");
+    SDL_Event close{};
+    close.type = SDL_QUIT;
+    SDL_PushEvent(&close);
+    app.Step(3);
+    EXPECT_EQ(listener.heard, "pause resume quit ");
+}
