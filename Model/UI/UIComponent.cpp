@@ -34,6 +34,9 @@ UI* UI::Get(std::string_view name) {
     if (const auto found = children.find(name); found != children.end()) return found->second.Get();
     Engine::SceneObject* const object = rootObject->Find(name);
     if (!object) return nullptr;
+    for (const auto& [partName, part] : children) {
+        if (part && &part->RootObject() == object) return part.Get();  // by its path, a second time
+    }
     UI& child = ComponentFactory::Create<UI, Engine::SceneObject*>(object);
     Add(child);
     return &child;

@@ -17,9 +17,8 @@ namespace {
 
 class HostWindows : public testing::Test {
 protected:
-    Client client{{.host = [](Registry& registry) {
-        registry.Put(UIFactory::Of<UIConfirmComponent>("UIMissing"));
-    }}};
+    Client client{
+        {.host = [](Registry& registry) { registry.Put(UIFactory::Of<UIConfirmComponent>("UIMissing")); }}};
     void SetUp() override {
         ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update && Engine::LiveRoutines() == 0; }));
     }
@@ -47,6 +46,25 @@ TEST_F(HostWindows, TheConnectingSignIsOnlyHidden) {
     EXPECT_FALSE(windows().IsShowing(UIType::UIConnecting));
     EXPECT_EQ(&windows().Create(UIType::UIConnecting), &sign);
     EXPECT_TRUE(windows().IsShowing(UIType::UIConnecting));
+}
+
+TEST_F(HostWindows, APartIsTakenInOnceAndGoesWithItsWindow) {
+    UI& window = windows().Create(UIType::UIConfirmPackage);
+    auto& box = Engine::SceneObject::Create("box", &window.RootObject());
+    const Engine::Handle<Engine::SceneObject> lid = &Engine::SceneObject::Create("lid", &box);
+    UI* const part = window.Get("box/lid");
+    ASSERT_NE(part, nullptr);
+    EXPECT_EQ(part->Parent, &window);
+    EXPECT_EQ(window.Get("box/lid"), part);
+    EXPECT_EQ(window.Get("lid"), part);
+    EXPECT_EQ(window.Get("nothing"), nullptr);
+    window.Remove("lid");
+    client.Step();
+    EXPECT_FALSE(lid);
+
+    const Ref<UI> rest = window.Get("box");
+    windows().Remove(UIType::UIConfirmPackage);
+    EXPECT_FALSE(rest);
 }
 
 TEST_F(HostWindows, AFailureLeavesNothingAndMayBeTriedAgain) {
