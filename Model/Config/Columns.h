@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Model/Config/ByteArray.h"
+#include "Model/Core/MemberName.h"
 
 // How a row struct says what its table looks like:
 //
@@ -74,14 +75,7 @@ void WithValueOf(int fieldType, Visit&& visit) {
     }
 }
 
-// The name of a template's argument, from what the compiler calls the function that has it:
-// "… [with auto Member = &Hotfix::shop_proto::c_name; …" or "… [Member = &Hotfix::shop_proto::c_name]".
-std::string_view ArgumentName(std::string_view function);
-
-template <auto Member>
-std::string_view MemberName() {
-    return ArgumentName(__PRETTY_FUNCTION__);
-}
+// A table has the name of its row struct.
 template <class Row>
 std::string_view TableName() {
     return ArgumentName(__PRETTY_FUNCTION__);

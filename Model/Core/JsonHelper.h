@@ -9,8 +9,8 @@
 #include <variant>
 #include <vector>
 
-#include "Model/Config/Columns.h"
 #include "Model/Core/Containers.h"
+#include "Model/Core/MemberName.h"
 
 // Records as JSON. A record names the members that travel, and nothing else needs to be written:
 //

@@ -1,4 +1,4 @@
-#include "Model/Config/Columns.h"
+#include "Model/Core/MemberName.h"
 
 namespace Model {
 

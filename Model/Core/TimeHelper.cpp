@@ -1,19 +1,13 @@
+#include "Model/Core/TimeHelper.h"
+
 #include <chrono>
 
 #include "Engine/Core/Application.h"
-#include "Engine/Core/Log.h"
-#include "Model/Core/IdGenerater.h"
-#include "Model/Core/TimeHelper.h"
 
 namespace Model {
 namespace {
 const Engine::Clock& Clock() { return Engine::Application::Current().clock; }
 }  // namespace
-
-std::int64_t IdGenerater::GenerateId() {
-    ++value;
-    return AppId * (std::int64_t{1} << 48) + (TimeHelper::ClientNowSeconds() << 16 | value);
-}
 
 std::int64_t TimeHelper::ClientNow() { return Clock().UtcTicks() / (Engine::Clock::TicksPerSecond / 1000); }
 std::int64_t TimeHelper::ClientNowSeconds() { return Clock().UtcTicks() / Engine::Clock::TicksPerSecond; }
