@@ -26,12 +26,14 @@ EventParams Params(std::initializer_list<std::pair<const char*, const char*>> en
 // A phone with the platforms' libraries, where `user` has signed in with all of them.
 struct Phone {
     std::string user, calls;
+    std::string accessToken;  // of an earlier sign-in, as Facebook keeps it
 
     Phone() {
         VendorLibraries::call = [this](const VendorCall& call) -> std::string {
             const bool isSignIn = call.library == "playgames" || call.method == "getCurrentAccessToken" ||
                                   (call.listener && call.library != "helpshift");
             if (isSignIn) calls += call.method + " ";
+            if (call.method == "getCurrentAccessToken") return accessToken;
             if (!isSignIn || !call.listener) return {};
             const auto result = user.empty() ? Params({{"error", "no network"}})
                                              : Params({{"userId", user.c_str()}, {"token", "t"}});
@@ -65,6 +67,9 @@ TEST(SignIn, EachPlatformIsAskedInItsOwnSteps) {
     EXPECT_EQ(phone.calls, "initialize setDebugLogEnabled activate authenticate ");
     signIn("facebook");
     EXPECT_EQ(phone.calls, "getCurrentAccessToken logInWithReadPermissions ");
+    phone.accessToken = R"({"userId":"wanda","token":"t"})";
+    signIn("facebook");
+    EXPECT_EQ(phone.calls, "getCurrentAccessToken ");
     signIn("gamecenter");
     EXPECT_EQ(phone.calls, "authenticate verifyUser ");
 }

@@ -72,6 +72,18 @@ TEST_F(Analytics, EachServiceHearsAnEventInItsOwnForm) {
                                   R"(ovk.logCustomEvent(faq, faq, {"uid":"7"}))"}));
 }
 
+TEST_F(Analytics, TheCustomerSupportHearsWhoAsksButNoLogHisToken) {
+    auto& events = Model::Game::EventSystem();
+    EventParams player;
+    player.Set("userId", "7");
+    player.Set("authToken", "secret");
+    events.Run(Model::EventIdType::HELP_SHIFT_LOGIN, player);
+    events.Run(Model::EventIdType::HELP_SHIFT_SHOW_FAQS_BY_CONFIG, Model::JsonObject{{"tags", "gold"}});
+    events.Run(Model::EventIdType::HELP_SHIFT_LOGOUT);
+    EXPECT_EQ(TakeCalls(), (Calls{"helpshift.login(7, null, null, ***)",
+                                  R"(helpshift.showFAQs({"tags":"gold"}))", "helpshift.logout()"}));
+}
+
 TEST_F(Analytics, AServiceThatFailsCostsNothingButALine) {
     auto& collector = *Model::SDKComponent::Instance().DataCollector();
     collector.FirebaseLogEnabled = false;

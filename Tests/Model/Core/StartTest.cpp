@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "Engine/Async/Task.h"
 #include "Engine/Ui/Canvas.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Init.h"
+#include "Model/Core/OneThreadSynchronizationContext.h"
 #include "Model/Core/TimeHelper.h"
 #include "Model/Core/TimerComponent.h"
 #include "Tests/Support/Client.h"
@@ -126,6 +129,25 @@ TEST(Start, ARestartAtAnyMomentOfTheStartStillLeadsToTheLobby) {
         const auto* windows = Hotfix::UIComponent::InstanceOrNone();
         return windows && windows->Get("UILobby");
     }));
+}
+
+TEST(Start, EachFrameRunsWhatWasHandedToTheMainThread) {
+    const ExpectedLog expected{"the second fails"};
+    Client client;
+    ASSERT_TRUE(client.Until(Started));
+    std::string done;
+    std::thread([&done] {
+        auto& mainThread = Model::OneThreadSynchronizationContext::Instance();
+        mainThread.Post([&done] { done += "first "; });
+        mainThread.Post([] { throw std::runtime_error("the second fails"); });
+        mainThread.Post([&done] { done += "third "; });
+    }).join();
+    Model::Init::SyncAction([&done] { done += "last "; });
+    EXPECT_EQ(done, "");
+    client.Step();
+    EXPECT_EQ(done, "first ");
+    client.Step();
+    EXPECT_EQ(done, "first third last ");
 }
 
 TEST(Start, AFailureIsLoggedAndTheFramesGoOn) {
