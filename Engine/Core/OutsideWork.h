@@ -17,7 +17,7 @@ public:
 
     OutsideWork(const OutsideWork&) = delete;
     static void CatchUpAll();
-    // Real time. A test that is about silence may shorten it.
+    // Real time, longer on a busy machine. A test that is about silence may shorten it.
     static std::chrono::milliseconds patience;
 
 protected:
@@ -30,6 +30,8 @@ protected:
     void ExpectNews() { silent = false; }
 
 private:
+    bool IsHeardFrom();
+
     bool silent = false;
 };
 

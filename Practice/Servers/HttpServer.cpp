@@ -15,7 +15,8 @@ struct HttpServer::Inside {
     Answer answer;
     Troubles<Trouble> troubles;
     std::mutex lock;
-    std::vector<Request> requests;  // guarded by the lock
+    std::vector<Request> requests;         // guarded by the lock
+    asio::steady_timer* halted = nullptr;  // the server's thread only
     // Last: its thread uses all of the above.
     Listener listener{[this](tcp::socket socket) { return Serve(std::move(socket)); }};
 
@@ -73,18 +74,17 @@ asio::awaitable<void> HttpServer::Inside::Serve(tcp::socket socket) {
         for (char& c : reply.body) c = static_cast<char>(c ^ 1);
     }
 
-    const std::string head = Head(reply);
-    co_await asio::async_write(socket, asio::buffer(head), To(error));
-    const std::size_t end = fault == Fault::Cut ? reply.body.size() / 2 : reply.body.size();
-    const std::size_t piece = fault == Fault::Slow ? end / 10 + 1 : end;
-    for (std::size_t sent = 0; sent < end && !error; sent += piece) {
-        if (fault == Fault::Slow) {
-            asio::steady_timer pause(socket.get_executor(), std::chrono::milliseconds(100));
-            co_await pause.async_wait(To(error));
-        }
-        const auto bytes = asio::buffer(reply.body.data() + sent, std::min(piece, end - sent));
-        co_await asio::async_write(socket, bytes, To(error));
+    const std::string start = Head(reply) + reply.body.substr(0, reply.body.size() / 2);
+    asio::steady_timer halt(socket.get_executor(), asio::steady_timer::time_point::max());
+    if (fault == Fault::Halt) halted = &halt;
+    co_await asio::async_write(socket, asio::buffer(start), To(error));
+    if (fault == Fault::Cut) co_return;
+    if (fault == Fault::Halt) {
+        co_await halt.async_wait(To(error));
+        halted = nullptr;
     }
+    const auto rest = asio::buffer(reply.body) + reply.body.size() / 2;
+    co_await asio::async_write(socket, rest, To(error));
 }
 
 HttpServer::HttpServer(Answer answer) : inside(new Inside{std::move(answer)}) {}
@@ -92,6 +92,11 @@ HttpServer::~HttpServer() = default;
 
 std::string HttpServer::Address() const { return inside->listener.Address("http"); }
 void HttpServer::Add(Trouble trouble) { inside->troubles.Add(std::move(trouble)); }
+void HttpServer::GoOn() {
+    inside->listener.Do([this] {
+        if (inside->halted) inside->halted->expires_after({});  // also when it isn't waited for yet
+    });
+}
 
 std::vector<HttpServer::Request> HttpServer::Requests() const {
     std::lock_guard guard(inside->lock);

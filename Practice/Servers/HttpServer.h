@@ -32,7 +32,7 @@ public:
         Cut,        // the connection ends in the middle of the body
         Close,      // the connection ends without an answer
         Silence,    // no answer, and the connection stays
-        Slow,       // the body comes in ten pieces, a tenth of a second apart
+        Halt,       // only half of the body comes before GoOn
     };
     // From now on, leave so many fitting requests alone and fail at the next ones. A request fits when its
     // target holds the text.
@@ -48,6 +48,8 @@ public:
 
     std::string Address() const;  // "http://127.0.0.1:" and the port
     void Add(Trouble trouble);
+    // Ends a halt.
+    void GoOn();
     // Every request so far.
     std::vector<Request> Requests() const;
 

@@ -51,52 +51,29 @@ TEST_F(Http, APostArrivesAsItWasWritten) {
 }
 
 TEST_F(Http, StateChangesBetweenFramesOnly) {
-    server.Add({Fault::Slow});
+    const std::int64_t half = std::ssize(page) / 2;
+    server.Add({Fault::Halt});
     HttpRequest request(server.Address());
-    float last = 0;
-    int between = 0;
-    while (!request.IsDone()) {
-        const std::int64_t bytes = request.BytesReceived();
-        std::this_thread::sleep_for(std::chrono::milliseconds(20));
-        EXPECT_EQ(request.BytesReceived(), bytes);
-        EXPECT_GE(request.Progress(), last);
-        last = request.Progress();
-        between += last > 0 && last < 1;
-        client.Step();
-    }
-    EXPECT_GE(between, 5) << "frames with a part of the body";
+    while (request.BytesReceived() < half) client.Step();
+    EXPECT_EQ(request.Progress(), 0.5f);
+    server.GoOn();
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    EXPECT_EQ(request.BytesReceived(), half) << "it is still the same frame";
+    EXPECT_FALSE(request.IsDone());
+    Finish(request);
     EXPECT_EQ(request.Progress(), 1);
-    EXPECT_EQ(request.BytesReceived(), 1 << 20);
+    EXPECT_EQ(request.BytesReceived(), 2 * half);
 }
 
 TEST_F(Http, EveryFaultEndsWithItsError) {
-    const struct {
-        Fault fault;
-        std::string_view error;
-    } cases[] = {
-        {Fault::ErrorStatus, "status 500"},
-        {Fault::Cut, "partial file"},
-        {Fault::Close, "returned nothing"},
-        {Fault::Silence, "fell silent"},
-    };
-    const auto patience = std::exchange(OutsideWork::patience, std::chrono::milliseconds(200));
+    const std::pair<Fault, std::string_view> cases[] = {
+        {Fault::ErrorStatus, "status 500"}, {Fault::Cut, "partial file"}, {Fault::Close, "returned nothing"}};
     for (const auto& [fault, error] : cases) {
         server.Add({fault});
         HttpRequest request(server.Address());
-        const int frames = Finish(request);
+        Finish(request);
         EXPECT_NE(request.Error().find(error), std::string::npos) << error << ": " << request.Error();
-        if (fault == Fault::Silence) {
-            EXPECT_NEAR(frames, 30 * Clock::FramesPerSecond, 5);
-        }
     }
-    // Takes the connection, and then never answers the greeting.
-    Practice::WebSocketServer mute({});
-    mute.Add({Practice::WebSocketServer::Fault::NeverOpen});
-    HttpRequest unanswered("https" + mute.Address().substr(2));
-    EXPECT_NEAR(Finish(unanswered), 10 * Clock::FramesPerSecond, 5);
-    EXPECT_NE(unanswered.Error().find("no connection"), std::string::npos);
-    OutsideWork::patience = patience;
-
     HttpRequest nobody("http://127.0.0.1:1"), tooLong(server.Address(), {.bodyBytes = 1000}),
         nonsense("ftp://127.0.0.1");
     for (HttpRequest* request : {&nobody, &tooLong, &nonsense}) {
@@ -107,6 +84,23 @@ TEST_F(Http, EveryFaultEndsWithItsError) {
     Finish(good);
     EXPECT_EQ(good.Error(), "");
     { HttpRequest dropped(server.Address()); }
+}
+
+TEST_F(Http, ASilentServerIsGivenUp) {
+    server.Add({Fault::Silence});
+    HttpRequest request(server.Address());
+    client.Step();  // it is connected
+    // Takes the connection, and then never answers the greeting.
+    Practice::WebSocketServer mute({});
+    mute.Add({Practice::WebSocketServer::Fault::NeverOpen});
+    HttpRequest unanswered("https" + mute.Address().substr(2));
+
+    const auto patience = std::exchange(OutsideWork::patience, std::chrono::milliseconds(0));
+    EXPECT_NEAR(Finish(unanswered), 10 * Clock::FramesPerSecond, 5);
+    EXPECT_NE(unanswered.Error().find("no connection"), std::string::npos);
+    EXPECT_NEAR(Finish(request), 30 * Clock::FramesPerSecond, 5);
+    EXPECT_NE(request.Error().find("fell silent"), std::string::npos);
+    OutsideWork::patience = patience;
 }
 
 TEST_F(Http, FilesAreReadLikePages) {

@@ -132,8 +132,8 @@ TEST_F(Socket, FaultsEndTheConnectionOnce) {
         socket.reset();
         EXPECT_EQ(diary.Take(), Entries{}) << "nothing comes from a socket that is gone";
     }
-    for (const char* address :
-         {"ws://127.0.0.1:1", "http://127.0.0.1", "ws://", "ws://no.such.host.invalid"}) {
+    // The last one isn't worth a question to a name server, which may take its time.
+    for (const char* address : {"ws://127.0.0.1:1", "http://127.0.0.1", "ws://", "ws://no..host"}) {
         const WebSocket socket(address, diary.Callbacks());
         EXPECT_EQ(Frame(), (Entries{"failed", "closed"})) << address;
     }
@@ -156,9 +156,9 @@ TEST_F(Socket, SilenceDoesNotStopTheClock) {
     EXPECT_THROW(socket->Send("early"), std::logic_error);
     EXPECT_LT(std::chrono::steady_clock::now() - start, 20s);
     EXPECT_EQ(diary.Take(), Entries{});
+    OutsideWork::patience = patience;
     socket->Close();
     EXPECT_EQ(Frame(), Entries{"closed"});
-    OutsideWork::patience = patience;
 }
 
 TEST_F(Socket, ClosesWithoutTheServersConsent) {
