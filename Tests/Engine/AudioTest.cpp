@@ -72,30 +72,34 @@ TEST_F(Audio, PlaysByTheClockWithoutADevice) {
 TEST_F(Audio, IsHeardThroughADevice) {
     const TemporaryFolder folder;
     const auto file = folder.path / "heard.raw";
+    const auto loudest = [&] {
+        const std::string heard = ReadFile(file);
+        std::int16_t loudest = 0;
+        for (std::size_t i = 0; i + 1 < heard.size(); i += 2) {
+            std::int16_t sample;
+            std::memcpy(&sample, &heard[i], 2);
+            loudest = std::max(loudest, sample);
+        }
+        return loudest;
+    };
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
     {
         AudioDevice device(app);
         source.SetClip(clip.get());
         source.SetVolume(0.5f);
+        source.SetLoops(true);
         source.Play();
-        for (int i = 0; i < 12; ++i) {
+        while (loudest() == 0) {
             app.Step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
         }
         clip.reset();
         app.Step();
     }
     unsetenv("SDL_AUDIODRIVER");
     unsetenv("SDL_DISKAUDIOFILE");
-    std::int16_t loudest = 0;
-    const std::string heard = ReadFile(file);
-    for (std::size_t i = 0; i + 1 < heard.size(); i += 2) {
-        std::int16_t sample;
-        std::memcpy(&sample, &heard[i], 2);
-        loudest = std::max(loudest, sample);
-    }
-    EXPECT_NEAR(loudest, 10000, 500);
+    EXPECT_NEAR(loudest(), 10000, 500);
 }
 
 TEST_F(Audio, DamagedSoundsAreRefused) {
