@@ -43,8 +43,8 @@ protected:
         std::map<fs::path, fs::file_time_type> before;
         for (const auto& entry : fs::recursive_directory_iterator(pack)) {
             // Into the past, as a build may take less than a tick of the file system's clock.
-            fs::last_write_time(entry.path(),
-                                before[entry.path()] = fs::file_time_type(std::chrono::hours(1)));
+            fs::last_write_time(entry.path(), entry.last_write_time() - std::chrono::hours(1));
+            before[entry.path()] = fs::last_write_time(entry.path());
         }
         Practice::BuildPack(sources, pack);
         std::set<std::string> written;

@@ -7,34 +7,29 @@
 #include "Hotfix/Config/AllTables.h"
 #include "Hotfix/Config/Rows/AllRows.h"
 #include "Model/Config/ConfigTables.h"
+#include "Tests/Support/TemporaryFolder.h"
 
 using namespace Hotfix;
 namespace fs = std::filesystem;
 
 namespace {
 
-// A folder with tables of one's own. It goes with the test.
-class Sources {
-public:
-    Sources() { fs::create_directories(folder); }
-    ~Sources() { fs::remove_all(folder); }
-
+// A folder with tables of one's own.
+struct Sources : TemporaryFolder {
     void Write(const std::string& table, const std::string& text) {
-        std::ofstream(folder / (table + ".tsv")) << text;
+        std::ofstream(path / (table + ".tsv")) << text;
     }
 
     std::string ErrorOf(const std::string& table, const std::string& text) {
         Write(table, text);
         try {
-            Practice::BuildTables(folder);
+            Practice::BuildTables(path);
         } catch (const Practice::ContentError& error) {
-            fs::remove(folder / (table + ".tsv"));
-            return std::string(error.what()).substr(folder.string().size() + 1);
+            fs::remove(path / (table + ".tsv"));
+            return std::string(error.what()).substr(path.string().size() + 1);
         }
         return "no error";
     }
-
-    const fs::path folder = fs::path(testing::TempDir()) / ("tables" + std::to_string(getpid()));
 };
 
 Model::ConfigTables Open(const std::map<std::string, std::string>& assets) {
@@ -54,7 +49,7 @@ TEST(PackedTables, SourcesBecomeRows) {
     sources.Write("guide_poster", "Id\tpage\n1\tone, two\\, or three,,4\n");
     sources.Write("effect_proto", "Id\tname\toffset\tsounds\n1\thit\t0, -0.5, 1e3\t1:2, 3\n");
     sources.Write("loot", "Id\tc_drop_list\n2000\t1010001:500, 1010004:20\n1\t1:1\n2147483647\t\n");
-    const auto assets = Practice::BuildTables(sources.folder);
+    const auto assets = Practice::BuildTables(sources.path);
     auto tables = Open(assets);
 
     const shop_proto& shop = *tables.Get<shop_proto>(7);
