@@ -86,12 +86,15 @@ Options Parse(std::span<char* const> arguments) {
             throw BadOption("there is no option '" + std::string(name) + "'; --help lists them");
         }
     }
-    std::error_code ignored;
-    std::filesystem::create_directories(options.data, ignored);
-    if (access(options.data.c_str(), W_OK | X_OK) != 0) {
-        throw BadOption("nothing can be kept in the folder '" + options.data + "'; --data names another");
-    }
     return options;
+}
+
+void PrepareDataFolder(const std::string& folder) {
+    std::error_code ignored;
+    std::filesystem::create_directories(folder, ignored);
+    if (access(folder.c_str(), W_OK | X_OK) != 0) {
+        throw BadOption("nothing can be kept in the folder '" + folder + "'; --data names another");
+    }
 }
 
 volatile std::sig_atomic_t endWanted = 0;
@@ -137,6 +140,7 @@ int main(int argc, char** argv) {
     Options options;
     try {
         options = Parse({argv + 1, argv + argc});
+        PrepareDataFolder(options.data);
     } catch (const BadOption& e) {
         std::cerr << "client: " << e.what() << '\n';
         return 2;

@@ -11,7 +11,7 @@ public:
     bool bOpenSelectHighLight = false;
 
     static Engine::Material* HighMaterial() { return aHighMaterial.Get(); }
-    // Sets it for all, and makes this one use it.
+    // Sets it for all, and makes this one use it. It counts until any such button is destroyed.
     void SetUpHighMaterial(Engine::Material* aMaterial);
 
     void Describe(Engine::Fields& fields) override;

@@ -31,6 +31,8 @@ public:
     template <class T>
     requires(!std::is_same_v<T, EventArgument>) EventArgument(const T& value)
         : type(&typeid(T)), value(&value) {
+        static_assert(std::is_same_v<T, std::string> || !std::is_convertible_v<const T&, std::string_view>,
+                      "texts travel as std::string");
         if constexpr (Detail::IsObjectPointer<T>) object = value;
     }
 

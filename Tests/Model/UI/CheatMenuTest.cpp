@@ -5,21 +5,15 @@
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
-#include "Model/Config/ConfigComponent.h"
-#include "Model/Core/Game.h"
 #include "Model/UI/OverdrawMonitor.h"
 #include "Tests/Support/Client.h"
 
 using namespace Model;
 
 TEST(CheatMenu, ALongTouchOfTheCornerStopsTheGameAndShowsItsBattles) {
-    Client client;
-    client.Until([] {
-        return UIComponent::InstanceOrNone() && !UIComponent::Instance().IsShowing(UIType::CheatMenu);
-    });
-    client.Until([] { return Game::Scene().GetComponent<ConfigComponent>() != nullptr; });
-    auto* const own = CheatMenu::InstanceOrNone();  // a development build has it already
-    CheatMenu& menu = own ? *own : Game::Scene().AddComponent<CheatMenu>();
+    Client client({.development = true});
+    ASSERT_TRUE(client.Until([] { return CheatMenu::InstanceOrNone() != nullptr; }));
+    CheatMenu& menu = CheatMenu::Instance();
     for (int battle = 1; battle <= 25; ++battle) {
         menu.StartNewPage();
         menu.AddRoundLog("battle " + std::to_string(battle));
@@ -45,6 +39,7 @@ TEST(CheatMenu, ALongTouchOfTheCornerStopsTheGameAndShowsItsBattles) {
     const auto click = [&](const char* part) {
         client.finger.Click(window.Require<Engine::SceneObject>(part));
     };
+    EXPECT_TRUE(text("overdrawText").starts_with("Each pixel is drawn")) << text("overdrawText");
     EXPECT_EQ(text("pageText"), "20/20");
     EXPECT_EQ(text("logText"), "battle 20\nbattle 21\nbattle 22\nbattle 23\nbattle 24\nbattle 25\n");
     click("prevBtn");
