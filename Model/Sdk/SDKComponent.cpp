@@ -19,6 +19,7 @@ void SDKComponent::Awake() {
 
 void SDKComponent::Dispose() {
     if (IsDisposed()) return;
+    VendorLibraries::DropListeners();
     if (sdkObject) sdkObject->Destroy();
     Entity::Dispose();
 }

@@ -34,6 +34,11 @@ std::string VendorCall::ToText() const {
 std::string VendorLibraries::Call(std::string library, std::string method,
                                   std::vector<VendorCall::Argument> arguments,
                                   VendorCall::Listener listener) {
+    if (listener) {
+        listener = [heard = std::move(listener), since = run](const auto& event, const auto& details) {
+            if (since == run) heard(event, details);
+        };
+    }
     VendorCall made{std::move(library), std::move(method), std::move(arguments), std::move(listener)};
     return call ? call(made) : Record(std::move(made));
 }

@@ -43,12 +43,16 @@ public:
     static std::string Call(std::string library, std::string method,
                             std::vector<VendorCall::Argument> arguments = {},
                             VendorCall::Listener listener = nullptr);
+    // Who listened until now hears nothing more: what he stands on goes with a restart, and a player may take
+    // minutes to sign in.
+    static void DropListeners() { ++run; }
     static const std::deque<VendorCall>& Recorded() { return recorded; }
     static void Forget() { recorded.clear(); }
 
 private:
     static std::string Record(VendorCall call);
     inline static std::deque<VendorCall> recorded;
+    inline static int run = 0;
 };
 
 }  // namespace Model

@@ -27,6 +27,8 @@ EventParams Params(std::initializer_list<std::pair<const char*, const char*>> en
 struct Phone {
     std::string user, calls;
     std::string accessToken;  // of an earlier sign-in, as Facebook keeps it
+    bool takesItsTime = false;
+    VendorCall::Listener waiting;  // for its answer
 
     Phone() {
         VendorLibraries::call = [this](const VendorCall& call) -> std::string {
@@ -35,6 +37,10 @@ struct Phone {
             if (isSignIn) calls += call.method + " ";
             if (call.method == "getCurrentAccessToken") return accessToken;
             if (!isSignIn || !call.listener) return {};
+            if (takesItsTime) {
+                waiting = call.listener;
+                return {};
+            }
             const auto result = user.empty() ? Params({{"error", "no network"}})
                                              : Params({{"userId", user.c_str()}, {"token", "t"}});
             call.listener(user.empty() ? "failed" : "signedIn", result);
@@ -72,6 +78,28 @@ TEST(SignIn, EachPlatformIsAskedInItsOwnSteps) {
     EXPECT_EQ(phone.calls, "getCurrentAccessToken ");
     signIn("gamecenter");
     EXPECT_EQ(phone.calls, "authenticate verifyUser ");
+}
+
+TEST(SignIn, WhoAnswersAfterARestartIsNotHeard) {
+    Client client;
+    const auto isReady = [] { return UIComponent::InstanceOrNone() != nullptr; };
+    ASSERT_TRUE(client.Until(isReady));
+    Phone phone;
+    phone.takesItsTime = true;
+    int answers = 0;
+    const auto signIn = [&answers] {
+        Model::SignInService::SignIn("googleplay", [&answers](const auto&) { ++answers; });
+    };
+    signIn();
+    Model::Game::BackToLogin();
+    client.Step();
+    phone.waiting("signedIn", {});
+    ASSERT_TRUE(client.Until(isReady));
+    phone.waiting("signedIn", {});
+    EXPECT_EQ(answers, 0);
+    signIn();
+    phone.waiting("signedIn", {});
+    EXPECT_EQ(answers, 1);
 }
 
 namespace {
