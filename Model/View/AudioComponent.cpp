@@ -154,8 +154,7 @@ Engine::Task<> AudioComponent::LoadAndPlayAsync(const sound_info* info) {
 
 void AudioComponent::Start(const sound_info& info) {
     if (cacheSounds.empty()) {
-        cacheSounds.emplace_back(
-            Engine::SceneObject::Create(info.name, root.Get()).Add<Engine::AudioSource>());
+        cacheSounds.emplace_back(Engine::SceneObject::Create("Sound", root.Get()).Add<Engine::AudioSource>());
     }
     Sound& sound = playingSounds.emplace_back(std::move(cacheSounds.back()));
     cacheSounds.pop_back();
