@@ -117,6 +117,7 @@ void UIAccountComponent::ChooseToBind(int index) {
 Engine::Task<> UIAccountComponent::Bind(Self self, Account signedIn) {
     auto check = OwnerOf(signedIn);
     const auto owner = co_await check;
+    if (!Current()->IsGuest()) co_return;  // he touched it again, and the first touch has done it
     if (!owner) {
         Log::Error("绑定帐号失败!");
         co_return;
@@ -127,6 +128,7 @@ Engine::Task<> UIAccountComponent::Bind(Self self, Account signedIn) {
     }
     auto asked = AccountServerHelper::ReqeustAccountBind(signedIn->AccountId, signedIn->Channel);
     const auto reply = co_await asked;
+    if (!Current()->IsGuest()) co_return;
     if (!reply || !NetMsgHelper::VerifiesValidity(reply->code(), NetMsgHelper::Tips::Hidden)) {
         ShowSystemTips(LanguageKey::ACCOUNT_BINDING_FAIL);
         co_return;

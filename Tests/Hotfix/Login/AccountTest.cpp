@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Login/UIAccountComponent.h"
@@ -127,8 +128,15 @@ protected:
     }
     static const AccountComponent& Account() { return *LoginComponent::Instance().CurrentAccount(); }
 
+    struct TipReader : AEvent<std::string> {
+        void Run(std::string text) override { tips.push_back(text); }
+        inline static std::vector<std::string> tips;
+    };
+
     Phone phone;
-    Client client{{.logsIn = true}};
+    Client client{
+        {.logic = [](Registry& registry) { registry.Add<TipReader>(EventIdType::ShowSystemTips); },
+         .logsIn = true}};
 };
 
 }  // namespace
@@ -149,6 +157,19 @@ TEST_F(AccountWindow, AGuestWhoBindsHisAccountKeepsHisPlayer) {
     Arrive();
     EXPECT_EQ(Account().Channel, "googleplay");
     EXPECT_EQ(AccountHelper::ServerAccountId, player);
+}
+
+TEST_F(AccountWindow, WhoTouchesAgainIsBoundOnceAndHearsNoComplaint) {
+    Choose("bindButton", "bindGrid", 1);  // without a network, to open the list
+    phone.user = "wanda@play";
+    TipReader::tips.clear();
+    auto& platforms = UIComponent::Instance().Get("UIAccount")->Require<SceneObject>("bindGrid");
+    for (const int frames : {0, 1, 60}) {
+        platforms.Child(0)->GetBelow<Button>()->onClick.Raise();
+        client.Step(frames);
+    }
+    EXPECT_EQ(Account().AccountId, "wanda@play");
+    EXPECT_EQ(TipReader::tips, std::vector{LanguageHelper::Get(LanguageKey::ACCOUNT_BINDING_SUCCESS)});
 }
 
 TEST_F(AccountWindow, OnlyAnAccountWithAPlayerIsChangedTo) {
