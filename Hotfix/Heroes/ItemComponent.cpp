@@ -146,8 +146,7 @@ std::vector<ItemData*> ItemComponent::GetEnchantItems() const {
 
 Engine::Task<bool> ItemComponent::HasCanComposeChipItem() {
     const Ref<ItemComponent> self = this;
-    auto wait = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
-    co_await wait;
+    co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
     if (!self) co_return false;
     co_return std::ranges::any_of(chipDatas.Values(), [](const ItemData* chip) {
         const auto* compose = ConfigComponent::Get<chips_compose>(chip->Tid);

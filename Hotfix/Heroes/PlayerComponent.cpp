@@ -15,8 +15,7 @@ namespace {
 Engine::Task<> Rename(std::string name, std::function<void()> onSuccess) {
     reset_name_c2s request;
     request.set_player_name(name);
-    auto answer = Ask<reset_name_s2c>(request);
-    const auto reply = co_await answer;
+    const auto reply = co_await Ask<reset_name_s2c>(request);
     if (!reply || !PlayerComponent::InstanceOrNone()) co_return;
     PlayerComponent::Instance().PlayerInfoData->UpdatePlayerName(name);
     const std::vector<std::string> passed(1, "SetPlayerNameSuccess");

@@ -36,13 +36,11 @@ void UIRewardComponent::Awake() {
 
 Engine::Task<> UIRewardComponent::LoadEffects(Ref<UIRewardComponent> self) {
     auto& effects = self->mUI().AddComponent<UIEffectComponent>();
-    auto first = effects.ShowEffectAsync(std::string(UIEffectNameDefine::UI_EFFECT_REWARD_ICON),
-                                         self->buttonEffectRoot.Get());
-    co_await first;
+    co_await effects.ShowEffectAsync(std::string(UIEffectNameDefine::UI_EFFECT_REWARD_ICON),
+                                     self->buttonEffectRoot.Get());
     if (!self) co_return;
-    auto second = self->mUI().GetComponent<UIEffectComponent>()->ShowEffectAsync(
+    co_await self->mUI().GetComponent<UIEffectComponent>()->ShowEffectAsync(
         std::string(UIEffectNameDefine::UI_EFFECT_REWARD_WINDOW), self->topEffectRoot.Get());
-    co_await second;
 }
 
 void UIRewardComponent::OnShow(const WindowData& data) {

@@ -32,22 +32,16 @@ void UILobbyComponent::Awake() {
 Engine::Task<> UILobbyComponent::LoadPages(Ref<UILobbyComponent> self) {
     const Engine::CancellationToken lifetime = self->Lifetime();
     self->anchor->SetActive(false);
-    auto first = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, lifetime);
-    co_await first;
-    if (!self) co_return;
-    SceneObject* const object =
+    co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, lifetime);
+    const Engine::Handle<SceneObject> object =
         self->mUI().AssetComponent()->GetUIPrefabInstance("middleUnAnim", self->anchor.Get());
+    co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, lifetime);
     if (!object) co_return;
-    const Engine::Handle<SceneObject> made = object;
-    auto second = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, lifetime);
-    co_await second;
-    if (!self || !made) co_return;
     self->anchor->SetActive(true);
-    self->pages = &UIHelper::CreateComponent<UiLobbyMoveAnimComponent>(self->mUI(), *made);
+    self->pages = &UIHelper::CreateComponent<UiLobbyMoveAnimComponent>(self->mUI(), *object);
 
-    auto last = TimeHelper::Timer().WaitAsync(5000, lifetime);
-    co_await last;
-    if (self && self->bgRimg) self->bgRimg->SetEnabled(false);
+    co_await TimeHelper::Timer().WaitAsync(5000, lifetime);
+    if (self->bgRimg) self->bgRimg->SetEnabled(false);
 }
 
 void UILobbyComponent::OnShow(const WindowData&) {

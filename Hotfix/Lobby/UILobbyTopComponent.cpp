@@ -191,8 +191,7 @@ void UILobbyTopComponent::Fold(SidePanel& panel) {
 
 Engine::Task<> UILobbyTopComponent::CheckActivityOne(Ref<UILobbyTopComponent> self) {
     const get_activity_info_c2s request;
-    auto answer = Ask<get_activity_info_s2c>(request);
-    const auto reply = co_await answer;
+    const auto reply = co_await Ask<get_activity_info_s2c>(request);
     if (!self || !reply) co_return;
     std::int64_t closeTime = 0;
     for (const activity_info& activity : reply->activity()) {
@@ -213,8 +212,7 @@ Engine::Task<> UILobbyTopComponent::CheckActivityOne(Ref<UILobbyTopComponent> se
 
 Engine::Task<> UILobbyTopComponent::GetNewPlayerGiftInfo(Ref<UILobbyTopComponent> self) {
     const get_new_online_c2s request;
-    auto answer = Ask<get_new_online_s2c>(request);
-    const auto reply = co_await answer;
+    const auto reply = co_await Ask<get_new_online_s2c>(request);
     if (!self || !reply) co_return;
     const int next = 1 + (reply->ids().empty() ? 0 : *std::ranges::max_element(reply->ids()));
     const auto* const gift = ConfigComponent::Get<on_offline>(next);
@@ -238,8 +236,7 @@ Engine::Task<> UILobbyTopComponent::GetNewPlayerGiftInfo(Ref<UILobbyTopComponent
 Engine::Task<> UILobbyTopComponent::GetNewPlayerGift(Ref<UILobbyTopComponent> self, int index) {
     take_new_online_reward_c2s request;
     request.set_id(index);
-    auto answer = Ask<take_new_online_reward_s2c>(request);
-    const auto reply = co_await answer;
+    const auto reply = co_await Ask<take_new_online_reward_s2c>(request);
     if (!reply) co_return;
     const auto rewards = GameResHelper::FilterNullRewardList(reply->reward(), GameResHelper::Order::Sorted);
     UIComponent::Instance().Show("UIReward", rewards);

@@ -142,19 +142,15 @@ void UiLobbyMoveAnimComponent::FitScreen() {
 Engine::Task<> UiLobbyMoveAnimComponent::LoadBackground(Ref<UiLobbyMoveAnimComponent> self) {
     const Engine::CancellationToken lifetime = self->Lifetime();
     self->bgRimg->SetEnabled(false);
-    auto start = TimeHelper::Timer().WaitAsync(200, lifetime);
-    co_await start;
-    if (!self) co_return;
-    auto load = self->mUI().Window()->AssetComponent()->GetTextureAsync(
+    co_await TimeHelper::Timer().WaitAsync(200, lifetime);
+    Engine::Texture* const texture = co_await self->mUI().Window()->AssetComponent()->GetTextureAsync(
         std::string(BundleNameDefine::UITEXTURE_LOBBY), "main_interface_bg");
-    Engine::Texture* const texture = co_await load;
     if (!self) co_return;
     self->bgRimg->SetTexture(texture);
     self->bgRimg->SetEnabled(true);
 
-    auto pause = TimeHelper::Timer().WaitAsync(2000, lifetime);
-    co_await pause;
-    if (!self || !self->objLightEffectPoint) co_return;
+    co_await TimeHelper::Timer().WaitAsync(2000, lifetime);
+    if (!self->objLightEffectPoint) co_return;
     auto& effects = self->mUI().AddComponent<UIEffectComponent>();
     effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT, *self->objLightEffectPoint);
     effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT1, *self->objLightEffectPoint);

@@ -56,12 +56,10 @@ Engine::Task<> AutoLoginComponent::WaitConfirm(int contentKey) {
 Engine::Task<> AutoLoginComponent::StartLogin(Ref<AutoLoginComponent> self) {
     bool succeeded = false;
     try {
-        auto account = LoginComponent::Instance().InitAccount();
-        if (co_await account) {
-            auto choice = LoginAccountServer();
-            ServerListProto server = co_await choice;
-            auto login = LoginGameServer(std::move(server));
-            succeeded = co_await login;
+        const bool hasAccount = co_await LoginComponent::Instance().InitAccount();
+        if (hasAccount) {
+            ServerListProto server = co_await LoginAccountServer();
+            succeeded = co_await LoginGameServer(std::move(server));
         } else {
             Log::Error("Account Error!");
         }
@@ -69,8 +67,7 @@ Engine::Task<> AutoLoginComponent::StartLogin(Ref<AutoLoginComponent> self) {
         Engine::LogCaught("The automatic login ended here");
     }
     if (succeeded || !self) co_return;
-    auto asked = WaitConfirm(LanguageKey::NET_ERROR);
-    co_await asked;
+    co_await WaitConfirm(LanguageKey::NET_ERROR);
     Model::Game::BackToLogin();
 }
 
@@ -85,23 +82,19 @@ Engine::Task<ServerListProto> AutoLoginComponent::LoginAccountServer() {
             ReportStep(DataCollectDefine::PARAM_STEP_SELECT_SERVER);
             co_return *server;
         }
-        auto asked = WaitConfirm(LanguageKey::NET_ERROR);
-        co_await asked;
+        co_await WaitConfirm(LanguageKey::NET_ERROR);
     }
 }
 
 Engine::Task<bool> AutoLoginComponent::LoginGameServer(ServerListProto server) {
     if (server.IsOpen == 0) {
-        auto asked = WaitConfirm(LanguageKey::SERVER_MATINTENANCE_NOTICE);
-        co_await asked;
+        co_await WaitConfirm(LanguageKey::SERVER_MATINTENANCE_NOTICE);
         Model::Game::Quit();
         co_return true;
     }
     Say("request_game_server");
-    auto scene = LoginHelper::PrepareScene();
-    co_await scene;
-    auto login = LoginHelper::Login(std::move(server));
-    const bool succeeded = co_await login;
+    co_await LoginHelper::PrepareScene();
+    const bool succeeded = co_await LoginHelper::Login(std::move(server));
     if (succeeded) ReportStep(DataCollectDefine::PARAM_STEP_LOGIN_GAME_SERVER);
     Say("request_game_data");
     co_return succeeded;
@@ -113,8 +106,7 @@ void AutoLoginFinishEvent::Run() {
 }
 
 Engine::Task<> AutoLoginFinishEvent::FinishLoading() {
-    auto frame = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
-    co_await frame;
+    co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
     AutoLoginComponent::LoadingFinish = true;
     Model::Game::EventSystem().Run(Model::EventIdType::LoadingFinish);
     ReportStep(DataCollectDefine::PARAM_STEP_ENTER_MAIN);

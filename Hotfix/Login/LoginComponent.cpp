@@ -98,8 +98,7 @@ Engine::Task<bool> LoginComponent::InitAccount() {
     const auto answered = std::make_shared<Engine::Completion<bool>>();
     currentAccount->Login(
         [answered, account = currentAccount](bool succeeded) { answered->SetResult(succeeded); });
-    auto answer = answered->Wait();
-    co_return co_await answer;
+    co_return co_await answered->Wait();
 }
 
 void LoginComponent::RequestThirdLogin(std::string_view channel, Answer answer) const {

@@ -63,16 +63,15 @@ std::string LoginHelper::DescribeDevice() {
 
 Engine::Task<const ServerListProto*> LoginHelper::ChooseServer(std::function<void()> onSignedIn) {
     const auto account = LoginComponent::Instance().CurrentAccount();
-    auto asked =
-        AccountServerHelper::RequestAccountLogin(account->AccountId, account->Token, account->Channel);
-    const auto login = co_await asked;
+    const auto login = co_await AccountServerHelper::RequestAccountLogin(account->AccountId, account->Token,
+                                                                         account->Channel);
     if (!login || !NetMsgHelper::VerifiesValidity(login->code())) {
         Log::Error("帐号服务器登录失败");
         co_return nullptr;
     }
     if (onSignedIn) onSignedIn();
-    auto listed = ServerListHelper::RequestServerList();
-    if (!co_await listed) {
+    const bool hasServers = co_await ServerListHelper::RequestServerList();
+    if (!hasServers) {
         Log::Error("服务器列表获取失败");
         co_return nullptr;
     }
@@ -85,8 +84,7 @@ Engine::Task<const ServerListProto*> LoginHelper::ChooseServer(std::function<voi
 Engine::Task<> LoginHelper::PrepareScene() {
     if (!Game::InitSceneFinished()) Game::EventSystem().Run(EventIdType::InitSceneStart);
     while (!Game::InitSceneFinished()) {
-        auto frame = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
-        co_await frame;
+        co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
     }
 }
 
@@ -104,12 +102,10 @@ Engine::Task<bool> LoginHelper::Login(ServerListProto server) {
         request.set_nonce(ticket.nonce());
         request.set_sign(ticket.sign());
         request.set_bi_paras(DescribeDevice());
-        auto asked = Ask<login_s2c>(request);
-        auto login = co_await asked;
+        auto login = co_await Ask<login_s2c>(request);
         if (!login || !login->has_player()) co_return false;
         const Cover cover;
-        auto loading = LoadAll(std::move(login), std::move(server));
-        co_return co_await loading;
+        co_return co_await LoadAll(std::move(login), std::move(server));
     } catch (...) {
         Engine::LogCaught("The login failed");
         co_return false;
@@ -140,23 +136,17 @@ Engine::Task<bool> LoginHelper::LoadAll(std::shared_ptr<const login_s2c> login, 
     player.UpdateTime(login->server_time(), login->create_time());
     DataCollectHelper::SetCommonParams();
 
-    auto levels = MainLevelComponent::Instance().SendGetLevelDataRequest();
-    co_await levels;
-    auto idle = IdleManagerComponent::Instance().SendGetHangInfoRequest();
-    co_await idle;
-    auto bosses = BossChallengeHelper::SendGetBossChallengeInfoRequest();
-    co_await bosses;
+    co_await MainLevelComponent::Instance().SendGetLevelDataRequest();
+    co_await IdleManagerComponent::Instance().SendGetHangInfoRequest();
+    co_await BossChallengeHelper::SendGetBossChallengeInfoRequest();
 
-    auto askedItems = Ask<get_bag_item_info_s2c>(get_bag_item_info_c2s());
-    const auto items = co_await askedItems;
+    const auto items = co_await Ask<get_bag_item_info_s2c>(get_bag_item_info_c2s());
     if (!items) co_return false;
     ItemComponent::Instance().UpdateItems(items->items());
-    auto askedHeroes = Ask<get_bag_role_info_s2c>(get_bag_role_info_c2s());
-    const auto heroes = co_await askedHeroes;
+    const auto heroes = co_await Ask<get_bag_role_info_s2c>(get_bag_role_info_c2s());
     if (!heroes) co_return false;
     RoleComponent::Instance().UpdateRolesData(heroes->roles());
-    auto teams = TeamHelper::SendGetTeamInfoRequest();
-    co_await teams;
+    co_await TeamHelper::SendGetTeamInfoRequest();
 
     AccountServerHelper::RequestLoginRecord(server);
     AfterLogin();

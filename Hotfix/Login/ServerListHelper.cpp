@@ -12,16 +12,14 @@ Engine::Task<bool> ServerListHelper::RequestServerList() {
     if (Model::Define::IsEditorMode()) {
         types = {ServerDefine::TYPE_TEST, ServerDefine::TYPE_NORMAL, ServerDefine::TYPE_REVIEW};
     } else {
-        auto asked = AccountServerHelper::GerRemoteVersion();
-        const auto version = co_await asked;
+        const auto version = co_await AccountServerHelper::GerRemoteVersion();
         if (!version || version->type() == 0) co_return false;
         types = {version->type()};
         if (Model::Define::IsDebug() && version->type() != ServerDefine::TYPE_TEST) {
             types.push_back(ServerDefine::TYPE_TEST);
         }
     }
-    auto asked = AccountServerHelper::GetServerList(types);
-    const auto reply = co_await asked;
+    const auto reply = co_await AccountServerHelper::GetServerList(types);
     if (!reply) co_return false;
     std::vector<ServerListProto> servers;
     for (const server_info& info : reply->servers()) {

@@ -115,8 +115,7 @@ void UIAccountComponent::ChooseToBind(int index) {
 }
 
 Engine::Task<> UIAccountComponent::Bind(Self self, Account signedIn) {
-    auto check = OwnerOf(signedIn);
-    const auto owner = co_await check;
+    const auto owner = co_await OwnerOf(signedIn);
     if (!Current()->IsGuest()) co_return;  // he touched it again, and the first touch has done it
     if (!owner) {
         Log::Error("绑定帐号失败!");
@@ -126,8 +125,8 @@ Engine::Task<> UIAccountComponent::Bind(Self self, Account signedIn) {
         ShowSystemTips(LanguageKey::ACCOUNT_BINDING_PROMPT_BOUND);
         co_return;
     }
-    auto asked = AccountServerHelper::ReqeustAccountBind(signedIn->AccountId, signedIn->Channel);
-    const auto reply = co_await asked;
+    const auto reply =
+        co_await AccountServerHelper::ReqeustAccountBind(signedIn->AccountId, signedIn->Channel);
     if (!Current()->IsGuest()) co_return;
     if (!reply || !NetMsgHelper::VerifiesValidity(reply->code(), NetMsgHelper::Tips::Hidden)) {
         ShowSystemTips(LanguageKey::ACCOUNT_BINDING_FAIL);
@@ -162,8 +161,7 @@ void UIAccountComponent::SignInToSwitch(const std::string& channel) {
 }
 
 Engine::Task<> UIAccountComponent::Switch(Account signedIn) {
-    auto check = OwnerOf(signedIn);
-    const auto owner = co_await check;
+    const auto owner = co_await OwnerOf(signedIn);
     if (!owner) {
         Log::Error("切换帐号失败!");
         co_return;

@@ -85,16 +85,13 @@ void UILoginComponent::Awake() {
 void UILoginComponent::OnShow(const WindowData&) { PlayMusic(this).Forget(); }
 
 Engine::Task<> UILoginComponent::PlayMusic(Self self) {
-    auto pause = TimeHelper::Timer().WaitAsync(twoFrames, self->Lifetime());
-    co_await pause;
+    co_await TimeHelper::Timer().WaitAsync(twoFrames, self->Lifetime());
     BGMComponent::Instance().PlayMainMusic();
 }
 
 Engine::Task<> UILoginComponent::InitAccount(Self self) {
-    auto pause = TimeHelper::Timer().WaitAsync(twoFrames, self->Lifetime());
-    co_await pause;
-    auto loading = LoginComponent::Instance().InitAccount();
-    const bool isGood = co_await loading;
+    co_await TimeHelper::Timer().WaitAsync(twoFrames, self->Lifetime());
+    const bool isGood = co_await LoginComponent::Instance().InitAccount();
     if (!self) co_return;
     if (isGood || CurrentAccount()->IsGuest()) {
         self->ShowAccount();
@@ -139,16 +136,14 @@ Engine::Task<> UILoginComponent::LogIn(Self self) {
     PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, id);
     PlayerPrefsHelper::Save();
     if (self->aUiLoginAgoAccountRecord) PastAccounts::SaveAccount(id);  // for those who use the list
-    auto login = LoginAccountServer(self);
-    const bool succeeded = co_await login;
+    const bool succeeded = co_await LoginAccountServer(self);
     if (!succeeded || !self) co_return;
     self->loginContent->SetActive(false);
     self->serverContent->SetActive(true);
 }
 
 Engine::Task<bool> UILoginComponent::LoginAccountServer(Self self) {
-    auto choice = LoginHelper::ChooseServer(nullptr);
-    const ServerListProto* const server = co_await choice;
+    const ServerListProto* const server = co_await LoginHelper::ChooseServer(nullptr);
     if (!server || !self) co_return false;
     self->OnServerChange(*server);
     co_return true;
@@ -157,12 +152,10 @@ Engine::Task<bool> UILoginComponent::LoginAccountServer(Self self) {
 Engine::Task<> UILoginComponent::Enter(Self self) {
     const Busy busy(self, self->isBusy);
     if (!IsDeveloperGuest()) {
-        auto login = LoginAccountServer(self);
-        const bool succeeded = co_await login;
+        const bool succeeded = co_await LoginAccountServer(self);
         if (!succeeded || !self) co_return;
     }
-    auto login = LoginGameServer(self);
-    co_await login;
+    co_await LoginGameServer(self);
 }
 
 Engine::Task<> UILoginComponent::LoginGameServer(Self self) {
@@ -177,11 +170,10 @@ Engine::Task<> UILoginComponent::LoginGameServer(Self self) {
     }
     auto& host = Model::Game::EventSystem();
     host.Run(Model::EventIdType::ConnectingBegin);
-    auto scene = LoginHelper::PrepareScene();
-    co_await scene;
+    co_await LoginHelper::PrepareScene();
     host.Run(Model::EventIdType::ConnectingEnd);
-    auto login = LoginHelper::Login(std::move(server));
-    if (!co_await login) co_return;
+    const bool succeeded = co_await LoginHelper::Login(std::move(server));
+    if (!succeeded) co_return;
     UIComponent::Instance().Hide("UILogin");
     host.Run(Model::EventIdType::LoadingFinish);
 }
@@ -192,8 +184,7 @@ void UILoginComponent::OnServerChange(const ServerListProto& server) {
 }
 
 Engine::Task<> UILoginComponent::ShowNotice() {
-    auto asked = AccountServerHelper::GetNotice();
-    const auto notice = co_await asked;
+    const auto notice = co_await AccountServerHelper::GetNotice();
     if (notice) {
         UIComponent::Instance().Show("UINotice", notice->content());
     } else {
