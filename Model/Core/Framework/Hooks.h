@@ -88,20 +88,20 @@ public:
 };
 
 // The kinds that get nothing but the component.
-#define FRAMEWORK_PLAIN_HOOK(kind)                                                          \
-    template <class T>                                                                      \
+#define FRAMEWORK_PLAIN_HOOK(kind)                                                                        \
+    template <class T>                                                                                    \
     class kind##System : public Detail::PlainHook<typename T::AnyComponent::Layer> {                      \
-    public:                                                                                 \
-        HookKind Kind() const final { return HookKind::kind; }                              \
-        const ComponentClass& Type() const final { return ClassOf<T>(); }                   \
+    public:                                                                                               \
+        HookKind Kind() const final { return HookKind::kind; }                                            \
+        const ComponentClass& Type() const final { return ClassOf<T>(); }                                 \
         void Run(Component<typename T::AnyComponent::Layer>& self) final { kind(static_cast<T&>(self)); } \
-        virtual void kind(T& self) {                                                        \
-            if constexpr (requires { self.kind(); }) {                                      \
-                self.kind();                                                                \
-            } else {                                                                        \
-                Detail::MissingMethod(ShortNameOf<T>(), #kind);                             \
-            }                                                                               \
-        }                                                                                   \
+        virtual void kind(T& self) {                                                                      \
+            if constexpr (requires { self.kind(); }) {                                                    \
+                self.kind();                                                                              \
+            } else {                                                                                      \
+                Detail::MissingMethod(ShortNameOf<T>(), #kind);                                           \
+            }                                                                                             \
+        }                                                                                                 \
     };
 FRAMEWORK_PLAIN_HOOK(Start)
 FRAMEWORK_PLAIN_HOOK(LateUpdate)
