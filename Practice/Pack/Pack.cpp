@@ -1,8 +1,5 @@
 #include "Practice/Pack/Pack.h"
 
-#include <pugixml.hpp>
-#include <sstream>
-
 #include "Engine/Core/Files.h"
 #include "Model/Res/AESEncryptHelper.h"
 #include "Model/Res/AssetBundleHelper.h"
@@ -12,6 +9,7 @@
 #include "Practice/Pack/Pictures.h"
 #include "Practice/Pack/Sounds.h"
 #include "Practice/Pack/Tables.h"
+#include "Practice/Pack/Xml.h"
 
 namespace Practice {
 namespace {
@@ -30,19 +28,6 @@ std::vector<fs::path> FilesIn(const fs::path& folder) {
     }
     std::sort(files.begin(), files.end());
     return files;
-}
-
-std::string ToText(const pugi::xml_document& document) {
-    std::ostringstream text;
-    document.save(text, "", pugi::format_raw);
-    return text.str();
-}
-
-pugi::xml_document ReadXml(const fs::path& file) {
-    pugi::xml_document document;
-    const auto result = document.load_file(file.c_str());
-    if (!result) throw ContentError(file.string() + ": " + result.description());
-    return document;
 }
 
 // The object "Config", with every table among its references.

@@ -3,12 +3,11 @@
 #include <librsvg/rsvg.h>
 
 #include <charconv>
-#include <cmath>
-#include <fstream>
-#include <pugixml.hpp>
 #include <sstream>
 
+#include "Engine/Scene/Fields.h"
 #include "Practice/Pack/Content.h"
+#include "Practice/Pack/Xml.h"
 
 namespace Practice {
 namespace {
@@ -23,8 +22,7 @@ struct Stencil {
 
 std::optional<float> ReadNumber(std::string_view text) {
     float value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc{} && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
+    return Engine::ReadNumbers(text, &value, 1) ? std::optional(value) : std::nullopt;
 }
 
 std::string WriteNumber(float value) {
@@ -74,12 +72,7 @@ struct Look::Stencils {
     Parameters colors;
 
     void Read(const std::filesystem::path& file) {
-        pugi::xml_document document;
-        if (const auto result =
-                document.load_file(file.c_str(), pugi::parse_default | pugi::parse_ws_pcdata_single);
-            !result) {
-            throw ContentError(result.description());
-        }
+        const auto document = ReadXml(file, pugi::parse_default | pugi::parse_ws_pcdata_single);
         for (const auto& node : document.document_element().children()) {
             if (node.type() != pugi::node_element) continue;
             if (std::string_view(node.name()) == "tone") {
@@ -220,22 +213,13 @@ Look::Look(const std::filesystem::path& folder) : stencils(std::make_unique<Sten
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) files.push_back(entry.path());
     std::sort(files.begin(), files.end());
-    for (const auto& file : files) {
-        try {
-            stencils->Read(file);
-        } catch (const ContentError& error) {
-            throw ContentError(file.string() + ": " + error.what());
-        }
-    }
+    for (const auto& file : files) stencils->Read(file);
 }
 
 Look::~Look() = default;
 
 std::vector<Engine::BundleFile> Look::Draw(const std::filesystem::path& file, Cache& cache) const {
-    pugi::xml_document document;
-    if (const auto result = document.load_file(file.c_str()); !result) {
-        throw ContentError(file.string() + ": " + result.description());
-    }
+    const pugi::xml_document document = ReadXml(file);
     const pugi::xml_node root = document.document_element();
     const bool single = std::string_view(root.name()) == "textures";
     const std::string name = file.stem();
@@ -254,11 +238,7 @@ std::vector<Engine::BundleFile> Look::Draw(const std::filesystem::path& file, Ca
             if (const auto value = sprite.attribute(attribute)) entry.append_copy(value);
         }
     }
-    if (!single) {
-        std::ostringstream text;
-        atlas.save(text, "", pugi::format_raw);
-        files.push_back({name + ".xml", text.str()});
-    }
+    if (!single) files.push_back({name + ".xml", ToText(atlas)});
     return files;
 }
 

@@ -1,11 +1,11 @@
 #include "Practice/Pack/Sounds.h"
 
-#include <charconv>
 #include <cmath>
 #include <fstream>
 #include <sstream>
 
 #include "Engine/Core/Maths.h"
+#include "Engine/Scene/Fields.h"
 #include "Practice/Pack/Content.h"
 
 namespace Practice {
@@ -43,6 +43,13 @@ float PitchOf(std::string_view note) {
     const int octave = note.back() - '0';
     if (octave < 0 || octave > 8) throw ContentError("no note: " + std::string(note));
     return 440 * std::exp2(static_cast<float>(step - 9 + 12 * (octave - 4)) / 12);
+}
+
+float AboveZero(const std::string& text) {
+    float number = 0;
+    if (!Engine::ReadNumbers(text, &number, 1) || number <= 0)
+        throw ContentError("no number above 0: " + text);
+    return number;
 }
 
 class Player {
@@ -84,11 +91,11 @@ private:
         float loudness = 0.5f, beats = 1, at = partStart;
         for (std::string word; words >> word;) {
             if (std::isdigit(static_cast<unsigned char>(word[0]))) {
-                loudness = std::stof(word);
+                loudness = AboveZero(word);
                 continue;
             }
             if (const std::size_t slash = word.find('/'); slash != word.npos) {
-                beats = std::stof(word.substr(slash + 1));
+                beats = AboveZero(word.substr(slash + 1));
                 word.resize(slash);
             }
             const float seconds = beats * 60 / tempo;

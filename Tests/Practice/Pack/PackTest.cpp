@@ -98,6 +98,7 @@ TEST_F(Pack, AMistakeIsNamedWithItsFile) {
         {"Pictures/common.xml", "<pictures>", "common.xml: "},
         {"Sounds/tick.notes", "\nviolin C5", "tick.notes:2: there is no instrument violin"},
         {"Sounds/tick.notes", "wood H5", "tick.notes:1: no note: H5"},
+        {"Sounds/tick.notes", "wood C5/-1", "tick.notes:1: no number above 0: -1"},
         {"Windows/UIOne.xml", "<object", "UIOne.xml: "},
     };
     for (const auto& [file, text, message] : cases) {

@@ -1,0 +1,22 @@
+#include "Practice/Pack/Xml.h"
+
+#include <sstream>
+
+#include "Practice/Pack/Content.h"
+
+namespace Practice {
+
+pugi::xml_document ReadXml(const std::filesystem::path& file, unsigned options) {
+    pugi::xml_document document;
+    const auto result = document.load_file(file.c_str(), options);
+    if (!result) throw ContentError(file.string() + ": " + result.description());
+    return document;
+}
+
+std::string ToText(const pugi::xml_document& document) {
+    std::ostringstream text;
+    document.save(text, "", pugi::format_raw);
+    return text.str();
+}
+
+}  // namespace Practice
