@@ -86,8 +86,7 @@ void AccountServer::EnterRules() {
         reply.set_content(
             "Welcome to the practice world!\n\n"
             "Everything here is yours to try. Your gold can be spent, your heroes can grow, and whatever "
-            "goes wrong "
-            "is forgotten when the world ends.\n\n"
+            "goes wrong is forgotten when the world ends.\n\n"
             "Who stays for half a minute finds a gift beside the gate.");
     });
 }

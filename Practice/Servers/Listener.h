@@ -16,7 +16,7 @@ public:
     using Serve = std::function<boost::asio::awaitable<void>(boost::asio::ip::tcp::socket)>;
 
     explicit Listener(Serve serve) : serve(std::move(serve)) {
-        boost::asio::co_spawn(io, Accept(), boost::asio::detached);
+        boost::asio::co_spawn(io, Accept(), Rethrow);
         thread = std::thread([this] { Run(); });
     }
     // Cuts all connections.
@@ -53,8 +53,12 @@ private:
     boost::asio::awaitable<void> Accept() {
         while (true) {
             tcp::socket socket = co_await acceptor.async_accept(boost::asio::use_awaitable);
-            boost::asio::co_spawn(io, serve(std::move(socket)), boost::asio::detached);
+            boost::asio::co_spawn(io, serve(std::move(socket)), Rethrow);
         }
+    }
+    // Into Run, which logs it.
+    static void Rethrow(const std::exception_ptr& problem) {
+        if (problem) std::rethrow_exception(problem);
     }
 
     boost::asio::io_context io;
