@@ -4,6 +4,7 @@
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/gear.pb.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Practice/Pack/Content.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
@@ -58,4 +59,16 @@ TEST(PracticeServer, SellsComposesAndDresses) {
     *undress.mutable_equip_ids() = dress.equip_ids();
     ask(undress);
     EXPECT_EQ(hero.GetByKey(AttrKeyDefine::MAX_HP), bare);
+}
+
+TEST(PracticeServer, AHeroThatIsGivenUpLeavesItsGear) {
+    Practice::GameServer server(Practice::ContentFolder());
+    server.Change([](Practice::PlayerState& state) {
+        auto& player = state.possessions;
+        player.AddItem(4001011, 1);
+        const std::string helmet = player.Items()[0].sid(), hero = player.AddHero(1003, 1).sid();
+        ASSERT_TRUE(player.PutOn(*player.FindHero(hero), helmet));
+        player.RemoveHero(hero);
+        EXPECT_TRUE(player.PutOn(player.AddHero(1003, 1), helmet));
+    });
 }

@@ -50,7 +50,10 @@ role_info* Possessions::FindHero(const std::string& sid) {
 }
 
 void Possessions::RemoveHero(const std::string& sid) {
-    std::erase_if(heroes, [&sid](const role_info& hero) { return hero.sid() == sid; });
+    const auto hero = std::ranges::find(heroes, sid, &role_info::sid);
+    if (hero == heroes.end()) return;
+    for (const equiped_info& worn : hero->equips()) Free(worn.equip_sid());
+    heroes.erase(hero);
     changedHeroes.add_roles()->set_sid(sid);
 }
 
@@ -111,12 +114,16 @@ bool Possessions::TakeOff(role_info& hero, const std::string& equipSid) {
     const auto place = std::ranges::find(worn, equipSid, &equiped_info::equip_sid);
     if (place == worn.end()) return false;
     worn.erase(place);
-    if (item_info* const equip = FindItem(equipSid)) {
-        equip->set_is_equiped(0);
-        *changedItems.add_items() = *equip;
-    }
+    Free(equipSid);
     Recompute(hero);
     return true;
+}
+
+void Possessions::Free(const std::string& equipSid) {
+    item_info* const equip = FindItem(equipSid);
+    if (!equip) return;
+    equip->set_is_equiped(0);
+    *changedItems.add_items() = *equip;
 }
 
 std::int64_t Possessions::GearValue(const role_info& hero, int key) {

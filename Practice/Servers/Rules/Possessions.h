@@ -19,7 +19,7 @@ public:
     // Gear in pieces, everything else in one stack.
     void AddItem(int tid, std::int64_t count);
     Hotfix::role_info* FindHero(const std::string& sid);
-    void RemoveHero(const std::string& sid);
+    void RemoveHero(const std::string& sid);  // what it wore stays in the bag
 
     // Equipment, in the place of what the hero wore there. False when the piece isn't free, or isn't worn.
     bool PutOn(Hotfix::role_info& hero, const std::string& equipSid);
@@ -48,6 +48,7 @@ private:
     std::int64_t GearValue(const Hotfix::role_info& hero, int key);
     Hotfix::item_info& NewItem(int tid);
     Hotfix::item_info* FindItem(const std::string& sid);
+    void Free(const std::string& equipSid);  // nobody wears it any more
 
     Model::ConfigTables& tables;
     std::vector<Hotfix::role_info> heroes;
