@@ -72,6 +72,9 @@ private:
     std::unique_ptr<WebSocketServer> server;
 };
 
+// The code of a reply to a player who lacks something for what he asked; the client has a text for it.
+constexpr int Refused = 1001;
+
 // The rules of each feature.
 void EnterLoginRules(Rulebook& rules, PlayerState& player);
 void EnterHeroRules(Rulebook& rules, PlayerState& player);

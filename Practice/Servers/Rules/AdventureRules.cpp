@@ -1,6 +1,3 @@
-#include <ctime>
-
-#include "Hotfix/Config/Rows/Levels.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
 #include "Hotfix/Proto/teams.pb.h"
@@ -50,7 +47,7 @@ void EnterAdventureRules(Rulebook& rules, PlayerState& player) {
         if (isValid) {
             player.teams[request.team()] = std::move(team);
         } else {
-            reply.set_code(1001);
+            reply.set_code(Refused);
         }
     });
 }

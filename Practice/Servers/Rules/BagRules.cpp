@@ -10,13 +10,11 @@ using namespace Hotfix;
 
 namespace {
 
-constexpr int refused = 1001;
-
 void Sell(PlayerState& player, const item_sale_c2s& request, item_sale_s2c& reply) {
     const auto& item = player.tables.GetOrEmpty<item_proto>(request.item_tid());
     const int count = request.item_num();
     if (item.sell != 1 || count < 1 || !player.possessions.Pay({{item.Id, count}})) {
-        reply.set_code(refused);
+        reply.set_code(Refused);
         return;
     }
     RowList price = item.sell_value;
@@ -28,7 +26,7 @@ void Compose(PlayerState& player, const compose_chip_c2s& request, compose_chip_
     const auto* const chip = player.tables.Get<chips_compose>(request.tid());
     const int count = request.count();
     if (!chip || count < 1 || !player.possessions.Pay({{chip->Id, chip->chips_count * count}})) {
-        reply.set_code(refused);
+        reply.set_code(Refused);
         return;
     }
     const int made = At(chip->itresource_id, 0);
@@ -48,7 +46,7 @@ void Dress(PlayerState& player, const Request& request, Reply& reply,
            bool (Possessions::*change)(role_info&, const std::string&)) {
     role_info* const hero = player.possessions.FindHero(request.role_id());
     for (const std::string& equip : request.equip_ids()) {
-        if (!hero || !(player.possessions.*change)(*hero, equip)) reply.set_code(refused);
+        if (!hero || !(player.possessions.*change)(*hero, equip)) reply.set_code(Refused);
     }
 }
 

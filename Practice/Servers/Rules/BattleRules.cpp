@@ -136,7 +136,7 @@ bool Fight(PlayerState& player, const LevelRow* level, int levelType, const Requ
             return true;
         }
     }
-    reply.set_code(1001);
+    reply.set_code(Refused);
     return false;
 }
 

@@ -21,7 +21,7 @@ void EnterLobbyRules(Rulebook& rules, PlayerState& player) {
             const auto now = static_cast<int>(std::time(nullptr));
             const auto* const gift = player.tables.Get<on_offline>(request.id());
             if (!gift || request.id() != player.onlineGifts + 1 || now < player.onlineSince + gift->time) {
-                reply.set_code(1001);
+                reply.set_code(Refused);
                 return;
             }
             player.Give(gift->reward, *reply.mutable_reward());

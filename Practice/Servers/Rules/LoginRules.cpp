@@ -11,8 +11,6 @@ using namespace Hotfix;
 
 namespace {
 
-constexpr int refused = 1001;
-
 // What a new player finds: a few heroes, and enough to improve them at once.
 void Welcome(PlayerState& player, int uid) {
     player.info.set_sid(100'000'000'000 + uid);
@@ -69,7 +67,7 @@ void EnterLoginRules(Rulebook& rules, PlayerState& player) {
     rules.On<reset_name_c2s, reset_name_s2c>([&player](const reset_name_c2s& request, reset_name_s2c& reply) {
         constexpr int diamond = 1010002, price = 200;  // as the window says
         if (request.player_name().empty() || !player.possessions.Pay({{diamond, price}})) {
-            reply.set_code(refused);
+            reply.set_code(Refused);
             return;
         }
         player.info.set_player_name(request.player_name());
