@@ -23,22 +23,41 @@ namespace {
 
 const std::map<std::string, std::string> tables = {
     {"const_params",
-     "Id  values\n1011  101\n1012  106\n1013  301\n1014  320\n1015  60\n1017  5\n1018  3600, 1\n1019  "
-     "1\n1020  5\n1022  1\n"
-     "1023  3\n1024  1\n1056  3600\n"},
+     "Id  values\n"
+     "1011  101\n"
+     "1012  106\n"
+     "1013  301\n"
+     "1014  320\n"
+     "1015  60\n"
+     "1017  5\n"
+     "1018  3600, 1\n"
+     "1019  1\n"
+     "1020  5\n"
+     "1022  1\n"
+     "1023  3\n"
+     "1024  1\n"
+     "1056  3600\n"},
     {"base_level_proto",
-     "Id  c_map_id  c_name  c_power  pass_reward  enter_conditions\n101  1  one  10  1  1:99\n102  1  two  "
-     "10  1\n"
-     "103  2  three  20  1  1:5, 2:102\n104  2  four  20  1  3:5\n105  3  five  30  1  1:20\n106  3  six  30 "
-     " 1\n"
-     "2001  9  main  7  9\n7  9  main  7  9\n"},
+     "Id  c_map_id  c_name  c_power  pass_reward  enter_conditions\n"
+     "101  1  one  10  1  1:99\n"
+     "102  1  two  10  1\n"
+     "103  2  three  20  1  1:5, 2:102\n"
+     "104  2  four  20  1  3:5\n"
+     "105  3  five  30  1  1:20\n"
+     "106  3  six  30  1\n"
+     "2001  9  main  7  9\n"
+     "7  9  main  7  9\n"},
     {"map_info",
-     "Id  level_limit  c_region  boss_level\n1  101, 102  1  2001, 2002\n2  103, 104  1  2003\n3  105, 106  "
-     "2  2004\n"},
+     "Id  level_limit  c_region  boss_level\n"
+     "1  101, 102  1  2001, 2002\n"
+     "2  103, 104  1  2003\n"
+     "3  105, 106  2  2004\n"},
     {"boss_level_proto",
-     "Id  c_name  first_pass_reward  pass_reward  enter_conditions\n2001  boss  5  6  2:101\n2002  boss  5  "
-     "6  2:102\n"
-     "2003  boss  5  6  2:103\n2004  boss  5  6  2:105\n"},
+     "Id  c_name  first_pass_reward  pass_reward  enter_conditions\n"
+     "2001  boss  5  6  2:101\n"
+     "2002  boss  5  6  2:102\n"
+     "2003  boss  5  6  2:103\n"
+     "2004  boss  5  6  2:105\n"},
     {"resource_level_coin_proto", "Id  enter_conditions\n1  1:5\n2  2:1\n"},
     {"ap_level_proto", "Id  c_name  pass_reward\n7  ap  8\n"},
     {"friend_boss_level", "Id  boss_born\n7  3, 4\n"},
@@ -46,13 +65,18 @@ const std::map<std::string, std::string> tables = {
     {"language_proto", "Id  c_english\n192  level {0}\n193  pass {0}\n"},
     {"level_play_mode", "Id  team_id\n1  9\n2  2\n"},
     {"level_times_price",
-     "Id  buy_type  item_id  buy_limit  enter_times_price\n2  1  11  10  10, 20, 40\n3  2  11  5  30\n4  0  "
-     "11\n"},
+     "Id  buy_type  item_id  buy_limit  enter_times_price\n"
+     "2  1  11  10  10, 20, 40\n"
+     "3  2  11  5  30\n"
+     "4  0  11\n"},
     {"item_proto", "Id  type\n11  2\n"},
     {"team_proto", "Id\n1\n"},
     {"loot",
-     "Id  type  c_drop_list\n1  2  1010001:50, 0:5\n2  2  1010003:1, 1010001:70\n3  3  1010001:1, 99:1\n4  1 "
-     " 0:5\n"},
+     "Id  type  c_drop_list\n"
+     "1  2  1010001:50, 0:5\n"
+     "2  2  1010003:1, 1010001:70\n"
+     "3  3  1010001:1, 99:1\n"
+     "4  1  0:5\n"},
 };
 
 struct Levels : GameRecords {

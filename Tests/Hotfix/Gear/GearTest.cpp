@@ -19,19 +19,36 @@ namespace {
 // Equipment 41 to 44 are the stars 1 to 3 of a helmet and boots; 8x are artifacts, 7x summoners.
 const std::map<std::string, std::string> tables = {
     {"item_proto",
-     "Id  type  sub_type  c_quality\n41  4  1  2\n42  4  1  2\n43  4  1  2\n44  4  4  2\n81  8  2  3\n82  8  "
-     "1  3\n83  8  1  4\n"
-     "71  7  0  3\n72  7  0  4\n1010001  5\n"},
+     "Id  type  sub_type  c_quality\n"
+     "41  4  1  2\n"
+     "42  4  1  2\n"
+     "43  4  1  2\n"
+     "44  4  4  2\n"
+     "81  8  2  3\n"
+     "82  8  1  3\n"
+     "83  8  1  4\n"
+     "71  7  0  3\n"
+     "72  7  0  4\n"
+     "1010001  5\n"},
     {"equip_proto",
-     "Id  equip_strengthen  equip_star  strengthen_level_max  equip_suit  delta_attr\n41  1  1  10  7  "
-     "10:100, 20:5\n"
-     "42  1  2  20  7  10:200\n43  1  3  30  0  10:300\n44  1  2  20  7  30:9\n"},
+     "Id  equip_strengthen  equip_star  strengthen_level_max  equip_suit  delta_attr\n"
+     "41  1  1  10  7  10:100, 20:5\n"
+     "42  1  2  20  7  10:200\n"
+     "43  1  3  30  0  10:300\n"
+     "44  1  2  20  7  30:9\n"},
     {"equip_level",
-     "Id  item_cost  groth_value\n1_0  1010001:10\n1_10  1010001:10  10:45\n1_20  1010001:10\n"},
+     "Id  item_cost  groth_value\n"
+     "1_0  1010001:10\n"
+     "1_10  1010001:10  10:45\n"
+     "1_20  1010001:10\n"},
     {"equip_suit", "Id\n7\n"},
     {"equip_star", "Id  next_id  equip_star_cost\n41  42  1010001:10\n42  43\n43  0\n44  44\n"},
     {"enchantment_star_value", "Id  enchantment_cost\n2  5:6:1, 7:6:3\n"},
-    {"artifact_proto", "Id  level  c_one_sort  delta_attr\n81  2  1  10:7, 10:1\n82  1  500\n83  2  3\n"},
+    {"artifact_proto",
+     "Id  level  c_one_sort  delta_attr\n"
+     "81  2  1  10:7, 10:1\n"
+     "82  1  500\n"
+     "83  2  3\n"},
     {"artifact_compound", "Id  next_level\n81  83\n82  81\n83  0\n"},
     {"summoner_proto", "Id  star\n71  5\n72  2\n"},
     {"const_params", "Id  values\n34  5\n1025  2\n"},

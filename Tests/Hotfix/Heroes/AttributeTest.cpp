@@ -16,19 +16,46 @@ const std::map<std::string, std::string> tables = {
      "1002  1  1  4  2  5  10:333, 20:61  1:20:1234  1:200:77\n"},
     {"attr_proto",
      "Id  init  c_is_rate  power_para\n"
-     "10  0  0  0:1000000:10\n20  0  0  0:1000:200, 1001:1000000:150\n30  90  0  0:9999:300\n40\n50\n"
-     "60  25  1  0:1000:33\n70\n80\n90  950  1  0:900:10\n100  1500  1  0:2000:7\n110\n120\n130\n140\n"},
+     "10  0  0  0:1000000:10\n"
+     "20  0  0  0:1000:200, 1001:1000000:150\n"
+     "30  90  0  0:9999:300\n"
+     "40\n"
+     "50\n"
+     "60  25  1  0:1000:33\n"
+     "70\n"
+     "80\n"
+     "90  950  1  0:900:10\n"
+     "100  1500  1  0:2000:7\n"
+     "110\n"
+     "120\n"
+     "130\n"
+     "140\n"},
     {"role_lv_limit",
-     "Id  max_grade  lv_limit\n5_3_0  1  30\n5_3_1  1  40\n5_4_0  1  50\n5_4_1  1  60\n4_2_0  0  20\n"},
+     "Id  max_grade  lv_limit\n"
+     "5_3_0  1  30\n"
+     "5_3_1  1  40\n"
+     "5_4_0  1  50\n"
+     "5_4_1  1  60\n"
+     "4_2_0  0  20\n"},
     {"role_skill_up",
-     "Id  skill_up  delta_attr\n1001_30  1  10:20\n1001_40  1, 2  10:55, 20:7\n1001_50  1, 2\n"
-     "1001_60  1, 2  10:90, 20:11, 30:4\n1002_20  1\n"},
+     "Id  skill_up  delta_attr\n"
+     "1001_30  1  10:20\n"
+     "1001_40  1, 2  10:55, 20:7\n"
+     "1001_50  1, 2\n"
+     "1001_60  1, 2  10:90, 20:11, 30:4\n"
+     "1002_20  1\n"},
     {"class_levelup", "Id  skill_id  rate_attr\n1\n11  3  10:100, 10:23, 60:15\n"},
     // 4 is a passive skill.
-    {"skill_proto", "Id  type  skillpower  passive_attr_add\n1  1  120\n2  4  80  20:33, 21:150\n3  1  50\n"},
+    {"skill_proto",
+     "Id  type  skillpower  passive_attr_add\n"
+     "1  1  120\n"
+     "2  4  80  20:33, 21:150\n"
+     "3  1  50\n"},
     {"item_proto", "Id  type\n4001  4\n4002  4\n4003  4\n8001  8\n7001  7\n"},
     {"equip_proto",
-     "Id  delta_attr  equip_suit  equip_strengthen\n4001  10:300, 60:12  7  1\n4002  20:30  7  1\n"
+     "Id  delta_attr  equip_suit  equip_strengthen\n"
+     "4001  10:300, 60:12  7  1\n"
+     "4002  20:30  7  1\n"
      "4003  30:8  0  1\n"},
     {"equip_level", "Id  groth_value\n1_0\n1_5  10:45, 60:3\n"},
     {"equip_suit", "Id  property_id1  property_id2\n7  10:10  11:100\n"},

@@ -15,10 +15,20 @@ namespace {
 const std::map<std::string, std::string> tables = {
     {"item_proto",
      "Id  type  sub_type  c_quality  c_sort  c_item_name\n"
-     "1010001  5  0  2  0  gold\n1010003  5  0  1  0  exp\n1010014  5  0  1  0  score\n"
-     "11  2  3  2  1  herb\n12  2  1  3  5  ring\n13  2  1  3  4  rope\n14  2  1  3  4  oil\n6  6  0  0  0  "
-     "odd\n"
-     "21  10  20  2  0  part\n22  10  22  5  0  part\n23  10  20  2  0  part\n41  4\n71  7\n81  8\n"},
+     "1010001  5  0  2  0  gold\n"
+     "1010003  5  0  1  0  exp\n"
+     "1010014  5  0  1  0  score\n"
+     "11  2  3  2  1  herb\n"
+     "12  2  1  3  5  ring\n"
+     "13  2  1  3  4  rope\n"
+     "14  2  1  3  4  oil\n"
+     "6  6  0  0  0  odd\n"
+     "21  10  20  2  0  part\n"
+     "22  10  22  5  0  part\n"
+     "23  10  20  2  0  part\n"
+     "41  4\n"
+     "71  7\n"
+     "81  8\n"},
     {"chips_compose", "Id  chips_count  c_race  c_star\n21  10  1  3\n22  10  1  3\n23  0  1  5\n"},
     {"equip_proto", "Id  equip_strengthen\n41  1\n"},
     {"equip_level", "Id\n1_0\n"},

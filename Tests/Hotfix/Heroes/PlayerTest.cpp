@@ -17,8 +17,14 @@ struct PlayerRecord : GameRecords {
         : GameRecords(TestTables({
               {"const_params", "Id  values\n1007  4, 12\n"},
               {"language_proto",
-               "Id  c_english\n362  tags\n363  spaces\n364  empty\n365  long\n366  short\n396  level "
-               "{0}\n613  later\n"},
+               "Id  c_english\n"
+               "362  tags\n"
+               "363  spaces\n"
+               "364  empty\n"
+               "365  long\n"
+               "366  short\n"
+               "396  level {0}\n"
+               "613  later\n"},
           })) {
         HearWindows<int, std::int64_t>(EventIdType::PLAYER_ATTR_CHANGE);
         Hear<std::int64_t, std::int64_t>(EventIdType::PLAYER_LEVEL_CHANGE);

@@ -17,23 +17,36 @@ namespace {
 // Base class 1 has two branches: 11, 12, 13, and 21, 22, which leads back to 21.
 const std::map<std::string, std::string> tables = {
     {"role_proto",
-     "Id  role_class  quality  star  max_star  atk_delta_para  c_name\n1001  1  5  3  5  1:100:1000  hero\n"},
+     "Id  role_class  quality  star  max_star  atk_delta_para  c_name\n"
+     "1001  1  5  3  5  1:100:1000  hero\n"},
     {"language_script_proto", "Id\nhero\n"},
     {"attr_proto", "Id  init\n20  5\n"},
     {"role_lv_limit",
-     "Id  max_grade  lv_limit\n5_3_0  2  20\n5_3_1  2  30\n5_3_2  2  40\n5_4_0  1  40\n5_4_1  1  50\n5_5_0  "
-     "0  60\n"},
+     "Id  max_grade  lv_limit\n"
+     "5_3_0  2  20\n"
+     "5_3_1  2  30\n"
+     "5_3_2  2  40\n"
+     "5_4_0  1  40\n"
+     "5_4_1  1  50\n"
+     "5_5_0  0  60\n"},
     {"role_skill_up",
-     "Id  skill_up  delta_attr\n1001_20  1  20:1\n1001_30  1, 2  20:4\n1001_40  1, 3, 2  20:9\n1001_50  1, "
-     "3, 2, 4\n"
+     "Id  skill_up  delta_attr\n"
+     "1001_20  1  20:1\n"
+     "1001_30  1, 2  20:4\n"
+     "1001_40  1, 3, 2  20:9\n"
+     "1001_50  1, 3, 2, 4\n"
      "1001_60  1, 3, 2, 4\n"},
     {"role_star", "Id  mix_way\n1001_4  1\n1001_5  2\n"},
     {"role_level", "Id  level_cost\n19  1010001:100\n20  1010001:300\n"},
     {"role_grade", "Id  grade_item_cost\n1  1010001:150\n2  1010001:250\n"},
     {"class_levelup",
-     "Id  lv_limit  quality_limit  next_job_id  item_cost\n1  0  0  11, 21\n11  10  0  12  1010001:50\n12  "
-     "30  0  13\n"
-     "13  40  6\n21  10  0  22\n22  10  0  21\n"},
+     "Id  lv_limit  quality_limit  next_job_id  item_cost\n"
+     "1  0  0  11, 21\n"
+     "11  10  0  12  1010001:50\n"
+     "12  30  0  13\n"
+     "13  40  6\n"
+     "21  10  0  22\n"
+     "22  10  0  21\n"},
     {"item_proto", "Id  type\n1010001  5\n"},
     {"const_params", "Id  values\n9  400\n"},
 };

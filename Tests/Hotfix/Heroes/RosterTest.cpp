@@ -14,22 +14,36 @@ namespace {
 const std::map<std::string, std::string> tables = {
     {"role_proto",
      "Id  role_class  ele  quality  star  max_star  c_name\n"
-     "10021  1  3  5  5  6  hero\n10022  1  2  4  3  6  hero\n10030  2  2  4  3  6  hero\n"},
+     "10021  1  3  5  5  6  hero\n"
+     "10022  1  2  4  3  6  hero\n"
+     "10030  2  2  4  3  6  hero\n"},
     {"attr_proto", "Id  init\n10  100\n20  50\n"},
     {"role_lv_limit",
-     "Id  max_grade  lv_limit\n5_5_2  3  60\n5_5_3  3  70\n5_6_2  3  100\n4_3_0  3  20\n4_0_0  3  20\n"},
+     "Id  max_grade  lv_limit\n"
+     "5_5_2  3  60\n"
+     "5_5_3  3  70\n"
+     "5_6_2  3  100\n"
+     "4_3_0  3  20\n"
+     "4_0_0  3  20\n"},
     {"role_skill_up",
-     "Id  skill_up\n10021_60  101\n10021_70  101, 102\n10021_100  101, 103\n10022_20\n10030_20\n"},
+     "Id  skill_up\n"
+     "10021_60  101\n"
+     "10021_70  101, 102\n"
+     "10021_100  101, 103\n"
+     "10022_20\n"
+     "10030_20\n"},
     {"class_levelup", "Id  skill_id\n0\n1  201\n11  211\n"},
     {"language_script_proto", "Id  c_english\nhero  Ysolde\nboss  Grimmaw\n"},
     {"role_star",
-     "Id  role_main_cost  role_second_cost  role_any_cost\n10021_6  10021:5  10022:3:1  0:3:1\n10022_4  "
-     "10022:3\n"},
+     "Id  role_main_cost  role_second_cost  role_any_cost\n"
+     "10021_6  10021:5  10022:3:1  0:3:1\n"
+     "10022_4  10022:3\n"},
     {"role_fuse", "Id  role_id  star  sort_id\nfirst  10021  6  2\nsecond  10022  4  1\n"},
     {"monster_case", "Id  value  mould  value_revise\n3  1  1  10:2, 99:7\n4  1  1  10:6\n"},
     {"monster_attr_template", "Id  delta_attr\n1  10:10000, 20:30\n"},
     {"monster_res_template",
-     "Id  c_name  break_value  break_recovery  skill_list  part_hp\n1  boss  50  2  7  1:250\n"},
+     "Id  c_name  break_value  break_recovery  skill_list  part_hp\n"
+     "1  boss  50  2  7  1:250\n"},
 };
 
 struct Roster : GameRecords {
