@@ -4,6 +4,7 @@
 
 namespace Hotfix {
 
+// How tables and server number a hero's quality, class and element, and which attributes count for what.
 struct RoleDefine {
     static constexpr int QUALITY_NULL = -1;
     static constexpr int QUALITY_C = 2;

@@ -78,7 +78,8 @@ Engine::Task<ServerListProto> AutoLoginComponent::LoginAccountServer() {
             ReportStep(DataCollectDefine::PARAM_STEP_LOGIN_ACCOUNT);
             Say("request_server_list");
         });
-        if (const ServerListProto* const server = co_await choice) {
+        const ServerListProto* const server = co_await choice;
+        if (server) {
             ReportStep(DataCollectDefine::PARAM_STEP_SELECT_SERVER);
             co_return *server;
         }

@@ -23,6 +23,7 @@ private:
     static Engine::Task<> WaitConfirm(int contentKey);
 };
 
+// The first screen stands: takes the loading window away.
 class AutoLoginFinishEvent : public AEvent<> {
 public:
     void Run() override;

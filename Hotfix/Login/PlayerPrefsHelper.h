@@ -8,6 +8,7 @@
 
 namespace Hotfix {
 
+// The settings by the names under which devices keep them.
 struct PlayerPrefsDefine {
     static constexpr std::string_view LOGIN_CHANNEL = "login_channel";
     static constexpr std::string_view TOKEN = "token";
