@@ -2,6 +2,7 @@
 
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Model/Config/LanguageConfigComponent.h"
 #include "Model/Core/Define.h"
 
 namespace Hotfix {
@@ -62,7 +63,9 @@ const ServerListProto* ServerListHelper::GetServerProto(
 std::string ServerListHelper::GetServerName(const ServerListProto* proto) {
     if (!proto) return "null";
     if (proto->IsOpen != 0) return proto->ServerName;
-    return proto->ServerName + "(" + LanguageHelper::Get(LanguageKey::SERVER_MATINTAINING) + ")";
+    const bool isChinese = LanguageHelper::AppLanguage() == Model::LanguageDefine::Chinese;
+    return proto->ServerName + (isChinese ? "(" : " (") +
+           LanguageHelper::Get(LanguageKey::SERVER_MATINTAINING) + ")";
 }
 
 void ServerListHelper::ClearServerInfo() {

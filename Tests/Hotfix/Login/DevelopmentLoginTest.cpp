@@ -73,7 +73,7 @@ TEST_F(DevelopmentLogin, AccountAndServerAreChosenByHand) {
     client.Click("UINotice/closeBtn");
 
     ChooseServer(1);
-    EXPECT_EQ(Read("serverNameText"), "Old Harbour(under maintenance)");
+    EXPECT_EQ(Read("serverNameText"), "Old Harbour (under maintenance)");
     client.Click("UILogin/enterBtn");
     client.Step(30);
     EXPECT_FALSE(InLobby());
