@@ -82,7 +82,8 @@ void ShowSample(const std::string& window) {
                  "Send up to six heroes to a task. The more stars they have, the sooner they are back.\n\n"
                  "New tasks come every morning. What you don't begin today is gone tomorrow, but a task that "
                  "has begun goes on until it is done.\n\n"
-                 "Each hero works on one task at a time, and fights all the same.");
+                 "Each hero works on one task at a time, and fights all the same.",
+                 "How heroes work for the tavern");
          }},
         {"UIConfirm",
          [&] { manager.Show("UIConfirm", UIConfirmData{.content = "Remove Torvald from your friends?"}); }},

@@ -111,6 +111,16 @@ TEST_F(Popups, ALongTextCanBeMoved) {
     EXPECT_GT(label.transform.Position().y, before);
 }
 
+TEST_F(Popups, ALongTitleStandsInItsRibbon) {
+    manager.Show("UICommonExplain", "Heroes rest here.", "The bounties of the Misty Grove");
+    windows.client.Step(2);
+    const auto& title = manager.Get("UICommonExplain")->Require<Text>("titleText");
+    EXPECT_EQ(title.Layout().lines.size(), 1u);
+    const auto& ribbon = title.Owner().Parent()->transform;
+    EXPECT_GE(ribbon.Size().x, title.PreferredWidth() + 80);
+    EXPECT_LE(ribbon.Size().x, 750) << "it leaves the screen";
+}
+
 TEST_F(Popups, ABoxGrowsWithItsText) {
     std::string text;
     for (int i = 0; i < 40; ++i) text += "Sir Bartholomew ";
