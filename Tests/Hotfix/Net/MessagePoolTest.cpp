@@ -37,11 +37,29 @@ std::shared_ptr<const Message> Decode(const std::string& frame) {
     return std::dynamic_pointer_cast<const Message>(MessagePool::Instance().Decode(frame).message);
 }
 
+// Holds the messages of this kind that earlier tests have left in the pool: the next one is new, and comes
+// back to an empty queue.
+std::vector<Hotfix::Received> HoldIdle(uint16_t opcode) {
+    Hotfix::syn_server_time_c2s nothingButOpcode;  // in the field that all of them begin with
+    nothingButOpcode.set_name(opcode);
+    const std::string frame = nothingButOpcode.SerializeAsString();
+    std::vector<Hotfix::Received> held;
+    for (bool isNew = false; !isNew;) {
+        const size_t before = Allocations();
+        Hotfix::Received message = MessagePool::Instance().Decode(frame);
+        isNew = Allocations() != before;
+        held.push_back(std::move(message));
+    }
+    return held;
+}
+
 }  // namespace
 
 TEST(MessagePool, DecodesEveryMessageWithoutNewMemory) {
     for (const google::protobuf::Descriptor* type : Hotfix::AllMessages()) {
-        if (Hotfix::OpcodeOf(*type) == 0) continue;
+        const uint16_t opcode = Hotfix::OpcodeOf(*type);
+        if (opcode == 0) continue;
+        const auto others = HoldIdle(opcode);
         const auto sent = FilledMessage(*type);
         const std::string frame = sent->SerializeAsString();
         MessagePool::Instance().Decode(frame);
@@ -55,6 +73,7 @@ TEST(MessagePool, DecodesEveryMessageWithoutNewMemory) {
 }
 
 TEST(MessagePool, UsesAMessageAgainWhenItsLastHolderLetsGo) {
+    const auto others = HoldIdle(Hotfix::OpcodeOf<Hotfix::update_item_s2c>());
     auto first = Decode<Hotfix::update_item_s2c>(ItemsFrame({"a", "b", "c"}));
     std::shared_ptr<const Hotfix::item_info> kept(first, &first->items(1));
     const void* address = first.get();

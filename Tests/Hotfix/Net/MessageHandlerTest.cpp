@@ -37,7 +37,7 @@ TEST(MessageHandler, AMessageReachesAllHandlersOfItsType) {
     const ExpectedLog failed{"first failed"}, unhandled{"消息 Hotfix.login_s2c 没有处理"};
     dispatcher.Handle(Hotfix::OpcodeOf<Hotfix::reset_name_c2s>(), message);
     dispatcher.Handle(Hotfix::OpcodeOf<Hotfix::login_s2c>(), std::make_shared<Hotfix::login_s2c>());
-    EXPECT_EQ(handled, "Ann second");
+    EXPECT_EQ(std::exchange(handled, {}), "Ann second");
     Hotfix::Game::Close();
     Model::Game::Close();
     Hotfix::Game::additions.clear();
