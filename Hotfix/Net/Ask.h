@@ -20,8 +20,8 @@ enum class Lock { Screen, Nothing };
 using GameServerCall = std::function<Engine::Task<MessagePointer>(const google::protobuf::Message& request)>;
 inline LogicStatic<GameServerCall> gameServerCall;
 
-// The server's answer, whatever it is, or none when there is no session, it fails, or the same locked request
-// is on its way already.
+// The server's answer, whatever it is, or none when there is no session, or the same locked request is on its
+// way already. Who waits when the line fails is freed, as the player starts again.
 Engine::Task<MessagePointer> SendRequest(const google::protobuf::Message& request, Lock lock);
 
 // The answer as the kind of reply that it should be; none when it isn't, or says that it didn't work.

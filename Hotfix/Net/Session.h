@@ -55,7 +55,9 @@ private:
     // The line speaks nonsense: nobody waits for it any longer, and the player is asked to start again.
     void Fail();
 
-    inline static int RpcId = 0;  // runs on for as long as the process, restarts included
+    // Runs on for as long as the process, restarts included. 0 is the number of what nobody asked for: a push
+    // must not be taken for the first reply.
+    inline static int RpcId = 1;
 
     Ref<Model::WChannel> channel;
     std::shared_ptr<Inbox> inbox;
