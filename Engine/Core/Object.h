@@ -86,6 +86,8 @@ public:
 
     T* Get() const { return life ? static_cast<T*>(life->object) : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
+    // Unlike one that never referred to anything.
+    bool IsGone() const { return life && !life->object; }
     // For objects that must be there: using one that is gone throws, which ends the caller's hook, not the
     // client.
     T* operator->() const { return &**this; }

@@ -95,7 +95,8 @@ Engine::Task<SceneObject*> UIAssetComponent::GetPrefabInstanceAsync(std::string 
     const Ref<UIAssetComponent> self(this);
     auto load = GetAssetAsync<SceneObject>(prefabName, prefabName);
     SceneObject* const prefab = co_await load;
-    if (!self || !LogMissing(prefab, "prefab is null,name : {0}", prefabName)) co_return nullptr;
+    if (!self || parent.IsGone() || !LogMissing(prefab, "prefab is null,name : {0}", prefabName))
+        co_return nullptr;
     co_return &Engine::Instantiate(*prefab, parent.Get());
 }
 

@@ -29,7 +29,7 @@ public:
     Engine::Texture* GetTexture(std::string_view bundleName, std::string_view texName);
     void LoadUIAtlas(std::string_view prefabName);
 
-    // Beside the frames. They also give none when the window was closed meanwhile.
+    // Beside the frames. They also give none when the window was closed meanwhile, or the parent has gone.
     template <class T>
     Engine::Task<T*> GetAssetAsync(std::string bundleName, std::string assetName) {
         auto hold = HoldAsync(bundleName);

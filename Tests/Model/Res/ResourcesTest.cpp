@@ -162,6 +162,21 @@ TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
     EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
     EXPECT_EQ(loaded, 2);
     EXPECT_EQ(resources->DebugString(), before);
+
+    // What was meant for a part that has gone doesn't stray into the scene.
+    auto& open = Hotfix::ComponentFactory::Create<Hotfix::UIAssetComponent>();
+    auto& part = Engine::SceneObject::Create("part");
+    bool isNone = false;
+    const auto place = [](Hotfix::UIAssetComponent* window, Engine::Handle<Engine::SceneObject> parent,
+                          bool* isNone) -> Engine::Task<> {
+        auto wait = window->GetUIPrefabInstanceAsync("other", parent);
+        *isNone = !co_await wait;
+    };
+    place(&open, &part, &isNone).Forget();
+    part.Destroy();
+    EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
+    EXPECT_TRUE(isNone);
+    open.Dispose();
 }
 
 TEST_F(Resources, SpritesAreFoundByNameAndSharedAtlasesStay) {
