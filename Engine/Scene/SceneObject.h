@@ -65,6 +65,11 @@ public:
         return nullptr;
     }
     template <class T>
+    T& GetOrAdd() {
+        T* const found = Get<T>();
+        return found ? *found : Add<T>();
+    }
+    template <class T>
     T* GetInParents() const {  // on this object or the nearest above
         for (const SceneObject* object = this; object; object = object->parent) {
             if (T* found = object->Get<T>()) return found;

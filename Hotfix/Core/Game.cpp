@@ -10,17 +10,6 @@
 FRAMEWORK_LAYER(Hotfix::LogicLayer)
 
 namespace Hotfix {
-namespace {
-
-AnyLogicStatic* firstStatic = nullptr;
-
-}  // namespace
-
-AnyLogicStatic::AnyLogicStatic() : next(firstStatic) { firstStatic = this; }
-
-void AnyLogicStatic::ResetAll() {
-    for (AnyLogicStatic* each = firstStatic; each; each = each->next) each->Reset();
-}
 
 Framework::EventSystem<LogicLayer>& LogicLayer::Events() { return Game::EventSystem(); }
 Framework::ObjectPool<LogicLayer>& LogicLayer::Pool() { return Game::ObjectPool(); }

@@ -14,15 +14,6 @@ struct GameDefine {
     static constexpr float DO_ASYNC_LOAD_TEXTURE_ALPHA = 0.05f;
 };
 
-// Rows of `sys_proto` that the code names: what a player unlocks.
-struct SystemDefine {
-    static constexpr int NONE = 0;
-    static constexpr int TURNTABLE_DRAW = 31;
-    static constexpr int AP = 34;
-    static constexpr int PUB = 35;
-    static constexpr int BattleAddSpeed = 36;
-};
-
 struct BattleDefine {
     // The length of the current logic frame in milliseconds.
     inline static LogicStatic<int> FRAME_TIME_MS{33};

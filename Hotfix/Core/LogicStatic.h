@@ -8,15 +8,18 @@ class AnyLogicStatic {
 public:
     // Gives every static of the game logic its first value again. Each start of the logic does so: a restart
     // at the login must find nothing of the last player.
-    static void ResetAll();
+    static void ResetAll() {
+        for (AnyLogicStatic* each = first; each; each = each->next) each->Reset();
+    }
 
 protected:
-    AnyLogicStatic();
+    AnyLogicStatic() : next(std::exchange(first, this)) {}
     ~AnyLogicStatic() = default;
     virtual void Reset() = 0;
 
 private:
-    AnyLogicStatic* next;
+    static inline constinit AnyLogicStatic* first = nullptr;  // before all that enter themselves
+    AnyLogicStatic* const next;
 };
 
 // A value of the whole game logic that changes at run time: `inline static LogicStatic<float>

@@ -19,6 +19,7 @@
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Login/SDKHelper.h"
 #include "Hotfix/Login/ServerListHelper.h"
+#include "Hotfix/Net/HMACSHA256Helper.h"
 #include "Hotfix/Net/NetMsgHelper.h"
 #include "Hotfix/Net/Session.h"
 #include "Hotfix/Proto/heroes.pb.h"

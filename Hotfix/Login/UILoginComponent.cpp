@@ -69,10 +69,8 @@ void UILoginComponent::Awake() {
     });
     OnClick("noticeBtn", [] { ShowNotice().Forget(); });
     if (Model::Define::IsDebug()) {
-        SceneObject& field = account->Owner();
-        auto* touch = field.Get<Model::MonoBaseTouch>();
-        if (!touch) touch = &field.Add<Model::MonoBaseTouch>();
-        touch->OnHandlePointerClick = [this](const Engine::PointerEvent&) { ShowAgoAccounts(); };
+        account->Owner().GetOrAdd<Model::MonoBaseTouch>().OnHandlePointerClick =
+            [this](const Engine::PointerEvent&) { ShowAgoAccounts(); };
         account->onChanged.Add([this](const std::string&) {
             if (aUiLoginAgoAccountRecord) aUiLoginAgoAccountRecord->HideAgoAccount();
         });

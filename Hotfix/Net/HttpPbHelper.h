@@ -38,9 +38,4 @@ private:
     }
 };
 
-struct HMACSHA256Helper {
-    // Signs the text; Base64.
-    static std::string CreateToken(std::string_view message, std::string_view secret);
-};
-
 }  // namespace Hotfix

@@ -7,20 +7,18 @@
 namespace Hotfix {
 
 void BtnHelper::AddClick(Engine::SceneObject& go, std::function<void()> action, Look look) {
-    auto* button = go.Get<Engine::Button>();
-    if (!button) button = &go.Add<Engine::Button>();
-    button->transition = look == Look::Animated ? Engine::Transition::Animation : Engine::Transition::None;
+    auto& button = go.GetOrAdd<Engine::Button>();
+    button.transition = look == Look::Animated ? Engine::Transition::Animation : Engine::Transition::None;
     if (look == Look::Animated) {
-        auto* animator = go.Get<Engine::Animator>();
-        if (!animator) animator = &go.Add<Engine::Animator>();
+        auto& animator = go.GetOrAdd<Engine::Animator>();
         // This bundle stays loaded once it was.
         auto& resources = ResComponent::Instance();
         if (resources.TakeBundle(BundleNameDefine::UIANIMATIONS)) {
-            animator->SetController(resources.GetAsset<Engine::AnimatorController>(
+            animator.SetController(resources.GetAsset<Engine::AnimatorController>(
                 BundleNameDefine::UIANIMATIONS, "ButtonAnimation"));
         }
     }
-    button->onClick.Add(std::move(action));
+    button.onClick.Add(std::move(action));
 }
 
 void BtnHelper::RemoveClick(const Engine::SceneObject& go) {

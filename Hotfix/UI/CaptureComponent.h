@@ -15,8 +15,8 @@ public:
     // As large as the screen. Who gets one gives it back with RenderTexture::Destroy.
     static Picture CaptureAllTexture();  // the world, and the windows over it
     static Picture CaptureTextureByCamera(Engine::Camera& camera);
-    static Picture CaptureOnlyModelTextureByCamera(
-        const Engine::Camera& camera);  // the layer "Default" alone
+    // The layer "Default" alone.
+    static Picture CaptureOnlyModelTextureByCamera(const Engine::Camera& camera);
     static std::unique_ptr<Engine::Texture> CaptureGrayTexture(Engine::Camera& camera);
 
     // Half as large, and soft. Each call writes the same texture, which stays here. A higher `iDownSample`

@@ -16,20 +16,18 @@ namespace Hotfix {
 template <class Cell>
 class ItemGroup : public AUIBaseComponent {
 public:
-    std::function<void(Cell&cell, int index)> OnCellRender, OnCellInit;  // each time; once a cell
-    std::function<void(Cell& cell, SceneObject& button, int index)> OnCellClick;
-    std::function<SceneObject*(int index)>
-        GetItemParentCallback;  // where a new cell goes, or none: into the group
+    std::function<void(Cell&, int index)> OnCellRender;  // each time that it is shown
+    std::function<void(Cell&, int index)> OnCellInit;    // once
+    std::function<void(Cell&, SceneObject& button, int index)> OnCellClick;
+    // Where a new cell goes, or none: into the group.
+    std::function<SceneObject*(int index)> GetItemParentCallback;
 
     void SetScale(float x, float y) { scale = {x, y, 0}; }
     // Shows exactly so many. Those that are too many are hidden.
     void RefreshGroup(int count) {
-        for (int index = 0; index < std::max(count, static_cast<int>(cells.size())); ++index) {
-            if (index < count) {
-                Add(index);
-            } else {
-                Hide(index);
-            }
+        for (int index = 0; index < count; ++index) Add(index);
+        for (const auto& [index, cell] : cells) {
+            if (index >= count) UiOf(*cell).SetActive(false);
         }
     }
     void Add(int index) {

@@ -1,19 +1,10 @@
 #include "Hotfix/UI/LongPressComponent.h"
 
-#include "Engine/Render/Camera.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/UI/MonoBaseTouch.h"
 
 namespace Hotfix {
-namespace {
-
-Model::MonoBaseTouch& TouchOf(const UI& ui) {
-    auto* const touch = ui.RootObject->Get<Model::MonoBaseTouch>();
-    return touch ? *touch : ui.RootObject->Add<Model::MonoBaseTouch>();
-}
-
-}  // namespace
 
 void LongPressComponent::Awake() {
     callback = endCallback = nullptr;
@@ -26,7 +17,7 @@ void LongPressComponent::Awake() {
             if (self) ((*self).*handler)();
         };
     };
-    auto& touch = TouchOf(mUI());
+    auto& touch = mUI().RootObject->GetOrAdd<Model::MonoBaseTouch>();
     touch.OnHandlePointerDown = on(&LongPressComponent::OnPointerDown);
     touch.OnHandlePointerUp = touch.OnHandlePointerExit = on(&LongPressComponent::ForceEndPress);
     touch.OnHandlePointerClick = on(&LongPressComponent::OnPointerClick);
@@ -79,26 +70,6 @@ void LongPressComponent::OnPointerClick() {
     if (const Callback step = callback) step(mUI());
     if (!self) return;
     if (const Callback end = endCallback) end(mUI());
-}
-
-void UIDragComponent::Awake() { UnregiserEvent(); }
-
-void UIDragComponent::RegiserEvent(Callback beginDrag, Callback drag, Callback endDrag) {
-    auto& touch = TouchOf(mUI());
-    touch.OnHandleBeginDrag = std::move(beginDrag);
-    touch.OnHandleDrag = std::move(drag);
-    touch.OnHandleEndDrag = std::move(endDrag);
-}
-
-void UIDragComponent::Dispose() {
-    if (IsDisposed()) return;
-    if (mUI().RootObject) UnregiserEvent();
-    AUIBaseComponent::Dispose();
-}
-
-bool DragHelper::IsInTarRect(const Engine::PointerEvent& event, const SceneObject& rect) {
-    const auto point = Engine::ScreenToPlane(event.position, rect.transform, event.pressCamera.Get());
-    return point && Engine::RectangleContains(rect.transform, Engine::Vector2(*point), nullptr);
 }
 
 }  // namespace Hotfix

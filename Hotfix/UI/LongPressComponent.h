@@ -32,18 +32,4 @@ private:
     int count = 0;           // of presses: a newer one ends the repetition of the older
 };
 
-// Hands the drags of its object to callbacks.
-class UIDragComponent : public AUIBaseComponent {
-public:
-    using Callback = std::function<void(const Engine::PointerEvent&)>;
-    void Awake();
-    void RegiserEvent(Callback beginDrag, Callback drag, Callback endDrag);
-    void UnregiserEvent() { RegiserEvent(nullptr, nullptr, nullptr); }
-    void Dispose() override;
-};
-
-struct DragHelper {
-    static bool IsInTarRect(const Engine::PointerEvent& event, const SceneObject& rect);
-};
-
 }  // namespace Hotfix

@@ -5,7 +5,6 @@
 #include "Engine/Ui/Text.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Heroes/AttrHelper.h"
-#include "Hotfix/UI/ColorHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 
 namespace Hotfix {
@@ -92,23 +91,6 @@ bool InputFieldHelper::InputFieldNameLegality(const std::string& name) {
     if (problem == 0) return true;
     ShowSystemTips(problem);
     return false;
-}
-
-// Colours
-
-Engine::Color ColorHelper::HexToColor(std::string_view hex) {
-    // A seventh digit alone says nothing.
-    const auto color = Color::Parse("#" + std::string(hex.substr(0, hex.size() == 7 ? 6 : 8)));
-    if (hex.size() < 6 || !color) throw std::invalid_argument("'" + std::string(hex) + "' is no colour");
-    return *color;
-}
-
-std::string ColorHelper::colorText(std::string_view str, const Color& color) {
-    const auto digits = [](float part) { return Engine::RoundHalfToEven(Engine::Clamp01(part) * 255); };
-    char hex[8];
-    std::snprintf(hex, sizeof hex, "#%02X%02X%02X", static_cast<int>(digits(color.r)),
-                  static_cast<int>(digits(color.g)), static_cast<int>(digits(color.b)));
-    return "<color=" + std::string(hex) + ">" + std::string(str) + "</color>";
 }
 
 }  // namespace Hotfix

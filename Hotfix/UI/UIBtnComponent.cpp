@@ -7,12 +7,11 @@ namespace Hotfix {
 
 void UIBtnComponent::AddClick(Engine::SceneObject& obj, std::function<void()> action, Press press) {
     if (std::ranges::find(btnsDic, Engine::Handle(&obj)) != btnsDic.end()) return;
-    auto* button = obj.Get<Engine::Button>();
-    if (!button) button = &obj.Add<Engine::Button>();
-    if (action) button->onClick.Add(std::move(action));
+    auto& button = obj.GetOrAdd<Engine::Button>();
+    if (action) button.onClick.Add(std::move(action));
     if (press == Press::Feedback) {
-        button->transition = Engine::Transition::None;
-        if (!obj.Get<Model::BtnTweenComponent>()) obj.Add<Model::BtnTweenComponent>();
+        button.transition = Engine::Transition::None;
+        obj.GetOrAdd<Model::BtnTweenComponent>();
     }
     btnsDic.push_back(&obj);
 }

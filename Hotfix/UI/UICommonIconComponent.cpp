@@ -15,8 +15,8 @@
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/TextHelper.h"
-#include "Hotfix/UI/UIBackgrounds.h"
 #include "Hotfix/UI/UIGrayComponent.h"
+#include "Hotfix/UI/UIHalfBlackComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 
 namespace Hotfix {

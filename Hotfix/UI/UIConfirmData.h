@@ -8,8 +8,8 @@ namespace Hotfix {
 
 // A question to the player, the argument of the windows "UIConfirm" and "UIConfirmWithIcon":
 //
-//     UIComponent::Instance().Show("UIConfirm", UIConfirmData{.content = text, .callback = [](bool yes) { …
-//     }});
+//     const auto answer = [](bool yes) { … };
+//     UIComponent::Instance().Show("UIConfirm", UIConfirmData{.content = text, .callback = answer});
 //
 // A button without a text is not there.
 struct UIConfirmData {

@@ -22,7 +22,6 @@ private:
     void Write(std::int64_t value);
     void Typed(const std::string& text);
 
-    Part<SceneObject> addBtn = Require("addBtn"), maxBtn = Require("maxBtn"), lowBtn = Require("lowBtn");
     Part<Button> minBtn = Require("minBtn");
     Part<Engine::TextInput> input = Require("input");
     std::int64_t num = 0, maxNum = 0, minNum = 0;

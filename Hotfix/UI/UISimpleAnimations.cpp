@@ -20,7 +20,8 @@ void UISimpleAnimation::Begin(int newDuration, std::function<void()> newAction) 
 void UISimpleAnimation::Update(int frameTime) {
     if (!isPlaying) return;
     procTime += frameTime;
-    const float progress = static_cast<float>(procTime) / static_cast<float>(duration);
+    const float progress =
+        procTime < duration ? static_cast<float>(procTime) / static_cast<float>(duration) : 1;
     Apply(progress);
     if (progress < 1) return;
     procTime = 0;
@@ -35,8 +36,7 @@ void UISimpleAnimation::End() {
 
 void UIAlphaSimpleAnim::Start(Engine::SceneObject& node, float newStart, float newTarget, int duration,
                               std::function<void()> action) {
-    canvasGroup = node.Get<Engine::OpacityGroup>();
-    if (!canvasGroup) canvasGroup = &node.Add<Engine::OpacityGroup>();
+    canvasGroup = &node.GetOrAdd<Engine::OpacityGroup>();
     start = newStart;
     target = newTarget;
     Begin(duration, std::move(action));

@@ -6,7 +6,7 @@ namespace Hotfix {
 
 struct sys_proto;
 
-// Features that a player level or a number of days opens: rows of `sys_proto`.
+// Features that a player level or a number of days opens: rows of `sys_proto` that the code names.
 struct SystemDefine {
     static constexpr int NONE = 0;
     static constexpr int TURNTABLE_DRAW = 31;

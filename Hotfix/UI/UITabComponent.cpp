@@ -34,16 +34,12 @@ void UITabItemComponent::Show(bool isSelected) {
     if (targetView) targetView->SetActive(isSelected);
 }
 
-Engine::Toggle& UITabItemComponent::ToggleCom() {
-    SceneObject& object = *mUI().RootObject;
-    auto* const toggle = object.Get<Engine::Toggle>();
-    return toggle ? *toggle : object.Add<Engine::Toggle>();
-}
+Engine::Toggle& UITabItemComponent::ToggleCom() { return mUI().RootObject->GetOrAdd<Engine::Toggle>(); }
 
 void UITabComponent::Awake() {
     OnTabInitCallback = nullptr;
     SceneObject& bar = *mUI().RootObject;
-    if (!bar.Get<Engine::ToggleGroup>()) bar.Add<Engine::ToggleGroup>();
+    bar.GetOrAdd<Engine::ToggleGroup>();
     group = &UIHelper::CreateComponent<ItemGroup<UITabItemComponent>>(mUI(), bar);
     group->Open();
     group->OnCellRender = [this](UITabItemComponent& cell, int index) { Render(cell, index); };

@@ -22,8 +22,7 @@ OvkSdk& OvkSdk::getInstance() {
         object = &Engine::SceneObject::Create("OvkSdk");
         object->SurviveSceneLoads();
     }
-    auto* instance = object->Get<OvkSdk>();
-    return instance ? *instance : object->Add<OvkSdk>();
+    return object->GetOrAdd<OvkSdk>();
 }
 
 void OvkSdk::init(const std::string& appId, const std::string& appKey, const std::string& signWay) {

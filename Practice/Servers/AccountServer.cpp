@@ -2,7 +2,7 @@
 
 #include <ctime>
 
-#include "Hotfix/Net/HttpPbHelper.h"
+#include "Hotfix/Net/HMACSHA256Helper.h"
 #include "Hotfix/Proto/account.pb.h"
 
 namespace Practice {

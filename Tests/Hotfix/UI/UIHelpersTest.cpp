@@ -4,7 +4,7 @@
 #include "Hotfix/UI/ColorHelper.h"
 #include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
-#include "Hotfix/UI/UIBackgrounds.h"
+#include "Hotfix/UI/UIHalfBlackComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 #include "Hotfix/UI/UISimpleAnimations.h"
 #include "Model/UI/Gradient.h"

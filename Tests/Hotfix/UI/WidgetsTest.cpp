@@ -6,6 +6,7 @@
 #include "Hotfix/UI/LongPressComponent.h"
 #include "Hotfix/UI/LoopList.h"
 #include "Hotfix/UI/RedDotComponent.h"
+#include "Hotfix/UI/UIDragComponent.h"
 #include "Hotfix/UI/UITabComponent.h"
 #include "Model/UI/FlexibleLayoutGroup.h"
 #include "Tests/Support/ExpectedLog.h"
@@ -77,6 +78,10 @@ TEST_F(Widgets, AGroupShowsExactlySoManyCells) {
     EXPECT_EQ(told, "+0+1+2+3+4 0 1");
     EXPECT_TRUE(group.Get(1)->IsActive());
     EXPECT_FALSE(group.Get(2)->IsActive());
+
+    group.Add(7);
+    group.RefreshGroup(1);
+    EXPECT_FALSE(group.Get(7)->IsActive());
 }
 
 TEST_F(Widgets, AButtonThatIsHeldActsAgainAndAgain) {
@@ -112,6 +117,23 @@ TEST_F(Widgets, AButtonThatIsHeldActsAgainAndAgain) {
     Wait(2000);
     EXPECT_EQ(told, "+") << "it went on after its window closed";
     client.finger.Release();
+}
+
+TEST_F(Widgets, ADragIsToldAndKnowsWhereItEnds) {
+    SceneObject& card = Part("open");
+    auto& drag = UIHelper::CreateComponent<UIDragComponent>(ui, card);
+    drag.RegiserEvent(
+        [&](const auto&) { told += "begin "; },
+        [&](const auto& event) { told += DragHelper::IsInTarRect(event, card) ? "in " : "out "; },
+        [&](const auto&) { told += "end"; });
+    client.finger.Press(card);
+    client.finger.Move({20, 0});
+    client.finger.Move({0, 400});
+    client.finger.Release();
+    EXPECT_EQ(std::exchange(told, {}), "begin in out end");
+    drag.UnregiserEvent();
+    client.finger.Drag(card, {0, 400});
+    EXPECT_EQ(told, "");
 }
 
 TEST_F(Widgets, OneTabIsSelected) {
