@@ -13,8 +13,8 @@ public:
     // Development builds show all.
     static bool IsVisible(const ServerListProto& proto);
 
-    // Where he was last, on this device or by the account's own records; else the recommended one, else the
-    // newest. None when nothing is to be seen.
+    // Where he was last on this device; else the first of the account's records, which the account server
+    // puts in order; else the recommended one, else the newest. None when nothing is to be seen.
     static const ServerListProto* GetServerProto(
         const google::protobuf::RepeatedPtrField<login_record>& records);
     static std::string GetServerName(const ServerListProto* proto);

@@ -4,6 +4,7 @@
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Login/ServerListHelper.h"
 #include "Hotfix/Login/UILoginAgoAccountRecordComponent.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Hotfix/Proto/items.pb.h"
@@ -126,6 +127,28 @@ TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
     client.Click("UILogin/enterBtn");
     EXPECT_TRUE(client.Until(InLobby));
     EXPECT_EQ(MainLevelComponent::Instance().LastPassLevel(), 1) << "what the failed try had loaded is gone";
+}
+
+TEST_F(DevelopmentLogin, LeadsToTheServerThatThePlayerKnows) {
+    LogInAs("tester");
+    ASSERT_TRUE(client.Until([] { return Sees("UILogin", "enterBtn"); }));
+    google::protobuf::RepeatedPtrField<login_record> records;
+    const auto record = [&records](int type, int id) {
+        login_record& made = *records.Add();
+        made.set_type(type);
+        made.set_srv_id(id);
+    };
+    const auto chosen = [&records] { return ServerListHelper::GetServerProto(records)->ServerId; };
+    EXPECT_EQ(chosen(), 1) << "the recommended one";
+    record(ServerDefine::TYPE_TEST, 99);
+    record(ServerDefine::TYPE_NORMAL, 2);
+    EXPECT_EQ(chosen(), 99) << "the first record";
+    PlayerPrefsHelper::SetInt(PlayerPrefsDefine::SERVER_TYPE, ServerDefine::TYPE_NORMAL);
+    PlayerPrefsHelper::SetInt(PlayerPrefsDefine::SERVER, 2);
+    EXPECT_EQ(chosen(), 2) << "this device knows better";
+    ServerListHelper::ClearServerInfo();
+    records.Mutable(0)->set_srv_id(5);
+    EXPECT_EQ(chosen(), 1) << "that server is gone";
 }
 
 TEST_F(DevelopmentLogin, OffersThePastAccounts) {
