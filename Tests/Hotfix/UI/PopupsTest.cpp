@@ -1,11 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Net/Ask.h"
-#include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIConfirmData.h"
-#include "Model/UI/UIComponent.h"
-#include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/Windows.h"
 
 using namespace Hotfix;
@@ -138,27 +134,4 @@ TEST_F(Popups, ABoxGrowsWithItsText) {
         EXPECT_GE(place(label).height, height) << window;
         EXPECT_LE(place(button).Max().y, place(label).y) << window;
     }
-}
-
-TEST(ServerNotices, APlayerWhoSignsInElsewhereIsToldHere) {
-    Client client({.logsIn = true});
-    const auto in = [](const char* window) {
-        return [window] { return UIComponent::InstanceOrNone() && UIComponent::Instance().Get(window); };
-    };
-    ASSERT_TRUE(client.Until(in("UILobby")));
-    client.world.Game().Push(kick_user_s2c());
-    ASSERT_TRUE(client.Until(in("UIMessageBox")));
-    client.Step(12);
-    EXPECT_EQ(UIComponent::Instance().Get("UIMessageBox")->Require<Text>("contentText").GetText(),
-              "Your account has signed in on another device.");
-
-    // The line goes dead next: that must not hide the reason, or he would sign in again and again.
-    const ExpectedLog cut{"The game server's line"};
-    client.world.Game().Line().Add({Practice::WebSocketServer::Fault::Cut});
-    SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
-    client.Step(60);
-    EXPECT_FALSE(Model::UIComponent::Instance().IsShowing("UIReconnect"));
-    client.Click("UIMessageBox/OKBtn");
-    EXPECT_TRUE(client.Until([] { return !UIComponent::InstanceOrNone(); })) << "back to the login";
-    EXPECT_TRUE(client.Until(in("UILobby")));
 }

@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/session.pb.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Config/LanguageConfigComponent.h"
+#include "Model/UI/UIComponent.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Hotfix;
+
+namespace {
+
+// A player in the lobby, to whom the server says something.
+struct ServerNotices : testing::Test {
+    Client client{{.logsIn = true}};
+
+    void SetUp() override { ASSERT_TRUE(Opens("UILobby")); }
+    bool Opens(const char* window) {
+        return client.Until(
+            [&] { return UIComponent::InstanceOrNone() && UIComponent::Instance().Get(window); });
+    }
+    static std::string Notice() {
+        return UIComponent::Instance().Get("UIMessageBox")->Require<Text>("contentText").GetText();
+    }
+    static std::string LastTip() {
+        return UIComponent::Instance().Get("UISystemTips")->RootObject->GetAll<Text>().back()->GetText();
+    }
+};
+
+}  // namespace
+
+TEST_F(ServerNotices, APlayerWhoSignsInElsewhereIsToldHere) {
+    client.world.Game().Push(kick_user_s2c());
+    ASSERT_TRUE(Opens("UIMessageBox"));
+    client.Step(12);
+    EXPECT_EQ(Notice(), "Your account has signed in on another device.");
+
+    // The line goes dead next: that must not hide the reason, or he would sign in again and again.
+    const ExpectedLog cut{"The game server's line"};
+    client.world.Game().Line().Add({Practice::WebSocketServer::Fault::Cut});
+    SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
+    client.Step(60);
+    EXPECT_FALSE(Model::UIComponent::Instance().IsShowing("UIReconnect"));
+    client.Click("UIMessageBox/OKBtn");
+    EXPECT_TRUE(client.Until([] { return !UIComponent::InstanceOrNone(); })) << "back to the login";
+    EXPECT_TRUE(Opens("UILobby"));
+}
+
+TEST_F(ServerNotices, TheGameClosesForMaintenanceWithThePlayersWord) {
+    client.world.Game().Push(update_system_maintenance_s2c());
+    ASSERT_TRUE(Opens("UIMessageBox"));
+    client.Step(12);
+    EXPECT_EQ(Notice(), "The server is closing for maintenance. Please come back later.");
+    EXPECT_FALSE(client.app.HasQuit());
+    client.Click("UIMessageBox/OKBtn");
+    client.Step();
+    EXPECT_TRUE(client.app.HasQuit());
+}
+
+TEST_F(ServerNotices, TheServerSetsTheClock) {
+    constexpr std::int64_t tomorrow = 86'400'000;
+    const std::int64_t before = TimeHelper::ServerNow();
+    syn_server_time_s2c push;
+    client.world.Game().Push(push);  // without a time it says nothing
+    push.set_server_time(before + tomorrow);
+    client.world.Game().Push(push);
+    EXPECT_TRUE(client.Until([&] { return TimeHelper::ServerNow() >= before + tomorrow; }));
+    EXPECT_LT(TimeHelper::ServerNow(), before + tomorrow + 60'000);
+}
+
+TEST_F(ServerNotices, ARefusalIsToldInThePlayersLanguage) {
+    EXPECT_TRUE(NetMsgHelper::VerifiesValidity(200));
+    EXPECT_FALSE(NetMsgHelper::VerifiesValidity(1001));
+    EXPECT_EQ(LastTip(), "You don't have enough of this");
+    LanguageHelper::SetAppLanguage(Model::LanguageDefine::Chinese);
+    EXPECT_FALSE(NetMsgHelper::VerifiesValidity(1001));
+    EXPECT_EQ(LastTip(), "道具不足");
+    EXPECT_FALSE(NetMsgHelper::VerifiesValidity(1002, NetMsgHelper::Tips::Hidden));
+    EXPECT_EQ(LastTip(), "道具不足");
+}
