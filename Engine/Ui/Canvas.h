@@ -5,8 +5,6 @@
 
 namespace Engine {
 
-class Graphic;
-
 // The picture's size in pixels, which are also the layout units of every canvas. A window of another size
 // shows the same picture scaled to fit.
 struct Screen {
@@ -55,16 +53,5 @@ class ClipArea : public Behaviour {
 public:
     static constexpr CanvasRole Role = CanvasRole::ClipArea;
 };
-
-// What the canvases show, back to front: a parent before its children, siblings in their order. The painter
-// draws it, and the pointer searches it from the end.
-struct Shown {
-    Graphic* graphic;
-    float alpha;
-    Rect clip;  // in screen pixels from the bottom left corner
-};
-// As things stand now. Valid until the next call, or until something is created, destroyed or moved in the
-// hierarchy.
-const std::vector<Shown>& ShownGraphics();
 
 }  // namespace Engine

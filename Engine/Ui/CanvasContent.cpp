@@ -1,11 +1,11 @@
+#include "Engine/Ui/CanvasContent.h"
+
 #include "Engine/Render/Camera.h"
 #include "Engine/Scene/SceneGraph.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Graphic.h"
 #include "Engine/Ui/Layout.h"
 
-// What the canvases show. The hierarchy is walked only when it has changed; opacity, clips and depth are read
-// anew each time, as there are few of them and nobody needs to tell that they changed.
 namespace Engine {
 namespace {
 
@@ -27,6 +27,8 @@ struct Item {
     int group, clip;  // positions in the lists; the first entries stand for none
 };
 
+// The hierarchy is walked only when it has changed; opacity, clips and depth are read anew each time, as there
+// are few of them and nobody needs to tell that they changed.
 class Content {
 public:
     const std::vector<Shown>& Current() {

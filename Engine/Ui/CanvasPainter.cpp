@@ -3,8 +3,8 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/GlyphAtlas.h"
+#include "Engine/Ui/CanvasContent.h"
 #include "Engine/Ui/Graphic.h"
-#include "Engine/Ui/Layout.h"
 
 namespace Engine {
 namespace {
@@ -38,7 +38,6 @@ CanvasPainter& CanvasPainter::Instance() {
 }
 
 const CanvasPicture& CanvasPainter::Update() {
-    RebuildLayouts();
     const std::vector<Shown>& shown = ShownGraphics();
     const float scale = Canvas::UnitsPerWorldUnit;
     const Matrix toCanvas =

@@ -5,6 +5,8 @@
 
 namespace Engine {
 
+class Graphic;
+
 // Turns what the canvases show into few pieces for the graphics device. Meshes are built and placed again
 // only where something changed; when nothing did, the last picture stays.
 class CanvasPainter {

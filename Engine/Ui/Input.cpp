@@ -3,7 +3,7 @@
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Render/Camera.h"
-#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/CanvasContent.h"
 #include "Engine/Ui/Graphic.h"
 #include "Engine/Ui/ScrollView.h"
 #include "Engine/Ui/TextInput.h"

@@ -8,6 +8,7 @@
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Display.h"
 #include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/CanvasContent.h"
 #include "Engine/Ui/CanvasPainter.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Outline.h"

@@ -1,6 +1,7 @@
 #include <random>
 
 #include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/CanvasContent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 
