@@ -14,25 +14,30 @@
 namespace Engine {
 namespace {
 
+constexpr std::string_view digits = "0123456789abcdef";
+
 std::string NewId() {
     std::random_device chance;
     std::string id;
-    for (int digit = 0; digit < 32; ++digit) id += "0123456789abcdef"[chance() % 16];
+    while (id.size() < 32) id += digits[chance() % digits.size()];
     return id;
 }
 
 std::string IdIn(const std::filesystem::path& folder) {
-    if (folder.empty()) return NewId();
+    std::string id = NewId();
+    if (folder.empty()) return id;
     const std::filesystem::path file = folder / "device";
     try {
-        if (std::filesystem::exists(file)) return ReadFile(file);
-        const std::string id = NewId();
+        if (std::filesystem::exists(file)) {
+            const std::string known = ReadFile(file);
+            if (known.size() == id.size() && known.find_first_not_of(digits) == known.npos) return known;
+            WriteLog(LogLevel::Warning, "The id of this device is damaged, and it gets a new one");
+        }
         ReplaceFile(file, id, std::filesystem::perms{0600});
-        return id;
     } catch (...) {
         LogCaught("This device has no lasting id");
-        return NewId();
     }
+    return id;
 }
 
 int SystemLanguage() {

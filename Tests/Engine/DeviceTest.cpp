@@ -41,6 +41,19 @@ TEST(Settings, SurviveTheClient) {
     EXPECT_TRUE(client.credentials.Has("token"));
 }
 
+TEST(Device, ADamagedIdIsReplacedForGood) {
+    const TemporaryFolder folder;
+    for (const char* damaged : {"", "0123456789abcdef\n", "0123456789ABCDEF0123456789abcde/"}) {
+        ReplaceFile(folder.path / "device", damaged);
+        const ExpectedLog expected{"The id of this device is damaged"};
+        const std::string id = Device(folder.path).id;
+        EXPECT_EQ(id.size(), 32u);
+        EXPECT_NE(id, damaged);
+        EXPECT_EQ(Device(folder.path).id, id);
+        EXPECT_EQ(expected.Count(), 1);
+    }
+}
+
 TEST(Settings, ADamagedFileIsPutAsideAndAFullDiskLosesNothing) {
     const TemporaryFolder folder;
     const auto file = folder.path / "settings.json";
