@@ -35,6 +35,7 @@ const GlyphAtlas::Glyph& GlyphAtlas::Find(const Font& font, FontStyle style, std
         if (!std::exchange(mayBeginAnew, false)) return nothing;
         glyphs.clear();
         std::ranges::fill(opacities, 0);
+        RowsChanged(0, Side);  // or the device would keep old letters in the gaps
         packer = ShelfPacker(Side, Side);
         ++version;
         if (!Add(picture.opacities, made)) return nothing;

@@ -7,6 +7,8 @@
 #include "Engine/Core/Application.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Display.h"
+#include "Engine/Render/FontFace.h"
+#include "Engine/Render/GlyphAtlas.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/CanvasContent.h"
 #include "Engine/Ui/CanvasPainter.h"
@@ -179,6 +181,29 @@ TEST_F(PictureTest, ThePacksShadersDraw) {
         image.SetMaterial(&material);
         EXPECT_NE(Look().pixels, Bitmap(100, 100).pixels) << file;
     }
+}
+
+TEST_F(PictureTest, LettersStayCleanWhenTheirSheetBeginsAnew) {
+    Open(Display::Kind::Offscreen);
+    auto& object = SceneObject::Create("text", &canvas, true);
+    object.transform.SetSize({30, 30});
+    object.transform.SetLocalScale({3, 3, 1});  // so that its edges mix with what lies beside it on the sheet
+    auto& text = object.Add<Text>();
+    text.SetStyle({.alignment = Alignment::MiddleCenter});
+    text.SetText("H");
+
+    GlyphAtlas& glyphs = GlyphAtlas::Instance();
+    const Font& font = Font::BuiltIn();
+    const std::uint32_t block = font.Face(FontStyle::Normal).Glyph(U'█');
+    const std::uint32_t version = glyphs.Version();
+    for (float size = 300; glyphs.Version() == version; size -= 0.25f) {
+        glyphs.Find(font, FontStyle::Normal, block, size, 0);
+        Look();
+    }
+    const Bitmap picture = Look();
+    int edges = 0;
+    for (int y = 1; y < 100; ++y) edges += (picture.At(50, y)[3] > 0) != (picture.At(50, y - 1)[3] > 0);
+    EXPECT_EQ(edges, 2) << "its middle shows more than the bar";
 }
 
 TEST_F(PictureTest, AStillScreenKeepsItsPicture) {
