@@ -4,6 +4,7 @@
 #include "Engine/Assets/Bundle.h"
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Core/Application.h"
+#include "Engine/Ui/Button.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Image.h"
 #include "Tests/Support/ExpectedLog.h"
@@ -21,6 +22,7 @@ constexpr const char* controllerXml = R"(<controller default="Idle">
     <move path="gone" alpha="0: 1"/>
   </clip>
   <clip name="Nothing" length="1"/>
+  <clip name="Normal"/> <clip name="Disabled"/>
 </controller>)";
 
 class Animators : public testing::Test {
@@ -122,6 +124,15 @@ TEST_F(Animators, KeepTheirStateWhileDisabledAndLoseItWithTheirObject) {
     EXPECT_EQ(animator.State().name, "");
     animator.Play("Idle");
     EXPECT_EQ(object.Add<Animator>().State().name, "");
+}
+
+TEST_F(Animators, PlayTheStateOfTheirButton) {
+    auto& button = object.Add<Button>();
+    button.transition = Transition::Animation;
+    button.SetInteractable(false);
+    EXPECT_EQ(animator.State().name, "Disabled");
+    button.SetInteractable(true);
+    EXPECT_EQ(animator.State().name, "Normal");
 }
 
 TEST_F(Animators, ClipsSayWhatIsWrong) {

@@ -6,6 +6,7 @@
 #include "Engine/Core/Application.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
+#include "Engine/Ui/Slider.h"
 #include "Engine/Ui/Text.h"
 #include "Engine/Ui/Toggle.h"
 #include "Tests/Support/ExpectedLog.h"
@@ -120,6 +121,18 @@ TEST_F(Templates, SettingsReferToTheNearestObjectOfThatName) {
     </object>)");
     EXPECT_EQ(other.Find("a")->Get<Toggle>()->Mark(), other.Find("b"));
     EXPECT_EQ(other.Find("a")->Get<Toggle>()->TargetGraphic(), other.Find("a/mark")->Get<Image>());
+}
+
+TEST_F(Templates, ASliderMovesItsFillAndItsHandle) {
+    SceneObject& bar = Open(R"(<slider size="200, 20" fill="fill" handle="knob" maximum="4" value="1">
+      <image name="fill" size="100%"/> <image name="knob" size="10"/>
+    </slider>)");
+    const Transform &fill = bar.Find("fill")->transform, &knob = bar.Find("knob")->transform;
+    EXPECT_EQ(fill.RectIn(bar.transform).Size(), (Vector2{50, 20}));
+    EXPECT_EQ(knob.RectIn(bar.transform).Center(), (Vector2{-50, 0}));
+    bar.Get<Slider>()->SetValue(4);
+    EXPECT_EQ(fill.RectIn(bar.transform).Size(), (Vector2{200, 20}));
+    EXPECT_EQ(knob.RectIn(bar.transform).Center(), (Vector2{100, 0}));
 }
 
 TEST_F(Templates, ContainOtherTemplates) {
