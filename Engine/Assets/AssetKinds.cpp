@@ -14,13 +14,9 @@ namespace Engine {
 
 // "left, bottom, right, top", or one number for all.
 static bool ReadField(Sprite::Border& border, std::string_view text, FieldReader&) {
-    float numbers[4];
-    if (ReadNumbers(text, numbers, 1)) {
-        border = {numbers[0], numbers[0], numbers[0], numbers[0]};
-        return true;
-    }
-    if (!ReadNumbers(text, numbers, 4)) return false;
-    border = {numbers[0], numbers[1], numbers[2], numbers[3]};
+    float edges[4];
+    if (!ReadEdges(text, edges)) return false;
+    border = {edges[0], edges[1], edges[2], edges[3]};
     return true;
 }
 

@@ -1,6 +1,5 @@
 #include "Engine/Device/Settings.h"
 
-#include <limits>
 #include <nlohmann/json.hpp>
 
 #include "Engine/Core/Files.h"

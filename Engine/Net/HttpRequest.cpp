@@ -15,7 +15,6 @@ namespace Engine {
 struct HttpRequest::State {
     bool done = false;
     std::string error;
-    int status = 0;
     std::int64_t received = 0;
     std::int64_t expected = 0;  // 0 while nobody has told
     std::string body;
@@ -41,7 +40,6 @@ struct HttpRequest::Transfer {
     bool connected = false;
     std::int64_t received = 0, expected = 0, sent = 0;
     bool done = false;
-    int status = 0;
     std::string error;
 
     template <class Change>
@@ -215,7 +213,6 @@ void HttpRequest::Thread::End(CURL* handle, CURLcode result) {
     Transfer& transfer = *found->transfer;
     transfer.Report([&] {
         transfer.done = true;
-        transfer.status = static_cast<int>(status);
         if (result == CURLE_WRITE_ERROR || result == CURLE_FILESIZE_EXCEEDED) {
             transfer.error = Format("the answer is longer than {0} bytes", transfer.limits.bodyBytes);
         } else if (result != CURLE_OK) {
@@ -271,7 +268,6 @@ const HttpRequest::State& HttpRequest::Now() const {
     std::unique_lock guard(transfer->lock);
     s.received = transfer->received;
     s.expected = transfer->expected;
-    s.status = transfer->status;
     if (transfer->done) {
         s.error = transfer->error;
         s.body = std::move(transfer->body);
@@ -303,7 +299,6 @@ bool HttpRequest::CatchUp(Moment deadline) {
 
 bool HttpRequest::IsDone() const { return Now().done; }
 const std::string& HttpRequest::Error() const { return Now().error; }
-int HttpRequest::Status() const { return Now().status; }
 std::int64_t HttpRequest::BytesReceived() const { return Now().received; }
 const std::string& HttpRequest::Body() const { return Now().body; }
 

@@ -36,7 +36,6 @@ public:
     bool IsDone() const;
     // Empty while it runs and after a success. An error status (400 and above) is an error too.
     const std::string& Error() const;
-    int Status() const;  // 0 without an answer
     // From 0 to 1; 0 until the end when the server doesn't tell the length.
     float Progress() const;
     std::int64_t BytesReceived() const;

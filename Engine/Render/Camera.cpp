@@ -27,8 +27,6 @@ Ray RayThrough(Vector2 screen, const Camera* camera) {
 
 }  // namespace
 
-const std::vector<Camera*>& Camera::All() { return cameras; }
-
 void Camera::OnEnabled() {
     cameras.push_back(this);
     if (role == CameraRole::Interface) Canvas::PlaceAll();
@@ -114,25 +112,6 @@ Matrix Camera::WorldToCamera() const {
     const Transform& transform = Owner().transform;
     const Quaternion back = transform.Rotation().Inverse();
     return Matrix::Placed(back * -transform.Position(), back, {1, 1, 1});
-}
-
-Matrix Camera::Projection() const {
-    const Vector2 half = HalfView(1);
-    const float range = farPlane - nearPlane;
-    Matrix projection;
-    auto& m = projection.m;
-    m[0] = 1 / half.x;
-    m[5] = 1 / half.y;
-    if (orthographic) {
-        m[10] = 2 / range;
-        m[14] = -(farPlane + nearPlane) / range;
-    } else {
-        m[10] = (farPlane + nearPlane) / range;
-        m[11] = 1;
-        m[14] = -2 * farPlane * nearPlane / range;
-        m[15] = 0;
-    }
-    return projection;
 }
 
 Vector3 Camera::WorldToScreen(Vector3 world) const {

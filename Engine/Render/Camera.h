@@ -59,9 +59,6 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // The running ones, in no order.
-    static const std::vector<Camera*>& All();
-    Matrix Projection() const;
     Matrix WorldToCamera() const;
 
 private:

@@ -12,8 +12,8 @@ class DevicePrograms {
 public:
     ~DevicePrograms();
 
-    // What is drawn next goes through this pass, with the values of the material. False when the shader has no
-    // such pass, or faulty code, which the log has told once.
+    // What is drawn next goes through this pass, with the values of the material. False when the shader has
+    // no such pass, or faulty code, which the log has told once.
     bool Use(const Material& material, int pass, const Texture* mainTexture, Vector2 halfScreen,
              DeviceTextures& textures);
     void Forget(const Shader& shader);
@@ -27,8 +27,8 @@ private:
     const std::vector<Program>& Find(const Shader& shader);
     static Program Make(const Shader& shader, const std::string& code);
 
-    std::unordered_map<std::uint32_t, std::vector<Program>>
-        programs;  // by the shader's instance id, one a pass
+    // One a pass, by the shader's instance id.
+    std::unordered_map<std::uint32_t, std::vector<Program>> programs;
 };
 
 }  // namespace Engine

@@ -8,12 +8,11 @@ namespace {
 void SetUse(const Texture& texture, bool hasLevels) {
     const bool smooth = texture.filter == Texture::Filter::Smooth;
     const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
-    const GLint edge = texture.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                     smooth && hasLevels ? GL_LINEAR_MIPMAP_NEAREST : filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
 }  // namespace

@@ -35,7 +35,6 @@ public:
     ~Shader() override;
 
     bool HasProperty(PropertyId property) const { return Initial(property) != nullptr; }
-    int PassCount() const { return static_cast<int>(passes.size()); }
 
 private:
     friend class DevicePrograms;

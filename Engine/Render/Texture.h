@@ -42,7 +42,6 @@ public:
     Bitmap& ChangePixels();
 
     Filter filter = Filter::Smooth;
-    bool repeats = false;  // beyond its edges, instead of going on with their colour
 
 protected:
     Texture(int width, int height) : width(width), height(height) {}

@@ -50,8 +50,8 @@ public:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
     virtual void OnRectChanged() {}  // the owner's size
-    virtual void OnChildrenChanged() {
-    }  // a child came, went, moved in the order or changed its size or activity
+    // A child came, went, moved in the order or changed its size or activity.
+    virtual void OnChildrenChanged() {}
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
 

@@ -50,6 +50,12 @@ bool ReadNumbers(std::string_view text, float* values, int count) {
     return true;
 }
 
+bool ReadEdges(std::string_view text, float* edges) {
+    if (!ReadNumbers(text, edges, 1)) return ReadNumbers(text, edges, 4);
+    std::fill_n(edges + 1, 3, edges[0]);
+    return true;
+}
+
 bool ReadField(bool& value, std::string_view text, FieldReader&) {
     if (text != "true" && text != "false") return false;
     value = text == "true";

@@ -52,6 +52,8 @@ bool ReadField(Color& value, std::string_view text, FieldReader&);  // "#RRGGBB"
 std::string_view Trim(std::string_view text);
 // "1, 2.5": exactly `count` numbers (up to four), which else stay as they were.
 bool ReadNumbers(std::string_view text, float* values, int count);
+// The same for the four edges of something, where one number counts for all.
+bool ReadEdges(std::string_view text, float* edges);
 
 template <std::integral T>
 bool ReadField(T& value, std::string_view text, FieldReader&) {
@@ -62,8 +64,11 @@ bool ReadField(T& value, std::string_view text, FieldReader&) {
     return true;
 }
 
-// An enumeration lists the names that templates use, in the order of its values:
-//   constexpr std::string_view FieldNames(Direction*) … see EnumNames.
+// An enumeration becomes a setting by the names that templates use, in the order of its values from 0:
+//   template <>
+//   struct EnumNames<Direction> {
+//       static constexpr std::string_view names[] = {"Left", "Right"};
+//   };
 template <class T>
 struct EnumNames;
 template <class T>
@@ -127,8 +132,8 @@ void CopyField(std::vector<T>& to, const std::vector<T>& from, const Cloning& cl
 }
 
 struct FieldType {
-    bool (*read)(void* value, std::string_view text,
-                 FieldReader& reader);  // false: the text is no such value
+    // False: the text is no such value.
+    bool (*read)(void* value, std::string_view text, FieldReader& reader);
     void (*copy)(void* to, const void* from, const Cloning& cloning);
 };
 

@@ -46,8 +46,6 @@ public:
     const std::string& Tag() const { return tag; }
     void SetTag(std::string value) { tag = std::move(value); }
     void SurviveSceneLoads() { survives = true; }
-    // Whether it stands in the scene, and not in a template.
-    bool IsInScene() const { return inScene; }
 
     // Below this object, "a/b/c": direct children a step, the first that fits, inactive ones included.
     SceneObject* Find(std::string_view path) const;
@@ -131,7 +129,7 @@ private:
     std::vector<std::unique_ptr<Behaviour>> behaviours;
     bool active = true;
     bool activeInHierarchy = false;
-    bool inScene = false;
+    bool inScene = false;  // and not in a template
     bool survives = false;
     int layer = 0;
     std::string tag;

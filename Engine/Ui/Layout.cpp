@@ -172,13 +172,9 @@ void LayoutElement::Describe(Fields& fields) {
 }
 
 bool ReadField(Padding& value, std::string_view text, FieldReader&) {
-    float numbers[4];
-    if (ReadNumbers(text, numbers, 1)) {
-        value = {numbers[0], numbers[0], numbers[0], numbers[0]};
-        return true;
-    }
-    if (!ReadNumbers(text, numbers, 4)) return false;
-    value = {numbers[0], numbers[1], numbers[2], numbers[3]};
+    float edges[4];
+    if (!ReadEdges(text, edges)) return false;
+    value = {edges[0], edges[1], edges[2], edges[3]};
     return true;
 }
 
