@@ -21,12 +21,15 @@ struct QuickButton {
     std::string_view window, icon, selectIcon;
     int name;
 };
+using Sprite = SpriteNameDefine;
 constexpr QuickButton quickButtons[] = {
-    {"UILevelGroup", "hunt_button", "hunt_button_01", LanguageKey::PLAY_MODEL_NAME},
-    {"UILevelChoose", "vorrim_button", "vorrim_button_01", LanguageKey::VORRIM},
-    {"UILobby", "main_button", "main_button_01", LanguageKey::LOBBY},
-    {"UIRoleMain", "role_button", "role_button_01", LanguageKey::ROLE},
-    {"UIBag", "bag_button", "bag_button_01", LanguageKey::BAG},
+    {"UILevelGroup", Sprite::QUICK_BAR_HUNT_BUTTON, Sprite::QUICK_BAR_HUNT_BUTTON_Select,
+     LanguageKey::PLAY_MODEL_NAME},
+    {"UILevelChoose", Sprite::QUICK_BAR_VORRIM_BUTTON, Sprite::QUICK_BAR_VORRIM_BUTTON_Select,
+     LanguageKey::VORRIM},
+    {"UILobby", Sprite::QUICK_BAR_MAIN_BUTTON, Sprite::QUICK_BAR_MAIN_BUTTON_Select, LanguageKey::LOBBY},
+    {"UIRoleMain", Sprite::QUICK_BAR_ROLE_BUTTON, Sprite::QUICK_BAR_ROLE_BUTTON_Select, LanguageKey::ROLE},
+    {"UIBag", Sprite::QUICK_BAR_BAG_BUTTON, Sprite::QUICK_BAR_BAG_BUTTON_Select, LanguageKey::BAG},
 };
 
 std::vector<int> CurrenciesOf(std::string_view window) {

@@ -24,17 +24,17 @@ namespace Hotfix {
 std::string_view UICommonIconHelper::GetFrameName(int quality) {
     switch (quality) {
         case CommonQuality::GREEN:
-            return "green";
+            return SpriteNameDefine::COMMON_ICON_FRAME_GREEN;
         case CommonQuality::BLUE:
-            return "blue";
+            return SpriteNameDefine::COMMON_ICON_FRAME_BLUE;
         case CommonQuality::PURPLE:
-            return "purple";
+            return SpriteNameDefine::COMMON_ICON_FRAME_PURPLE;
         case CommonQuality::ORANGE:
-            return "yellow";
+            return SpriteNameDefine::COMMON_ICON_FRAME_ORANGE;
         case CommonQuality::RED:
-            return "red";
+            return SpriteNameDefine::COMMON_ICON_FRAME_RED;
         default:
-            return "white";
+            return SpriteNameDefine::COMMON_ICON_FRAME_WHITE;
     }
 }
 

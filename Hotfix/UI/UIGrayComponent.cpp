@@ -3,6 +3,7 @@
 #include "Engine/Render/Material.h"
 #include "Engine/Ui/Outline.h"
 #include "Engine/Ui/Text.h"
+#include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/ColorHelper.h"
 #include "Model/UI/Gradient.h"
@@ -28,7 +29,8 @@ void UIGrayComponent::SetGray(Engine::Graphic& graphic, bool isGray) {
     if (!isNew) return;
     // The material greys what is tinted black.
     auto* const assets = static_cast<UI*>(Parent)->AssetComponent();
-    graphic.SetMaterial(assets ? assets->GetAsset<Engine::Material>("uimaterials", "UI-Gray") : nullptr);
+    graphic.SetMaterial(assets ? assets->GetAsset<Engine::Material>(BundleNameDefine::UIMATERIALS, "UI-Gray")
+                               : nullptr);
     graphic.SetColor({0, 0, 0, 1});
     if (outline) {
         own->second.outline = outline->EffectColor();
