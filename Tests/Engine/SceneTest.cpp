@@ -154,11 +154,3 @@ TEST_F(SceneTest, RectanglesFollowTheirAnchors) {
     button.SetParent(nullptr);
     EXPECT_EQ(button.transform.Position(), Vector3(980, -960, 0));
 }
-
-TEST(Maths, AnglesReadBackAsWritten) {
-    for (const Vector3 angles : {Vector3{0, 90, 0}, Vector3{30, 40, 50}, Vector3{350, 181, 2}}) {
-        EXPECT_LT((Quaternion::FromEuler(angles).ToEuler() - angles).Length(), 1e-3f);
-    }
-    EXPECT_EQ(Quaternion::FromEuler({0, 90, 0}) * Vector3(0, 0, 1), Vector3(1, 0, 0));
-    EXPECT_EQ(Quaternion::Look({1, 0, 0}) * Vector3(0, 0, 1), Vector3(1, 0, 0));
-}

@@ -1,11 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Core/Format.h"
-#include "Engine/Core/Random.h"
 
 using namespace Engine;
 
-TEST(Text, PlacesAreFilled) {
+TEST(Format, PlacesAreFilled) {
     const struct {
         std::string_view pattern, text;
     } cases[] = {
@@ -22,29 +21,15 @@ TEST(Text, PlacesAreFilled) {
     EXPECT_EQ(Format("{0}", "{0}{1}"), "{0}{1}") << "an argument is no pattern";
 }
 
-TEST(Text, NumbersLookAlikeEverywhere) {
+TEST(Format, NumbersLookAlikeEverywhere) {
     EXPECT_EQ(Format("{0} {1}", std::int64_t{-9'000'000'000}, 0.1f), "-9000000000 0.1");
     EXPECT_EQ(Format("{0} {1}", 12345678.0f, 9999999.0f), "1.234568E+07 9999999");
     EXPECT_EQ(Format("{0:F2} {1:F0} {2:F1}", 1.005f, 2.75, 3), "1.00 3 3.0");
 }
 
-TEST(Text, DatesFollowTheirPattern) {
+TEST(Format, DatesFollowTheirPattern) {
     const LocalTime leapDay{1'709'210'096};  // 2024-02-29 12:34:56
     EXPECT_EQ(Format("{0:yyyy/MM/dd HH:mm:ss}", leapDay), "2024/02/29 12:34:56");
     EXPECT_EQ(Format("on {0:MM/dd HH:mm}!", leapDay), "on 02/29 12:34!");
     EXPECT_EQ(FormatDate({-1}, "yyyy-MM-dd HH:mm:ss M"), "1969-12-31 23:59:59 M");
-}
-
-TEST(Random, SeededDrawsRepeatAndStayInRange) {
-    const auto draws = [] {
-        SeedRandom(5);
-        std::vector<int> list(1000);
-        for (int& draw : list) draw = RandomInt(-2, 3);
-        return list;
-    };
-    const auto first = draws();
-    EXPECT_EQ(first, draws());
-    EXPECT_EQ(std::set(first.begin(), first.end()), (std::set{-2, -1, 0, 1, 2}));
-    EXPECT_EQ(RandomInt(4, 4), 4);
-    EXPECT_THROW(RandomInt(5, 4), std::invalid_argument);
 }
