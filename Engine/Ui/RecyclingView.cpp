@@ -71,7 +71,7 @@ void RecyclingView::SetScrolled(float value) {
 
 // What is missing of the way to the nearest place where the lines fill the view.
 float RecyclingView::ScrollBack() const {
-    if (lines.empty()) return 0;
+    if (!HasLines()) return 0;
     const float now = Scrolled();
     const float first = lines.front().start - shape.before;
     const float last = lines.back().End() + shape.after - ViewSize();
@@ -87,14 +87,14 @@ Vector2 RecyclingView::WayBack() const {
 
 void RecyclingView::MoveContent(Vector2 way) {
     const float further = horizontal ? -way.x : way.y;
-    if (further == 0 || lines.empty()) return;
+    if (further == 0 || !HasLines()) return;
     SetScrolled(Scrolled() + further);
     Cover();
 }
 
 Vector2 RecyclingView::Position() const {
     Vector2 position{0, 1};
-    if (lines.empty()) return position;
+    if (!HasLines()) return position;
     const float whole = static_cast<float>(LineCount()) * Step() - shape.spacing + shape.before + shape.after;
     const float hidden = whole - ViewSize();
     if (hidden <= 0) return position;
@@ -105,7 +105,7 @@ Vector2 RecyclingView::Position() const {
 }
 
 void RecyclingView::SetPosition(Vector2 value) {
-    if (lines.empty()) return;
+    if (!HasLines()) return;
     const float hidden =
         static_cast<float>(LineCount()) * Step() - shape.spacing + shape.before + shape.after - ViewSize();
     if (hidden > 0) MoveContent((Position() - value) * hidden);
@@ -117,6 +117,7 @@ void RecyclingView::StopMovement() {
 }
 
 int RecyclingView::FirstVisible() const {
+    if (!HasLines()) return 0;
     int line = firstLine;
     for (const Line& each : lines) {
         if (each.End() > Scrolled() + 0.5f) break;
@@ -175,7 +176,7 @@ void RecyclingView::OnCreated() {
 
 void RecyclingView::OnLateFrame() {
     if (later) std::exchange(later, {})();
-    if (!lines.empty() && Content()) {
+    if (HasLines()) {
         if (Content()->transform.Size()[1 - Axis()] != shape.width) Rebind();
         bool resized = false;
         for (int line = firstLine; line <= LastLine() && !shape.cellSize; ++line) {

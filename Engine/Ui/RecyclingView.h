@@ -68,6 +68,7 @@ private:
 
     int Axis() const { return horizontal ? 0 : 1; }
     bool Prepare();
+    bool HasLines() const { return !lines.empty() && Content(); }  // the content may go before the view
     int LineCount() const { return (itemCount + shape.cellsPerLine - 1) / shape.cellsPerLine; }
     int LastLine() const { return firstLine + static_cast<int>(lines.size()) - 1; }
     float Step() const { return lines.front().extent + shape.spacing; }

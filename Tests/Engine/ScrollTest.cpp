@@ -222,6 +222,24 @@ TEST_F(ListTest, CellsMayDifferInSize) {
     EXPECT_EQ(Seen(), "96 97 98 99 ");
 }
 
+TEST_F(ListTest, AListOutlivesItsContent) {
+    Fill(20, 5);
+    finger.Press(viewport);
+    finger.Move({0, 20});
+    content.Destroy();
+    finger.Move({0, 20});
+    finger.Release();
+    EXPECT_EQ(list.FirstVisible(), 0);
+    list.SetPosition({0, 0});
+    list.SetEnabled(false);
+    list.SetEnabled(true);
+    list.Rebind();
+    SceneObject& other = Element("other", viewport, {400, 100});
+    list.SetContent(&other);
+    list.Refill();
+    EXPECT_EQ(other.ChildCount(), 5);
+}
+
 TEST_F(ListTest, ABindingMayFailRefillOrCloseTheList) {
     const ExpectedLog expected{"item 2"};
     bool refill = true;
