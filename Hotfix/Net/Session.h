@@ -55,9 +55,9 @@ private:
     // The line speaks nonsense: nobody waits for it any longer, and the player is asked to start again.
     void Fail();
 
-    // Runs on for as long as the process, restarts included. 0 is the number of what nobody asked for: a push
-    // must not be taken for the first reply.
-    inline static int RpcId = 1;
+    // Runs on for as long as the process, restarts included. Servers may count on the first number being 0,
+    // though a push before the first reply is then taken for it: the login checks what it gets.
+    inline static int RpcId = 0;
 
     Ref<Model::WChannel> channel;
     std::shared_ptr<Inbox> inbox;

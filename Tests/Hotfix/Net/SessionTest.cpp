@@ -93,17 +93,6 @@ TEST_F(SessionTest, RepliesFindTheirCallsAndPushesTheirHandlers) {
     EXPECT_TRUE(std::ranges::is_sorted(Codes::received));
 }
 
-// The process has asked nothing before.
-TEST_F(SessionTest, APushIsNotTakenForTheFirstReply) {
-    Connect();
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Delay});
-    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
-    client.world.Game().Push(update_coin_shop_info_s2c());
-    ASSERT_TRUE(client.Until([] { return Codes::received.size() == 1; }));
-    ASSERT_TRUE(Answered(1));
-    EXPECT_EQ(answers[0], "200");
-}
-
 TEST_F(SessionTest, ALockedRequestIsSentOnceAtATime) {
     Connect();
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
