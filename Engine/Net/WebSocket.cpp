@@ -153,7 +153,14 @@ void WebSocket::Connection::End(const std::string& problem) {
 
 bool WebSocket::Connection::CatchUp(Moment deadline) {
     std::unique_lock guard(lock);
-    const auto until = [&](auto condition) { return changed.wait_until(guard, deadline, condition); };
+    const auto until = [&](auto condition) {
+        for (std::uint64_t heard = messages; !changed.wait_until(guard, deadline, condition);) {
+            // Who is still talking isn't silent, however slow the machine is.
+            if (std::exchange(heard, messages) == messages) return false;
+            deadline = std::chrono::steady_clock::now() + std::chrono::milliseconds(20);
+        }
+        return true;
+    };
 
     if (!until([&] { return state != State::Opening; })) return false;
     while (state == State::Open) {

@@ -3,7 +3,8 @@
 #include "Model/Res/PathHelper.h"
 #include "Model/Res/VersionConfig.h"
 
-// What a content server says of its files: no text may do more than be refused, and no name may lead out of the folder.
+// What a content server says of its files: no text may do more than be refused, and no name may lead out of
+// the folder.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     const std::string text(reinterpret_cast<const char*>(data), size);
     try {
@@ -14,7 +15,8 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
             if (!path.native().starts_with("/updates/")) std::abort();
         }
         const std::string written = Model::JsonHelper::ToJson(config);
-        if (Model::JsonHelper::ToJson(Model::JsonHelper::FromJson<Model::VersionConfig>(written)) != written) std::abort();
+        if (Model::JsonHelper::ToJson(Model::JsonHelper::FromJson<Model::VersionConfig>(written)) != written)
+            std::abort();
     } catch (const std::exception&) {
     }
     return 0;
