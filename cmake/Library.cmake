@@ -9,10 +9,7 @@ endfunction()
 # Warnings, include root and the precompiled standard headers of everything that is ours.
 function(house_target name)
   target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR})
-  target_compile_options(${name} PRIVATE -Wall -Wextra -Wno-missing-field-initializers)
-  if(NOT FUZZ) # built with clang, whose warnings nobody sees otherwise
-    target_compile_options(${name} PRIVATE -Werror)
-  endif()
+  target_compile_options(${name} PRIVATE -Wall -Wextra -Wno-missing-field-initializers -Werror)
   get_target_property(type ${name} TYPE)
   if(SANITIZE AND type STREQUAL EXECUTABLE)
     target_sources(${name} PRIVATE ${PROJECT_SOURCE_DIR}/cmake/Leaks.cpp)

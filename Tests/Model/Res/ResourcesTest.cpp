@@ -136,11 +136,11 @@ TEST_F(Resources, ANewerManifestDoesNotConfuseWhatIsLoaded) {
 }
 
 TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
-    auto& window = Hotfix::ComponentFactory::Create<Hotfix::UIAssetComponent>();
+    auto& window = ::Hotfix::ComponentFactory::Create<::Hotfix::UIAssetComponent>();
     EXPECT_NE(window.GetPrefabInstance("top", nullptr), nullptr);
     EXPECT_NE(window.GetPrefab("top"), nullptr);
     int loaded = 0;
-    const auto load = [](Hotfix::UIAssetComponent* window, int* loaded) -> Engine::Task<> {
+    const auto load = [](::Hotfix::UIAssetComponent* window, int* loaded) -> Engine::Task<> {
         auto wait = window->GetPrefabAsync("other");
         if (co_await wait) ++*loaded;
     };
@@ -156,7 +156,7 @@ TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
     EXPECT_EQ(resources->DebugString(), before);
 
     // One that closes while it loads.
-    auto& closed = Hotfix::ComponentFactory::Create<Hotfix::UIAssetComponent>();
+    auto& closed = ::Hotfix::ComponentFactory::Create<::Hotfix::UIAssetComponent>();
     load(&closed, &loaded).Forget();
     closed.Dispose();
     EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
@@ -164,10 +164,10 @@ TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
     EXPECT_EQ(resources->DebugString(), before);
 
     // What was meant for a part that has gone doesn't stray into the scene.
-    auto& open = Hotfix::ComponentFactory::Create<Hotfix::UIAssetComponent>();
+    auto& open = ::Hotfix::ComponentFactory::Create<::Hotfix::UIAssetComponent>();
     auto& part = Engine::SceneObject::Create("part");
     bool isNone = false;
-    const auto place = [](Hotfix::UIAssetComponent* window, Engine::Handle<Engine::SceneObject> parent,
+    const auto place = [](::Hotfix::UIAssetComponent* window, Engine::Handle<Engine::SceneObject> parent,
                           bool* isNone) -> Engine::Task<> {
         auto wait = window->GetUIPrefabInstanceAsync("other", parent);
         *isNone = !co_await wait;
@@ -180,9 +180,9 @@ TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
 }
 
 TEST_F(Resources, SpritesAreFoundByNameAndSharedAtlasesStay) {
-    auto& assets = Hotfix::ComponentFactory::Create<Hotfix::UIAssetComponent>();
+    auto& assets = ::Hotfix::ComponentFactory::Create<::Hotfix::UIAssetComponent>();
     auto& atlases =
-        Hotfix::ComponentFactory::Create<Hotfix::AtlasComponent, Hotfix::UIAssetComponent*>(&assets);
+        ::Hotfix::ComponentFactory::Create<::Hotfix::AtlasComponent, ::Hotfix::UIAssetComponent*>(&assets);
     EXPECT_NE(atlases.GetItemSprite("item_gold"), nullptr);
     EXPECT_EQ(atlases.GetItemSprite("nothing"), nullptr);
     {
@@ -198,11 +198,11 @@ TEST_F(Resources, SpritesAreFoundByNameAndSharedAtlasesStay) {
 TEST_F(Resources, ShadersAreKnownOnceTheyAreLoaded) {
     {
         const ExpectedLog expected("Can not find shader :UI/UIButtonHigh");
-        EXPECT_EQ(Hotfix::ShaderManager::GetShader("UI/UIButtonHigh")->Name(), "Unlit/Texture");
+        EXPECT_EQ(::Hotfix::ShaderManager::GetShader("UI/UIButtonHigh")->Name(), "Unlit/Texture");
     }
-    Hotfix::ShaderManager::InitShaders().Forget();
+    ::Hotfix::ShaderManager::InitShaders().Forget();
     EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
-    EXPECT_EQ(Hotfix::ShaderManager::GetShader("UI/UIButtonHigh")->Name(), "UI/UIButtonHigh");
+    EXPECT_EQ(::Hotfix::ShaderManager::GetShader("UI/UIButtonHigh")->Name(), "UI/UIButtonHigh");
 }
 
 }  // namespace
