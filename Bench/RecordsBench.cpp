@@ -10,7 +10,7 @@
 #include "Model/Core/Game.h"
 #include "Model/UI/UIEventComponent.h"
 #include "Practice/Pack/Tables.h"
-#include "Practice/Servers/Rules/Possessions.h"
+#include "Practice/Servers/Possessions.h"
 
 // The player's records with the practice world's tables. Targets: a login batch in 30 ms, one hero's
 // attributes in 20 microseconds.

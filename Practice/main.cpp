@@ -34,6 +34,8 @@ int main(int argc, char** argv) {
         Practice::World world(Practice::World::Installed::FirstWindows);
         signal(SIGINT, SIG_IGN);  // the terminal tells the client, too
         const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../App/client";
+        std::cout << "Another player joins with: " << program.lexically_normal().string() << " --content "
+                  << world.ContentFolder().string() << " --data data-2" << std::endl;
         std::string name = program, contentOption = "--content", contentFolder = world.ContentFolder();
         std::vector<char*> arguments{name.data(), contentOption.data(), contentFolder.data()};
         arguments.insert(arguments.end(), argv + 1, argv + argc);

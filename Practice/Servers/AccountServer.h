@@ -1,9 +1,9 @@
 #pragma once
 
-#include <mutex>
+#include <memory>
 
+#include "Hotfix/Net/OpcodeRegistry.h"
 #include "Practice/Servers/HttpServer.h"
-#include "Practice/Servers/Rulebook.h"
 
 namespace Practice {
 
@@ -12,42 +12,26 @@ namespace Practice {
 class AccountServer {
 public:
     explicit AccountServer(std::string gameServer);
+    ~AccountServer();
 
-    std::string Address() const { return server.Address(); }
-    HttpServer& Line() { return server; }
+    std::string Address() const;  // of the line
+    HttpServer& Line();
 
+    // From now on this kind of request is refused with the code; 200 ends that.
     template <class Request>
     void Refuse(int code) {
-        const std::lock_guard guard(lock);
-        rules.Refuse<Request>(code);
+        Refuse(Hotfix::OpcodeOf<Request>(), code);
     }
-    void CloseGameServer(bool closed) {
-        const std::lock_guard guard(lock);
-        gameServerClosed = closed;
-    }
-    void BindAccount(const std::string& platformAccount, const std::string& account) {
-        const std::lock_guard guard(lock);
-        bound[platformAccount] = account;
-    }
+    void CloseGameServer(bool closed);
+    void BindAccount(const std::string& platformAccount, const std::string& account);
     // The ticket that lets an account into the game server.
     static std::string Sign(int uid, int time, int nonce);
 
 private:
-    struct Account {
-        int sid;
-        std::string password;
-        std::vector<std::pair<int, int>> logs;  // server type and id
-    };
-    void EnterRules();
+    void Refuse(std::uint16_t opcode, int code);
 
-    const std::string gameServer;
-    std::mutex lock;  // the rules run on the server's thread
-    Rulebook rules;
-    std::map<std::string, Account> accounts;
-    std::map<std::string, std::string> bound;  // platform account: account
-    std::string current;                       // who signed in last
-    bool gameServerClosed = false;
-    HttpServer server;
+    struct Inside;
+    std::unique_ptr<Inside> inside;
 };
 
 }  // namespace Practice

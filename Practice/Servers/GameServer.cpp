@@ -1,55 +1,152 @@
 #include "Practice/Servers/GameServer.h"
 
+#include "Hotfix/Proto/session.pb.h"
 #include "Practice/Pack/Tables.h"
+#include "Practice/Servers/AccountServer.h"
+#include "Practice/Servers/Rules.h"
 
 namespace Practice {
+namespace {
 
-void PlayerState::Give(const Hotfix::RowList& items, Hotfix::Repeated<Hotfix::reward_info>& rewards) {
-    for (const auto& item : items) {
-        possessions.AddItem(Hotfix::At(item, 0), Hotfix::At(item, 1));
-        auto& reward = *rewards.Add();
-        reward.set_type(2);
-        reward.set_tid(Hotfix::At(item, 0));
-        reward.set_count(Hotfix::At(item, 1));
+Model::ReadAsset ReadTables(const std::filesystem::path& contentFolder) {
+    auto assets = std::make_shared<std::map<std::string, std::string>>(BuildTables(contentFolder / "Tables"));
+    return [assets](const std::string& name) { return assets->at(name); };
+}
+
+}  // namespace
+
+struct GameServer::Inside {
+    explicit Inside(const std::filesystem::path& contentFolder) : tables(ReadTables(contentFolder)) {
+        EnterAllRules(rules);
+    }
+
+    using LinkPointer = WebSocketServer::LinkPointer;
+    struct Visit {
+        LinkPointer link;
+        Player* player = nullptr;  // none before the login
+    };
+
+    void Receive(const LinkPointer& link, const std::string& request);
+    void Answer(const LinkPointer& link, std::string_view request, const Difference& difference);
+    Player* WhoAsks(const LinkPointer& link, const google::protobuf::Message& request);
+    void SetClock();
+    // `asks` still waits for his reply.
+    void SendPushes(const Player* asks = nullptr);
+
+    Model::ConfigTables tables;
+    GameWorld world{tables};
+    Rulebook rules;
+    std::vector<Visit> visits;
+    std::map<std::uint16_t, std::deque<Difference>> differences;
+    std::chrono::milliseconds clockMoved{0};
+    // Last: its thread uses all of the above.
+    WebSocketServer server{{.opened = [this](const LinkPointer& link) { visits.push_back({link}); },
+                            .message = [this](const LinkPointer& link,
+                                              std::string_view bytes) { Receive(link, std::string(bytes)); },
+                            .closed =
+                                [this](const LinkPointer& link) {
+                                    std::erase_if(visits,
+                                                  [&](const Visit& visit) { return visit.link == link; });
+                                }}};
+};
+
+void GameServer::Inside::Receive(const LinkPointer& link, const std::string& request) {
+    auto& waiting = differences[Rulebook::OpcodeOf(request)];
+    if (waiting.empty()) return Answer(link, request, {});
+    const Difference difference = waiting.front();
+    waiting.pop_front();
+    if (difference.delay.count() == 0) return Answer(link, request, difference);
+    link->Later(difference.delay, [this, link = std::weak_ptr(link), request, difference] {
+        if (const auto open = link.lock()) Answer(open, request, difference);
+    });
+}
+
+void GameServer::Inside::Answer(const LinkPointer& link, std::string_view request,
+                                const Difference& difference) {
+    SetClock();
+    Player* asks = nullptr;
+    std::string reply = rules.Answer(request, [&](const google::protobuf::Message& message) {
+        RefuseUnless(difference.code == 200, difference.code);
+        return asks = WhoAsks(link, message);
+    });
+    // Windows read the records as soon as the reply is there: what changed comes before it.
+    if (!difference.pushesComeLate) SendPushes(asks);
+    if (!reply.empty()) link->Send(std::move(reply));
+    SendPushes();
+}
+
+Player* GameServer::Inside::WhoAsks(const LinkPointer& link, const google::protobuf::Message& request) {
+    const auto visit = std::ranges::find(visits, link, &Visit::link);
+    if (visit == visits.end()) return nullptr;
+    const auto* const login = dynamic_cast<const Hotfix::login_c2s*>(&request);
+    if (!login) return visit->player;
+
+    if (login->sign() != AccountServer::Sign(login->uid(), login->time(), login->nonce())) return nullptr;
+    Player* const player = &world.OfAccount(login->uid());
+    for (Visit& other : visits) {
+        if (other.player != player || other.link == link) continue;
+        other.link->Send(Rulebook::Encode(Hotfix::kick_user_s2c()));
+        other.player = nullptr;
+    }
+    return visit->player = player;
+}
+
+// The clients' time, so that a countdown ends for both at once.
+void GameServer::Inside::SetClock() {
+    using namespace std::chrono;
+    const auto now = system_clock::now().time_since_epoch();
+    std::int64_t time = visits.empty() ? duration_cast<milliseconds>(now).count() : 0;
+    for (const Visit& visit : visits) time = std::max(time, visit.link->Now());
+    world.milliseconds = time + clockMoved.count();
+}
+
+void GameServer::Inside::SendPushes(const Player* asks) {
+    for (Player* const player : world.Players()) {
+        Player::Pushes pushes = player->TakePushes();
+        if (player != asks) std::ranges::move(player->TakeLatePushes(), std::back_inserter(pushes));
+        const auto visit = std::ranges::find(visits, player, &Visit::player);
+        if (visit == visits.end()) continue;  // he loads all of it when he comes
+        for (const auto& push : pushes) visit->link->Send(Rulebook::Encode(*push));
     }
 }
 
-GameServer::GameServer(const std::filesystem::path& contentFolder) {
-    auto assets = std::make_shared<std::map<std::string, std::string>>(BuildTables(contentFolder / "Tables"));
-    tables =
-        std::make_unique<Model::ConfigTables>([assets](const std::string& name) { return assets->at(name); });
-    player = std::make_unique<PlayerState>(*tables);
-    EnterLoginRules(rules, *player);
-    EnterHeroRules(rules, *player);
-    EnterBagRules(rules, *player);
-    EnterAdventureRules(rules, *player);
-    EnterBattleRules(rules, *player);
-    EnterLobbyRules(rules, *player);
-    server = std::make_unique<WebSocketServer>(WebSocketServer::Events{
-        .opened = [this](const WebSocketServer::LinkPointer& link) { links.push_back(link); },
-        .message = [this](const WebSocketServer::LinkPointer& link,
-                          std::string_view bytes) { Answer(link, bytes); },
-        .closed = [this](const WebSocketServer::LinkPointer& link) { std::erase(links, link); }});
-}
-
+GameServer::GameServer(const std::filesystem::path& contentFolder) : inside(new Inside(contentFolder)) {}
 GameServer::~GameServer() = default;
 
-void GameServer::Answer(const WebSocketServer::LinkPointer& link, std::string_view request) {
-    std::string reply = rules.Answer(request);
-    // Windows read the records as soon as the reply is there: what changed comes before it.
-    for (const auto& push : player->possessions.TakePushes()) link->Send(Rulebook::Encode(*push));
-    for (const auto& push : std::exchange(player->pushes, {})) link->Send(Rulebook::Encode(*push));
-    if (!reply.empty()) link->Send(std::move(reply));
-    for (const auto& push : std::exchange(player->latePushes, {})) link->Send(Rulebook::Encode(*push));
+std::string GameServer::Address() const { return inside->server.Address(); }
+WebSocketServer& GameServer::Line() { return inside->server; }
+
+void GameServer::Change(const std::function<void(Player&)>& change, int account) {
+    inside->server.Do([&] {
+        inside->SetClock();
+        change(inside->world.OfAccount(account));
+        inside->SendPushes();
+    });
 }
 
-void GameServer::Change(const std::function<void(PlayerState&)>& change) {
-    server->Do([&] { change(*player); });
+void GameServer::Refuse(std::uint16_t opcode, int code) {
+    inside->server.Do([&] { inside->rules.Refuse(opcode, code); });
 }
+
+void GameServer::Next(std::uint16_t opcode, Difference difference) {
+    inside->server.Do([&] { inside->differences[opcode].push_back(difference); });
+}
+
+void GameServer::MoveClock(std::chrono::seconds by) {
+    inside->server.Do([&] {
+        inside->clockMoved += by;
+        inside->SetClock();
+        Hotfix::syn_server_time_s2c time;
+        time.set_server_time(inside->world.milliseconds);
+        for (const auto& visit : inside->visits) visit.link->Send(Rulebook::Encode(time));
+    });
+}
+
+void GameServer::Push(const google::protobuf::Message& message) { PushBytes(Rulebook::Encode(message)); }
 
 void GameServer::PushBytes(const std::string& frame) {
-    server->Do([&] {
-        for (const auto& link : links) link->Send(frame);
+    inside->server.Do([&] {
+        for (const auto& visit : inside->visits) visit.link->Send(frame);
     });
 }
 

@@ -1,86 +1,68 @@
 #pragma once
 
+#include <chrono>
 #include <filesystem>
 
-#include "Hotfix/Proto/Repeated.h"
-#include "Practice/Servers/Rulebook.h"
-#include "Practice/Servers/Rules/HeroRules.h"
+#include "Hotfix/Net/OpcodeRegistry.h"
 #include "Practice/Servers/WebSocketServer.h"
+
+namespace google::protobuf {
+class Message;
+}
 
 namespace Practice {
 
-// What the practice game server knows of its one player. The rules read and change it, on the server's
-// thread.
-struct PlayerState {
-    explicit PlayerState(Model::ConfigTables& tables)
-        : tables(tables), possessions(tables), heroes(tables, possessions) {}
+class Player;
 
-    Model::ConfigTables& tables;
-    Possessions possessions;
-    HeroRules heroes;
-    Hotfix::player_info info;
-    bool isNew = true;    // has never logged in
-    int onlineGifts = 0;  // how many of them he has taken
-    int onlineSince = 0;  // when he last took one, or logged in
-    int passedLevel = 0;  // the last main level
-    int battles = 0;
-    std::set<int> news{1};  // red dots that are on: there is a letter
-    static constexpr std::size_t TeamSize = 5;
-    std::map<int, std::array<std::string, TeamSize>> teams;  // heroes by position
-
-    // Messages that a rule wants to be there before its reply, and after it.
-    std::vector<std::shared_ptr<const google::protobuf::Message>> pushes, latePushes;
-    template <class Message>
-    void Push(Message message) {
-        pushes.push_back(std::make_shared<Message>(std::move(message)));
-    }
-    template <class Message>
-    void PushLater(Message message) {
-        latePushes.push_back(std::make_shared<Message>(std::move(message)));
-    }
-    // Puts [item, count] into the bag and into the reply.
-    void Give(const Hotfix::RowList& items, Hotfix::Repeated<Hotfix::reward_info>& rewards);
-};
-
-// The practice game server: one world in memory, with simple rules. What a request changed is pushed before
-// its reply; a battle is told after it.
+// The practice game server: one world in memory, with simple rules (Practice/Servers/Rules.h). What a request
+// changed is pushed before its reply.
+//
+// A player per account is found at login and stays while the server runs, also when his line is cut. Who
+// signs in elsewhere takes over; the old client is told.
 class GameServer {
 public:
     explicit GameServer(const std::filesystem::path& contentFolder);
     ~GameServer();
 
-    std::string Address() const { return server->Address(); }
-    WebSocketServer& Line() { return *server; }
+    std::string Address() const;  // of the line
+    WebSocketServer& Line();
 
-    // On the server's thread, before the next request.
-    void Change(const std::function<void(PlayerState&)>& change);
+    // The account that the account server opens first.
+    static constexpr int FirstAccount = 1001;
+    // On the server's thread, before the next request, also for a player who has yet to come. What changed is
+    // pushed at once.
+    void Change(const std::function<void(Player&)>& change, int account = FirstAccount);
+
+    // From now on this kind of request is refused with the code; 200 ends that.
     template <class Request>
     void Refuse(int code) {
-        server->Do([&] { rules.Refuse<Request>(code); });
+        Refuse(Hotfix::OpcodeOf<Request>(), code);
     }
+    // What is different about the next answer.
+    struct Difference {
+        int code = 200;  // another one: refused with it
+        std::chrono::milliseconds delay{0};
+        bool pushesComeLate = false;  // after the reply instead of before it
+    };
+    // For the next request of this kind; after several calls, for one request each.
+    template <class Request>
+    void Next(Difference difference) {
+        Next(Hotfix::OpcodeOf<Request>(), difference);
+    }
+
+    // Server time goes on from later, or from earlier; all clients hear it.
+    void MoveClock(std::chrono::seconds by);
+
     // To every client that is connected.
-    void Push(const google::protobuf::Message& message) { PushBytes(Rulebook::Encode(message)); }
+    void Push(const google::protobuf::Message& message);
     void PushBytes(const std::string& frame);
 
 private:
-    void Answer(const WebSocketServer::LinkPointer& link, std::string_view request);
+    void Refuse(std::uint16_t opcode, int code);
+    void Next(std::uint16_t opcode, Difference difference);
 
-    std::unique_ptr<Model::ConfigTables> tables;
-    std::unique_ptr<PlayerState> player;
-    Rulebook rules;
-    std::vector<WebSocketServer::LinkPointer> links;
-    std::unique_ptr<WebSocketServer> server;
+    struct Inside;
+    std::unique_ptr<Inside> inside;
 };
-
-// The code of a reply to a player who lacks something for what he asked; the client has a text for it.
-constexpr int Refused = 1001;
-
-// The rules of each feature.
-void EnterLoginRules(Rulebook& rules, PlayerState& player);
-void EnterHeroRules(Rulebook& rules, PlayerState& player);
-void EnterBagRules(Rulebook& rules, PlayerState& player);
-void EnterAdventureRules(Rulebook& rules, PlayerState& player);
-void EnterBattleRules(Rulebook& rules, PlayerState& player);
-void EnterLobbyRules(Rulebook& rules, PlayerState& player);
 
 }  // namespace Practice

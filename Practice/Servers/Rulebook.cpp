@@ -1,17 +1,39 @@
 #include "Practice/Servers/Rulebook.h"
 
-#include <iostream>
-
+#include "Engine/Core/Log.h"
 #include "Engine/Net/WireReader.h"
 
 namespace Practice {
 namespace {
 
+constexpr int done = 200;
+
 void SetNumber(google::protobuf::Message& message, const char* field, int value) {
     message.GetReflection()->SetInt32(&message, message.GetDescriptor()->FindFieldByName(field), value);
 }
 
+// x_c2s is answered with x_s2c, the next opcode. None for a message that asks nothing.
+std::unique_ptr<google::protobuf::Message> ReplyTo(std::uint16_t opcode) {
+    const auto& registry = Hotfix::OpcodeRegistry::Instance();
+    const auto* const reply = registry.Prototype(static_cast<std::uint16_t>(opcode + 1));
+    std::string name(registry.Name(opcode));
+    if (!reply || !name.ends_with("_c2s")) return nullptr;
+    name.replace(name.size() - 3, 3, "s2c");
+    return std::unique_ptr<google::protobuf::Message>(name == reply->GetDescriptor()->name() ? reply->New()
+                                                                                             : nullptr);
+}
+
 }  // namespace
+
+void Rulebook::Enter(const google::protobuf::Descriptor& request, const google::protobuf::Descriptor& reply,
+                     AnyRule rule) {
+    const std::uint16_t opcode = Hotfix::OpcodeOf(request);
+    const auto expected = ReplyTo(opcode);
+    if (!expected || expected->GetDescriptor() != &reply)
+        throw std::logic_error(request.name() + " isn't answered with " + reply.name());
+    if (!rules.emplace(opcode, std::move(rule)).second)
+        throw std::logic_error(request.name() + " has two practice rules");
+}
 
 std::string Rulebook::Encode(const Message& message, int echo) {
     const std::unique_ptr<Message> copy(message.New());
@@ -21,31 +43,58 @@ std::string Rulebook::Encode(const Message& message, int echo) {
     return copy->SerializeAsString();
 }
 
-std::string Rulebook::Answer(std::string_view bytes) const {
+int Rulebook::CodeOf(const Message& reply) {
+    return reply.GetReflection()->GetInt32(reply, reply.GetDescriptor()->FindFieldByName("code"));
+}
+
+std::uint16_t Rulebook::OpcodeOf(std::string_view bytes) {
     Engine::WireReader reader(bytes);
-    const auto opcode =
-        static_cast<std::uint16_t>(reader.Next() && reader.Field() == 1 ? reader.Number() : 0);
-    const Message* const prototype = Hotfix::OpcodeRegistry::Instance().Prototype(opcode);
-    const auto rule = rules.find(opcode);
-    if (!prototype || rule == rules.end()) {
-        std::cerr << "practice: no rule for " << Hotfix::OpcodeRegistry::Instance().Name(opcode) << " ("
-                  << opcode << ")\n";
-        return {};
-    }
+    return static_cast<std::uint16_t>(reader.Next() && reader.Field() == 1 ? reader.Number() : 0);
+}
+
+std::string Rulebook::Answer(std::string_view bytes, const WhoAsks& whoAsks) const {
+    const auto* const prototype = Hotfix::OpcodeRegistry::Instance().Prototype(OpcodeOf(bytes));
+    if (!prototype) return {};
     const std::unique_ptr<Message> request(prototype->New());
     if (!request->ParseFromArray(bytes.data(), static_cast<int>(bytes.size()))) return {};
+    const auto reply = Answer(*request, whoAsks);
+    if (!reply) return {};
     const auto* const echo = request->GetDescriptor()->FindFieldByName("echo");
-    const int number = request->GetReflection()->GetInt32(*request, echo);
+    return Encode(*reply, request->GetReflection()->GetInt32(*request, echo));
+}
 
-    const auto refusal = refusals.find(opcode);
-    if (refusal != refusals.end() && refusal->second != 200) {
-        // The reply's kind follows the request's number.
-        const std::unique_ptr<Message> reply(
-            Hotfix::OpcodeRegistry::Instance().Prototype(static_cast<std::uint16_t>(opcode + 1))->New());
-        SetNumber(*reply, "code", refusal->second);
-        return Encode(*reply, number);
+std::unique_ptr<Rulebook::Message> Rulebook::Answer(const Message& request, const WhoAsks& whoAsks) const {
+    auto reply = ReplyTo(Hotfix::OpcodeOf(*request.GetDescriptor()));
+    if (!reply) return nullptr;
+    SetNumber(*reply, "code", done);
+    try {
+        Apply(request, *reply, whoAsks);
+    } catch (const Refusal& refusal) {
+        reply->Clear();
+        SetNumber(*reply, "code", refusal.code);
     }
-    return Encode(*rule->second(*request), number);
+    return reply;
+}
+
+void Rulebook::Apply(const Message& request, Message& reply, const WhoAsks& whoAsks) const {
+    const std::string& name = request.GetDescriptor()->name();
+    const std::uint16_t opcode = Hotfix::OpcodeOf(*request.GetDescriptor());
+    const auto refusal = refusals.find(opcode);
+    if (refusal != refusals.end() && refusal->second != done) Practice::Refuse(refusal->second);
+    Player* const player = whoAsks ? whoAsks(request) : nullptr;
+    const auto rule = rules.find(opcode);
+    if (rule == rules.end()) {
+        Engine::WriteLog(Engine::LogLevel::Warning, "The practice server has no rule for " + name);
+        Practice::Refuse(Refusal::NoRule);
+    }
+    try {
+        rule->second(player, request, reply);
+    } catch (const Refusal&) {
+        throw;
+    } catch (...) {
+        Engine::LogCaught("The practice server's rule for " + name);
+        Practice::Refuse();
+    }
 }
 
 }  // namespace Practice

@@ -8,37 +8,64 @@
 #include <string>
 
 #include "Hotfix/Net/OpcodeRegistry.h"
+#include "Practice/Servers/Refusal.h"
 
 namespace Practice {
 
-// What a server answers: from the kind of a request to the rule for it. Each feature's rules stand in a file
-// of their own, with one function that enters them.
+class Player;
+
+// What a server answers: from the kind of a request to the rule for it.
+//
+// Every request gets its own kind of reply, with code 200 when its rule comes to its end. A rule that
+// refuses, fails or doesn't exist leads to a reply that has only a code; the client shows the text for it.
 class Rulebook {
 public:
     using Message = google::protobuf::Message;
 
-    // The reply starts with code 200; a rule that refuses sets another.
-    template <class Request, class Reply>
-    void On(std::function<void(const Request&, Reply&)> rule) {
-        rules[Hotfix::OpcodeOf<Request>()] = [rule = std::move(rule)](const Message& request) {
-            auto reply = std::make_unique<Reply>();
-            reply->set_code(200);
-            rule(static_cast<const Request&>(request), *reply);
-            return std::unique_ptr<Message>(std::move(reply));
-        };
+    // A rule is a function (Player& player, const x_c2s& request, x_s2c& reply), or without the player when
+    // anybody may ask. The request's kind follows from its parameters.
+    template <class Rule>
+    void On(Rule rule) {
+        Enter(std::function(std::move(rule)));
     }
     // From now on this kind of request is refused with the code; 200 ends that.
-    template <class Request>
-    void Refuse(int code) {
-        refusals[Hotfix::OpcodeOf<Request>()] = code;
-    }
+    void Refuse(std::uint16_t opcode, int code) { refusals[opcode] = code; }
 
-    // The encoded reply to an encoded request; empty for bytes that are no request, or one without a rule.
-    std::string Answer(std::string_view bytes) const;
+    // The reply; none to a message that asks nothing. Who asks may refuse, too.
+    using WhoAsks = std::function<Player*(const Message& request)>;
+    std::unique_ptr<Message> Answer(const Message& request, const WhoAsks& whoAsks = {}) const;
+    // The same with encoded messages; empty for bytes that are no request.
+    std::string Answer(std::string_view bytes, const WhoAsks& whoAsks = {}) const;
+    std::unique_ptr<Message> Answer(const Message& request, Player* player) const {
+        return Answer(request, [player](const Message&) { return player; });
+    }
+    static int CodeOf(const Message& reply);
     static std::string Encode(const Message& message, int echo = 0);
+    static std::uint16_t OpcodeOf(std::string_view bytes);  // 0 for bytes that are no message
 
 private:
-    std::map<std::uint16_t, std::function<std::unique_ptr<Message>(const Message&)>> rules;
+    using AnyRule = std::function<void(Player* player, const Message& request, Message& reply)>;
+
+    template <class Request, class Reply>
+    void Enter(std::function<void(Player&, const Request&, Reply&)> rule) {
+        Enter(*Request::descriptor(), *Reply::descriptor(),
+              [rule = std::move(rule)](Player* player, const Message& request, Message& reply) {
+                  if (!player) Practice::Refuse(Refusal::NotSignedIn);
+                  rule(*player, static_cast<const Request&>(request), static_cast<Reply&>(reply));
+              });
+    }
+    template <class Request, class Reply>
+    void Enter(std::function<void(const Request&, Reply&)> rule) {
+        Enter(*Request::descriptor(), *Reply::descriptor(),
+              [rule = std::move(rule)](Player*, const Message& request, Message& reply) {
+                  rule(static_cast<const Request&>(request), static_cast<Reply&>(reply));
+              });
+    }
+    void Enter(const google::protobuf::Descriptor& request, const google::protobuf::Descriptor& reply,
+               AnyRule rule);
+    void Apply(const Message& request, Message& reply, const WhoAsks& whoAsks) const;
+
+    std::map<std::uint16_t, AnyRule> rules;
     std::map<std::uint16_t, int> refusals;
 };
 

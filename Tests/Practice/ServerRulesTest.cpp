@@ -5,6 +5,7 @@
 #include "Hotfix/Proto/gear.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Practice/Pack/Content.h"
+#include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
@@ -13,7 +14,7 @@ using namespace Hotfix;
 TEST(PracticeServer, SellsComposesAndDresses) {
     constexpr int gold = 1010001, whetstone = 1050103, shard = 1061002, helmet = 4001011;
     Client client({.logsIn = true});
-    client.world.Game().Change([&](Practice::PlayerState& player) {
+    client.world.Game().Change([&](Practice::Player& player) {
         for (const auto& [item, count] : {std::pair{whetstone, 5}, {shard, 45}, {helmet, 2}})
             player.possessions.AddItem(item, count);
     });
@@ -63,7 +64,7 @@ TEST(PracticeServer, SellsComposesAndDresses) {
 
 TEST(PracticeServer, AHeroThatIsGivenUpLeavesItsGear) {
     Practice::GameServer server(Practice::ContentFolder());
-    server.Change([](Practice::PlayerState& state) {
+    server.Change([](Practice::Player& state) {
         auto& player = state.possessions;
         player.AddItem(4001011, 1);
         const std::string helmet = player.Items()[0].sid(), hero = player.AddHero(1003, 1).sid();

@@ -1,10 +1,9 @@
-#include <ctime>
+#include "Practice/Servers/Rules/BattleRules.h"
 
-#include "Hotfix/Adventure/LevelDefine.h"
-#include "Hotfix/Config/Rows/Levels.h"
 #include "Hotfix/Heroes/AttrKeyDefine.h"
 #include "Hotfix/Proto/battle.pb.h"
-#include "Practice/Servers/GameServer.h"
+#include "Practice/Servers/Rules.h"
+#include "Practice/Servers/Rules/ExploreRules.h"
 
 namespace Practice {
 
@@ -12,18 +11,24 @@ using namespace Hotfix;
 
 namespace {
 
+struct Battles {
+    int count = 0;
+};
+
 // A battle that the player's team wins, told without being fought: each hero strikes the first enemy, which
 // strikes back at the first of them, waits, and then strikes the last.
 class Tale {
 public:
-    Tale(PlayerState& player, int team, const LevelRow& level, int levelType) : tables(player.tables) {
-        battle.set_id(++player.battles);
+    Tale(Player& player, int team, const LevelRow& level, int levelType) : tables(player.tables) {
+        battle.set_id(++player.Of<Battles>().count);
         battle.set_level_id(level.Id);
         battle.set_level_type(levelType);
         battle.set_rd_seed(20'000 + level.Id);
-        for (std::size_t i = 0; i < PlayerState::TeamSize; ++i) {
-            const role_info* hero = player.possessions.FindHero(player.teams[team][i]);
-            if (hero) Add(*hero, static_cast<int>(i) + 1, player.possessions.Skills(*hero));
+        int pos = 0;
+        for (const std::string& sid : player.Of<Teams>().heroes[team]) {
+            ++pos;
+            const role_info* hero = player.possessions.FindHero(sid);
+            if (hero) Add(*hero, pos, player.possessions.Skills(*hero));
         }
         heroes = battle.units_size();
         for (const int monster : level.boss_born) Add(tables.GetOrEmpty<monster_case>(monster));
@@ -123,41 +128,15 @@ private:
     int heroes = 0;
 };
 
-// Whether it was won; a refused one has its code.
-template <class Request, class Reply>
-bool Fight(PlayerState& player, const LevelRow* level, int levelType, const Request& request, Reply& reply) {
-    if (level) {
-        Tale tale(player, request.team(), *level, levelType);
-        if (tale.CanBeFought()) {
-            for (const int id : level->pass_reward) {
-                player.Give(player.tables.GetOrEmpty<loot>(id).c_drop_list, *reply.mutable_rewards());
-            }
-            player.PushLater(tale.Tell());
-            return true;
-        }
-    }
-    reply.set_code(Refused);
-    return false;
-}
-
 }  // namespace
 
-void EnterBattleRules(Rulebook& rules, PlayerState& player) {
-    rules.On<battle_common_level_c2s, battle_common_level_s2c>(
-        [&player](const battle_common_level_c2s& request, battle_common_level_s2c& reply) {
-            const bool isOpen = request.level_tid() <= player.passedLevel + 1;
-            const auto* level = isOpen ? player.tables.Get<base_level_proto>(request.level_tid()) : nullptr;
-            if (!Fight(player, level, LevelDefine::LEVEL_TYPE_MAIN, request, reply)) return;
-            player.passedLevel = std::max(player.passedLevel, request.level_tid());
-            reply.set_take_time(static_cast<int>(std::time(nullptr)));
-        });
-    rules.On<battle_boss_level_c2s, battle_boss_level_s2c>(
-        [&player](const battle_boss_level_c2s& request, battle_boss_level_s2c& reply) {
-            const auto* level = player.tables.Get<boss_level_proto>(request.level_tid());
-            if (!Fight(player, level, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, request, reply)) return;
-            reply.set_time(static_cast<int>(std::time(nullptr)));
-            reply.set_count(5);  // it costs no entries here
-        });
+void Fight(Player& player, const LevelRow& level, int levelType, int team, Player::Rewards* rewards) {
+    Tale tale(player, team, level, levelType);
+    RefuseUnless(tale.CanBeFought());
+    for (const int id : level.pass_reward) player.GiveLoot(id, rewards);
+    player.PushAfterReply(tale.Tell());
 }
+
+void EnterBattleRules(Rulebook&) {}
 
 }  // namespace Practice

@@ -1,7 +1,8 @@
 #include "Practice/Servers/Rules/HeroRules.h"
 
+#include "Hotfix/Heroes/AttrKeyDefine.h"
 #include "Hotfix/Heroes/RoleRules.h"
-#include "Practice/Servers/GameServer.h"
+#include "Practice/Servers/Rules.h"
 
 namespace Practice {
 
@@ -9,155 +10,107 @@ using namespace Hotfix;
 
 namespace {
 
-constexpr int done = 200;
+int Get(const role_info& hero, int key) { return static_cast<int>(Possessions::Get(hero, key)); }
 
-template <class Reply>
-Reply Say(int code) {
-    Reply reply;
-    reply.set_code(code);
-    return reply;
+int QualityOf(Player& player, const role_info& hero) {
+    return player.tables.GetOrEmpty<role_proto>(hero.tid()).quality;
+}
+
+const role_lv_limit& LvLimit(Player& player, const role_info& hero) {
+    return RoleRules(player.tables)
+        .LvLimit(QualityOf(player, hero), Get(hero, AttrKeyDefine::STAR), Get(hero, AttrKeyDefine::GRADE));
+}
+
+void GetHeroes(Player& player, const get_bag_role_info_c2s&, get_bag_role_info_s2c& reply) {
+    for (const auto& hero : player.possessions.Heroes()) *reply.add_roles() = hero;
+}
+
+void RaiseLevel(Player& player, const upgrade_level_c2s& request, upgrade_level_s2c&) {
+    role_info& hero = player.Hero(request.id());
+    const int level = Get(hero, AttrKeyDefine::LEVEL);
+    const int target = request.target_lv() == 0 ? level + 1 : request.target_lv();
+    RefuseUnless(target > level && target <= LvLimit(player, hero).lv_limit);
+    RowList cost;
+    for (int i = level; i < target; ++i)
+        std::ranges::copy(player.Find<role_level>(i).level_cost, std::back_inserter(cost));
+    player.Pay(cost);
+    player.possessions.Set(hero, AttrKeyDefine::LEVEL, target);
+}
+
+void RaiseGrade(Player& player, const role_upgrade_grade_c2s& request, role_upgrade_grade_s2c&) {
+    role_info& hero = player.Hero(request.id());
+    const role_lv_limit& limit = LvLimit(player, hero);
+    const int grade = Get(hero, AttrKeyDefine::GRADE) + 1;
+    RefuseUnless(Get(hero, AttrKeyDefine::LEVEL) >= limit.lv_limit && grade <= limit.max_grade);
+    player.Pay(player.Find<role_grade>(grade).grade_item_cost);
+    player.possessions.Set(hero, AttrKeyDefine::GRADE, grade);
+}
+
+void RaiseStar(Player& player, const upgrade_star_c2s& request, upgrade_star_s2c&) {
+    const role_info& hero = player.Hero(request.id());
+    const int star = Get(hero, AttrKeyDefine::STAR) + 1;
+    const auto& costs = player.Find<role_star>(JoinKey(hero.tid(), star));
+    PayHeroes(player, costs, OfferedHeroes(request), request.id());
+    player.possessions.Set(player.Hero(request.id()), AttrKeyDefine::STAR, star);  // the others moved up
+}
+
+void ChangeClass(Player& player, const change_role_classid_c2s& request, change_role_classid_s2c&) {
+    role_info& hero = player.Hero(request.role_id());
+    const auto& target = player.Find<class_levelup>(request.target_classid());
+    const auto& reachable = player.Find<class_levelup>(Get(hero, AttrKeyDefine::CLASS_ID)).next_job_id;
+    RefuseUnless(std::ranges::count(reachable, target.Id) > 0);
+    RefuseUnless(Get(hero, AttrKeyDefine::LEVEL) >= target.lv_limit);
+    RefuseUnless(QualityOf(player, hero) >= target.quality_limit);
+    player.Pay(target.item_cost);
+    player.possessions.Set(hero, AttrKeyDefine::CLASS_ID, target.Id);
+}
+
+void ResetClass(Player& player, const reset_role_classid_c2s& request, reset_role_classid_s2c&) {
+    role_info& hero = player.Hero(request.role_id());
+    player.Pay(player.Find<class_levelup>(Get(hero, AttrKeyDefine::CLASS_ID)).reset_cost);
+    player.possessions.Set(hero, AttrKeyDefine::CLASS_ID, player.Find<role_proto>(hero.tid()).role_class);
 }
 
 }  // namespace
 
-int HeroRules::LvLimit(const role_info& hero) const {
-    return RoleRules(tables)
-        .LvLimit(tables.GetOrEmpty<role_proto>(hero.tid()).quality,
-                 static_cast<int>(Possessions::Get(hero, AttrKeyDefine::STAR)),
-                 static_cast<int>(Possessions::Get(hero, AttrKeyDefine::GRADE)))
-        .lv_limit;
-}
-
-upgrade_level_s2c HeroRules::Answer(const upgrade_level_c2s& request) {
-    role_info* hero = player.FindHero(request.id());
-    if (!hero) return Say<upgrade_level_s2c>(Refused);
-    const auto level = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::LEVEL));
-    const int target = request.target_lv() == 0 ? level + 1 : request.target_lv();
-    if (target <= level || target > LvLimit(*hero)) return Say<upgrade_level_s2c>(Refused);
-    std::map<int, int> sums;
-    for (int i = level; i < target; ++i) {
-        for (const auto& item : tables.GetOrEmpty<role_level>(i).level_cost) sums[At(item, 0)] += At(item, 1);
-    }
-    RowList cost;
-    for (const auto& [tid, count] : sums) cost.push_back({tid, count});
-    if (!player.Pay(cost)) return Say<upgrade_level_s2c>(Refused);
-    player.Set(*hero, AttrKeyDefine::LEVEL, target);
-    return Say<upgrade_level_s2c>(done);
-}
-
-role_upgrade_grade_s2c HeroRules::Answer(const role_upgrade_grade_c2s& request) {
-    role_info* hero = player.FindHero(request.id());
-    if (!hero || Possessions::Get(*hero, AttrKeyDefine::LEVEL) < LvLimit(*hero)) {
-        return Say<role_upgrade_grade_s2c>(Refused);
-    }
-    const auto grade = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::GRADE)) + 1;
-    const auto star = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::STAR));
-    const int quality = tables.GetOrEmpty<role_proto>(hero->tid()).quality;
-    if (grade > RoleRules(tables).LvLimit(quality, star, grade - 1).max_grade ||
-        !player.Pay(tables.GetOrEmpty<role_grade>(grade).grade_item_cost)) {
-        return Say<role_upgrade_grade_s2c>(Refused);
-    }
-    player.Set(*hero, AttrKeyDefine::GRADE, grade);
-    return Say<role_upgrade_grade_s2c>(done);
-}
-
-template <class Request>
-bool HeroRules::PayHeroes(const role_star& costs, const Request& request, const std::string& raised) {
+void PayHeroes(Player& player, const role_star& costs, const OfferedHeroes& offered,
+               const std::string& raised) {
     std::vector<std::string> paid;
-    const auto pays = [&](const std::string& sid, int star) -> const role_info* {
-        if (sid == raised || std::ranges::count(paid, sid) > 0) return nullptr;
+    const auto take = [&](const std::string& sid, int star) -> const role_info& {
+        RefuseUnless(sid != raised && std::ranges::count(paid, sid) == 0);
         paid.push_back(sid);
-        const role_info* hero = player.FindHero(sid);
-        return hero && Possessions::Get(*hero, AttrKeyDefine::STAR) == star ? hero : nullptr;
+        const role_info& hero = player.Hero(sid);
+        RefuseUnless(Get(hero, AttrKeyDefine::STAR) == star);
+        return hero;
     };
-    const auto next = [](const auto& sids, int& position) {
-        return position < sids.size() ? sids[position++] : std::string();
+    const auto next = [](const std::vector<std::string>& sids, std::size_t& position) {
+        RefuseUnless(position < sids.size());
+        return sids[position++];
     };
-    int ofKind = 0, any = 0;
-    for (const auto& cost : costs.role_main_cost) {
-        const role_info* hero = pays(request.main_role_id(), At(cost, 1));
-        if (!hero || hero->tid() != At(cost, 0)) return false;
-    }
+    std::size_t ofKind = 0, any = 0;
+    for (const auto& cost : costs.role_main_cost)
+        RefuseUnless(take(offered.main, At(cost, 1)).tid() == At(cost, 0));
     for (const auto& cost : costs.role_second_cost) {
-        for (int i = 0; i < At(cost, 2); ++i) {
-            const role_info* hero = pays(next(request.role_ids(), ofKind), At(cost, 1));
-            if (!hero || hero->tid() != At(cost, 0)) return false;
-        }
+        for (int i = 0; i < At(cost, 2); ++i)
+            RefuseUnless(take(next(offered.ofKind, ofKind), At(cost, 1)).tid() == At(cost, 0));
     }
     for (const auto& cost : costs.role_any_cost) {
         for (int i = 0; i < At(cost, 2); ++i) {
-            const role_info* hero = pays(next(request.role_any_ids(), any), At(cost, 1));
+            const role_info& hero = take(next(offered.any, any), At(cost, 1));
             const int element = At(cost, 0);
-            if (!hero) return false;
-            if (element != 0 && tables.GetOrEmpty<role_proto>(hero->tid()).ele != element) return false;
+            RefuseUnless(element == 0 || player.Find<role_proto>(hero.tid()).ele == element);
         }
     }
-    for (const std::string& sid : paid) player.RemoveHero(sid);
-    return true;
+    for (const std::string& sid : paid) player.possessions.RemoveHero(sid);
 }
 
-upgrade_star_s2c HeroRules::Answer(const upgrade_star_c2s& request) {
-    const role_info* hero = player.FindHero(request.id());
-    if (!hero) return Say<upgrade_star_s2c>(Refused);
-    const auto star = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::STAR)) + 1;
-    const auto* costs = tables.Get<role_star>(JoinKey(hero->tid(), star));
-    if (!costs || !PayHeroes(*costs, request, request.id())) return Say<upgrade_star_s2c>(Refused);
-    player.Set(*player.FindHero(request.id()), AttrKeyDefine::STAR, star);
-    return Say<upgrade_star_s2c>(done);
-}
-
-role_compose_s2c HeroRules::Answer(const role_compose_c2s& request) {
-    const auto* costs = tables.Get<role_star>(JoinKey(request.tid(), request.star()));
-    if (!costs || costs->role_main_cost.empty() || !PayHeroes(*costs, request, ""))
-        return Say<role_compose_s2c>(Refused);
-    player.AddHero(request.tid(), request.star());
-    return Say<role_compose_s2c>(done);
-}
-
-change_role_classid_s2c HeroRules::Answer(const change_role_classid_c2s& request) {
-    role_info* hero = player.FindHero(request.role_id());
-    const auto* target = tables.Get<class_levelup>(request.target_classid());
-    if (!hero || !target) return Say<change_role_classid_s2c>(Refused);
-    const auto current = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::CLASS_ID));
-    const auto& reachable = tables.GetOrEmpty<class_levelup>(current).next_job_id;
-    if (std::ranges::count(reachable, target->Id) == 0 ||
-        Possessions::Get(*hero, AttrKeyDefine::LEVEL) < target->lv_limit ||
-        tables.GetOrEmpty<role_proto>(hero->tid()).quality < target->quality_limit ||
-        !player.Pay(target->item_cost)) {
-        return Say<change_role_classid_s2c>(Refused);
-    }
-    player.Set(*hero, AttrKeyDefine::CLASS_ID, target->Id);
-    return Say<change_role_classid_s2c>(done);
-}
-
-reset_role_classid_s2c HeroRules::Answer(const reset_role_classid_c2s& request) {
-    role_info* hero = player.FindHero(request.role_id());
-    if (!hero) return Say<reset_role_classid_s2c>(Refused);
-    const auto current = static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::CLASS_ID));
-    if (!player.Pay(tables.GetOrEmpty<class_levelup>(current).reset_cost))
-        return Say<reset_role_classid_s2c>(Refused);
-    player.Set(*hero, AttrKeyDefine::CLASS_ID, tables.GetOrEmpty<role_proto>(hero->tid()).role_class);
-    return Say<reset_role_classid_s2c>(done);
-}
-
-void EnterHeroRules(Rulebook& rules, PlayerState& player) {
-    rules.On<get_bag_item_info_c2s, get_bag_item_info_s2c>(
-        [&player](const get_bag_item_info_c2s&, get_bag_item_info_s2c& reply) {
-            for (const auto& item : player.possessions.Items()) *reply.add_items() = item;
-        });
-    rules.On<get_bag_role_info_c2s, get_bag_role_info_s2c>(
-        [&player](const get_bag_role_info_c2s&, get_bag_role_info_s2c& reply) {
-            for (const auto& hero : player.possessions.Heroes()) *reply.add_roles() = hero;
-        });
-    const auto answer = [&player](const auto& request, auto& reply) {
-        reply = player.heroes.Answer(request);
-    };
-    rules.On<upgrade_level_c2s, upgrade_level_s2c>(answer);
-    rules.On<upgrade_star_c2s, upgrade_star_s2c>(answer);
-    rules.On<role_upgrade_grade_c2s, role_upgrade_grade_s2c>(answer);
-    rules.On<role_compose_c2s, role_compose_s2c>(answer);
-    rules.On<change_role_classid_c2s, change_role_classid_s2c>(answer);
-    rules.On<reset_role_classid_c2s, reset_role_classid_s2c>(answer);
+void EnterHeroRules(Rulebook& rules) {
+    rules.On(GetHeroes);
+    rules.On(RaiseLevel);
+    rules.On(RaiseGrade);
+    rules.On(RaiseStar);
+    rules.On(ChangeClass);
+    rules.On(ResetClass);
 }
 
 }  // namespace Practice

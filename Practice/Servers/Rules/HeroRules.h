@@ -1,32 +1,25 @@
 #pragma once
 
 #include "Hotfix/Config/Rows/Heroes.h"
-#include "Practice/Servers/Rules/Possessions.h"
+#include "Practice/Servers/Player.h"
 
 namespace Practice {
 
-// What the practice game server answers when a player improves his heroes. What changed is in the
-// possessions' next pushes, which go out before the reply.
-class HeroRules {
-public:
-    HeroRules(Model::ConfigTables& tables, Possessions& player) : tables(tables), player(player) {}
-
-    Hotfix::upgrade_level_s2c Answer(const Hotfix::upgrade_level_c2s& request);
-    Hotfix::upgrade_star_s2c Answer(const Hotfix::upgrade_star_c2s& request);
-    Hotfix::role_upgrade_grade_s2c Answer(const Hotfix::role_upgrade_grade_c2s& request);
-    Hotfix::role_compose_s2c Answer(const Hotfix::role_compose_c2s& request);
-    Hotfix::change_role_classid_s2c Answer(const Hotfix::change_role_classid_c2s& request);
-    Hotfix::reset_role_classid_s2c Answer(const Hotfix::reset_role_classid_c2s& request);
-
-private:
-    // Takes the heroes that a star costs; false, and nobody is taken, when they aren't what it asks for. The
-    // hero that is raised can't pay for itself.
+// The heroes that a request offers for a star or a fusion.
+struct OfferedHeroes {
     template <class Request>
-    bool PayHeroes(const Hotfix::role_star& costs, const Request& request, const std::string& raised);
-    int LvLimit(const Hotfix::role_info& hero) const;
+    explicit OfferedHeroes(const Request& request)
+        : main(request.main_role_id()),
+          ofKind(request.role_ids().begin(), request.role_ids().end()),
+          any(request.role_any_ids().begin(), request.role_any_ids().end()) {}
 
-    Model::ConfigTables& tables;
-    Possessions& player;
+    std::string main;
+    std::vector<std::string> ofKind, any;
 };
+
+// Takes them, or refuses the request when they aren't what the star costs. The hero that is raised can't pay
+// for itself.
+void PayHeroes(Player& player, const Hotfix::role_star& costs, const OfferedHeroes& offered,
+               const std::string& raised = {});
 
 }  // namespace Practice

@@ -4,7 +4,7 @@
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Heroes/RoleStarComponent.h"
 #include "Practice/Pack/Tables.h"
-#include "Practice/Servers/Rules/HeroRules.h"
+#include "Practice/Servers/Rules.h"
 #include "Tests/Support/GameRecords.h"
 
 using namespace Hotfix;
@@ -20,13 +20,17 @@ Model::ReadAsset PracticeTables() {
 // The player's heroes here and at the practice server, which has tables of its own.
 struct Previews : GameRecords {
     Previews() : GameRecords(PracticeTables()) {
+        Practice::EnterAllRules(rules);
         for (const int item : {1010001, 1010002, 1010004, 1050007, 1050008}) player.AddItem(item, 10'000'000);
     }
     template <class Request, class Fill>
     void Ask(Request request, const Fill& fill) {
         fill(request);
-        EXPECT_EQ(rules.Answer(request).code(), 200) << request.ShortDebugString();
+        EXPECT_EQ(CodeFor(request), 200) << request.ShortDebugString();
         Receive();
+    }
+    int CodeFor(const google::protobuf::Message& request) {
+        return Practice::Rulebook::CodeOf(*rules.Answer(request, &owner));
     }
     void Receive() {
         for (const auto& push : player.TakePushes()) Push(push);
@@ -40,8 +44,10 @@ struct Previews : GameRecords {
     }
 
     Model::ConfigTables tables{PracticeTables()};
-    Practice::Possessions player{tables};
-    Practice::HeroRules rules{tables, player};
+    Practice::GameWorld world{tables};
+    Practice::Player& owner = world.OfAccount(1);
+    Practice::Possessions& player = owner.possessions;
+    Practice::Rulebook rules;
 };
 
 }  // namespace
@@ -81,7 +87,7 @@ TEST_F(Previews, OfAGradeAndAStarSayWhatIsGained) {
     upgrade_star_c2s byItself;
     byItself.set_id(sid);
     for (const std::string& payer : {sid, any}) byItself.add_role_any_ids(payer);
-    EXPECT_NE(rules.Answer(byItself).code(), 200);
+    EXPECT_NE(CodeFor(byItself), 200);
     gains([&](int key) { return stars.GetAttrAddValue(Hero(sid), key, 1, 2); },
           [&] {
               Ask(upgrade_star_c2s(), [&](auto& request) {

@@ -7,6 +7,7 @@
 #include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
@@ -45,10 +46,9 @@ TEST(Pushes, KeepTheRecordsAsTheServerHasThem) {
     const auto pick = [&random](std::size_t count) { return random() % count; };
     const auto& kinds = ConfigComponent::GetAll<role_proto>();
     for (int round = 0; round < 200; ++round) {
-        std::vector<std::shared_ptr<const google::protobuf::Message>> pushes;
         std::vector<role_info> heroes;
         std::vector<item_info> items;
-        client.world.Game().Change([&](Practice::PlayerState& player) {
+        client.world.Game().Change([&](Practice::Player& player) {
             Practice::Possessions& owned = player.possessions;
             const std::string sid = owned.Heroes()[pick(owned.Heroes().size())].sid();
             role_info& hero = *owned.FindHero(sid);
@@ -70,11 +70,9 @@ TEST(Pushes, KeepTheRecordsAsTheServerHasThem) {
                 default:
                     owned.AddItem(1010001, static_cast<int>(pick(100)) - 50);
             }
-            pushes = owned.TakePushes();
             heroes = owned.Heroes();
             items = owned.Items();
         });
-        for (const auto& push : pushes) client.world.Game().Push(*push);
         client.Until([&] { return Difference(heroes, items).empty(); });
         ASSERT_EQ(Difference(heroes, items), "") << "after push " << round;
     }

@@ -2,12 +2,14 @@
 
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Missions.h"
+#include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Lobby/UILobbyComponent.h"
 #include "Hotfix/Lobby/UILobbyTopComponent.h"
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
@@ -87,12 +89,8 @@ TEST_F(Lobby, APageThatAnotherWindowInterruptsIsTurnedAfterwards) {
 TEST_F(Lobby, BarShowsWhatThePlayerHas) {
     const auto gold = [] { return Top("goldText").Get<Text>()->GetText(); };
     const std::string before = gold();
-    std::vector<std::shared_ptr<const google::protobuf::Message>> changes;
-    client.world.Game().Change([&](Practice::PlayerState& player) {
-        player.possessions.AddItem(CurrencyDefine::Gold, 3'000'000);
-        changes = player.possessions.TakePushes();
-    });
-    for (const auto& change : changes) client.world.Game().Push(*change);
+    client.world.Game().Change(
+        [](Practice::Player& player) { player.possessions.AddItem(CurrencyDefine::Gold, 3'000'000); });
     EXPECT_TRUE(client.Until([&] { return gold() != before; }));
 
     // A folded panel shows one button.
@@ -127,31 +125,28 @@ TEST_F(Lobby, ButtonsOpenWhatIsThere) {
 }
 
 TEST_F(Lobby, WhoStaysGetsOneGiftAfterTheOther) {
-    const auto taken = [&] {
-        int count = 0;
-        client.world.Game().Change([&](Practice::PlayerState& player) { count = player.onlineGifts; });
-        return count;
-    };
+    const std::int64_t before = GameResHelper::GetPlayerDiamondNum();
     const auto touchGift = [&] {
         client.finger.Click(Top("onlineGiftObj"));
         client.Step(20);
     };
     touchGift();
-    EXPECT_EQ(taken(), 0) << "too early";
+    EXPECT_EQ(GameResHelper::GetPlayerDiamondNum(), before) << "too early";
 
-    client.world.Game().Change([](Practice::PlayerState& player) { player.onlineSince -= 100; });
+    client.world.Game().MoveClock(std::chrono::seconds(100));
     UIComponent::Instance().Hide("UILobby");
     client.Step(5);
     UIComponent::Instance().Show("UILobby");
     client.Step(60);
     touchGift();
     EXPECT_TRUE(client.Until([&] { return Window("UIReward") != nullptr; }));
-    EXPECT_EQ(taken(), 1);
+    const std::int64_t after = GameResHelper::GetPlayerDiamondNum();
+    EXPECT_GT(after, before);
     client.Step(20);
     client.Click("UIReward/btnCollect");
     client.Step(20);
     touchGift();
-    EXPECT_EQ(taken(), 1) << "the next one takes its time";
+    EXPECT_EQ(Window("UIReward"), nullptr) << "the next one takes its time";
 }
 
 TEST_F(Lobby, AGiftThatTheTablesLeaveEmptyIsNotOffered) {

@@ -11,6 +11,8 @@
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
+#include "Practice/Servers/Player.h"
+#include "Practice/Servers/Rules/ExploreRules.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
 
@@ -113,7 +115,8 @@ TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
     client.world.Game().Refuse<login_c2s>(200);
 
     const auto passLevels = [this](int count) {
-        client.world.Game().Change([count](Practice::PlayerState& player) { player.passedLevel = count; });
+        client.world.Game().Change(
+            [count](Practice::Player& player) { player.Of<Practice::Levels>().passed = count; });
     };
     passLevels(3);
     client.world.Game().Refuse<get_bag_item_info_c2s>(1001);

@@ -64,10 +64,8 @@ TEST_F(ServerNotices, TheGameClosesForMaintenanceWithThePlayersWord) {
 TEST_F(ServerNotices, TheServerSetsTheClock) {
     constexpr std::int64_t tomorrow = 86'400'000;
     const std::int64_t before = TimeHelper::ServerNow();
-    syn_server_time_s2c push;
-    client.world.Game().Push(push);  // without a time it says nothing
-    push.set_server_time(before + tomorrow);
-    client.world.Game().Push(push);
+    client.world.Game().Push(syn_server_time_s2c());  // without a time it says nothing
+    client.world.Game().MoveClock(std::chrono::hours(24));
     EXPECT_TRUE(client.Until([&] { return TimeHelper::ServerNow() >= before + tomorrow; }));
     EXPECT_LT(TimeHelper::ServerNow(), before + tomorrow + 60'000);
 }

@@ -12,6 +12,7 @@
 #include "Hotfix/Proto/shop.pb.h"
 #include "Model/Core/Game.h"
 #include "Model/UI/UIComponent.h"
+#include "Practice/Servers/Refusal.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
 
@@ -21,6 +22,7 @@ using Practice::WebSocketServer;
 namespace {
 
 std::string events;
+const std::string notSignedIn = std::to_string(Practice::Refusal::NotSignedIn);
 
 struct LockListener : AEvent<bool> {
     void Run(bool isLock) override { events += isLock ? "lock " : "unlock "; }
@@ -76,7 +78,7 @@ TEST_F(SessionTest, RepliesFindTheirCallsAndPushesTheirHandlers) {
     Call<syn_server_time_s2c>(syn_server_time_c2s(), Lock::Nothing);
     EXPECT_EQ(events, "lock ");
     ASSERT_TRUE(Answered(2));
-    EXPECT_EQ(answers, (std::vector<std::string>{"200", "200"}));
+    EXPECT_EQ(answers, (std::vector<std::string>{notSignedIn, notSignedIn}));
     EXPECT_EQ(events, "lock unlock ");
 
     client.world.Game().Refuse<get_level_common_info_c2s>(1001);
@@ -124,7 +126,7 @@ TEST_F(SessionTest, AMessageOfANewerServerIsPassedOver) {
     client.world.Game().PushBytes("\x08\xe0\xd4\x03");
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     ASSERT_TRUE(Answered(1));
-    EXPECT_EQ(answers[0], "200");
+    EXPECT_EQ(answers[0], notSignedIn);
 }
 
 TEST_F(SessionTest, NonsenseLeadsBackToTheLogin) {

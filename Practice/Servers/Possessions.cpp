@@ -1,4 +1,4 @@
-#include "Practice/Servers/Rules/Possessions.h"
+#include "Practice/Servers/Possessions.h"
 
 #include "Hotfix/Gear/GearRules.h"
 #include "Hotfix/Heroes/ItemDefine.h"
@@ -7,6 +7,17 @@
 namespace Practice {
 
 using namespace Hotfix;
+
+namespace {
+
+// What no counter holds is as much as it holds.
+std::int64_t Sum(std::int64_t a, std::int64_t b) {
+    std::int64_t sum = 0;
+    if (!__builtin_add_overflow(a, b, &sum)) return sum;
+    return b > 0 ? std::numeric_limits<std::int64_t>::max() : std::numeric_limits<std::int64_t>::min();
+}
+
+}  // namespace
 
 role_info& Possessions::AddHero(int tid, int star, int level) {
     role_info& hero = heroes.emplace_back();
@@ -39,7 +50,7 @@ void Possessions::AddItem(int tid, std::int64_t count) {
     }
     if (std::ranges::count(items, tid, &item_info::tid) == 0) NewItem(tid);
     const auto stack = std::ranges::find(items, tid, &item_info::tid);
-    stack->set_count(stack->count() + count);
+    stack->set_count(Sum(stack->count(), count));
     *changedItems.add_items() = *stack;
     if (stack->count() == 0) items.erase(stack);
 }
@@ -62,26 +73,16 @@ std::int64_t Possessions::Count(int tid) const {
     return stack == items.end() ? 0 : stack->count();
 }
 
-bool Possessions::Holds(const RowList& cost) const {
-    return std::ranges::all_of(cost, [this](const auto& item) { return Count(At(item, 0)) >= At(item, 1); });
+bool Possessions::Holds(const RowList& cost, std::int64_t times) const {
+    return std::ranges::all_of(cost, [&](const auto& item) {
+        return Count(At(item, 0)) >= SumOf(cost, At(item, 0)) * times;  // one item may stand there twice
+    });
 }
 
-bool Possessions::Pay(const RowList& cost) {
-    if (!Holds(cost)) return false;
-    for (const auto& item : cost) AddItem(At(item, 0), -At(item, 1));
+bool Possessions::Pay(const RowList& cost, std::int64_t times) {
+    if (times < 1 || !Holds(cost, times)) return false;
+    for (const auto& item : cost) AddItem(At(item, 0), -At(item, 1) * times);
     return true;
-}
-
-std::int64_t Possessions::Get(const role_info& hero, int key) {
-    const auto found = std::ranges::find(hero.props(), key, &props::k);
-    return found == hero.props().end() ? 0 : found->v();
-}
-
-void Possessions::SetRaw(role_info& hero, int key, std::int64_t value) {
-    const auto found = std::ranges::find(*hero.mutable_props(), key, &props::k);
-    props& each = found == hero.mutable_props()->end() ? *hero.add_props() : *found;
-    each.set_k(key);
-    each.set_v(value);
 }
 
 void Possessions::Set(role_info& hero, int key, std::int64_t value) {
@@ -92,6 +93,35 @@ void Possessions::Set(role_info& hero, int key, std::int64_t value) {
 item_info* Possessions::FindItem(const std::string& sid) {
     const auto found = std::ranges::find(items, sid, &item_info::sid);
     return found == items.end() ? nullptr : &*found;
+}
+
+role_info* Possessions::WearerOf(const std::string& sid) {
+    const auto wears = [&sid](const role_info& hero) {
+        return hero.artifact_sid() == sid || hero.summoner_sid() == sid ||
+               std::ranges::count(hero.equips(), sid, &equiped_info::equip_sid) > 0;
+    };
+    const auto hero = std::ranges::find_if(heroes, wears);
+    return hero == heroes.end() ? nullptr : &*hero;
+}
+
+void Possessions::Changed(const item_info& item) {
+    *changedItems.add_items() = item;
+    if (role_info* const wearer = WearerOf(item.sid())) Recompute(*wearer);
+}
+
+void Possessions::RemoveItem(std::string sid) {
+    item_info* const item = FindItem(sid);
+    if (!item) return;
+    item->set_count(0);
+    *changedItems.add_items() = *item;
+    role_info* const wearer = WearerOf(sid);
+    std::erase_if(items, [&sid](const item_info& each) { return each.sid() == sid; });
+    if (!wearer) return;
+    if (wearer->artifact_sid() == sid) wearer->clear_artifact_sid();
+    if (wearer->summoner_sid() == sid) wearer->clear_summoner_sid();
+    auto& worn = *wearer->mutable_equips();
+    worn.erase(std::ranges::remove(worn, sid, &equiped_info::equip_sid).begin(), worn.end());
+    Recompute(*wearer);
 }
 
 bool Possessions::PutOn(role_info& hero, const std::string& equipSid) {

@@ -18,6 +18,10 @@ public:
     Hotfix::role_info& AddHero(int tid, int star, int level = 1);
     // Gear in pieces, everything else in one stack.
     void AddItem(int tid, std::int64_t count);
+    Hotfix::item_info* FindItem(const std::string& sid);
+    void RemoveItem(std::string sid);  // whoever wears it takes it off
+    // Tells of an item that was changed, and works out anew the hero who wears it.
+    void Changed(const Hotfix::item_info& item);
     Hotfix::role_info* FindHero(const std::string& sid);
     void RemoveHero(const std::string& sid);  // what it wore stays in the bag
 
@@ -27,11 +31,24 @@ public:
 
     // Of currencies and other items that lie in one stack.
     std::int64_t Count(int tid) const;
-    bool Holds(const Hotfix::RowList& cost) const;
-    // Takes the cost away; false, and nothing is taken, when there isn't enough.
-    bool Pay(const Hotfix::RowList& cost);
+    bool Holds(const Hotfix::RowList& cost, std::int64_t times = 1) const;
+    // Takes the cost away so many times; false, and nothing is taken, when there isn't enough, or the times
+    // aren't a number from 1.
+    bool Pay(const Hotfix::RowList& cost, std::int64_t times = 1);
 
-    static std::int64_t Get(const Hotfix::role_info& hero, int key);
+    // A number of a hero, or of the player.
+    template <class Owner>
+    static std::int64_t Get(const Owner& owner, int key) {
+        const auto found = std::ranges::find(owner.props(), key, &Hotfix::props::k);
+        return found == owner.props().end() ? 0 : found->v();
+    }
+    template <class Owner>
+    static void SetRaw(Owner& owner, int key, std::int64_t value) {
+        const auto found = std::ranges::find(*owner.mutable_props(), key, &Hotfix::props::k);
+        Hotfix::props& each = found == owner.mutable_props()->end() ? *owner.add_props() : *found;
+        each.set_k(key);
+        each.set_v(value);
+    }
     // Sets one of the numbers that a hero's attributes follow from, and works them out again.
     void Set(Hotfix::role_info& hero, int key, std::int64_t value);
     void Recompute(Hotfix::role_info& hero);
@@ -44,10 +61,9 @@ public:
 
 private:
     Hotfix::RoleRules::Hero StateOf(const Hotfix::role_info& hero) const;
-    void SetRaw(Hotfix::role_info& hero, int key, std::int64_t value);
     std::int64_t GearValue(const Hotfix::role_info& hero, int key);
     Hotfix::item_info& NewItem(int tid);
-    Hotfix::item_info* FindItem(const std::string& sid);
+    Hotfix::role_info* WearerOf(const std::string& sid);
     void Free(const std::string& equipSid);  // nobody wears it any more
 
     Model::ConfigTables& tables;

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Model/Config/ConfigTables.h"
+#include "Practice/Servers/Player.h"
+
+namespace Practice {
+
+// What the practice game server keeps in memory: its players, and what they share. Only on its thread.
+class GameWorld {
+public:
+    explicit GameWorld(Model::ConfigTables& tables) : tables(tables) {}
+    GameWorld(const GameWorld&) = delete;
+
+    Model::ConfigTables& tables;
+
+    // A feature's own state of the whole world: world.Of<MessageBoard>().
+    template <class State>
+    State& Of() {
+        return states.Of<State>();
+    }
+
+    // By the id that messages have for a player; refuses the request when there is none.
+    Player& Find(std::int64_t sid) {
+        const auto found = players.find(sid);
+        RefuseUnless(found != players.end());
+        return *found->second;
+    }
+    // Everybody who has ever been here, whether he is connected or not.
+    std::vector<Player*> Players() const {
+        std::vector<Player*> all;
+        for (const auto& [sid, player] : players) all.push_back(player.get());
+        return all;
+    }
+    // The player of an account, who may be new.
+    Player& OfAccount(int uid) {
+        auto& player = players[Player::SidOf(uid)];
+        if (!player) player = std::make_unique<Player>(*this, uid);
+        return *player;
+    }
+
+    // Server time in seconds, and the day, which begins at midnight UTC.
+    int Now() const { return static_cast<int>(milliseconds / 1000); }
+    int Today() const { return Now() / 86400; }
+
+    std::int64_t milliseconds = 0;  // the server sets it before anything happens
+
+private:
+    States states;
+    std::map<std::int64_t, std::unique_ptr<Player>> players;
+};
+
+}  // namespace Practice

@@ -1,0 +1,97 @@
+#include "Practice/Servers/Player.h"
+
+#include "Hotfix/Config/Rows/Levels.h"
+#include "Hotfix/Core/Helpers.h"
+#include "Hotfix/Heroes/ItemDefine.h"
+#include "Practice/Servers/GameWorld.h"
+
+namespace Practice {
+
+using namespace Hotfix;
+
+namespace {
+
+void Note(Player::Rewards* rewards, int type, int tid, std::int64_t count) {
+    if (!rewards) return;
+    reward_info& reward = *rewards->Add();
+    reward.set_type(type);
+    reward.set_tid(tid);
+    reward.set_count(count);
+}
+
+}  // namespace
+
+Player::Player(GameWorld& world, int uid) : world(world), tables(world.tables), possessions(tables) {
+    info.set_sid(SidOf(uid));
+    info.set_uid(uid);
+}
+
+role_info& Player::Hero(const std::string& sid) {
+    role_info* const hero = possessions.FindHero(sid);
+    RefuseUnless(hero);
+    return *hero;
+}
+
+item_info& Player::Item(const std::string& sid) {
+    item_info* const item = possessions.FindItem(sid);
+    RefuseUnless(item);
+    return *item;
+}
+
+void Player::Pay(const RowList& cost, std::int64_t times) {
+    RefuseUnless(possessions.Pay(cost, times), Refusal::NotEnough);
+}
+
+void Player::Give(const RowList& goods, Rewards* rewards, std::int64_t times) {
+    for (const auto& item : goods) {
+        const int tid = At(item, 0);
+        const std::int64_t count = At(item, 1) * times;
+        if (tid == CurrencyDefine::PlayerExp) {
+            GiveExperience(count);
+            Note(rewards, ResourceDefine::PLAYER_EXP, tid, count);
+        } else {
+            possessions.AddItem(tid, count);
+            Note(rewards, ResourceDefine::ITEM, tid, count);
+        }
+    }
+}
+
+void Player::GiveLoot(int id, Rewards* rewards) { Give(tables.GetOrEmpty<loot>(id).c_drop_list, rewards); }
+
+void Player::GiveHero(int tid, int star, Rewards* rewards, std::int64_t count) {
+    for (std::int64_t i = 0; i < count; ++i) possessions.AddHero(tid, star);
+    Note(rewards, ResourceDefine::ROLE, tid, count);
+}
+
+void Player::GiveExperience(std::int64_t count) {
+    std::int64_t level = Get(AttrKeyDefine::PLAYER_LEVEL), exp = Get(AttrKeyDefine::PLAYER_EXP) + count;
+    const auto* row = tables.Get<player_level>(static_cast<int>(level));
+    while (row && exp >= row->exp && (row = tables.Get<player_level>(static_cast<int>(level) + 1))) {
+        exp -= tables.Get<player_level>(static_cast<int>(level++))->exp;
+    }
+    Set(AttrKeyDefine::PLAYER_LEVEL, level);
+    Set(AttrKeyDefine::PLAYER_EXP, exp);
+}
+
+player_info& Player::ChangeInfo() {
+    infoChanged = true;
+    return info;
+}
+
+std::int64_t Player::Get(int key) const { return Possessions::Get(info, key); }
+void Player::Set(int key, std::int64_t value) { Possessions::SetRaw(ChangeInfo(), key, value); }
+
+void Player::CollectChanges() {
+    for (auto& push : possessions.TakePushes()) early.push_back(std::move(push));
+    if (!std::exchange(infoChanged, false)) return;
+    const auto push = std::make_shared<update_player_s2c>();
+    *push->mutable_player() = info;  // what a push leaves out, the client forgets
+    early.push_back(push);
+}
+
+Player::Pushes Player::TakePushes() {
+    CollectChanges();
+    return std::exchange(early, {});
+}
+
+}  // namespace Practice

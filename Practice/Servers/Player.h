@@ -1,0 +1,89 @@
+#pragma once
+
+#include "Hotfix/Proto/Repeated.h"
+#include "Hotfix/Proto/player.pb.h"
+#include "Practice/Servers/Possessions.h"
+#include "Practice/Servers/Refusal.h"
+#include "Practice/Servers/States.h"
+
+namespace Practice {
+
+class GameWorld;
+
+// A player of the practice game server, as the rules see him. He stays while the server runs, whether he is
+// connected or not.
+//
+// What changes here (goods, heroes, his own numbers) is pushed by itself before the reply. A look-up by an id
+// that the client sent refuses the request when nothing has that id.
+class Player {
+public:
+    Player(GameWorld& world, int uid);
+    Player(const Player&) = delete;
+
+    GameWorld& world;
+    Model::ConfigTables& tables;
+    Possessions possessions;  // heroes and bag
+
+    // A feature's own state of this player: player.Of<OnlineGifts>().
+    template <class State>
+    State& Of() {
+        return states.Of<State>();
+    }
+
+    // The row, hero or item that a request names. Heroes and items stay where they are until others come or
+    // go.
+    template <class Row, class Key>
+    const Row& Find(const Key& id) {
+        const Row* const row = tables.Get<Row>(id);
+        RefuseUnless(row);
+        return *row;
+    }
+    Hotfix::role_info& Hero(const std::string& sid);
+    Hotfix::item_info& Item(const std::string& sid);
+
+    // Costs and goods are [item, count], as tables have them, and so many times that.
+    //
+    // Takes all of it, or refuses the request with NotEnough and takes nothing.
+    void Pay(const Hotfix::RowList& cost, std::int64_t times = 1);
+    // Puts it into the bag, and into the reply that says what he got: reply.mutable_rewards().
+    using Rewards = Hotfix::Repeated<Hotfix::reward_info>;
+    void Give(const Hotfix::RowList& goods, Rewards* rewards, std::int64_t times = 1);
+    void GiveLoot(int loot, Rewards* rewards);
+    void GiveHero(int tid, int star, Rewards* rewards, std::int64_t count = 1);
+
+    std::int64_t Sid() const { return info.sid(); }
+    static std::int64_t SidOf(int uid) { return 100'000'000'000 + uid; }
+    // His name, picture and numbers; the keys are AttrKeyDefine::PLAYER_LEVEL …
+    const Hotfix::player_info& Info() const { return info; }
+    Hotfix::player_info& ChangeInfo();
+    std::int64_t Get(int key) const;
+    void Set(int key, std::int64_t value);
+
+    // In the order of the calls, together with what changed. For a player who isn't the one who asks, or
+    // outside of a request, both leave at once.
+    template <class Message>
+    void Push(Message message) {
+        CollectChanges();
+        early.push_back(std::make_shared<const Message>(std::move(message)));
+    }
+    template <class Message>
+    void PushAfterReply(Message message) {
+        late.push_back(std::make_shared<const Message>(std::move(message)));
+    }
+
+    // For the server: what has to leave before and after the reply.
+    using Pushes = std::vector<std::shared_ptr<const google::protobuf::Message>>;
+    Pushes TakePushes();
+    Pushes TakeLatePushes() { return std::exchange(late, {}); }
+
+private:
+    void CollectChanges();
+    void GiveExperience(std::int64_t count);
+
+    Hotfix::player_info info;
+    bool infoChanged = false;
+    States states;
+    Pushes early, late;
+};
+
+}  // namespace Practice

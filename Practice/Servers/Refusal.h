@@ -1,0 +1,23 @@
+#pragma once
+
+namespace Practice {
+
+// Thrown by a rule that refuses: its reply has only the code. What the player reads for each code stands in
+// the table server_code_language.
+struct Refusal {
+    static constexpr int NoRule = 1000;     // nobody has written it yet
+    static constexpr int NotEnough = 1001;  // of an item
+    static constexpr int IsBound = 1002;    // the account, to another one
+    static constexpr int WrongPassword = 1003;
+    static constexpr int NotSignedIn = 1004;
+    static constexpr int NotPossible = 1005;  // everything else
+
+    int code;
+};
+
+[[noreturn]] inline void Refuse(int code = Refusal::NotPossible) { throw Refusal{code}; }
+inline void RefuseUnless(bool condition, int code = Refusal::NotPossible) {
+    if (!condition) Refuse(code);
+}
+
+}  // namespace Practice

@@ -1,0 +1,8 @@
+#include "Practice/Servers/Rules.h"
+
+// Comments on heroes.
+namespace Practice {
+
+void EnterCommentsRules(Rulebook&) {}
+
+}  // namespace Practice

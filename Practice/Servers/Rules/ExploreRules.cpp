@@ -1,0 +1,69 @@
+#include "Practice/Servers/Rules/ExploreRules.h"
+
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Proto/idle.pb.h"
+#include "Hotfix/Proto/levels.pb.h"
+#include "Hotfix/Proto/teams.pb.h"
+#include "Practice/Servers/Rules.h"
+#include "Practice/Servers/Rules/BattleRules.h"
+
+// Main levels, idling and teams.
+namespace Practice {
+
+using namespace Hotfix;
+
+namespace {
+
+void GetLevels(Player& player, const get_level_common_info_c2s&, get_level_common_info_s2c& reply) {
+    reply.set_max_level(player.Of<Levels>().passed);
+}
+
+void FightLevel(Player& player, const battle_common_level_c2s& request, battle_common_level_s2c& reply) {
+    int& passed = player.Of<Levels>().passed;
+    const auto& level = player.Find<base_level_proto>(request.level_tid());
+    RefuseUnless(level.Id <= passed + 1);
+    Fight(player, level, LevelDefine::LEVEL_TYPE_MAIN, request.team(), reply.mutable_rewards());
+    passed = std::max(passed, level.Id);
+    reply.set_take_time(player.world.Now());
+}
+
+// Nobody is idling.
+void GetIdling(const get_hang_level_common_info_c2s&, get_hang_level_common_info_s2c&) {}
+void GetBossIdling(const get_hang_level_boss_info_c2s&, get_hang_level_boss_info_s2c&) {}
+
+void GetTeams(Player& player, const get_team_info_c2s&, get_team_info_s2c& reply) {
+    for (int id = 1; id <= Teams::Count; ++id) {
+        auto& team = *reply.add_teams();
+        team.set_team_id(id);
+        for (const std::string& hero : player.Of<Teams>().heroes[id]) {
+            auto& member = *team.add_members();
+            member.set_pos(team.members_size());
+            member.set_id(hero);
+        }
+    }
+}
+
+void SetTeam(Player& player, const set_team_c2s& request, set_team_s2c&) {
+    RefuseUnless(request.team() >= 1 && request.team() <= Teams::Count);
+    std::array<std::string, Teams::Size> team;
+    for (const auto& member : request.members()) {
+        RefuseUnless(member.pos() >= 1 && member.pos() <= static_cast<int>(team.size()));
+        RefuseUnless(std::ranges::count(team, player.Hero(member.id()).sid()) == 0);
+        team[static_cast<std::size_t>(member.pos()) - 1] = member.id();
+    }
+    player.Of<Teams>().heroes[request.team()] = std::move(team);
+}
+
+}  // namespace
+
+void EnterExploreRules(Rulebook& rules) {
+    rules.On(GetLevels);
+    rules.On(FightLevel);
+    rules.On(GetIdling);
+    rules.On(GetBossIdling);
+    rules.On(GetTeams);
+    rules.On(SetTeam);
+}
+
+}  // namespace Practice

@@ -1,0 +1,8 @@
+#include "Practice/Servers/Rules.h"
+
+// How far the tutorial is.
+namespace Practice {
+
+void EnterGuideRules(Rulebook&) {}
+
+}  // namespace Practice

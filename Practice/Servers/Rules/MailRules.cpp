@@ -1,0 +1,7 @@
+#include "Practice/Servers/Rules.h"
+
+namespace Practice {
+
+void EnterMailRules(Rulebook&) {}
+
+}  // namespace Practice

@@ -1,0 +1,8 @@
+#include "Practice/Servers/Rules.h"
+
+// Daily missions.
+namespace Practice {
+
+void EnterMissionsRules(Rulebook&) {}
+
+}  // namespace Practice

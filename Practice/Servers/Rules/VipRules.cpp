@@ -1,0 +1,7 @@
+#include "Practice/Servers/Rules.h"
+
+namespace Practice {
+
+void EnterVipRules(Rulebook&) {}
+
+}  // namespace Practice

@@ -1,0 +1,167 @@
+#include "Practice/Servers/GameServer.h"
+
+#include <gtest/gtest.h>
+
+#include <mutex>
+
+#include "Engine/Core/Application.h"
+#include "Engine/Net/WebSocket.h"
+#include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Proto/draw.pb.h"
+#include "Hotfix/Proto/items.pb.h"
+#include "Hotfix/Proto/session.pb.h"
+#include "Practice/Pack/Content.h"
+#include "Practice/Servers/AccountServer.h"
+#include "Practice/Servers/Rules.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Hotfix;
+using namespace std::chrono_literals;
+using Practice::GameServer;
+using Practice::Player;
+using Practice::Refusal;
+using Practice::Rulebook;
+
+namespace {
+
+constexpr int whetstone = 1050103;
+
+// A client that is nothing but its line.
+class Visitor {
+public:
+    explicit Visitor(const GameServer& server)
+        : socket(server.Address(), {.message = [this](std::string_view bytes) { Note(bytes); }}) {
+        while (!socket.IsOpen()) Engine::Application::Current().Step();
+    }
+    void Ask(const google::protobuf::Message& request) {
+        socket.Send(Rulebook::Encode(request));
+        Engine::Application::Current().Step();
+    }
+    void LogIn(int account) {
+        login_c2s login;
+        login.set_uid(account);
+        login.set_sign(Practice::AccountServer::Sign(account, 0, 0));
+        Ask(login);
+    }
+    void Sell(int count) {
+        item_sale_c2s sale;
+        sale.set_item_tid(whetstone);
+        sale.set_item_num(count);
+        Ask(sale);
+    }
+    // What came since the last look: "update_item_s2c item_sale_s2c:200".
+    std::string Heard() {
+        std::lock_guard guard(lock);
+        return std::exchange(heard, {});
+    }
+
+private:
+    void Note(std::string_view bytes) {
+        const auto* prototype = OpcodeRegistry::Instance().Prototype(Rulebook::OpcodeOf(bytes));
+        const std::unique_ptr<google::protobuf::Message> message(prototype->New());
+        message->ParseFromArray(bytes.data(), static_cast<int>(bytes.size()));
+        std::lock_guard guard(lock);
+        heard += (heard.empty() ? "" : " ") + message->GetDescriptor()->name();
+        if (message->GetDescriptor()->FindFieldByName("code"))
+            heard += ":" + std::to_string(Rulebook::CodeOf(*message));
+    }
+
+    std::mutex lock;
+    std::string heard;
+    Engine::WebSocket socket;
+};
+
+struct PracticeGame : testing::Test {
+    Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+    GameServer server{Practice::ContentFolder()};
+    static constexpr int first = GameServer::FirstAccount, second = first + 1;
+};
+
+}  // namespace
+
+TEST_F(PracticeGame, PlayersMeetAndKeepWhatTheyHad) {
+    Visitor guest(server);
+    guest.Sell(1);
+    EXPECT_EQ(guest.Heard(), "item_sale_s2c:1004") << "nobody knows him yet";
+    guest.LogIn(second);
+    EXPECT_EQ(guest.Heard(), "login_s2c:200");
+    {
+        Visitor visitor(server);
+        visitor.LogIn(first);
+        visitor.Heard();
+        server.Change([](Player& player) {
+            player.possessions.AddItem(whetstone, 5);
+            player.world.Find(Player::SidOf(second)).Give({{whetstone, 1}}, nullptr);
+        });
+        visitor.Sell(2);
+        EXPECT_EQ(visitor.Heard(), "update_item_s2c update_item_s2c item_sale_s2c:200");
+        EXPECT_EQ(guest.Heard(), "update_item_s2c");
+    }
+    Visitor again(server);
+    again.LogIn(first);
+    again.Sell(3);
+    again.Sell(1);
+    EXPECT_EQ(again.Heard(), "login_s2c:200 update_item_s2c item_sale_s2c:200 item_sale_s2c:1001");
+
+    Visitor elsewhere(server);
+    elsewhere.LogIn(second);
+    app.Step();
+    EXPECT_EQ(guest.Heard(), "kick_user_s2c");
+}
+
+TEST_F(PracticeGame, TheNextAnswerIsOtherThanUsualWhenATestSaysSo) {
+    Visitor visitor(server);
+    visitor.LogIn(first);
+    server.Change([](Player& player) { player.possessions.AddItem(whetstone, 5); });
+    app.Step();
+    visitor.Heard();
+    server.Next<item_sale_c2s>({.code = Refusal::NotEnough});
+    server.Next<item_sale_c2s>({.pushesComeLate = true});
+    server.Next<item_sale_c2s>({.delay = 1s});
+    visitor.Sell(1);
+    EXPECT_EQ(visitor.Heard(), "item_sale_s2c:1001");
+    visitor.Sell(1);
+    EXPECT_EQ(visitor.Heard(), "item_sale_s2c:200 update_item_s2c");
+    visitor.Sell(1);
+    app.Step(25);
+    EXPECT_EQ(visitor.Heard(), "");
+    app.Step(10);
+    EXPECT_EQ(visitor.Heard(), "update_item_s2c item_sale_s2c:200");
+}
+
+TEST_F(PracticeGame, TimeIsWhatTheTestSays) {
+    const auto today = [this] {
+        int day = 0;
+        server.Change([&day](const Player& player) { day = player.world.Today(); });
+        return day;
+    };
+    const int before = today();
+    server.MoveClock(72h);
+    EXPECT_EQ(today(), before + 3);
+}
+
+// So that whoever writes a window sees what its server lacks.
+TEST(PracticeRules, ARequestWithoutARuleIsRefusedAndNamed) {
+    const ExpectedLog expected{"no rule for draw_card_c2s"};
+    const std::string bytes = Rulebook().Answer(Rulebook::Encode(draw_card_c2s(), 5));
+    draw_card_s2c reply;
+    ASSERT_TRUE(reply.ParseFromString(bytes));
+    EXPECT_EQ(reply.name(), OpcodeOf<draw_card_s2c>());
+    EXPECT_EQ(reply.echo(), 5);
+    EXPECT_EQ(reply.code(), Refusal::NoRule);
+}
+
+TEST_F(PracticeGame, CountsFromOutsideNeitherOverflowNorGiveForNothing) {
+    server.Change([](Player& player) {
+        Practice::Possessions& owned = player.possessions;
+        constexpr std::int64_t most = std::numeric_limits<std::int64_t>::max();
+        owned.AddItem(whetstone, most);
+        owned.AddItem(whetstone, 1);
+        EXPECT_EQ(owned.Count(whetstone), most);
+        for (const int times : {0, -1}) EXPECT_FALSE(owned.Pay({{whetstone, 1}}, times));
+        owned.AddItem(CurrencyDefine::Gold, 10);
+        EXPECT_FALSE(owned.Pay({{CurrencyDefine::Gold, 6}, {CurrencyDefine::Gold, 6}}));
+        player.Pay({{whetstone, 1'000'000'000}}, 1'000'000'000);
+        EXPECT_EQ(owned.Count(whetstone), most - 1'000'000'000'000'000'000);
+    });
+}
