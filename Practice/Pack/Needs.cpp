@@ -34,7 +34,9 @@ private:
         const std::string_view kind = root.name();
         if (kind == "atlas") owners.emplace(name + "/", bundle);
         for (const auto& style : root.children("style")) {
-            if (kind == "styles") owners.emplace(std::string("<") + style.attribute("name").value(), bundle);
+            const std::string element = std::string("<") + style.attribute("name").value();
+            if (kind == "styles" && !owners.emplace(element, bundle).second)
+                throw ContentError(file.name + ": there is another style " + element + ">");
         }
         documents.emplace_back(bundle, std::move(document));
     }

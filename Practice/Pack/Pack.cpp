@@ -26,8 +26,16 @@ std::vector<fs::path> FilesIn(const fs::path& folder) {
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         if (entry.is_regular_file()) files.push_back(entry.path());
     }
-    std::sort(files.begin(), files.end());
+    std::ranges::sort(files, {}, [](const fs::path& file) {
+        return std::pair(fs::path(file).replace_extension(), file.extension());  // "a.xml" before "a.b.xml"
+    });
     return files;
+}
+
+// "common" for "common.xml" and "common.battle.xml".
+std::string BundleOf(const fs::path& file) {
+    const std::string name = file.filename();
+    return name.substr(0, name.find('.'));
 }
 
 // The object "Config", with every table among its references.
@@ -49,11 +57,15 @@ Bundles ReadSources(const fs::path& sources, Cache& cache) {
         std::ranges::move(files, std::back_inserter(all));
     };
     add("config", PackTables(sources));
-    for (const fs::path& file : FilesIn(sources / "Windows")) {
-        add(file.stem(), {{file.filename(), Engine::ReadFile(file)}});
+    for (const char* kind : {"Windows", "Scenes", "Models"}) {
+        for (const fs::path& file : FilesIn(sources / kind)) {
+            add(BundleOf(file), {{file.filename(), Engine::ReadFile(file)}});
+        }
     }
     const Look look(sources / "Look");
-    for (const fs::path& file : FilesIn(sources / "Pictures")) add(file.stem(), look.Draw(file, cache));
+    std::map<std::string, std::vector<fs::path>> pictures;
+    for (const fs::path& file : FilesIn(sources / "Pictures")) pictures[BundleOf(file)].push_back(file);
+    for (const auto& [name, files] : pictures) add(name, look.Draw(name, files, cache));
     for (const fs::path& file : FilesIn(sources / "Sounds")) {
         const auto play = [&] { return PlayNotes(file); };
         add(file.stem(), {{file.stem().string() + ".wav", cache.Get("1" + Engine::ReadFile(file), play)}});

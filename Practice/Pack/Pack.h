@@ -14,10 +14,13 @@ namespace Practice {
 //     Resources.bundle       what an application brings itself: scenes, addresses and start-up texts
 //     install.html           the page that leads players to a newer application
 //
-// Each folder of the sources has its kind of file, and each file becomes the bundle of its name:
+// Each folder of the sources has its kind of file, and each file becomes the bundle of its name, up to the
+// first dot. So a feature adds to what all share in a file of its own: "common.shop.xml" has more sprites for
+// the atlas "common", "styles.shop.xml" more styles, "item_proto.shop.tsv" more rows.
 //
 //     Tables/*.tsv           all together the bundle "config"
 //     Windows/*.xml          templates of windows, their parts and effects; also the styles that they share
+//     Scenes/*, Models/*     what the world is made of
 //     Pictures/*.xml         sprites of an atlas, or single textures; drawn with the stencils in Look
 //     Sounds/*.notes
 //     Shaders/*              all together the bundle "Shader"

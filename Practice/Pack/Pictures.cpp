@@ -80,6 +80,8 @@ struct Look::Stencils {
                 for (const auto& shade : node.attributes()) colors[tone + "." + shade.name()] = shade.value();
                 continue;
             }
+            if (stencils.contains(node.name()))
+                throw ContentError(file.string() + ": there is another stencil <" + node.name() + ">");
             Stencil& stencil = stencils[node.name()];
             for (const auto& parameter : node.attributes()) {
                 stencil.defaults[parameter.name()] = parameter.value();
@@ -218,27 +220,35 @@ Look::Look(const std::filesystem::path& folder) : stencils(std::make_unique<Sten
 
 Look::~Look() = default;
 
-std::vector<Engine::BundleFile> Look::Draw(const std::filesystem::path& file, Cache& cache) const {
-    const pugi::xml_document document = ReadXml(file);
-    const pugi::xml_node root = document.document_element();
-    const bool single = std::string_view(root.name()) == "textures";
-    const std::string name = file.stem();
+std::vector<Engine::BundleFile> Look::Draw(const std::string& name,
+                                           const std::vector<std::filesystem::path>& sources,
+                                           Cache& cache) const {
     std::vector<Engine::BundleFile> files;
+    std::map<std::string, std::string> known;  // where each picture stands
     pugi::xml_document atlas;
-    pugi::xml_node list = atlas.append_child("atlas");
-    for (const auto& sprite : root.children("sprite")) {
-        const std::string picture = sprite.attribute("name").value();
-        try {
-            files.push_back({(single ? "" : name + "/") + picture + ".png", stencils->Draw(sprite, cache)});
-        } catch (const ContentError& error) {
-            throw ContentError(file.string() + ": " + picture + ": " + error.what());
-        }
-        pugi::xml_node entry = list.append_child("sprite");
-        for (const char* attribute : {"name", "border", "pivot"}) {
-            if (const auto value = sprite.attribute(attribute)) entry.append_copy(value);
+    for (const std::filesystem::path& source : sources) {
+        const pugi::xml_document document = ReadXml(source);
+        const pugi::xml_node root = document.document_element();
+        const bool single = std::string_view(root.name()) == "textures";
+        if (!single && !atlas.document_element()) atlas.append_child("atlas");
+        for (const auto& sprite : root.children("sprite")) {
+            const std::string picture = sprite.attribute("name").value();
+            try {
+                const auto [other, isNew] = known.emplace(picture, source.filename());
+                if (!isNew) throw ContentError(other->second + " has this picture, too");
+                files.push_back(
+                    {(single ? "" : name + "/") + picture + ".png", stencils->Draw(sprite, cache)});
+            } catch (const ContentError& error) {
+                throw ContentError(source.string() + ": " + picture + ": " + error.what());
+            }
+            if (single) continue;
+            pugi::xml_node entry = atlas.document_element().append_child("sprite");
+            for (const char* attribute : {"name", "border", "pivot"}) {
+                if (const auto value = sprite.attribute(attribute)) entry.append_copy(value);
+            }
         }
     }
-    if (!single) files.push_back({name + ".xml", ToText(atlas)});
+    if (atlas.document_element()) files.push_back({name + ".xml", ToText(atlas)});
     return files;
 }
 

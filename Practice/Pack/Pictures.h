@@ -21,9 +21,11 @@ public:
     explicit Look(const std::filesystem::path& folder);
     ~Look();
 
-    // The bundle of a file in Content/Pictures: its sprites as an atlas, or with <textures> around them as
-    // single textures. Throws ContentError.
-    std::vector<Engine::BundleFile> Draw(const std::filesystem::path& file, Cache& cache) const;
+    // The bundle of this name from its files in Content/Pictures: their sprites as one atlas, and those with
+    // <textures> around them as single textures. Throws ContentError.
+    std::vector<Engine::BundleFile> Draw(const std::string& name,
+                                         const std::vector<std::filesystem::path>& sources,
+                                         Cache& cache) const;
 
 private:
     struct Stencils;

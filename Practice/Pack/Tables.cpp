@@ -7,6 +7,7 @@
 
 #include "Hotfix/Config/AllTables.h"
 #include "Model/Config/Table.h"
+#include "Practice/Pack/KeyNames.h"
 
 namespace Practice {
 namespace {
@@ -51,7 +52,7 @@ void Parse(std::string_view text, std::string& value) {
     for (std::size_t i = 0; i < text.size(); ++i) {
         const bool escaped = text[i] == '\\' && i + 1 < text.size();
         const char next = text[escaped ? ++i : i];
-        value += !escaped ? next : next == 'n' ? '\n' : next == 't' ? '\t' : next;
+        value += !escaped ? next : next == 'n' ? '\n' : next == 't' ? '\t' : next == 's' ? ' ' : next;
     }
 }
 
@@ -65,34 +66,44 @@ void Parse(std::string_view text, std::vector<T>& list, char divider = ',') {
     }
 }
 
-// One table's source, from its first line to its files.
+// All rows of a table, from the first line of its files to its assets.
 class TableSource {
 public:
-    explicit TableSource(const DataConfig& table) : table(table) {}
+    explicit TableSource(const DataConfig& table) : table(table), names(KeyNames(table.Id)) {}
 
-    void Read(std::istream& file);
+    void Read(const std::filesystem::path& path);
     void AddTo(std::map<std::string, std::string>& assets) const;
-
-    int Line() const { return line; }
 
 private:
     void ReadHeader(std::string_view text);
     void ReadRow(std::string_view text);
+    void WriteKey(std::string_view cell, Model::ByteArray& row) const;
     void WriteCell(std::size_t column, std::string_view cell, Model::ByteArray& row) const;
 
     const DataConfig& table;
+    const std::map<std::string_view, int>& names;
+    std::string file;  // that is read now
     int line = 0;
-    std::vector<std::size_t> columns;  // the table's, as the file has them
-    std::map<std::string, int> lines;  // of each key
+    std::vector<std::size_t> columns;          // the table's, as the file has them
+    std::map<std::string, std::string> known;  // where each key stands
     std::map<int, TableWriter> slices;
 };
 
-void TableSource::Read(std::istream& file) {
-    for (std::string text; std::getline(file, text);) {
-        ++line;
-        if (text.ends_with('\r')) text.pop_back();
-        if (text.empty() || text.starts_with('#')) continue;
-        columns.empty() ? ReadHeader(text) : ReadRow(text);
+void TableSource::Read(const std::filesystem::path& path) {
+    std::ifstream stream(path);
+    if (!stream) throw ContentError(path.string() + ": can't be read");
+    file = path.filename();
+    line = 0;
+    columns.clear();
+    try {
+        for (std::string text; std::getline(stream, text);) {
+            ++line;
+            if (text.ends_with('\r')) text.pop_back();
+            if (text.empty() || text.starts_with('#')) continue;
+            columns.empty() ? ReadHeader(text) : ReadRow(text);
+        }
+    } catch (const ContentError& error) {
+        throw ContentError(path.string() + ":" + std::to_string(line) + ": " + error.what());
     }
 }
 
@@ -119,9 +130,9 @@ void TableSource::ReadRow(std::string_view text) {
 
     Model::ByteArray key;
     if (cells[0].empty()) throw ContentError("a row needs a key");
-    WriteCell(0, cells[0], key);
-    const auto [other, isNew] = lines.emplace(key.Bytes(), line);
-    if (!isNew) throw ContentError("line " + std::to_string(other->second) + " has this key, too");
+    WriteKey(cells[0], key);
+    const auto [other, isNew] = known.emplace(key.Bytes(), file + ":" + std::to_string(line));
+    if (!isNew) throw ContentError(other->second + " has this key, too");
 
     int slice = 0;
     if (table.slicedTable) {
@@ -130,7 +141,16 @@ void TableSource::ReadRow(std::string_view text) {
         slice = (id - 1) / sliceSize + 1;
     }
     Model::ByteArray& row = slices.try_emplace(slice, table).first->second.AddRow();
-    for (std::size_t column = 0; column < cells.size(); ++column) WriteCell(column, cells[column], row);
+    WriteKey(cells[0], row);
+    for (std::size_t column = 1; column < cells.size(); ++column) WriteCell(column, cells[column], row);
+}
+
+void TableSource::WriteKey(std::string_view cell, Model::ByteArray& row) const {
+    const auto named = names.find(cell);
+    if (named != names.end()) return row.Write(named->second);
+    if (!names.empty() && cell.find_first_not_of("-0123456789") != cell.npos)
+        throw ContentError("there is no constant " + std::string(cell));
+    WriteCell(0, cell, row);
 }
 
 void TableSource::WriteCell(std::size_t column, std::string_view cell, Model::ByteArray& row) const {
@@ -162,33 +182,27 @@ void TableSource::AddTo(std::map<std::string, std::string>& assets) const {
 }  // namespace
 
 std::map<std::string, std::string> BuildTables(const std::filesystem::path& folder) {
+    // "item_proto.gear.tsv" belongs to item_proto, and comes after "item_proto.tsv".
+    std::map<std::string, std::map<std::string, std::filesystem::path>> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        const std::string name = entry.path().stem();
+        if (entry.path().extension() == ".tsv") files[name.substr(0, name.find('.'))][name] = entry.path();
+    }
+
     std::map<std::string, std::string> assets;
     TableWriter dataConfig(Model::RowTypeOf<DataConfig>().table);
     for (const Model::RowType& type : Hotfix::AllTables()) {
-        const DataConfig& table = type.table;
-        const std::filesystem::path path = folder / (table.Id + ".tsv");
-        TableSource source(table);
-        std::ifstream file(path);
-        if (!file && std::filesystem::exists(path)) throw ContentError(path.string() + ": can't be read");
-        try {
-            source.Read(file);
-        } catch (const ContentError& error) {
-            throw ContentError(path.string() + ":" + std::to_string(source.Line()) + ": " + error.what());
-        }
+        TableSource source(type.table);
+        for (const auto& [name, path] : files[type.table.Id]) source.Read(path);
         source.AddTo(assets);
+        files.erase(type.table.Id);
 
         Model::ByteArray& row = dataConfig.AddRow();
-        DataConfig::columns::ForEach(table, [&](const auto& value) { row.Write(value); });
+        DataConfig::columns::ForEach(type.table, [&](const auto& value) { row.Write(value); });
     }
     assets["data_config"] = dataConfig.Finish();
-
-    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        const auto isItsTable = [&](const Model::RowType& type) {
-            return type.table.Id == entry.path().stem();
-        };
-        if (entry.path().extension() == ".tsv" && std::ranges::none_of(Hotfix::AllTables(), isItsTable))
-            throw ContentError(entry.path().string() + ": no row struct in AllRows has this name");
-    }
+    for (const auto& [table, its] : files)
+        throw ContentError(its.begin()->second.string() + ": no row struct in AllRows has this name");
     return assets;
 }
 

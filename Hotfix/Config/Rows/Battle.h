@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tuple>
+
 #include "Model/Config/Columns.h"
 
 // Skills, buffs and what a battle shows.
@@ -183,5 +185,10 @@ struct damage_range {
     std::vector<int> range_values;
     using columns = Columns<&damage_range::Id, &damage_range::range_values>;
 };
+
+using BattleRows =
+    std::tuple<skill_proto, skill_cast_proto, skill_frame_proto, skill_target_strategy, buff_proto,
+               battle_effect_proto, battle_feature_proto, ele_damage_proto, vitro_proto, anim_event_proto,
+               weapon_poro, portrait_correct_rawimage, battle_test, damage_range>;
 
 }  // namespace Hotfix

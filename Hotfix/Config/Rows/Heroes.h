@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tuple>
+
 #include "Model/Config/Columns.h"
 
 // Heroes, their attributes and levels, the player, and the lobby's walkers.
@@ -233,5 +235,11 @@ struct player_name {
     std::string name;
     using columns = Columns<&player_name::Id, &player_name::name>;
 };
+
+using HeroesRows =
+    std::tuple<role_proto, role_level, role_grade, role_star, role_lv_limit, role_skill_up, role_fuse,
+               role_compose, role_model, role_model_res, class_levelup, attr_proto, chips_compose,
+               player_level, player_random_name, squad, squadrole, role_resolve_reward,
+               role_resolve_exchange_reward, chips_loot, player_avatar, player_name>;
 
 }  // namespace Hotfix

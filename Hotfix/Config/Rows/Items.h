@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tuple>
+
 #include "Model/Config/Columns.h"
 
 // Items, equipment, artifacts and summoners.
@@ -149,5 +151,10 @@ struct summone_resolve_exchange_reward {
     using columns =
         Columns<&summone_resolve_exchange_reward::Id, &summone_resolve_exchange_reward::exchange_reward>;
 };
+
+using ItemsRows = std::tuple<item_proto, equip_proto, equip_level, equip_star, equip_suit,
+                             enchantment_star_value, artifact_proto, artifact_compound, level_star,
+                             summoner_proto, equip_show_star, equip_enchantment, enchantment_part_value,
+                             summoner_rate_compose, summoner_same_compose, summone_resolve_exchange_reward>;
 
 }  // namespace Hotfix

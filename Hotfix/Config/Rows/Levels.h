@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tuple>
+
 #include "Model/Config/Columns.h"
 
 // Monsters, levels, maps and loot.
@@ -287,5 +289,12 @@ struct loot {
     using columns = Columns<&loot::Id, &loot::drop_pro, &loot::type, &loot::c_drop_list>;
     static constexpr bool sliced = true;
 };
+
+using LevelsRows =
+    std::tuple<monster_case, monster_attr_template, monster_res_template, monster_model_proto,
+               monster_auto_value, base_level_proto, boss_level_proto, tower_level_proto,
+               resource_level_coin_proto, resource_level_role_exp_proto, resource_level_role_chip_proto,
+               ap_level_proto, group_pve_proto, level_play_mode, level_times_price, team_proto, map_info,
+               scene_info_proto, pve_map_proto, pve_map_node_proto, event_proto, chest_proto, loot>;
 
 }  // namespace Hotfix

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tuple>
+
 #include "Model/Config/Columns.h"
 
 // Missions, achievements, the adventure licence and activities.
@@ -189,5 +191,11 @@ struct bp_purch {
     int exp;
     using columns = Columns<&bp_purch::Id, &bp_purch::cost, &bp_purch::exp>;
 };
+
+using MissionsRows =
+    std::tuple<mission_proto, mission_conditions, achieve_proto, achievement_reward_proto, ap_proto,
+               ap_achieve_proto, ap_point_reward_proto, activity_proto, activity_resident_data, sign_group,
+               sign_data, n_day_login, n_day_task, on_offline, deals_data, weekly_deals, monthly_deals,
+               level_reward, mission_daily_lib, conditions_type, bp_level, bp_purch>;
 
 }  // namespace Hotfix

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tuple>
+
 #include "Model/Config/Columns.h"
 
 // Shops, draws, the turntable, the tavern and VIP levels.
@@ -194,5 +196,10 @@ struct bounty_conditions {
     using columns =
         Columns<&bounty_conditions::Id, &bounty_conditions::extractions, &bounty_conditions::library>;
 };
+
+using ShopsRows =
+    std::tuple<shop_proto, shop_cast, shop_drop_list, drawcard, draw_score_reawrd, turntable_proto,
+               turntable_drop_list, bounty_task, vip_proto, vip_privilege, shop_group_list, shop_limit_level,
+               draw_drop_list, draw_group_list, bounty_proto, bounty_star, bounty_conditions>;
 
 }  // namespace Hotfix

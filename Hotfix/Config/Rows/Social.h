@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tuple>
+
 #include "Hotfix/Config/Rows/Levels.h"
 
 // Friends, mail, guides, stories, texts, and what opens which window.
@@ -176,5 +178,11 @@ struct ui_atlas_proto {
     std::vector<std::string> atlases;
     using columns = Columns<&ui_atlas_proto::Id, &ui_atlas_proto::atlases>;
 };
+
+using SocialRows =
+    std::tuple<friend_boss_level, friend_board_rank, chat_proto, mail_set, illegal_words, award_evaluation,
+               guide_proto, guide_node_proto, guide_poster, guide_branch_btn_white_list, story_group,
+               story_dialogue, story_condition, language_proto, language_script_proto, server_code_language,
+               package_language_proto, loading_tips_proto, sys_proto, jump_proto, ui_atlas_proto>;
 
 }  // namespace Hotfix

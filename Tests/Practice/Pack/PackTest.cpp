@@ -5,6 +5,7 @@
 #include "Engine/Assets/Bundle.h"
 #include "Engine/Assets/BundleManifest.h"
 #include "Engine/Core/Files.h"
+#include "Engine/Render/Sprite.h"
 #include "Tests/Support/TemporaryFolder.h"
 
 namespace {
@@ -86,6 +87,20 @@ TEST_F(Pack, TheManifestKnowsEveryNeed) {
     EXPECT_EQ(needs, (std::vector<std::string>{"common.bundle", "styles.bundle", "uione.bundle"}));
 }
 
+TEST_F(Pack, FeaturesAddToWhatAllShareInFilesOfTheirOwn) {
+    Write("Pictures/common.shop.xml", "<pictures><sprite name='gem' size='8'><coin/></sprite></pictures>");
+    Write("Windows/styles.shop.xml",
+          "<styles><style name='price' is='button' sprite='common/gem'/></styles>");
+    Practice::BuildPack(sources, pack);
+    const auto common = Engine::Bundle::Load(pack / "StreamingAssets" / "common.bundle");
+    const auto styles = Engine::Bundle::Load(pack / "StreamingAssets" / "styles.bundle");
+    const auto* atlas = common->Get<Engine::SpriteAtlas>("common");
+    ASSERT_NE(atlas, nullptr);
+    EXPECT_NE(atlas->Get("coin"), nullptr);
+    EXPECT_NE(atlas->Get("gem"), nullptr);
+    EXPECT_FALSE(fs::exists(pack / "StreamingAssets" / "styles.shop.bundle"));
+}
+
 TEST_F(Pack, AMistakeIsNamedWithItsFile) {
     const struct {
         const char *file, *text, *message;
@@ -96,13 +111,17 @@ TEST_F(Pack, AMistakeIsNamedWithItsFile) {
          "{tone.base}"},
         {"Pictures/common.xml", "<pictures><sprite name='x'><coin/></sprite></pictures>", "x: size takes"},
         {"Pictures/common.xml", "<pictures>", "common.xml: "},
+        {"Pictures/common.shop.xml", "<pictures><sprite name='coin' size='8'><coin/></sprite></pictures>",
+         "common.shop.xml: coin: common.xml has this picture, too"},
+        {"Windows/styles.shop.xml", "<styles><style name='button'/></styles>",
+         "styles.shop.xml: there is another style <button>"},
         {"Sounds/tick.notes", "\nviolin C5", "tick.notes:2: there is no instrument violin"},
         {"Sounds/tick.notes", "wood H5", "tick.notes:1: no note: H5"},
         {"Sounds/tick.notes", "wood C5/-1", "tick.notes:1: no number above 0: -1"},
         {"Windows/UIOne.xml", "<object", "UIOne.xml: "},
     };
     for (const auto& [file, text, message] : cases) {
-        const std::string good = Engine::ReadFile(sources / file);
+        const std::string good = fs::exists(sources / file) ? Engine::ReadFile(sources / file) : "<styles/>";
         Write(file, text);
         try {
             Practice::BuildPack(sources, pack);

@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "Hotfix/Config/AllTables.h"
+#include "Hotfix/Config/LanguageKey.h"
 #include "Hotfix/Config/Rows/AllRows.h"
 #include "Model/Config/ConfigTables.h"
 #include "Tests/Support/TemporaryFolder.h"
@@ -80,7 +81,7 @@ TEST(PackedTables, MistakesAreNamedByFileAndLine) {
         {"squad", "# note\ncount\n", "squad.tsv:2: the key column \"Id\" is missing"},
         {"squad", "Id\n1\n\n2\t3\n", "squad.tsv:4: 2 cells, but only 1 columns"},
         {"squad", "Id\tamount\n\t3\n", "squad.tsv:2: a row needs a key"},
-        {"squad", "Id\n1\n2\n01\n", "squad.tsv:4: line 2 has this key, too"},
+        {"squad", "Id\n1\n2\n01\n", "squad.tsv:4: squad.tsv:2 has this key, too"},
         {"squad", "Id\tamount\n1\t2.5\n", "squad.tsv:2: amount: \"2.5\" is no whole number"},
         {"squad", "Id\tamount\n1\t3000000000\n",
          "squad.tsv:2: amount: \"3000000000\" is no whole number that fits"},
@@ -93,6 +94,22 @@ TEST(PackedTables, MistakesAreNamedByFileAndLine) {
     };
     for (const auto& mistake : mistakes)
         EXPECT_EQ(sources.ErrorOf(mistake.table, mistake.text), mistake.error);
+}
+
+TEST(PackedTables, FeaturesKeepTheirRowsInFilesOfTheirOwn) {
+    Sources sources;
+    sources.Write("squad", "Id\tamount\n1\t10\n");
+    sources.Write("squad.lobby", "amount\tId\n20\t2\n");
+    sources.Write("language_proto", "Id\tc_english\nCONFIRM\tFine\n");
+    const auto assets = Practice::BuildTables(sources.path);
+    auto tables = Open(assets);
+    EXPECT_EQ(tables.Get<squad>(1)->amount, 10);
+    EXPECT_EQ(tables.Get<squad>(2)->amount, 20);
+    EXPECT_EQ(tables.Get<language_proto>(LanguageKey::CONFIRM)->c_english, "Fine");
+
+    EXPECT_EQ(sources.ErrorOf("squad.shop", "Id\n3\n1\n"), "squad.shop.tsv:3: squad.tsv:2 has this key, too");
+    EXPECT_EQ(sources.ErrorOf("language_proto.shop", "Id\nBUY_IT\n"),
+              "language_proto.shop.tsv:2: there is no constant BUY_IT");
 }
 
 // The practice world's own tables, every row of them.

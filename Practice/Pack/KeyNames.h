@@ -1,0 +1,12 @@
+#pragma once
+
+#include <map>
+#include <string_view>
+
+namespace Practice {
+
+// The keys that the code calls by name, as "CONFIRM" of LanguageKey for a row of language_proto. Empty for
+// tables without such constants.
+const std::map<std::string_view, int>& KeyNames(std::string_view table);
+
+}  // namespace Practice
