@@ -7,6 +7,7 @@
 #include "Engine/Ui/Text.h"
 #include "Engine/Ui/TextInput.h"
 #include "Engine/Ui/Toggle.h"
+#include "Model/UI/UiClasses.h"
 #include "Practice/Pack/Content.h"
 #include "Tests/Engine/UiTest.h"
 
@@ -14,21 +15,36 @@ using namespace Engine;
 
 namespace {
 
-// The screen with all controls, as a player meets it.
-struct SampleScreen : UiTest {
+// Everything that the practice world brings.
+struct PackedWindows : UiTest {
     std::vector<std::unique_ptr<Bundle>> bundles;
+
+    PackedWindows() {
+        Model::RegisterUiClasses();
+        for (const auto& file :
+             std::filesystem::directory_iterator(Practice::PackFolder() / "StreamingAssets")) {
+            if (file.path().extension() == Bundle::Suffix) bundles.push_back(Bundle::Load(file));
+        }
+        SpriteAtlases::Subscribe(Deliver);
+    }
+    ~PackedWindows() override { SpriteAtlases::Unsubscribe(Deliver); }
+
+    static void Deliver(const std::string& tag, const SpriteAtlases::Deliver& deliver) {
+        auto* atlas = Bundle::Find<SpriteAtlas>(tag);
+        EXPECT_TRUE(atlas) << "a template names the atlas " << tag;
+        deliver(atlas);
+    }
+};
+
+// The screen with all controls, as a player meets it.
+struct SampleScreen : PackedWindows {
     SceneObject* window;
     const ReferenceCollector* parts;
     RecyclingView* list;
     std::vector<int> fights;
 
     SampleScreen() {
-        for (const char* name : {"styles", "common", "rolehead", "loadingbackground", "uisample"}) {
-            const auto file = Practice::PackFolder() / "StreamingAssets" / name;
-            bundles.push_back(Bundle::Load(file.string() + std::string(Bundle::Suffix)));
-        }
-        SpriteAtlases::Subscribe(Deliver);
-        window = &Instantiate(*bundles.back()->Get<SceneObject>("UISample"), &canvas);
+        window = &Instantiate(*Bundle::Find<SceneObject>("UISample"), &canvas);
         parts = window->Get<ReferenceCollector>();
         FillList();
 
@@ -40,11 +56,7 @@ struct SampleScreen : UiTest {
         Part<Button>("close").onClick.Add([this] { window->Destroy(); });
         app.Step();
     }
-    ~SampleScreen() override { SpriteAtlases::Unsubscribe(Deliver); }
 
-    static void Deliver(const std::string& tag, const SpriteAtlases::Deliver& deliver) {
-        deliver(Bundle::Find<SpriteAtlas>(tag));
-    }
     template <class T>
     T& Part(std::string_view key) const {
         return *parts->GetComponent<T>(key);
@@ -104,4 +116,20 @@ TEST_F(SampleScreen, EverythingReacts) {
     EXPECT_EQ(fights.size(), 1u);
     finger.Click(Object("close"));
     EXPECT_EQ(canvas.ChildCount(), 0);
+}
+
+// Also those whose window is still to be written. A style, class, sprite or template that isn't there is
+// logged.
+TEST_F(PackedWindows, AllTemplatesCanBeMade) {
+    for (const auto& file : std::filesystem::directory_iterator(Practice::ContentFolder() / "Windows")) {
+        const std::string name = file.path().stem();
+        if (name.starts_with("styles")) continue;
+        SCOPED_TRACE(name);
+        auto* drawn = Bundle::Find<SceneObject>(name);
+        ASSERT_TRUE(drawn);
+        SceneObject& made = Instantiate(*drawn, &canvas);
+        for (const Image* image : made.GetAll<Image>(Including::Inactive)) image->GetSprite();
+        app.Step();
+        made.Destroy();
+    }
 }

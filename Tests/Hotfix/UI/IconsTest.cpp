@@ -53,7 +53,7 @@ TEST_F(Icons, EverythingThatCanBeOwnedHasItsLook) {
     EXPECT_EQ(item(4002011, 1), "purple item_helmet '1' stars_primary_01 ");
     EXPECT_EQ(item(7000103, 9), "purple item_flame '+3' ") << "a summoner is no pile";
     EXPECT_EQ(item(8000102, 0), "blue item_moon '+2' ");
-    EXPECT_EQ(item(1061001, 12), "purple hero_ysolde '12' element_1 fragment stars_primary_03 ");
+    EXPECT_EQ(item(1061001, 12), "purple hero_ysolde '12' band element_1 fragment stars_primary_03 ");
     icon.ShowEquipData(4002011, 7);
     EXPECT_EQ(Sight(icon.mUI()), "purple item_helmet '+7' stars_primary_01 ");
 
@@ -62,11 +62,11 @@ TEST_F(Icons, EverythingThatCanBeOwnedHasItsLook) {
     hero.set_tid(1007);
     hero.set_count(1);
     icon.ShowIconByReward(hero);
-    EXPECT_EQ(Sight(icon.mUI()), "red hero_isolde element_2 stars_primary_04 ");
+    EXPECT_EQ(Sight(icon.mUI()), "red hero_isolde band element_2 stars_primary_04 ");
     icon.ShowRoleData("hero_nyx", 3, 12, 5);
-    EXPECT_EQ(Sight(icon.mUI()), "yellow hero_nyx element_3 stars _senior '12' ");
+    EXPECT_EQ(Sight(icon.mUI()), "yellow hero_nyx band element_3 stars _senior '12' ");
     icon.ShowRoleData(1001, 6, 80);
-    EXPECT_EQ(Sight(icon.mUI()), "yellow hero_ysolde element_1 'Lv.80' stars_intermediate_01 ");
+    EXPECT_EQ(Sight(icon.mUI()), "yellow hero_ysolde band element_1 'Lv.80' stars_intermediate_01 ");
 
     EXPECT_EQ(GameResHelper::GetResIcon(window, ResourceDefine::ITEM, CurrencyDefine::Gold)->Name(),
               "item_gold");
