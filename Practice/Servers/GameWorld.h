@@ -1,5 +1,7 @@
 #pragma once
 
+#include <random>
+
 #include "Model/Config/ConfigTables.h"
 #include "Practice/Servers/Player.h"
 
@@ -40,7 +42,19 @@ public:
 
     // Server time in seconds, and the day, which begins at midnight UTC.
     int Now() const { return static_cast<int>(milliseconds / 1000); }
-    int Today() const { return Now() / 86400; }
+    int Today() const { return DayOf(Now()); }
+    static int DayOf(int time) { return time / 86400; }
+
+    // One of them, each as likely as its weight says, and the same ones in each run:
+    // world.Pick(tables.GetAll<draw_drop_list>(), &draw_drop_list::weight).
+    template <class Range, class Weight>
+    std::ranges::range_value_t<Range> Pick(const Range& all, Weight weight) {
+        std::vector<double> weights;
+        for (const auto& each : all) weights.push_back(std::invoke(weight, each));
+        RefuseUnless(!weights.empty());
+        return all[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(random)];
+    }
+    std::mt19937 random{1};
 
     std::int64_t milliseconds = 0;  // the server sets it before anything happens
 

@@ -56,10 +56,15 @@ void Player::Give(const RowList& goods, Rewards* rewards, std::int64_t times) {
     }
 }
 
-void Player::GiveLoot(int id, Rewards* rewards) { Give(tables.GetOrEmpty<loot>(id).c_drop_list, rewards); }
+void Player::GiveLoot(int id, Rewards* rewards) {
+    const auto& row = tables.GetOrEmpty<loot>(id);
+    if (row.type != ResourceDefine::PLAYER_EXP) return Give(row.c_drop_list, rewards);
+    for (const auto& drop : row.c_drop_list) Give({{CurrencyDefine::PlayerExp, At(drop, 1)}}, rewards);
+}
 
 void Player::GiveHero(int tid, int star, Rewards* rewards, std::int64_t count) {
     for (std::int64_t i = 0; i < count; ++i) possessions.AddHero(tid, star);
+    Did(Deed::NewHero, static_cast<int>(count), tables.GetOrEmpty<role_proto>(tid).quality);
     Note(rewards, ResourceDefine::ROLE, tid, count);
 }
 
@@ -71,6 +76,7 @@ void Player::GiveExperience(std::int64_t count) {
     }
     Set(AttrKeyDefine::PLAYER_LEVEL, level);
     Set(AttrKeyDefine::PLAYER_EXP, exp);
+    Reached(Deed::PlayerLevel, level);
 }
 
 player_info& Player::ChangeInfo() {
@@ -81,8 +87,42 @@ player_info& Player::ChangeInfo() {
 std::int64_t Player::Get(int key) const { return Possessions::Get(info, key); }
 void Player::Set(int key, std::int64_t value) { Possessions::SetRaw(ChangeInfo(), key, value); }
 
+int Player::Today() const { return world.Today(); }
+
+int Player::CountOfToday(int timedKey) const {
+    const auto found = std::ranges::find(info.ttc_props(), timedKey, &ttc_props::type);
+    const bool isThere = found != info.ttc_props().end() && GameWorld::DayOf(found->time()) == Today();
+    return isThere ? found->count() : 0;
+}
+
+void Player::CountToday(int timedKey, int by) {
+    const int count = CountOfToday(timedKey) + by;
+    auto& counters = *ChangeInfo().mutable_ttc_props();
+    const auto found = std::ranges::find(counters, timedKey, &ttc_props::type);
+    ttc_props& counter = found == counters.end() ? *counters.Add() : *found;
+    counter.set_type(timedKey);
+    counter.set_time(world.Now());
+    counter.set_count(count);
+}
+
+Deeds& Player::AllDeeds() {
+    deeds.BeginDay(Today());
+    return deeds;
+}
+
+void Player::Did(int deed, int times, int key) {
+    AllDeeds().Add(deed, 0, times);
+    if (key != 0) deeds.Add(deed, key, times);
+}
+
+void Player::Reached(int deed, std::int64_t value, int key) {
+    AllDeeds().Raise(deed, key, static_cast<int>(value));
+}
+
 void Player::CollectChanges() {
     for (auto& push : possessions.TakePushes()) early.push_back(std::move(push));
+    if (auto counted = deeds.TakeChanges(); counted.events_size() > 0)
+        early.push_back(std::make_shared<update_event_s2c>(std::move(counted)));
     if (!std::exchange(infoChanged, false)) return;
     const auto push = std::make_shared<update_player_s2c>();
     *push->mutable_player() = info;  // what a push leaves out, the client forgets

@@ -2,6 +2,7 @@
 
 #include "Hotfix/Proto/Repeated.h"
 #include "Hotfix/Proto/player.pb.h"
+#include "Practice/Servers/Deeds.h"
 #include "Practice/Servers/Possessions.h"
 #include "Practice/Servers/Refusal.h"
 #include "Practice/Servers/States.h"
@@ -28,6 +29,14 @@ public:
     template <class State>
     State& Of() {
         return states.Of<State>();
+    }
+
+    // The same for state that begins anew each day: player.OfToday<FreeDraws>().
+    template <class State>
+    State& OfToday() {
+        auto& [day, state] = Of<std::pair<int, State>>();
+        if (std::exchange(day, Today()) != Today()) state = State();
+        return state;
     }
 
     // The row, hero or item that a request names. Heroes and items stay where they are until others come or
@@ -59,6 +68,15 @@ public:
     std::int64_t Get(int key) const;
     void Set(int key, std::int64_t value);
 
+    // What he did today, by AttrKeyDefine::FRIEND_GIFT_GIVE_TIME …, as his client counts it.
+    int CountOfToday(int timedKey) const;
+    void CountToday(int timedKey, int by = 1);
+    // Missions, achievements, activities and the season pass count it: once more, or up to a value. Those
+    // that ask for a certain kind of it (heroes of a quality) go by the key.
+    void Did(int deed, int times = 1, int key = 0);
+    void Reached(int deed, std::int64_t value, int key = 0);
+    Deeds& AllDeeds();
+
     // In the order of the calls, together with what changed. For a player who isn't the one who asks, or
     // outside of a request, both leave at once.
     template <class Message>
@@ -77,12 +95,14 @@ public:
     Pushes TakeLatePushes() { return std::exchange(late, {}); }
 
 private:
+    int Today() const;
     void CollectChanges();
     void GiveExperience(std::int64_t count);
 
     Hotfix::player_info info;
     bool infoChanged = false;
     States states;
+    Deeds deeds;
     Pushes early, late;
 };
 

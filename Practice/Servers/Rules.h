@@ -4,42 +4,54 @@
 #include "Practice/Servers/Player.h"
 #include "Practice/Servers/Rulebook.h"
 
-// How to write a feature's rules
+// clang-format off
+// How to write a feature's rules: a whole file, Practice/Servers/Rules/ShopsRules.cpp
 //
-// They stand in Practice/Servers/Rules/<Feature>Rules.cpp, which includes this header and its messages. A
-// rule is a function of the player who asks, his request and the reply. It checks first and changes then, and
-// when it comes to its end the reply says 200. A whole file:
+//     #include "Hotfix/Config/Rows/Shops.h"
+//     #include "Hotfix/Heroes/ItemDefine.h"
+//     #include "Hotfix/Proto/shop.pb.h"
+//     #include "Practice/Servers/Rules.h"
 //
-//     struct OnlineGifts {  // what the feature has to know of a player; nobody else sees it
-//         int taken = 0, since = 0;
+//     namespace Practice {
+//
+//     using namespace Hotfix;
+//
+//     namespace {
+//
+//     struct GoldExchange {           // what the feature has to know of a player; nobody else sees it
+//         std::map<int, int> bought;  // by offer
 //     };
 //
-//     void TakeOnlineGift(Player& player, const take_new_online_reward_c2s& request,
-//                         take_new_online_reward_s2c& reply) {
-//         auto& gifts = player.Of<OnlineGifts>();
-//         const auto& gift = player.Find<on_offline>(request.id());      // no such row: refused
-//         RefuseUnless(gift.Id == gifts.taken + 1);                      // the client shows why (Refusal.h)
-//         RefuseUnless(player.world.Now() >= gifts.since + gift.time);
-//         player.Pay({{CurrencyDefine::Gold, 10}});                      // or refused: not enough
-//         player.Give(gift.reward, reply.mutable_reward());              // into the bag, and into the reply
-//         ++gifts.taken;
-//         gifts.since = player.world.Now();
+//     void BuyGold(Player& player, const coin_buy_c2s& request, coin_buy_s2c& reply) {
+//         const auto& offer = player.Find<shop_drop_list>(request.id());  // refused if there is no such row
+//         int& bought = player.OfToday<GoldExchange>().bought[offer.Id];  // Of<…>: not only of today
+//         RefuseUnless(bought < offer.one_buy_num);                       // Refusal.h: codes and their texts
+//         player.Pay(offer.money_type_price);                             // refused if he hasn't got it
+//         player.Give({{CurrencyDefine::Gold, offer.num}}, reply.mutable_rewards());
+//         ++bought;
 //     }
 //
-//     void EnterActivitiesRules(Rulebook& rules) { rules.On(TakeOnlineGift); }
+//     }  // namespace
 //
-// - Goods, heroes and the player's own numbers are pushed by themselves, before the reply: `possessions` and
-//   `Set` do it. Other messages: `player.Push(message)`, or `PushAfterReply`.
-// - Others: `player.world.Find(request.sid())` is a Player like this one, whom the same calls change and
-// tell.
-//   What all share: `player.world.Of<MessageBoard>()`.
-// - Time is `player.world.Now()` and `Today()`, never the machine's: tests move it.
-// - State that other features or tests look at stands in a header beside the rules, like ExploreRules.h.
-// - A red dot that the client asks for is on while `player.Of<News>().counts[type]` isn't 0 (LobbyRules.h).
-// - A request without a rule is refused, and the log names it.
+//     void EnterShopsRules(Rulebook& rules) { rules.On(BuyGold); }
 //
-// Tests reach all of it (GameServer.h): `game.Change([](Player& player) { … })`, `game.MoveClock(24h)`,
-// `game.Next<draw_card_c2s>({.code = Refusal::NotEnough})`, `{.delay = 3s}` or `{.pushesComeLate = true}`.
+//     }  // namespace Practice
+//
+// Check first, change then. At a rule's end the reply says 200, and what changed (goods, heroes, the player's
+// numbers) is pushed before it. The rest of the vocabulary stands in Player.h and GameWorld.h:
+//     player.Push(message), PushAfterReply(message)     other messages
+//     player.Did(Deed::Draw), Reached(…)                what missions and achievements count
+//     player.world.Find(request.sid())                  another player: the same calls change and tell him
+//     player.world.Of<MessageBoard>()                   what all players share
+//     player.world.Now(), Today(), Pick(rows, weight)   time and chance, never the machine's: tests move them
+//     Neighbours(player.world)                          company for who plays alone (Rules/Neighbours.h)
+//     player.Of<News>().counts[RedDotDefine::TYPE_MAIL] a red dot that the client asks for (Rules/LobbyRules.h)
+// State that other features look at stands in a header beside the rules, like Rules/ExploreRules.h.
+//
+// A request without a rule is refused, and the log names it. Tests reach all of it through GameServer.h:
+//     game.Change([](Player& player) { … });  game.MoveClock(24h);
+//     game.Next<coin_buy_c2s>({.code = Refusal::NotEnough});  {.delay = 3s}  {.pushesComeLate = true}
+// clang-format on
 namespace Practice {
 
 // Calls each feature's Enter…Rules.

@@ -6,13 +6,16 @@
 
 #include "Engine/Core/Application.h"
 #include "Engine/Net/WebSocket.h"
+#include "Hotfix/Heroes/AttrKeyDefine.h"
 #include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Proto/draw.pb.h"
 #include "Hotfix/Proto/items.pb.h"
+#include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Practice/Pack/Content.h"
 #include "Practice/Servers/AccountServer.h"
 #include "Practice/Servers/Rules.h"
+#include "Practice/Servers/Rules/Neighbours.h"
 #include "Tests/Support/ExpectedLog.h"
 
 using namespace Hotfix;
@@ -129,15 +132,58 @@ TEST_F(PracticeGame, TheNextAnswerIsOtherThanUsualWhenATestSaysSo) {
     EXPECT_EQ(visitor.Heard(), "update_item_s2c item_sale_s2c:200");
 }
 
-TEST_F(PracticeGame, TimeIsWhatTheTestSays) {
-    const auto today = [this] {
-        int day = 0;
-        server.Change([&day](const Player& player) { day = player.world.Today(); });
-        return day;
+TEST_F(PracticeGame, SomeThingsBeginAnewEachDay) {
+    struct Luck {
+        int draws = 0;
     };
-    const int before = today();
-    server.MoveClock(72h);
-    EXPECT_EQ(today(), before + 3);
+    constexpr int achievement = 6, gifts = AttrKeyDefine::FRIEND_GIFT_GIVE_TIME;
+    const auto has = [this] {
+        std::vector<int> counts;
+        server.Change([&counts](Player& player) {
+            counts = {player.Of<Luck>().draws, player.OfToday<Luck>().draws, player.CountOfToday(gifts),
+                      player.AllDeeds().Count(Practice::Deeds::Daily, Practice::Deed::Draw),
+                      player.AllDeeds().Count(achievement, Practice::Deed::Draw)};
+        });
+        return counts;
+    };
+    server.Change([](Player& player) {
+        player.Of<Luck>().draws = player.OfToday<Luck>().draws = 3;
+        player.CountToday(gifts);
+        player.CountToday(gifts, 2);
+        player.Did(Practice::Deed::Draw, 3);
+    });
+    EXPECT_EQ(has(), (std::vector{3, 3, 3, 3, 3}));
+    server.MoveClock(24h);
+    EXPECT_EQ(has(), (std::vector{3, 0, 0, 0, 3}));
+}
+
+TEST_F(PracticeGame, WhoAsksForHisCountersHearsOfTheirChanges) {
+    Visitor visitor(server);
+    visitor.LogIn(first);
+    const auto draw = [&] {
+        server.Change([](Player& player) { player.Did(Practice::Deed::Draw); });
+        app.Step();
+    };
+    visitor.Heard();
+    draw();
+    EXPECT_EQ(visitor.Heard(), "");
+    get_event_info_c2s request;
+    request.set_task_type(Practice::Deeds::Daily);
+    visitor.Ask(request);
+    draw();
+    EXPECT_EQ(visitor.Heard(), "get_event_info_s2c:200 update_event_s2c");
+}
+
+TEST_F(PracticeGame, NobodyIsAlone) {
+    server.Change([](Player& player) {
+        const auto neighbours = Practice::Neighbours(player.world);
+        EXPECT_EQ(neighbours, Practice::Neighbours(player.world));
+        ASSERT_GT(neighbours.size(), 3u);
+        const Player& first = *neighbours.front();
+        EXPECT_EQ(&player.world.Find(first.Sid()), &first);
+        EXPECT_EQ(first.possessions.Heroes().size(), 5u);
+        EXPECT_FALSE(first.Info().img().empty());
+    });
 }
 
 // So that whoever writes a window sees what its server lacks.

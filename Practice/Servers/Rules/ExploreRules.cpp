@@ -25,6 +25,7 @@ void FightLevel(Player& player, const battle_common_level_c2s& request, battle_c
     RefuseUnless(level.Id <= passed + 1);
     Fight(player, level, LevelDefine::LEVEL_TYPE_MAIN, request.team(), reply.mutable_rewards());
     passed = std::max(passed, level.Id);
+    player.Reached(Deed::Level, passed);
     reply.set_take_time(player.world.Now());
 }
 

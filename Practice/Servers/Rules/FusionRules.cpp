@@ -12,7 +12,7 @@ void Fuse(Player& player, const role_compose_c2s& request, role_compose_s2c&) {
     const auto& costs = player.Find<role_star>(JoinKey(request.tid(), request.star()));
     RefuseUnless(!costs.role_main_cost.empty());
     PayHeroes(player, costs, OfferedHeroes(request));
-    player.possessions.AddHero(request.tid(), request.star());
+    player.GiveHero(request.tid(), request.star(), nullptr);
 }
 
 }  // namespace

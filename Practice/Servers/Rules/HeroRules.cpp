@@ -35,6 +35,7 @@ void RaiseLevel(Player& player, const upgrade_level_c2s& request, upgrade_level_
         std::ranges::copy(player.Find<role_level>(i).level_cost, std::back_inserter(cost));
     player.Pay(cost);
     player.possessions.Set(hero, AttrKeyDefine::LEVEL, target);
+    player.Did(Deed::HeroLevel, target - level);
 }
 
 void RaiseGrade(Player& player, const role_upgrade_grade_c2s& request, role_upgrade_grade_s2c&) {

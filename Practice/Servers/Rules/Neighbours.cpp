@@ -1,0 +1,57 @@
+#include "Practice/Servers/Rules/Neighbours.h"
+
+#include "Hotfix/Heroes/AttrKeyDefine.h"
+#include "Hotfix/Heroes/ItemDefine.h"
+#include "Practice/Servers/Rules/ExploreRules.h"
+
+namespace Practice {
+
+using namespace Hotfix;
+
+namespace {
+
+struct Settled {
+    std::vector<Player*> neighbours;
+};
+
+}  // namespace
+
+std::vector<Player*> Neighbours(GameWorld& world) {
+    auto& neighbours = world.Of<Settled>().neighbours;
+    if (!neighbours.empty()) return neighbours;
+    int account = 0;
+    for (const char* const name : {"Wren", "Oskar", "Tamsin", "Ilja", "Brigid", "Corvin"}) {
+        Player& player = world.OfAccount(++account);
+        Welcome(player, name, static_cast<std::size_t>(account));
+        player.Set(AttrKeyDefine::PLAYER_LEVEL, 3 * account);
+        player.ChangeInfo().set_last_login_time(world.Now() - account * 3600);
+        player.Of<Levels>().passed = account;
+        neighbours.push_back(&player);
+    }
+    return neighbours;
+}
+
+void Welcome(Player& player, const std::string& name, std::size_t firstHero) {
+    player_info& info = player.ChangeInfo();
+    info.set_player_name(name);
+    player.Set(AttrKeyDefine::PLAYER_LEVEL, 1);
+    for (const int key : {AttrKeyDefine::PLAYER_EXP, AttrKeyDefine::VIP_LEVEL, AttrKeyDefine::VIP_EXP})
+        player.Set(key, 0);
+
+    const auto& heroes = player.tables.GetAll<role_proto>();
+    auto& team = player.Of<Teams>().heroes[1];
+    for (std::size_t i = 0; i < std::min(team.size(), heroes.size()); ++i) {
+        const role_proto& hero = *heroes[(firstHero + i) % heroes.size()];
+        team[i] = player.possessions.AddHero(hero.Id, hero.star).sid();
+        if (i == 0) info.set_img(player.tables.GetOrEmpty<role_model_res>(hero.Id).c_role_icon);
+    }
+    constexpr int classScroll = 1050008;
+    player.Give({{CurrencyDefine::Gold, 50'000},
+                 {CurrencyDefine::Diamond, 500},
+                 {CurrencyDefine::RoleExp, 50'000},
+                 {CurrencyDefine::RoleGrade, 50},
+                 {classScroll, 20}},
+                nullptr);
+}
+
+}  // namespace Practice
