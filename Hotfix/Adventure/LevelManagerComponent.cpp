@@ -8,6 +8,7 @@
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/TowerManagerComponent.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/battle.pb.h"
@@ -115,6 +116,7 @@ Engine::Task<bool> LevelManagerComponent::SendBattleRequest(int levelId, int lev
     if (!accepted) {
         BattleResultComponent::Instance().IsInBattle = false;
         BattleResultComponent::Instance().IsPassedAtBeginCache = false;
+        Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);  // no scene follows that would
     }
     co_return accepted;
 }

@@ -49,11 +49,17 @@ void UIRewardComponent::OnShow(const WindowData& data) {
     closeBtnAction = data.Get<Action>(2);
     collectBtnAction = data.Get<Action>(3);
     SetCollectBtnGray(Gray::No);
+    btnCollect->SetInteractable(false);
 }
 
 void UIRewardComponent::OnAniComplete() {
     Arrange(*loopList->View().Content()->Get<Engine::LayoutGroup>(), rewardList.size());
     loopList->ObjectsToFill(rewardList);
+    btnCollect->SetInteractable(true);
+}
+
+void UIRewardComponent::OnHide2Show() {
+    if (btnCollect->IsInteractable()) loopList->ObjectsToFill(rewardList);
 }
 
 void UIRewardComponent::OnHide() {
@@ -65,7 +71,7 @@ void UIRewardComponent::SetCollectBtnGray(Gray value) {
     auto* gray = mUI().GetComponent<UIGrayComponent>();
     if (!gray && value == Gray::No) return;
     if (!gray) gray = &mUI().AddComponent<UIGrayComponent>();
-    gray->SetAllGray(*btnCollect, value != Gray::No);
+    gray->SetAllGray(btnCollect->Owner(), value != Gray::No);
     for (const auto* root : {&topEffectRoot, &buttonEffectRoot}) {
         (*root)->SetActive(value != Gray::WithoutEffects);
     }

@@ -19,6 +19,7 @@ public:
     void OnShow(const WindowData& data) override;
     void OnAniComplete() override;
     void OnHide() override;
+    void OnHide2Show() override;
     // It can be pressed all the same: the collect action says what that does.
     enum class Gray { No, Yes, WithoutEffects };
     void SetCollectBtnGray(Gray value);
@@ -26,7 +27,7 @@ public:
 private:
     static Engine::Task<> LoadEffects(Ref<UIRewardComponent> self);
 
-    Part<SceneObject> btnCollect = Require("btnCollect");
+    Part<Button> btnCollect = Require("btnCollect");
     Part<SceneObject> topEffectRoot = Require("topEffectRoot"),
                       buttonEffectRoot = Require("buttonEffectRoot");
     Part<Text> titleText = Require("titleText");

@@ -79,13 +79,12 @@ void UIActivityNewPlayerOnlineGiftComponent::Show(int itemTid, std::int64_t coun
         }
     };
     ready->SetActive(false);
-    timeText->Owner().SetActive(true);
     CountDown({.EndTime = unlockTime,
                .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); },
                .OnFinish =
                    [this] {
                        ready->SetActive(true);
-                       timeText->Owner().SetActive(false);
+                       timeText->SetText(LanguageHelper::Get(LanguageKey::RECEIVE));
                    }});
 }
 

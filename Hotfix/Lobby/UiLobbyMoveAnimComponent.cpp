@@ -63,7 +63,7 @@ float Wideness() {
 void UiLobbyMoveAnimComponent::Awake() {
     moveY = 0;
     nTagIndex = 0;
-    bPlayDragAnim = bMove = false;
+    bPlayDragAnim = isDragged = bMove = false;
     ltUiListTweenMoveAnim.clear();
     ltPlayFadeAnimObj.clear();
 
@@ -76,7 +76,7 @@ void UiLobbyMoveAnimComponent::Awake() {
         if (self) self->OnDrag(event);
     };
     touch.OnHandleEndDrag = [self](const Engine::PointerEvent& event) {
-        if (!self || self->bPlayDragAnim) return;
+        if (!self || !std::exchange(self->isDragged, false)) return;
         self->moveY = event.position.y - self->v2BeginPos.y;
         self->EndDrag();
     };
@@ -157,13 +157,14 @@ Engine::Task<> UiLobbyMoveAnimComponent::LoadBackground(Ref<UiLobbyMoveAnimCompo
 }
 
 void UiLobbyMoveAnimComponent::OnBeginDrag(const Engine::PointerEvent& event) {
-    if (bPlayDragAnim) return;
+    isDragged = !bPlayDragAnim;
+    if (!isDragged) return;
     bMove = true;
     v2BeginPos = event.pressPosition;
 }
 
 void UiLobbyMoveAnimComponent::OnDrag(const Engine::PointerEvent& event) {
-    if (bPlayDragAnim) return;
+    if (!isDragged) return;
     moveY = event.position.y - v2BeginPos.y;
     if (bMove && (nTagIndex == 0 ? moveY > 0 : moveY < 0)) {
         bMove = false;
@@ -190,6 +191,7 @@ void UiLobbyMoveAnimComponent::EndDrag() {
 }
 
 void UiLobbyMoveAnimComponent::OnHide2Show() {
+    isDragged = false;
     if (!bMove && !bPlayDragAnim && moveY != 0) EndDrag();
 }
 

@@ -43,8 +43,9 @@ private:
     Engine::Vector2 v2BeginPos;
     float moveY = 0;  // how far this drag has come, in pixels
     int nTagIndex = 0;
-    bool bPlayDragAnim = false;  // on the way to a page: drags are ignored
-    bool bMove = false;          // a drag that has not yet gone where there is another page
+    bool bPlayDragAnim = false;  // on the way to a page: drags that begin now are ignored to their end
+    bool isDragged = false;
+    bool bMove = false;  // a drag that has not yet gone where there is another page
 };
 
 }  // namespace Hotfix

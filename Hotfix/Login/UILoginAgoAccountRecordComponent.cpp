@@ -55,7 +55,7 @@ void UILoginAgoAccountRecordComponent::Choose(const std::string& id) {
     std::erase(ltstrAccount, id);
     ltstrAccount.push_back(id);
     HideAgoAccount();
-    if (EventOnClickAccountItem) EventOnClickAccountItem(id);
+    EventOnClickAccountItem(id);
 }
 
 }  // namespace Hotfix

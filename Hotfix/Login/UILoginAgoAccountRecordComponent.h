@@ -24,7 +24,7 @@ private:
 // Offers the past accounts below the field where one is written.
 class UILoginAgoAccountRecordComponent : public AUIBaseComponent {
 public:
-    std::function<void(const std::string& id)> EventOnClickAccountItem;
+    Callback<void(const std::string& id)> EventOnClickAccountItem;
 
     void Awake();
     // All but the one that is written there already, newest first; hides them when they are in sight.

@@ -9,6 +9,7 @@
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
@@ -58,7 +59,7 @@ void UIUserInformationComponent::Awake() {
 }
 
 void UIUserInformationComponent::UpdatePlayerName() {
-    nameTxt->SetText(LanguageHelper::Get(LanguageKey::NAME, Record().PlayerName()));
+    nameTxt->SetText(LanguageHelper::Get(LanguageKey::NAME, TextHelper::AsTyped(Record().PlayerName())));
 }
 
 void UIUserInformationComponent::UpdatePlayerHead() {

@@ -2,12 +2,19 @@
 
 #include "Engine/Ui/Input.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/UI/ColorHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 
 namespace Hotfix {
+namespace {
+
+constexpr int price = 200;  // diamonds, as the server has it
+
+}  // namespace
 
 void UIPlayerRenameComponent::Awake() {
     for (const auto& [part, key] : {std::pair{"titleTxt", LanguageKey::CHANGE_NAME},
@@ -16,7 +23,7 @@ void UIPlayerRenameComponent::Awake() {
                                     {"confirmBtnTxt", LanguageKey::CONFIRM}}) {
         Require<Text>(part).SetText(LanguageHelper::Get(key));
     }
-    Require<Text>("priceTxt").SetText("200");  // as the server has it
+    Require<Text>("priceTxt").SetText(std::to_string(price));
     inputIsFocusedCache = inputField->IsFocused();
     content->transform.SetPosition(PlaceOfContent().transform.Position());
     move = &UIHelper::CreateUI(mUI(), *content).AddComponent<UIMoveToTransfromSimpleAnim>();
@@ -30,6 +37,10 @@ void UIPlayerRenameComponent::Awake() {
         PlayClickSound();
         PlayerHelper::SetName(inputField->GetText(), [] { UIComponent::Instance().Hide("UIPlayerRename"); });
     });
+}
+
+void UIPlayerRenameComponent::AddListener() {
+    if (!GameResHelper::CheckDiamondCost(price)) Require<Text>("priceTxt").SetColor(ColorHelper::Red);
 }
 
 SceneObject& UIPlayerRenameComponent::PlaceOfContent() const {

@@ -11,6 +11,7 @@ namespace Hotfix {
 class UIPlayerRenameComponent : public AUIBaseComponent {
 public:
     void Awake();
+    void AddListener() override;
     void Update();
 
 private:

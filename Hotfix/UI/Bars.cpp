@@ -78,7 +78,8 @@ void UIQuickBarComponent::Awake() {
 }
 
 void UIQuickBarComponent::OnUpdateSiblingIndex(std::string_view, std::string_view host) {
-    current = host;
+    // The lobby may have pushed it away, and has no page to turn while another window covers it.
+    if (std::exchange(current, host) != host) Slide(true);
     RefreshSelect();
 }
 
@@ -109,7 +110,7 @@ void UITopBarItemComponent::Awake() {
     OnAddClick = nullptr;
     OnClick("addBtn", [this] {
         PlayClickSound();
-        if (OnAddClick) OnAddClick();
+        OnAddClick();
     });
 }
 

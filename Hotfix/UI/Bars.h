@@ -43,7 +43,7 @@ public:
     void Awake();
     void Show(int tid);
     SceneObject& Icon() const { return icon->Owner(); }
-    std::function<void()> OnAddClick;
+    Callback<void()> OnAddClick;
 
 private:
     Part<Text> numText = Require("numText");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Hotfix/Core/Callback.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/AUIBaseComponent.h"
 #include "Hotfix/UI/UIHelper.h"
@@ -16,26 +17,34 @@ namespace Hotfix {
 template <class Cell>
 class ItemGroup : public AUIBaseComponent {
 public:
-    std::function<void(Cell&, int index)> OnCellRender;  // each time that it is shown
-    std::function<void(Cell&, int index)> OnCellInit;    // once
-    std::function<void(Cell&, SceneObject& button, int index)> OnCellClick;
+    Callback<void(Cell&, int index)> OnCellRender;  // each time that it is shown
+    Callback<void(Cell&, int index)> OnCellInit;    // once
+    Callback<void(Cell&, SceneObject& button, int index)> OnCellClick;
     // Where a new cell goes, or none: into the group.
-    std::function<SceneObject*(int index)> GetItemParentCallback;
+    Callback<SceneObject*(int index)> GetItemParentCallback;
 
+    // Both are for cells that are made from now on. With Press::Plain their buttons show what the template
+    // says.
     void SetScale(float x, float y) { scale = {x, y, 0}; }
+    void SetPress(Press newPress) { press = newPress; }
     // Shows exactly so many. Those that are too many are hidden.
     void RefreshGroup(int count) {
-        for (int index = 0; index < count; ++index) Add(index);
+        const Ref<ItemGroup> self = this;
+        const int refresh = ++refreshes;
+        for (int index = 0; index < count; ++index) {
+            Add(index);
+            if (!self || refreshes != refresh) return;  // the cell's callback wants another number
+        }
         for (const auto& [index, cell] : cells) {
             if (index >= count) UiOf(*cell).SetActive(false);
         }
     }
     void Add(int index) {
         Cell& cell = Fetch(index);
-        if (OnCellRender) OnCellRender(cell, index);
+        OnCellRender(cell, index);
     }
     void Refresh(int index) {
-        if (Cell* cell = Get(index); cell && OnCellRender) OnCellRender(*cell, index);
+        if (Cell* cell = Get(index)) OnCellRender(*cell, index);
     }
     void Hide(int index) {
         if (Cell* cell = Get(index)) UiOf(*cell).SetActive(false);
@@ -59,6 +68,7 @@ public:
         GetItemParentCallback = nullptr;
         cells.clear();
         scale = {1, 1, 1};
+        press = Press::Feedback;
         original = &newTemplate;
     }
 
@@ -76,7 +86,7 @@ private:
             UiOf(*cell).SetActive(true);
             return *cell;
         }
-        SceneObject* parent = GetItemParentCallback ? GetItemParentCallback(index) : nullptr;
+        SceneObject* parent = GetItemParentCallback(index);
         if (!parent) parent = mUI().RootObject.Get();
         SceneObject& object =
             UIHelper::AddChild(*original, *parent, original->Name() + std::to_string(index));
@@ -86,16 +96,19 @@ private:
         cells[index] = &cell;
         for (Button* button : object.GetAll<Button>()) {
             SceneObject& owner = button->Owner();
-            OnClick(owner, [this, &cell, object = Engine::Handle(&owner), index] {
-                if (OnCellClick) OnCellClick(cell, *object, index);
-            });
+            const auto click = [this, &cell, object = Engine::Handle(&owner), index] {
+                OnCellClick(cell, *object, index);
+            };
+            OnClick(owner, click, press);
         }
-        if (OnCellInit) OnCellInit(cell, index);
+        OnCellInit(cell, index);
         return cell;
     }
 
     Engine::Handle<SceneObject> original;
     Engine::Vector3 scale{1, 1, 1};
+    Press press = Press::Feedback;
+    int refreshes = 0;
     std::map<int, Cell*> cells;  // they live as long as the group
 };
 

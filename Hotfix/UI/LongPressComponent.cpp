@@ -32,7 +32,7 @@ void LongPressComponent::Dispose() {
     AUIBaseComponent::Dispose();
 }
 
-void LongPressComponent::RegisterEvent(Callback step, Callback end, float intervalSeconds) {
+void LongPressComponent::RegisterEvent(Action step, Action end, float intervalSeconds) {
     callback = std::move(step);
     endCallback = std::move(end);
     SetHoldTime(intervalSeconds);
@@ -52,7 +52,7 @@ Engine::Task<> LongPressComponent::Press(Ref<LongPressComponent> self, int press
         if (!button || !button->IsActiveInHierarchy()) co_return self->ForceEndPress();
         self->isWaiting = false;
         self->isCanEnd = true;
-        if (const Callback step = self->callback) step(self->mUI());
+        self->callback(self->mUI());
         if (!self) co_return;
         auto pause = TimeHelper::Timer().WaitAsync(self->holdTime);
         co_await pause;
@@ -61,15 +61,15 @@ Engine::Task<> LongPressComponent::Press(Ref<LongPressComponent> self, int press
 
 void LongPressComponent::ForceEndPress() {
     if (!std::exchange(isPress, false) || !std::exchange(isCanEnd, false)) return;
-    if (const Callback end = endCallback) end(mUI());
+    endCallback(mUI());
 }
 
 void LongPressComponent::OnPointerClick() {
     if (!isWaiting) return;
     const Ref<LongPressComponent> self = this;
-    if (const Callback step = callback) step(mUI());
+    callback(mUI());
     if (!self) return;
-    if (const Callback end = endCallback) end(mUI());
+    endCallback(mUI());
 }
 
 }  // namespace Hotfix

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Hotfix/Core/Callback.h"
 #include "Hotfix/UI/AUIBaseComponent.h"
 
 namespace Hotfix {
@@ -7,13 +8,13 @@ namespace Hotfix {
 // A button that acts once when it is tapped, and again and again while it is held.
 class LongPressComponent : public AUIBaseComponent {
 public:
-    using Callback = std::function<void(UI& button)>;
+    using Action = Callback<void(UI& button)>;
 
     void Awake();
     void Dispose() override;
 
     // The end is told once for each press that has acted.
-    void RegisterEvent(Callback step, Callback end = nullptr, float intervalSeconds = 0.2f);
+    void RegisterEvent(Action step, Action end = nullptr, float intervalSeconds = 0.2f);
     void SetHoldTime(float intervalSeconds) { holdTime = static_cast<int>(intervalSeconds * 1000); }
     void ForceEndPress();
 
@@ -24,7 +25,7 @@ private:
     void OnPointerClick();
     static Engine::Task<> Press(Ref<LongPressComponent> self, int press);
 
-    Callback callback, endCallback;
+    Action callback, endCallback;
     int holdTime = 200;
     bool isPress = false;
     bool isCanEnd = false;   // it has acted by repetition

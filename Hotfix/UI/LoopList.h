@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Ui/RecyclingView.h"
+#include "Hotfix/Core/Callback.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/AUIBaseComponent.h"
 #include "Hotfix/UI/UIHelper.h"
@@ -19,11 +20,11 @@ namespace Hotfix {
 template <class Cell, class Item>
 class LoopList : public AUIBaseComponent {
 public:
-    std::function<void(Cell& cell, const Item& item)> OnCellRender;
+    Callback<void(Cell& cell, const Item& item)> OnCellRender;
     // Any button of the cell, which is told by its object. Widgets in it, an icon or a price, have their own
     // touches.
-    std::function<void(Cell& cell, SceneObject& button, const Item& item)> OnCellClick;
-    std::function<void(Cell& cell)> OnCellInit;  // once a cell
+    Callback<void(Cell& cell, SceneObject& button, const Item& item)> OnCellClick;
+    Callback<void(Cell& cell)> OnCellInit;  // once a cell
 
     // From this item on; the last ones fill the view.
     void ObjectsToFill(std::vector<Item> newItems, int offset = 0) {
@@ -51,15 +52,15 @@ public:
     int TotalCount() const { return static_cast<int>(items.size()); }
     const std::vector<Item>& Items() const { return items; }
 
-    // The cell in which the item is to be seen, or none.
+    // The cell that stands for the item, also while the window is covered, or none.
     Cell* GetCellByData(const Item& item) const {
         const auto found = std::ranges::find_if(cells, [&](const Bound& each) {
-            return each.object && each.object->IsActiveInHierarchy() && each.item == item;
+            return each.object && each.object->IsActive() && each.item == item;
         });
         return found == cells.end() ? nullptr : found->cell;
     }
     void RefreshCellByData(const Item& item) {
-        if (Cell* cell = GetCellByData(item); cell && OnCellRender) OnCellRender(*cell, item);
+        if (Cell* cell = GetCellByData(item)) OnCellRender(*cell, item);
     }
     template <class F>
     void ForeachForAll(const F& visit) const {
@@ -111,7 +112,7 @@ private:
         found = std::ranges::find(cells, &cell, &Bound::cell);
         const Item item = items[static_cast<std::size_t>(index)];
         found->item = item;
-        if (OnCellRender) OnCellRender(cell, item);
+        OnCellRender(cell, item);
     }
 
     Cell& Make(SceneObject& object) {
@@ -122,10 +123,11 @@ private:
             if (IsOfWidget(button->Owner(), object)) continue;
             button->onClick.Add([this, cell, button = button->Owner().Get<Button>()] {
                 const auto bound = std::ranges::find(cells, cell, &Bound::cell);
-                if (OnCellClick && bound->item) OnCellClick(*cell, button->Owner(), Item(*bound->item));
+                if (bound == cells.end() || !bound->item) return;
+                OnCellClick(*cell, button->Owner(), Item(*bound->item));
             });
         }
-        if (OnCellInit) OnCellInit(*cell);
+        OnCellInit(*cell);
         return *cell;
     }
 

@@ -106,9 +106,9 @@ Engine::Task<> RedDotDataManager::Evaluate(Ref<RedDotDataManager> self, int type
         const int changes = data->changes;
         auto question = data->entry.Action();
         const bool active = co_await question;
-        if (!self || data->changes != changes) co_return;
+        if (!self) co_return;
         data->IsDirty = false;
-        self->SetRedDotActive(type, active);
+        if (data->changes == changes) self->SetRedDotActive(type, active);
     } catch (...) {
         Engine::LogCaught("The red dot " + std::to_string(type) + " can't be told");
     }

@@ -23,7 +23,28 @@ bool IsSpace(char16_t letter) {
            letter == 0x2029 || letter == 0x202F || letter == 0x205F || letter == 0x3000;
 }
 
+// Letters that take no room or show nothing: a name of them is no name.
+bool IsInvisible(char16_t letter) {
+    constexpr std::pair<char16_t, char16_t> ranges[] = {
+        {0x00, 0x1F},     {0x7F, 0x9F},     {0xAD, 0xAD},     {0x34F, 0x34F},   {0x61C, 0x61C},
+        {0x115F, 0x1160}, {0x17B4, 0x17B5}, {0x180B, 0x180F}, {0x200B, 0x200F}, {0x202A, 0x202E},
+        {0x2060, 0x206F}, {0x2800, 0x2800}, {0x3164, 0x3164}, {0xFE00, 0xFE0F}, {0xFEFF, 0xFEFF},
+        {0xFFA0, 0xFFA0}, {0xFFF0, 0xFFFB}, {0xDB40, 0xDB43}};  // the last: first halves of tag letters
+    return std::ranges::any_of(
+        ranges, [letter](const auto& range) { return letter >= range.first && letter <= range.second; });
+}
+
 }  // namespace
+
+std::string TextHelper::AsTyped(std::string_view text) {
+    // Labels draw nothing for a carriage return, and read no markup across one.
+    std::string shown;
+    for (const char letter : text) {
+        shown += letter;
+        if (letter == '<') shown += '\r';
+    }
+    return shown;
+}
 
 std::string TextHelper::GetAttrTextWithColon(int attrId, std::int64_t value) {
     return AttrHelper::GetAttrText(attrId, value, "{0} :<color=#50C380>{1}</color>");
@@ -48,7 +69,12 @@ std::string TextHelper::StripLength(const Engine::Text& text, int width) {
 
 std::string TextHelper::StringEllipsis(const Engine::Text& text, int maxWidth, std::string_view suffix) {
     if (GetTextLeng(text) <= maxWidth) return text.GetText();
-    return StripLength(text, maxWidth - GetTextLeng(text, suffix)) + std::string(suffix);
+    const int suffixWidth = suffix.empty() ? 0 : GetTextLeng(text, suffix);
+    return StripLength(text, maxWidth - suffixWidth) + std::string(suffix);
+}
+
+bool InputFieldHelper::IsContainInvisible(std::string_view str) {
+    return std::ranges::any_of(Engine::ToUtf16(str), IsInvisible);
 }
 
 bool InputFieldHelper::IsContainSpaces(std::string_view str) {
@@ -79,7 +105,7 @@ bool InputFieldHelper::InputFieldNameLegality(const std::string& name) {
         if (StringContainColorCode(name) || StringContainSizeCode(name))
             return LanguageKey::INPUT_FIELD_ERROR_1;
         if (name.empty()) return LanguageKey::INPUT_NAME_ERROR_1;
-        if (IsContainSpaces(name)) return LanguageKey::INPUT_FIELD_ERROR_2;
+        if (IsContainSpaces(name) || IsContainInvisible(name)) return LanguageKey::INPUT_FIELD_ERROR_2;
         const auto limits = [](std::size_t i) {
             return ConstHelper::GetConst(ConstProtoDefine::PLAYER_NAME_LENGTH_LIMIT, i);
         };

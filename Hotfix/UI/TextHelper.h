@@ -24,6 +24,10 @@ public:
         return GetTextWithDivision(std::to_string(frontValue), std::to_string(backValue));
     }
 
+    // What a player has typed, for a label: it shows each letter, markup too, wherever this is put in.
+    //     nameText->SetText(TextHelper::AsTyped(friend.name));
+    static std::string AsTyped(std::string_view text);
+
     // Of the label's text, or of another one in its letters.
     static int GetTextLeng(const Engine::Text& text, std::string_view str = {});
     // As much of the label's text as fits.
@@ -41,6 +45,7 @@ public:
     static bool StringContainColorCode(std::string_view str) { return str.find("</color>") != str.npos; }
     static bool StringContainSizeCode(std::string_view str) { return str.find("</size>") != str.npos; }
     static bool IsContainSpaces(std::string_view str);
+    static bool IsContainInvisible(std::string_view str);
     // Letters beyond ASCII count twice.
     static int GetStringLenght(std::string_view str);
     // -1: too short, 1: too long.

@@ -55,9 +55,13 @@ AUIBaseComponent& UI::AddUIComponent(const Framework::ComponentClass& type) {
 }
 
 void UI::Adopt(AUIBaseComponent& component) {
+    const std::string name(component.Class().name);
+    if (uiBaseComponent) {
+        throw std::logic_error(name + " needs an object of its own: this one has a " +
+                               std::string(uiBaseComponent->Class().name));
+    }
     uiBaseComponent = &component;
     if (component.HasParts()) return;
-    const std::string name(component.Class().name);
     throw std::logic_error(name + " has no parts: its feature's Register.cpp lacks AddWidget<" + name + ">");
 }
 

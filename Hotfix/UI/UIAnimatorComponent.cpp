@@ -12,7 +12,6 @@ void UIAnimatorComponent::Awake() {
     callback = nullptr;
     isStop = true;
     eventList.clear();
-    lastState.clear();
     lastFrame = 0;
 }
 
@@ -43,17 +42,28 @@ void UIAnimatorComponent::Play(std::string_view state, std::function<void()> fin
     playingState = state;
     callback = std::move(finished);
     isStop = false;
+    lastFrame = 0;
+    ++plays;
 }
 
-bool UIAnimatorComponent::HasFinished() const {
-    if (!animator->Owner().IsActiveInHierarchy()) return true;
-    const Engine::AnimatorState state = animator->State();
-    return !state.loop && (state.normalizedTime >= 1 || state.inTransition);
+// The engine's animator forgets what it played as soon as its object is inactive.
+bool UIAnimatorComponent::IsInterrupted() const {
+    return !animator->Owner().IsActiveInHierarchy() || animator->State().name != playingState;
 }
 
 void UIAnimatorComponent::Update() {
     if (isStop || !animator || playingState.empty()) return;
-    if (!HasFinished()) return RaiseEvents();
+    const bool isInterrupted = IsInterrupted();
+    if (isInterrupted) {
+        animator->Play(playingState, 0, 1);
+        animator->Evaluate(0);
+    }
+    const Ref<UIAnimatorComponent> self = this;
+    const int play = plays;
+    RaiseEvents();
+    if (!self || isStop || plays != play) return;
+    const Engine::AnimatorState state = animator->State();
+    if (!isInterrupted && (state.loop || state.normalizedTime < 1)) return;
     isStop = true;
     playingState.clear();
     if (const auto finished = std::exchange(callback, nullptr)) finished();
@@ -61,16 +71,14 @@ void UIAnimatorComponent::Update() {
 
 void UIAnimatorComponent::RaiseEvents() {
     const Engine::AnimatorState state = animator->State();
-    if (eventList.empty() || state.loop || state.name != playingState) return;
-    const auto time =
-        static_cast<float>(Engine::RoundHalfToEven(state.normalizedTime * state.length * 100.0) / 100);
-    if (playingState == lastState && std::abs(time - lastFrame) < 0.001f) return;
-    const float before = lastFrame;
-    lastFrame = time;
-    lastState = playingState;
+    if (eventList.empty() || state.loop) return;
+    const float passed = std::min(state.normalizedTime, 1.0f) * state.length;
+    const auto time = static_cast<float>(Engine::RoundHalfToEven(passed * 100.0) / 100);
+    const float before = std::exchange(lastFrame, time);
     const Ref<UIAnimatorComponent> self = this;
+    const int play = plays;
     for (const EventInfo& event : std::vector(eventList)) {
-        if (!self) return;
+        if (!self || plays != play) return;
         if (event.State == state.name && event.Trigger > before && event.Trigger <= time) event.Action();
     }
 }

@@ -13,7 +13,8 @@ public:
     void Update();
     void Dispose() override;
 
-    // An unknown state is ignored: the callback is never called then, nor when another Play replaces it.
+    // An unknown state is ignored: the callback is never called then, nor when another Play replaces it. A
+    // clip whose window is covered meanwhile is at its end at once, with all that it would have told.
     void Play(std::string_view state, std::function<void()> callback = nullptr, float speed = 1);
     bool IsPlaying(std::string_view state) const { return !playingState.empty() && playingState == state; }
     bool IsHasState(std::string_view state) const;
@@ -30,7 +31,7 @@ private:
         float Trigger;
         std::function<void()> Action;
     };
-    bool HasFinished() const;
+    bool IsInterrupted() const;
     void RaiseEvents();
 
     Engine::Handle<Engine::Animator> animator;
@@ -40,8 +41,8 @@ private:
     float stopSpeed = 1;
 
     std::vector<EventInfo> eventList;
-    std::string lastState;
-    float lastFrame = 0;
+    float lastFrame = 0;  // up to which the events have been told, in seconds
+    int plays = 0;
 };
 
 using UIAnimatorComponentAwakeSystem = AwakeSystem<UIAnimatorComponent>;

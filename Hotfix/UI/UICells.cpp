@@ -14,9 +14,8 @@ namespace Hotfix {
 void UIPropItemComponent::Awake() {
     onClick = nullptr;
     OnClick("itemBtn", [this] {
-        // It may set another one.
-        if (const auto action = onClick) {
-            action(*this);
+        if (onClick) {
+            onClick(*this);
         } else {
             commonIcon->OnClickBtn();
         }
@@ -43,9 +42,8 @@ void UICostItemComponent::Awake() {
     if (!itemButton) return;
     const auto click = [this] {
         PlayClickSound();
-        // It may set another one.
-        if (const auto action = onClick) {
-            action(*this);
+        if (onClick) {
+            onClick(*this);
         } else if (resId > 0) {
             UIHelper::ShowItemTips(resId);
         }

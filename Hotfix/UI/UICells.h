@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Hotfix/Core/Callback.h"
 #include "Hotfix/UI/UICommonIconComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 
@@ -15,7 +16,7 @@ public:
     void SetScale(float size);
 
     // In the place of telling about the item.
-    std::function<void(UIPropItemComponent& self)> onClick;
+    Callback<void(UIPropItemComponent& self)> onClick;
 
 private:
     Part<UICommonIconComponent> commonIcon = Require("itemBtn");
@@ -33,7 +34,7 @@ public:
     void ShowNullState();
     bool AlwaysShowCount = false;
 
-    std::function<void(UICostItemComponent& self)> onClick;
+    Callback<void(UICostItemComponent& self)> onClick;
 
 private:
     Part<Text> numText = Require("num_text");

@@ -220,8 +220,8 @@ void UICommonIconComponent::SetColorState(ColorState state, bool flag) {
 
 void UICommonIconComponent::OnClickBtn() {
     PlayClickSound();
-    if (const auto action = clickBtnAction) {
-        action(itemId);
+    if (clickBtnAction) {
+        clickBtnAction(itemId);
     } else if (tipItem > 0) {
         UIHelper::ShowItemTips(tipItem);
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Hotfix/Core/Callback.h"
 #include "Hotfix/UI/UIStarComponent.h"
 
 namespace Hotfix {
@@ -70,9 +71,7 @@ public:
     void SetBlack(bool flag) { SetColorState(ColorState::Black, flag); }
 
     // Takes the touches, with the item that was shown last.
-    void RegisterClickBtnAction(std::function<void(int itemId)> action) {
-        clickBtnAction = std::move(action);
-    }
+    void RegisterClickBtnAction(Callback<void(int itemId)> action) { clickBtnAction = std::move(action); }
     void OnClickBtn();
 
 private:
@@ -88,7 +87,7 @@ private:
 
     Part<SceneObject> iconParent = Find("iconParent"), clickBtn = Find("clickBtn");
     std::array<UICommonIconCellComponent*, static_cast<int>(Kind::Count)> cellComps{};
-    std::function<void(int)> clickBtnAction;
+    Callback<void(int)> clickBtnAction;
     int itemId = 0;
     int tipItem = 0;  // that a touch tells about
     ColorState colorState = ColorState::Normal;

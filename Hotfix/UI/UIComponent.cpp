@@ -41,6 +41,10 @@ void UIComponent::Awake() {
     uiBlackBg = Create(*FindWindow("UIBlackBg")).ui;
     uiBlackBg->SetActive(false);
     loadingTransfer = Create(*FindWindow("UILoadingTransfer")).ui;
+    for (const auto type : {Model::UIType::UIConnecting, Model::UIType::UIReconnect}) {
+        if (auto* const hosts = Model::UIComponent::Instance().Get(type))
+            hosts->RootObject().SetLastSibling();
+    }
 }
 
 void UIComponent::Dispose() {
@@ -78,7 +82,8 @@ UI* UIComponent::Open(std::string_view type, const WindowData& data) {
     if (!entry->style.waitsItsTurn) return OpenNow(*entry, data);
     waitingQueue.push_back({entry, data});
     const auto* battle = BattleResultComponent::InstanceOrNone();
-    if (firstIsOut || (battle && battle->IsInBattle)) return nullptr;
+    // The first one may be held back until the scene after a battle stands.
+    if (waitingQueue.size() > 1 || (battle && battle->IsInBattle)) return nullptr;
     CheckWaitingQueue();
     return Get(type);
 }
@@ -292,7 +297,7 @@ void UIComponent::BlockTouches(bool value) { Transfer().Block(value); }
 // Popups that take turns
 
 void UIComponent::CheckWaitingQueue() {
-    if (waitingQueue.empty()) return;
+    if (waitingQueue.empty() || firstIsOut) return;
     firstIsOut = true;
     const Popup first = waitingQueue.front();
     OpenNow(*first.entry, first.data);

@@ -66,6 +66,10 @@ public:
     // Touches reach nothing, whatever the transition screen shows.
     void BlockTouches(bool value);
 
+    // Before all other windows of its canvas. Only the transition screen with its block stays before it,
+    // then the notice that ends the session, and the host's windows, which say what the client waits for.
+    void PutInFront(const UI& window) const;
+
     SceneObject& Root() const { return *root; }
 
 private:
@@ -117,7 +121,7 @@ private:
         WindowData data;
     };
     std::deque<Popup> waitingQueue;
-    bool firstIsOut = false;  // of the queue: it stays there until it closes
+    bool firstIsOut = false;  // of the queue: it stays there until it closes, while others wait
     std::map<std::string, std::vector<std::string>> tempHideUIDic;
 };
 
@@ -125,7 +129,9 @@ using UiComponentAwakeSystem = AwakeSystem<UIComponent>;
 
 class WaitingQueueEvent : public AEvent<> {
 public:
-    void Run() override { UIComponent::Instance().CheckWaitingQueue(); }
+    void Run() override {
+        if (auto* const manager = UIComponent::InstanceOrNone()) manager->CheckWaitingQueue();
+    }
 };
 
 template <class F>

@@ -8,11 +8,19 @@
 namespace Hotfix {
 
 void UIComponent::Layer(const Window& window) {
-    window.ui->PutLast();
+    PutInFront(*window.ui);
     HideFrontUI(window);
     if (window.IsInSight()) CheckUINeedAddWhatUI(window);
     ResetBlackBg();
     if (window.IsInSight()) window.ui->GetUIComponent()->OnShowComplete();
+}
+
+void UIComponent::PutInFront(const UI& window) const {
+    if (window.OwnerCanvas != loadingTransfer->OwnerCanvas) return window.PutLast();
+    // The server's last word is the player's only way out while a request waits for ever.
+    const bool isLastWord = window.UIName == "UIMessageBox";
+    const int screen = loadingTransfer->GetSiblingPosition();
+    window.SetSiblingPosition(screen + (isLastWord ? 1 : 0) - (window.GetSiblingPosition() < screen ? 1 : 0));
 }
 
 void UIComponent::Unlayer(const Window& window) {

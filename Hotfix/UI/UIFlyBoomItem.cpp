@@ -31,6 +31,7 @@ void UIFlyBoomItem::ShowBoomFly(SceneObject& obj, SceneObject& tarObj, FlyBoom s
     SceneObject& node = *mUI().RootObject;
     sequence = Engine::Sequence(node);
     const int count = size == FlyBoom::Little ? BOOM_COUNT / 2 : BOOM_COUNT;
+    std::erase(objList, nullptr);  // the window may have emptied the node
     while (std::ssize(objList) < count) objList.push_back(&UIHelper::AddChild(obj, node));
     for (int i = 0; i < count; ++i) {
         SceneObject& piece = *objList[i];

@@ -26,12 +26,12 @@ void UIGrayComponent::SetGray(Engine::Graphic& graphic, bool isGray) {
     }
     const auto [own, isNew] =
         owns.try_emplace(graphic.InstanceId(), Own{graphic.GetColor(), graphic.GetMaterial(), {}, {}});
+    // The material greys what is tinted black. The window may have coloured it anew meanwhile.
+    graphic.SetColor({0, 0, 0, 1});
     if (!isNew) return;
-    // The material greys what is tinted black.
     auto* const assets = static_cast<UI*>(Parent)->AssetComponent();
     graphic.SetMaterial(assets ? assets->GetAsset<Engine::Material>(BundleNameDefine::UIMATERIALS, "UI-Gray")
                                : nullptr);
-    graphic.SetColor({0, 0, 0, 1});
     if (outline) {
         own->second.outline = outline->EffectColor();
         outline->SetEffectColor(ColorInt(1, 1, 1));

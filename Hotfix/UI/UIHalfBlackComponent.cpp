@@ -8,7 +8,7 @@ namespace Hotfix {
 void UIHalfBlackComponent::SetBlack(Engine::Graphic& graphic, bool isBlack) {
     const std::uint32_t key = graphic.InstanceId();
     if (isBlack) {
-        if (!setColorDic.emplace(key, graphic.GetColor()).second) return;
+        setColorDic.emplace(key, graphic.GetColor());
         graphic.SetColor(HalfBlackColor);
     } else {
         const auto own = setColorDic.extract(key);

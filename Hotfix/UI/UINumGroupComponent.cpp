@@ -17,8 +17,9 @@ void UINumGroupComponent::Awake() {
         });
     };
     bind("addBtn", [this] {
-        if (num + step > maxNum && addCallback) addCallback(num + step);
-        Write(std::min(num + step, maxNum));
+        const Ref<UINumGroupComponent> self = this;
+        if (num + step > maxNum) addCallback(num + step);
+        if (self) Write(std::min(num + step, maxNum));
     });
     bind("minBtn", [this] { Write(std::max(num - step, minNum)); });
     bind("lowBtn", [this] { Write(minNum); });
@@ -35,8 +36,8 @@ void UINumGroupComponent::Awake() {
     });
 }
 
-void UINumGroupComponent::Init(int newStep, std::function<void(std::int64_t)> newCallback,
-                               std::int64_t newMaxNum, std::int64_t newMinNum, std::int64_t defaultNum) {
+void UINumGroupComponent::Init(int newStep, Callback<void(std::int64_t)> newCallback, std::int64_t newMaxNum,
+                               std::int64_t newMinNum, std::int64_t defaultNum) {
     step = newStep;
     callback = std::move(newCallback);
     maxNum = newMaxNum;
@@ -48,7 +49,7 @@ void UINumGroupComponent::Init(int newStep, std::function<void(std::int64_t)> ne
 void UINumGroupComponent::SetNum(std::int64_t value) {
     num = value;
     minBtn->SetInteractable(minNum < num);
-    if (callback) callback(value);
+    callback(value);
 }
 
 void UINumGroupComponent::Write(std::int64_t value) { input->SetText(std::to_string(value)); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Ui/TextInput.h"
+#include "Hotfix/Core/Callback.h"
 #include "Hotfix/UI/AUIBaseComponent.h"
 
 namespace Hotfix {
@@ -11,10 +12,10 @@ class UINumGroupComponent : public AUIBaseComponent {
 public:
     void Awake();
     // The callback hears of each change, and of the first number at once.
-    void Init(int newStep, std::function<void(std::int64_t)> newCallback, std::int64_t newMaxNum,
+    void Init(int newStep, Callback<void(std::int64_t)> newCallback, std::int64_t newMaxNum,
               std::int64_t newMinNum, std::int64_t defaultNum);
     // Hears when the player wants more than the most; it may raise that with Init.
-    void ResiterEvent(std::function<void(std::int64_t)> action) { addCallback = std::move(action); }
+    void ResiterEvent(Callback<void(std::int64_t)> action) { addCallback = std::move(action); }
     std::int64_t Num() const { return num; }
 
 private:
@@ -26,7 +27,7 @@ private:
     Part<Engine::TextInput> input = Require("input");
     std::int64_t num = 0, maxNum = 0, minNum = 0;
     int step = 1;
-    std::function<void(std::int64_t)> callback, addCallback;
+    Callback<void(std::int64_t)> callback, addCallback;
 };
 
 }  // namespace Hotfix

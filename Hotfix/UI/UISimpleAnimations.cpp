@@ -10,7 +10,7 @@ void UISimpleAnimation::Awake() {
     action = nullptr;
 }
 
-void UISimpleAnimation::Begin(int newDuration, std::function<void()> newAction) {
+void UISimpleAnimation::Begin(int newDuration, Callback<void()> newAction) {
     procTime = 0;
     duration = newDuration;
     action = std::move(newAction);
@@ -26,16 +26,16 @@ void UISimpleAnimation::Update(int frameTime) {
     if (progress < 1) return;
     procTime = 0;
     isPlaying = isLoop;
-    if (const auto finished = action) finished();
+    action();
 }
 
 void UISimpleAnimation::End() {
     if (!std::exchange(isPlaying, false)) return;
-    if (const auto finished = action) finished();
+    action();
 }
 
 void UIAlphaSimpleAnim::Start(Engine::SceneObject& node, float newStart, float newTarget, int duration,
-                              std::function<void()> action) {
+                              Callback<void()> action) {
     canvasGroup = &node.GetOrAdd<Engine::OpacityGroup>();
     start = newStart;
     target = newTarget;
@@ -48,7 +48,7 @@ void UIAlphaSimpleAnim::Apply(float progress) {
 
 void UIRotateSimpleAnim::Start(Engine::SceneObject& newSelf, Engine::Vector3 newStart,
                                Engine::Vector3 newTarget, int duration, Turns turns,
-                               std::function<void()> action) {
+                               Callback<void()> action) {
     self = &newSelf;
     start = newStart;
     target = newTarget;
@@ -61,7 +61,7 @@ void UIRotateSimpleAnim::Apply(float progress) {
 }
 
 void UIMoveToTransfromSimpleAnim::Start(Engine::SceneObject& newSelf, const Engine::SceneObject& newTarget,
-                                        int duration, std::function<void()> action) {
+                                        int duration, Callback<void()> action) {
     self = &newSelf;
     start = newSelf.transform.Position();
     target = newTarget.transform.Position();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Ui/Canvas.h"
+#include "Hotfix/Core/Callback.h"
 #include "Hotfix/UI/UI.h"
 
 namespace Hotfix {
@@ -15,21 +16,21 @@ public:
     void End();
 
 protected:
-    void Begin(int newDuration, std::function<void()> newAction);  // in ms
+    void Begin(int newDuration, Callback<void()> newAction);  // in ms
     virtual void Apply(float progress) = 0;
     bool isLoop = false;
 
 private:
     int procTime = 0, duration = 0;
     bool isPlaying = false;
-    std::function<void()> action;
+    Callback<void()> action;
 };
 
 // The opacity of an object with all that is below it.
 class UIAlphaSimpleAnim : public UISimpleAnimation {
 public:
     void Start(Engine::SceneObject& node, float start, float target, int duration,
-               std::function<void()> action = nullptr);
+               Callback<void()> action = nullptr);
 
 private:
     void Apply(float progress) override;
@@ -42,7 +43,7 @@ class UIRotateSimpleAnim : public UISimpleAnimation {
 public:
     enum class Turns { Once, ForEver };
     void Start(Engine::SceneObject& self, Engine::Vector3 start, Engine::Vector3 target, int duration,
-               Turns turns, std::function<void()> action = nullptr);
+               Turns turns, Callback<void()> action = nullptr);
 
 private:
     void Apply(float progress) override;
@@ -54,7 +55,7 @@ private:
 class UIMoveToTransfromSimpleAnim : public UISimpleAnimation {
 public:
     void Start(Engine::SceneObject& self, const Engine::SceneObject& target, int duration,
-               std::function<void()> action = nullptr);
+               Callback<void()> action = nullptr);
 
 private:
     void Apply(float progress) override;

@@ -19,6 +19,7 @@ bool UISystemHelper::IsUnlock(const sys_proto& proto, int playerLevel) {
 bool UISystemHelper::IsOpen(int sysId, WhenLocked whenLocked) {
     if (sysId == SystemDefine::NONE) return true;
     const auto& proto = ConfigComponent::GetOrEmpty<sys_proto>(sysId);
+    if (proto.Id != sysId) return false;
     if (IsUnlock(proto, PlayerHelper::GetPlayerLevel())) return true;
     if (whenLocked == WhenLocked::SaysWhy) {
         if (proto.roleday > 0 || proto.serverday > 0) {

@@ -21,7 +21,7 @@ class UISystemHelper {
 public:
     // A level, with the days that have passed for the player and his server.
     static bool IsUnlock(const sys_proto& proto, int playerLevel);
-    // For the player as he is. What has no row is open.
+    // For the player as he is. What has no row is closed.
     static bool IsOpen(int sysId, WhenLocked whenLocked = WhenLocked::Silent);
     // What the way from one player level to another has opened.
     static std::vector<int> GetNewOpenSysIdByPlayerLevel(int oldPlayerLevel, int newPlayerLevel);

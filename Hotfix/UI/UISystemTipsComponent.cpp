@@ -30,8 +30,7 @@ void UISystemTipsComponent::ShowMsg(const std::string& msg) {
 
 // Whatever opens while a tip is in sight lies below it: often it is the answer to the same event.
 void UISystemTipsComponent::Update() {
-    const SceneObject& root = *mUI().RootObject;
-    if (!showTipList.empty() && root.SiblingIndex() + 1 < root.Parent()->ChildCount()) mUI().PutLast();
+    if (!showTipList.empty()) UIComponent::Instance().PutInFront(mUI());
 }
 
 void ShowSystemTips(const std::string& text) { Game::EventSystem().Run(EventIdType::ShowSystemTips, text); }

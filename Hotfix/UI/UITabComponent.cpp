@@ -49,11 +49,21 @@ void UITabComponent::Init(int count, SelectCallback callback, Tell newTell, int 
     onSelect = std::move(callback);
     tell = newTell;
     startIndex = newStartIndex;
+    for (int index = count; UITabItemComponent* tab = group->Get(index); ++index) PutAway(*tab);
     group->RefreshGroup(count);
 }
 
+// Its page goes, too, and it no longer counts as the one that is selected.
+void UITabComponent::PutAway(UITabItemComponent& tab) {
+    Engine::Toggle& toggle = tab.ToggleCom();
+    toggle.onChanged.RemoveAll();
+    toggle.SetGroup(nullptr);
+    toggle.SetOnSilently(false);
+    tab.Show(false);
+}
+
 void UITabComponent::Render(UITabItemComponent& tab, int index) {
-    if (OnTabInitCallback) OnTabInitCallback(index, tab);
+    OnTabInitCallback(index, tab);
     Engine::Toggle& toggle = tab.ToggleCom();
     toggle.onChanged.RemoveAll();
     toggle.SetOnSilently(index == startIndex);
@@ -69,7 +79,7 @@ void UITabComponent::Render(UITabItemComponent& tab, int index) {
 void UITabComponent::OnSelectTab(bool isSelect, int index) {
     UITabItemComponent& tab = *group->Get(index);
     tab.Show(isSelect);
-    if (onSelect) onSelect(isSelect, index, tab);
+    onSelect(isSelect, index, tab);
 }
 
 }  // namespace Hotfix

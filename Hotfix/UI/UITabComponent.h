@@ -42,16 +42,17 @@ private:
 //   tabs->Init(3, [this](bool isSelect, int index, UITabItemComponent&) { if (isSelect) ShowPage(index); });
 class UITabComponent : public AUIBaseComponent {
 public:
-    using SelectCallback = std::function<void(bool isSelect, int index, UITabItemComponent& tab)>;
+    using SelectCallback = Callback<void(bool isSelect, int index, UITabItemComponent& tab)>;
     enum class Tell { Changes, StartToo };  // StartToo: the callback also hears how each tab begins
 
     void Awake();
     void Init(int count, SelectCallback callback, Tell tell = Tell::Changes, int startIndex = 0);
-    std::function<void(int index, UITabItemComponent& tab)> OnTabInitCallback;
+    Callback<void(int index, UITabItemComponent& tab)> OnTabInitCallback;
     UITabItemComponent* GetTabItem(int index) const { return group->Get(index); }
 
 private:
     void Render(UITabItemComponent& tab, int index);
+    void PutAway(UITabItemComponent& tab);
     void OnSelectTab(bool isSelect, int index);
 
     ItemGroup<UITabItemComponent>* group = nullptr;

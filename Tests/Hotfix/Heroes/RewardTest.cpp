@@ -25,6 +25,9 @@ TEST(Reward, TheWindowShowsWhatCameAndDoesWhatItsCallerWants) {
         gold.set_count(5);
         const UIRewardComponent::Rewards rewards(static_cast<std::size_t>(count), gold);
         UIComponent::Instance().Show("UIReward", rewards, "Found", note("closed"), note("collected"));
+        client.Step(3);
+        client.Click("UIReward/btnCollect");
+        EXPECT_EQ(done, "") << "it was collected before it was seen";
         client.Step(20);
         const UI& window = *UIComponent::Instance().Get("UIReward");
         EXPECT_EQ(window.Require<Text>("titleText").GetText(), "Found");

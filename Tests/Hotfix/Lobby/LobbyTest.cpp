@@ -38,7 +38,8 @@ protected:
     // A window that fills the screen.
     struct UISampleComponent : AUIBaseComponent {};
     static void AddSample(Framework::Registry& registry) {
-        AddWindow<UISampleComponent>(registry, {.covers = Covers::World, .blackBg = false});
+        AddWindow<UISampleComponent>(registry,
+                                     {.covers = Covers::World, .blackBg = false, .with = {"UIQuickBar"}});
     }
     Client client{{.logic = AddSample, .logsIn = true}};
 };
@@ -84,6 +85,36 @@ TEST_F(Lobby, APageThatAnotherWindowInterruptsIsTurnedAfterwards) {
     client.finger.Release();
     client.Step(60);
     EXPECT_EQ(Pages()->Page(), 1);
+}
+
+TEST_F(Lobby, ASwipeWhileThePageTurnsIsNone) {
+    const SceneObject& page = Pages()->mUI().Require<SceneObject>("page1");
+    Drag(400);
+    client.Step(2);
+    float last = page.transform.Position().y;
+    client.finger.Press(page);
+    for (int frame = 0; frame < 60; ++frame) {
+        client.finger.Move({0, -10});
+        const float now = page.transform.Position().y;
+        EXPECT_GE(now, last - 0.5f) << frame;
+        last = now;
+    }
+    client.finger.Release();
+    client.Step(60);
+    EXPECT_EQ(Pages()->Page(), 1);
+}
+
+TEST_F(Lobby, TheNextWindowHasItsBarsWhileThePageTurns) {
+    const auto height = [] {
+        return Window("UIQuickBar")->Require<SceneObject>("content").transform.LocalPosition().y;
+    };
+    const float home = height();
+    Drag(400);
+    client.Step(8);
+    EXPECT_LT(height(), home - 20);
+    UIComponent::Instance().Show("UISample");
+    client.Step(60);
+    EXPECT_NEAR(height(), home, 1);
 }
 
 TEST_F(Lobby, BarShowsWhatThePlayerHas) {

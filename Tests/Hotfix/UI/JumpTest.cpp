@@ -9,6 +9,7 @@
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/GameRecords.h"
 #include "Tests/Support/TestTables.h"
 
@@ -49,6 +50,8 @@ TEST_F(Jumps, FeaturesOpenByLevelAndDays) {
     Player().UpdateTime(now - 3 * day, now - 2 * day);
     EXPECT_TRUE(UISystemHelper::IsOpen(2));
     EXPECT_TRUE(UISystemHelper::IsOpen(3));
+    ExpectedLog log("sys_proto");
+    EXPECT_FALSE(UISystemHelper::IsOpen(4)) << "nobody has entered it";
     EXPECT_EQ(UISystemHelper::GetNewOpenSysIdByPlayerLevel(4, 10), (std::vector{1, 2, 3}));
     EXPECT_EQ(UISystemHelper::GetNewOpenSysIdByPlayerLevel(5, 10), (std::vector{1}));
 }

@@ -5,9 +5,13 @@
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/ShaderManager.h"
 #include "Hotfix/UI/CaptureComponent.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIBackgrounds.h"
+#include "Hotfix/UI/UIConfirmData.h"
 #include "Hotfix/UI/UIHelper.h"
 #include "Hotfix/UI/UILoadingComponent.h"
+#include "Model/Core/EventIdType.h"
+#include "Model/Core/Game.h"
 #include "Model/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Tests/Support/Windows.h"
@@ -62,6 +66,31 @@ TEST_F(Transition, ATearPlaysOnWhileRequestsLockTheScreen) {
     EXPECT_FALSE(screen.IsActive());
     windows.client.Step(40);
     EXPECT_EQ(finished, 1);
+}
+
+TEST_F(Transition, NothingThatOpensLaterAnswersWhileTheScreenIsLocked) {
+    Lock(true);
+    bool answered = false, chosen = false;
+    manager.Show("UIConfirm",
+                 UIConfirmData{.content = "Really?", .callback = [&](bool) { answered = true; }});
+    ShowSystemTips("Wait");
+    windows.client.Step(12);
+    windows.client.Click("UIConfirm/yesBtn");
+    EXPECT_FALSE(answered);
+
+    // The way back to a lost server is the host's, and stays open.
+    const std::function<void()> choice = [&] { chosen = true; };
+    Model::Game::EventSystem().Run(Model::EventIdType::ShowReconnect, choice);
+    manager.Show("UIMessageBox", "Closed for today");
+    windows.client.Step(2);
+    auto& host = *Model::UIComponent::Instance().Get(Model::UIType::UIReconnect);
+    windows.client.finger.Click(host.Require<SceneObject>("ReconnectBtn"));
+    EXPECT_TRUE(chosen);
+    Lock(false);
+    manager.Hide("UIMessageBox");
+    windows.client.Step(2);
+    windows.client.Click("UIConfirm/yesBtn");
+    EXPECT_TRUE(answered);
 }
 
 TEST_F(Transition, ACoverComesAtOnceAndFades) {

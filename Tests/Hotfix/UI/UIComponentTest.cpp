@@ -82,9 +82,15 @@ TEST(WindowManager, PopupsTakeTurnsAndWaitForTheEndOfABattle) {
     EXPECT_EQ(manager.Show("UIReward"), nullptr);
     manager.Show("UILevelUp");
     battle.IsInBattle = false;
+    EXPECT_EQ(manager.Show("UIReward"), nullptr) << "the next scene is still loading";
     EXPECT_EQ(Windows::Pile(), "");
     Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::CHECK_UI_WAITING_QUEUE);
     EXPECT_EQ(Windows::Pile(), "UIBlackBg UIReward ");
+    // Nobody asks for it again while it is covered.
+    manager.Show("UIBag");
+    Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::CHECK_UI_WAITING_QUEUE);
+    EXPECT_FALSE(Windows::InSight("UIReward"));
+    manager.Hide("UIBag");
     manager.Hide("UIReward");
     EXPECT_EQ(Windows::Pile(), "UILevelUp ");
 }

@@ -45,6 +45,8 @@ TEST_F(UIHelpers, NamesAreRefusedWithTheReason) {
                                      {"龙龙龙龙龙龙龙", "This name is too long."},
                                      {"", "Please type a name."},
                                      {"a\u3000name", "A name can't hold spaces."},
+                                     {"Ysol\u200Bde", "A name can't hold spaces."},
+                                     {"\u2060\u2060\u3164\u3164", "A name can't hold spaces."},
                                      {"  </size>", "A name can't hold text tags."}}) {
         TipReader::tips.clear();
         EXPECT_EQ(InputFieldHelper::InputFieldNameLegality(name), tip == nullptr) << name;
@@ -62,12 +64,30 @@ TEST_F(UIHelpers, TextsAreCutToTheirPlace) {
     EXPECT_TRUE(cut.starts_with("Dra") && cut.ends_with("…")) << cut;
     EXPECT_LT(TextHelper::GetTextLeng(label, cut), whole);
     EXPECT_EQ(TextHelper::StringEllipsis(label, 1, "…"), "…");
+    const std::string bare = TextHelper::StringEllipsis(label, whole - 1, "");
+    EXPECT_TRUE(bare.starts_with("Dra") && bare.size() < 6) << bare;
 
     EXPECT_EQ(ColorHelper::colorText("hi", ColorHelper::Green), "<color=#50C380>hi</color>");
     EXPECT_EQ(ColorHelper::HexToColor("50C380"), ColorHelper::Green);
     EXPECT_EQ(ColorHelper::HexToColor("50C3808"), ColorHelper::Green);
     EXPECT_EQ(ColorHelper::HexToColor("50C38080"), ColorInt(80, 195, 128, 128));
     EXPECT_THROW(ColorHelper::HexToColor("green"), std::invalid_argument);
+}
+
+TEST_F(UIHelpers, WhatAPlayerTypedIsShownLetterByLetter) {
+    const auto width = [&](const std::string& text, bool markup) {
+        Engine::TextStyle style = label.Style();
+        style.markup = markup;
+        label.SetStyle(style);
+        label.SetText(text);
+        return label.PreferredWidth();
+    };
+    for (const std::string name :
+         {"<b></b>", "<color=#FF0000>Ysolde</color>", "</color>", "a<b", "<<i></i>"}) {
+        const float asTyped = width("[" + name + "]", false);
+        EXPECT_EQ(width("[" + TextHelper::AsTyped(name) + "]", true), asTyped) << name;
+        EXPECT_EQ(width("<color=#50C380>[" + TextHelper::AsTyped(name) + "]</color>", true), asTyped) << name;
+    }
 }
 
 TEST_F(UIHelpers, ChildrenAreCopiedOnceAndUsedAgain) {
@@ -98,7 +118,9 @@ TEST_F(UIHelpers, WhatWasDarkenedTwiceGetsItsOwnColourBack) {
     below.SetActive(false);
     auto& icon = below.Add<Image>();
     black.SetAllBlack(object, true);
+    label.SetColor({1, 0, 0, 1});  // a price that can't be paid any more
     black.SetBlack(object, true);
+    EXPECT_EQ(label.GetColor(), UIHalfBlackComponent::HalfBlackColor);
     EXPECT_EQ(icon.GetColor(), UIHalfBlackComponent::HalfBlackColor);
     EXPECT_FALSE(gradient.IsEnabled());
     black.SetAllBlack(object, false);

@@ -84,6 +84,50 @@ TEST_F(Widgets, AGroupShowsExactlySoManyCells) {
     EXPECT_FALSE(group.Get(7)->IsActive());
 }
 
+TEST_F(Widgets, ACallbackMayReplaceItselfAndItsWindow) {
+    const std::string own = "what it has captured is there until it ends";
+    std::function<void(UI&)> fill;
+    const auto reopen = [&] {
+        Windows::Manager().Hide("UISample");
+        fill(*Windows::Manager().Show("UISample"));
+        told = own;
+    };
+    const auto touch = [&](const char* part) {
+        fill(*Windows::Manager().Get("UISample"));
+        client.Step();
+        auto& place = Windows::Manager().Get("UISample")->Require<SceneObject>(part);
+        client.finger.Click(place.GetAll<Button>(Engine::Including::ActiveOnly).front()->Owner());
+        EXPECT_EQ(std::exchange(told, {}), own) << part;
+        client.Step(2);
+    };
+    fill = [&](UI& window) {
+        auto& list =
+            UIHelper::CreateComponent<LoopList<UI, int>>(window, window.Require<SceneObject>("list"));
+        list.Open();
+        list.OnCellClick = [&reopen, own](UI&, SceneObject&, int) { reopen(); };
+        list.ObjectsToFill({1, 2, 3});
+    };
+    touch("list");
+    fill = [&](UI& window) {
+        auto& group = CreateGroupList<UI>(window, window.Require<SceneObject>("story"),
+                                          window.Require<SceneObject>("open"));
+        group.OnCellClick = [&reopen, own](UI&, SceneObject&, int) { reopen(); };
+        group.RefreshGroup(1);
+    };
+    touch("story");
+
+    UI& window = *Windows::Manager().Get("UISample");
+    auto& tabs = UIHelper::CreateComponent<UITabComponent>(window, window.Require<SceneObject>("tabs"));
+    tabs.Init(3, [&tabs, own, this](bool, int index, UITabItemComponent&) {
+        tabs.Init(index + 1, nullptr);
+        told = own;
+    });
+    client.Step();
+    client.finger.Click(*tabs.GetTabItem(1)->mUI().RootObject);
+    EXPECT_EQ(told, own);
+    EXPECT_FALSE(tabs.GetTabItem(2)->mUI().IsActive());
+}
+
 TEST_F(Widgets, AButtonThatIsHeldActsAgainAndAgain) {
     SceneObject& button = Part("open");
     auto& press = UIHelper::CreateComponent<LongPressComponent>(ui, button);
