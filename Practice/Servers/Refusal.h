@@ -11,6 +11,10 @@ struct Refusal {
     static constexpr int WrongPassword = 1003;
     static constexpr int NotSignedIn = 1004;
     static constexpr int NotPossible = 1005;  // everything else
+    static constexpr int NotFound = 1006;
+    static constexpr int LimitReached = 1007;
+    static constexpr int TooEarly = 1008;
+    static constexpr int AlreadyTaken = 1009;
 
     int code;
 };

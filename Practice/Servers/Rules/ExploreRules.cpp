@@ -1,6 +1,8 @@
 #include "Practice/Servers/Rules/ExploreRules.h"
 
 #include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Config/Rows/Constants.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
@@ -22,7 +24,8 @@ void GetLevels(Player& player, const get_level_common_info_c2s&, get_level_commo
 void FightLevel(Player& player, const battle_common_level_c2s& request, battle_common_level_s2c& reply) {
     int& passed = player.Of<Levels>().passed;
     const auto& level = player.Find<base_level_proto>(request.level_tid());
-    RefuseUnless(level.Id <= passed + 1);
+    const int first = player.Find<const_params>(ConstProtoDefine::LEVEL_MAIN_START_LEVEL).values.at(0);
+    RefuseUnless(level.Id <= std::max(first, passed + 1));
     Fight(player, level, LevelDefine::LEVEL_TYPE_MAIN, request.team(), reply.mutable_rewards());
     passed = std::max(passed, level.Id);
     player.Reached(Deed::Level, passed);

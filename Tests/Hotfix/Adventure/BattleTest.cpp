@@ -39,10 +39,10 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
     client.finger.Click(*manager.Get("UIQuickBar")->Require<SceneObject>("btnGrid").Child(5));
     EXPECT_TRUE(inSight("UIBag") && inSight("UITopInformation") && !inSight("UILobby"));
     manager.Show("UIItemInfo");
-    LevelManagerComponent::Instance().SendBattleRequest(1, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
     EXPECT_EQ(manager.Show("UIReward"), nullptr);
     ASSERT_TRUE(client.Until([] { return told != nullptr; }));
-    EXPECT_TRUE(MainLevelComponent::Instance().IsPassLevel(1)) << "the reply comes before the battle";
+    EXPECT_TRUE(MainLevelComponent::Instance().IsPassLevel(1001)) << "the reply comes before the battle";
     EXPECT_FALSE(BattleResultComponent::Instance().RewardList().empty());
     EXPECT_FALSE(inSight("UIReward"));
 
@@ -66,7 +66,7 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
     const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
     TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), members).Forget();
     client.Step(3);
-    LevelManagerComponent::Instance().SendBattleRequest(1, bosses).Forget();
+    LevelManagerComponent::Instance().SendBattleRequest(2001, bosses).Forget();
     ASSERT_TRUE(client.Until([] { return told != nullptr; }));
     EXPECT_EQ(std::exchange(told, nullptr)->result().units(5).boss_part_hps_size(), 4);
 

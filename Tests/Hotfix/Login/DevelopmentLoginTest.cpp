@@ -114,11 +114,11 @@ TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
     EXPECT_FALSE(InLobby());
     client.world.Game().Refuse<login_c2s>(200);
 
-    const auto passLevels = [this](int count) {
+    const auto passLevels = [this](int last) {
         client.world.Game().Change(
-            [count](Practice::Player& player) { player.Of<Practice::Levels>().passed = count; });
+            [last](Practice::Player& player) { player.Of<Practice::Levels>().passed = last; });
     };
-    passLevels(3);
+    passLevels(1003);
     client.world.Game().Refuse<get_bag_item_info_c2s>(1001);
     client.Click("UILogin/enterBtn");
     EXPECT_TRUE(client.Until([] { return Sees("UILoading", "slider"); }));
@@ -126,10 +126,10 @@ TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
     EXPECT_FALSE(Sees("UILoading", "slider"));
     EXPECT_FALSE(InLobby());
     client.world.Game().Refuse<get_bag_item_info_c2s>(200);
-    passLevels(1);
+    passLevels(1001);
     client.Click("UILogin/enterBtn");
     EXPECT_TRUE(client.Until(InLobby));
-    EXPECT_EQ(MainLevelComponent::Instance().LastPassLevel(), 1) << "what the failed try had loaded is gone";
+    EXPECT_EQ(MainLevelComponent::Instance().LastPassLevel(), 1001) << "what the failed try had loaded is gone";
 }
 
 TEST_F(DevelopmentLogin, LeadsToTheServerThatThePlayerKnows) {

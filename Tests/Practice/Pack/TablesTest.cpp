@@ -8,6 +8,7 @@
 #include "Hotfix/Config/LanguageKey.h"
 #include "Hotfix/Config/Rows/AllRows.h"
 #include "Model/Config/ConfigTables.h"
+#include "Practice/Pack/KeyNames.h"
 #include "Tests/Support/TemporaryFolder.h"
 
 using namespace Hotfix;
@@ -118,4 +119,23 @@ TEST(PackedTables, ThePracticeWorldCanBeRead) {
     const Model::ReadAsset read = [&](const std::string& name) { return assets.at(name); };
     for (const Model::RowType& type : AllTables())
         EXPECT_NO_THROW(Model::Category(type, type.table, read).GetAll());
+}
+
+TEST(PackedTables, EveryTextOfTheCodeHasItsWordsInBothLanguages) {
+    const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
+    auto tables = Open(assets);
+    const auto places = [](const std::string& text) {
+        std::set<char> found;
+        for (std::size_t i = 0; i + 1 < text.size(); ++i) {
+            if (text[i] == '{') found.insert(text[i + 1]);
+        }
+        return found;
+    };
+    for (const auto& [name, id] : Practice::KeyNames("language_proto")) {
+        SCOPED_TRACE(name);
+        const auto* row = tables.Get<language_proto>(id);
+        ASSERT_TRUE(row);
+        EXPECT_FALSE(row->c_chinese.empty() || row->c_english.empty());
+        EXPECT_EQ(places(row->c_chinese), places(row->c_english));
+    }
 }
