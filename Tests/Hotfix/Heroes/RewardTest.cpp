@@ -10,8 +10,16 @@
 
 using namespace Hotfix;
 
+namespace {
+
+struct UISampleComponent : AUIBaseComponent {};
+
+}  // namespace
+
 TEST(Reward, TheWindowShowsWhatCameAndDoesWhatItsCallerWants) {
-    Client client;
+    Client client({.logic = [](Registry& registry) {
+        AddWindow<UISampleComponent>(registry, {.covers = Covers::World, .blackBg = false});
+    }});
     client.Until([] { return UIComponent::InstanceOrNone() != nullptr; });
     Model::Game::EventSystem().Run(Model::EventIdType::LoadingFinish);
     std::string done;
@@ -43,7 +51,18 @@ TEST(Reward, TheWindowShowsWhatCameAndDoesWhatItsCallerWants) {
     client.Click("UIReward/closeBtn");
     EXPECT_EQ(std::exchange(done, {}), "closed ");
     client.Step(20);
-    show(40);
+    const std::size_t seen = show(40);
+    // It comes back with all that it showed.
+    UIComponent::Instance().Show("UISample");
+    client.Step(3);
+    UIComponent::Instance().Hide("UISample");
+    client.Step(3);
+    EXPECT_EQ(UIComponent::Instance()
+                  .Get("UIReward")
+                  ->Require<SceneObject>("loopListObj")
+                  .GetAll<Button>(Engine::Including::ActiveOnly)
+                  .size(),
+              seen);
     UIComponent::Instance().HideAll();
     EXPECT_EQ(done, "closed ");
 }
