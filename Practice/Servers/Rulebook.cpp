@@ -25,12 +25,13 @@ std::unique_ptr<google::protobuf::Message> ReplyTo(std::uint16_t opcode) {
 
 }  // namespace
 
-void Rulebook::Enter(const google::protobuf::Descriptor& request, const google::protobuf::Descriptor& reply,
+void Rulebook::Enter(const google::protobuf::Descriptor& request, const google::protobuf::Descriptor* reply,
                      AnyRule rule) {
     const std::uint16_t opcode = Hotfix::OpcodeOf(request);
     const auto expected = ReplyTo(opcode);
-    if (!expected || expected->GetDescriptor() != &reply)
-        throw std::logic_error(request.name() + " isn't answered with " + reply.name());
+    if ((expected ? expected->GetDescriptor() : nullptr) != reply)
+        throw std::logic_error(request.name() + " isn't answered with " +
+                               (reply ? reply->name() : "nothing"));
     if (!rules.emplace(opcode, std::move(rule)).second)
         throw std::logic_error(request.name() + " has two practice rules");
 }
@@ -65,18 +66,18 @@ std::string Rulebook::Answer(std::string_view bytes, const WhoAsks& whoAsks) con
 
 std::unique_ptr<Rulebook::Message> Rulebook::Answer(const Message& request, const WhoAsks& whoAsks) const {
     auto reply = ReplyTo(Hotfix::OpcodeOf(*request.GetDescriptor()));
-    if (!reply) return nullptr;
-    SetNumber(*reply, "code", done);
+    if (reply) SetNumber(*reply, "code", done);
     try {
-        Apply(request, *reply, whoAsks);
+        Apply(request, reply.get(), whoAsks);
     } catch (const Refusal& refusal) {
+        if (!reply) return nullptr;
         reply->Clear();
         SetNumber(*reply, "code", refusal.code);
     }
     return reply;
 }
 
-void Rulebook::Apply(const Message& request, Message& reply, const WhoAsks& whoAsks) const {
+void Rulebook::Apply(const Message& request, Message* reply, const WhoAsks& whoAsks) const {
     const std::string& name = request.GetDescriptor()->name();
     const std::uint16_t opcode = Hotfix::OpcodeOf(*request.GetDescriptor());
     const auto refusal = refusals.find(opcode);

@@ -23,7 +23,8 @@ public:
     using Message = google::protobuf::Message;
 
     // A rule is a function (Player& player, const x_c2s& request, x_s2c& reply), or without the player when
-    // anybody may ask. The request's kind follows from its parameters.
+    // anybody may ask. The request's kind follows from its parameters. What the client answers to a question
+    // of the server's has no reply: (Player& player, const x_c2s& answer).
     template <class Rule>
     void On(Rule rule) {
         Enter(std::function(std::move(rule)));
@@ -44,26 +45,34 @@ public:
     static std::uint16_t OpcodeOf(std::string_view bytes);  // 0 for bytes that are no message
 
 private:
-    using AnyRule = std::function<void(Player* player, const Message& request, Message& reply)>;
+    using AnyRule = std::function<void(Player* player, const Message& request, Message* reply)>;
 
     template <class Request, class Reply>
     void Enter(std::function<void(Player&, const Request&, Reply&)> rule) {
-        Enter(*Request::descriptor(), *Reply::descriptor(),
-              [rule = std::move(rule)](Player* player, const Message& request, Message& reply) {
-                  if (!player) Practice::Refuse(Refusal::NotSignedIn);
-                  rule(*player, static_cast<const Request&>(request), static_cast<Reply&>(reply));
+        Enter(*Request::descriptor(), Reply::descriptor(),
+              [rule = std::move(rule)](Player* player, const Message& request, Message* reply) {
+                  RefuseUnless(player, Refusal::NotSignedIn);
+                  rule(*player, static_cast<const Request&>(request), static_cast<Reply&>(*reply));
+              });
+    }
+    template <class Answer>
+    void Enter(std::function<void(Player&, const Answer&)> rule) {
+        Enter(*Answer::descriptor(), nullptr,
+              [rule = std::move(rule)](Player* player, const Message& answer, Message*) {
+                  RefuseUnless(player, Refusal::NotSignedIn);
+                  rule(*player, static_cast<const Answer&>(answer));
               });
     }
     template <class Request, class Reply>
     void Enter(std::function<void(const Request&, Reply&)> rule) {
-        Enter(*Request::descriptor(), *Reply::descriptor(),
-              [rule = std::move(rule)](Player*, const Message& request, Message& reply) {
-                  rule(static_cast<const Request&>(request), static_cast<Reply&>(reply));
+        Enter(*Request::descriptor(), Reply::descriptor(),
+              [rule = std::move(rule)](Player*, const Message& request, Message* reply) {
+                  rule(static_cast<const Request&>(request), static_cast<Reply&>(*reply));
               });
     }
-    void Enter(const google::protobuf::Descriptor& request, const google::protobuf::Descriptor& reply,
+    void Enter(const google::protobuf::Descriptor& request, const google::protobuf::Descriptor* reply,
                AnyRule rule);
-    void Apply(const Message& request, Message& reply, const WhoAsks& whoAsks) const;
+    void Apply(const Message& request, Message* reply, const WhoAsks& whoAsks) const;
 
     std::map<std::uint16_t, AnyRule> rules;
     std::map<std::uint16_t, int> refusals;

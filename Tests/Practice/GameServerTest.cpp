@@ -8,6 +8,7 @@
 #include "Engine/Net/WebSocket.h"
 #include "Hotfix/Heroes/AttrKeyDefine.h"
 #include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/draw.pb.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/Proto/missions.pb.h"
@@ -195,6 +196,16 @@ TEST(PracticeRules, ARequestWithoutARuleIsRefusedAndNamed) {
     EXPECT_EQ(reply.name(), OpcodeOf<draw_card_s2c>());
     EXPECT_EQ(reply.echo(), 5);
     EXPECT_EQ(reply.code(), Refusal::NoRule);
+}
+
+TEST(PracticeRules, AMistakeInTheirListIsNamedAtTheStart) {
+    Rulebook rules;
+    const auto sell = [](Player&, const item_sale_c2s&, item_sale_s2c&) {};
+    rules.On(sell);
+    EXPECT_THROW(rules.On(sell), std::logic_error) << "two for one request";
+    EXPECT_THROW(rules.On([](Player&, const draw_card_c2s&, item_sale_s2c&) {}), std::logic_error);
+    EXPECT_THROW(rules.On([](Player&, const draw_card_c2s&) {}), std::logic_error);
+    rules.On([](Player&, const battle_check_c2s&) {});
 }
 
 TEST_F(PracticeGame, CountsFromOutsideNeitherOverflowNorGiveForNothing) {
