@@ -4,6 +4,7 @@
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Heroes/ItemDefine.h"
 #include "Practice/Servers/GameWorld.h"
+#include "Practice/Servers/Rules/SeasonPassRules.h"
 
 namespace Practice {
 
@@ -49,7 +50,10 @@ void Player::Give(const RowList& goods, Rewards* rewards, std::int64_t times) {
         if (tid == CurrencyDefine::PlayerExp) {
             GiveExperience(count);
             Note(rewards, ResourceDefine::PLAYER_EXP, tid, count);
-        } else {
+        } else if (tid == CurrencyDefine::ApScore) {
+            GiveSeasonScore(*this, count);
+            Note(rewards, ResourceDefine::AP_EXP, tid, count);
+        } else if (tid != 0) {  // loot may have empty places
             possessions.AddItem(tid, count);
             Note(rewards, ResourceDefine::ITEM, tid, count);
         }
@@ -58,8 +62,11 @@ void Player::Give(const RowList& goods, Rewards* rewards, std::int64_t times) {
 
 void Player::GiveLoot(int id, Rewards* rewards) {
     const auto& row = tables.GetOrEmpty<loot>(id);
-    if (row.type != ResourceDefine::PLAYER_EXP) return Give(row.c_drop_list, rewards);
-    for (const auto& drop : row.c_drop_list) Give({{CurrencyDefine::PlayerExp, At(drop, 1)}}, rewards);
+    const int instead = row.type == ResourceDefine::PLAYER_EXP ? CurrencyDefine::PlayerExp
+                        : row.type == ResourceDefine::AP_EXP   ? CurrencyDefine::ApScore
+                                                               : 0;
+    for (const auto& drop : row.c_drop_list)
+        Give({{instead != 0 ? instead : At(drop, 0), At(drop, 1)}}, rewards);
 }
 
 void Player::GiveHero(int tid, int star, Rewards* rewards, std::int64_t count) {
@@ -70,10 +77,8 @@ void Player::GiveHero(int tid, int star, Rewards* rewards, std::int64_t count) {
 
 void Player::GiveExperience(std::int64_t count) {
     std::int64_t level = Get(AttrKeyDefine::PLAYER_LEVEL), exp = Get(AttrKeyDefine::PLAYER_EXP) + count;
-    const auto* row = tables.Get<player_level>(static_cast<int>(level));
-    while (row && exp >= row->exp && (row = tables.Get<player_level>(static_cast<int>(level) + 1))) {
-        exp -= tables.Get<player_level>(static_cast<int>(level++))->exp;
-    }
+    const auto bar = [this](std::int64_t of) { return tables.Get<player_level>(static_cast<int>(of)); };
+    while (bar(level) && bar(level + 1) && exp >= bar(level)->exp) exp -= bar(level++)->exp;
     Set(AttrKeyDefine::PLAYER_LEVEL, level);
     Set(AttrKeyDefine::PLAYER_EXP, exp);
     Reached(Deed::PlayerLevel, level);

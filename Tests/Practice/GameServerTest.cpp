@@ -175,6 +175,16 @@ TEST_F(PracticeGame, WhoAsksForHisCountersHearsOfTheirChanges) {
     EXPECT_EQ(visitor.Heard(), "get_event_info_s2c:200 update_event_s2c");
 }
 
+TEST_F(PracticeGame, ExperienceRaisesThePlayer) {
+    server.Change([](Player& player) {
+        player.Set(AttrKeyDefine::PLAYER_LEVEL, 1);
+        player.Give({{CurrencyDefine::PlayerExp, 130}, {CurrencyDefine::PlayerExp, 400}}, nullptr);
+        EXPECT_EQ(player.Get(AttrKeyDefine::PLAYER_LEVEL), 3);
+        EXPECT_EQ(player.Get(AttrKeyDefine::PLAYER_EXP), 30);
+        EXPECT_EQ(player.possessions.Count(CurrencyDefine::PlayerExp), 0);
+    });
+}
+
 TEST_F(PracticeGame, NobodyIsAlone) {
     server.Change([](Player& player) {
         const auto neighbours = Practice::Neighbours(player.world);
