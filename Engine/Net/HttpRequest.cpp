@@ -144,6 +144,8 @@ void HttpRequest::Thread::Begin(std::shared_ptr<Transfer> transfer) {
     set(CURLOPT_URL, t->address.c_str());
     set(CURLOPT_PRIVATE, t);
     set(CURLOPT_NOSIGNAL, 1L);
+    // Ending a transfer doesn't wait for its name server, which may be dead: all others would wait, too.
+    set(CURLOPT_QUICK_EXIT, 1L);
     set(CURLOPT_PROTOCOLS_STR, "http,https,file");
     set(CURLOPT_PROXY, "");  // the game's own connection couldn't take that way either
     set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(t->limits.bodyBytes));

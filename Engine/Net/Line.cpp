@@ -7,6 +7,7 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/websocket.hpp>
 
+#include "Engine/Net/Lookup.h"
 #include "Engine/Net/WebSocket.h"
 
 // Everything that Beast does with websockets is compiled here, once: for a single kind of stream, and for
@@ -104,6 +105,7 @@ struct Address {
         if (scheme != "ws" && scheme != "wss") throw std::runtime_error("'" + text + "' is no ws address");
         secure = scheme == "wss";
         host = Part(CURLUPART_HOST);
+        name = host.starts_with('[') ? host.substr(1, host.size() - 2) : host;
         port = Part(CURLUPART_PORT);
         if (port.empty()) port = secure ? "443" : "80";
         target = Part(CURLUPART_PATH);
@@ -111,7 +113,9 @@ struct Address {
     }
 
     bool secure;
-    std::string host, port, target;
+    std::string host;  // as the server hears it: an address with colons stands in brackets
+    std::string name;  // as it is looked up, and as a certificate has it
+    std::string port, target;
 
 private:
     std::string Part(CURLUPart part) const {
@@ -128,7 +132,7 @@ class BeastLine final : public Line, public std::enable_shared_from_this<BeastLi
 public:
     BeastLine(tcp::socket socket, Events events)
         : stream(std::move(socket)),
-          resolver(stream.get_executor()),
+          lookup(stream.get_executor()),
           limit(stream.get_executor()),
           events(std::move(events)) {
         stream.binary(true);
@@ -176,7 +180,7 @@ private:
 
     State state = State::Opening;
     websocket::stream<Transport> stream;
-    tcp::resolver resolver;
+    Lookup lookup;
     asio::steady_timer limit;
     Events events;
     beast::flat_buffer received;
@@ -222,12 +226,12 @@ asio::awaitable<void> BeastLine::Connect(std::optional<std::string> text) {
         co_await stream.async_accept(asio::use_awaitable);
     } else {
         const Address address(*text);
-        const auto ends = co_await resolver.async_resolve(address.host, address.port, asio::use_awaitable);
+        const auto ends = co_await lookup.Find(address.name, address.port);
         GoOn();
         co_await asio::async_connect(Socket(), ends, asio::use_awaitable);
         GoOn();
         SetOptions();
-        if (address.secure) co_await stream.next_layer().Secure(address.host);
+        if (address.secure) co_await stream.next_layer().Secure(address.name);
         GoOn();
         const std::string host = address.host + ":" + address.port;
         co_await stream.async_handshake(host, address.target, asio::use_awaitable);
@@ -311,7 +315,7 @@ void BeastLine::End(std::string why) {
     if (state == State::Over) return;
     state = State::Over;
     problem = std::move(why);
-    resolver.cancel();
+    lookup.Cancel();
     error_code ignored;
     Socket().close(ignored);
     limit.cancel();

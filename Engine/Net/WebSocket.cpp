@@ -69,6 +69,10 @@ public:
         std::lock_guard guard(lock);
         return state == asked;
     }
+    std::uint64_t Heard() const {
+        std::lock_guard guard(lock);
+        return messages + pongs;
+    }
     // Waits for the callback that is running; none comes after it.
     void Silence() {
         std::lock_guard guard(calling);
@@ -114,7 +118,7 @@ private:
     mutable std::mutex lock;  // for all below
     std::condition_variable changed;
     State state = State::Opening;
-    std::uint64_t messages = 0;
+    std::uint64_t messages = 0, pongs = 0;
     std::uint64_t asked = 0, answered = 0;  // pings of stepped frames
 };
 
@@ -136,7 +140,10 @@ Line::Events WebSocket::Connection::Events() {
             },
         .pong =
             [self](std::string_view payload) {
-                if (payload.starts_with(framePing)) self->Report([&] { ++self->answered; });
+                self->Report([&] {
+                    ++self->pongs;
+                    if (payload.starts_with(framePing)) ++self->answered;
+                });
             },
         .ended = [self](const std::string& problem) { self->End(problem); },
     };
@@ -190,6 +197,8 @@ WebSocket::~WebSocket() {
 }
 
 bool WebSocket::IsOpen() const { return connection->Is(Connection::State::Open); }
+
+std::uint64_t WebSocket::Heard() const { return connection->Heard(); }
 
 void WebSocket::Send(std::string bytes) {
     if (connection->Is(Connection::State::Opening))

@@ -34,6 +34,9 @@ public:
     ~WebSocket();  // closes
 
     bool IsOpen() const;
+    // How often the server was heard: its messages, and its answers to pings. A server that can't be heard
+    // for a while after a ping is gone, though the line may look open for long.
+    std::uint64_t Heard() const;
     // Queues one binary frame, which is lost when the connection ends before it has left. Throws
     // std::logic_error before the connection has opened.
     void Send(std::string bytes);

@@ -15,21 +15,20 @@ void WChannel::Awake(std::string newAddress, Receive newReceive) {
     sendingBuffer.clear();
     retryCount = 0;
     hasSent = false;
-    endIsExpected = false;
+    endIsExpected = isAwaited = false;
 }
 
 void WChannel::Dispose() {
     if (IsDisposed()) return;
     Component::Dispose();
-    webSocket = nullptr;  // no frame comes after this
-    attempt = nullptr;
+    Drop();
     receive = nullptr;
     sendingBuffer.clear();
     state = MyWebSocketState::None;
 }
 
 void WChannel::Connect() {
-    if (retryCount == 0) Game::EventSystem().Run(EventIdType::ConnectingBegin);
+    if (!std::exchange(isAwaited, true)) Game::EventSystem().Run(EventIdType::ConnectingBegin);
     lastSendTime = TimeHelper::ClientNow();
     state = MyWebSocketState::Connecting;
     webSocket = nullptr;
@@ -65,7 +64,7 @@ void WChannel::Lost() {
 void WChannel::AskToReconnect() {
     state = MyWebSocketState::Timeout;
     retryCount = 0;
-    Game::EventSystem().Run(EventIdType::ConnectingEnd);
+    EndWaiting();
     if (endIsExpected) return;
     const std::function<void()> choice = [self = Ref(this)] {
         if (!self || self->hasSent) {
@@ -77,9 +76,17 @@ void WChannel::AskToReconnect() {
     Game::EventSystem().Run(EventIdType::ShowReconnect, choice);
 }
 
+void WChannel::EndWaiting() {
+    if (std::exchange(isAwaited, false)) Game::EventSystem().Run(EventIdType::ConnectingEnd);
+}
+
 void WChannel::GiveUp() {
     hasSent = true;
     AskToReconnect();
+    Drop();
+}
+
+void WChannel::Drop() {
     webSocket = nullptr;
     attempt = nullptr;
 }
@@ -104,25 +111,42 @@ void WChannel::Update() {
             return;
         case MyWebSocketState::Connected:
             if (auto* windows = UIComponent::InstanceOrNone()) windows->Remove(UIType::UIReconnect);
-            Game::EventSystem().Run(EventIdType::ConnectingEnd);
+            EndWaiting();
             state = MyWebSocketState::Working;
-            lastSendTime = now;
+            lastSendTime = lastHeardTime = now;
+            hasPinged = false;
             return;
         case MyWebSocketState::Working:
-            if (attempt->closed) return Lost();
-            for (; !sendingBuffer.empty() && webSocket->IsOpen(); sendingBuffer.pop_front()) {
-                webSocket->Send(std::move(sendingBuffer.front()));
-                hasSent = true;
-                lastSendTime = now;
-            }
-            if (now - lastSendTime >= NetworkDefine::HERAT_BEAT_INTERVAL) {
-                webSocket->Ping();
-                lastSendTime = now;
-            }
-            return;
+            return Work();
         case MyWebSocketState::None:
         case MyWebSocketState::backToLogin:
             return;
+    }
+}
+
+void WChannel::Work() {
+    if (attempt->closed) return Lost();
+    const std::int64_t now = TimeHelper::ClientNow();
+    if (const std::uint64_t heardNow = webSocket->Heard(); heardNow != heard) {
+        heard = heardNow;
+        lastHeardTime = now;
+        hasPinged = false;
+    }
+    for (; !sendingBuffer.empty() && webSocket->IsOpen(); sendingBuffer.pop_front()) {
+        webSocket->Send(std::move(sendingBuffer.front()));
+        hasSent = true;
+        lastSendTime = now;
+    }
+    if (hasPinged) {
+        if (now - pingTime < NetworkDefine::PING_TIME_OUT_MS) return;
+        // The line may look open for as long as its server's machine runs.
+        Log::Warning("The game server's line: the server has fallen silent");
+        Drop();
+        Lost();
+    } else if (now - std::min(lastSendTime, lastHeardTime) >= NetworkDefine::HERAT_BEAT_INTERVAL) {
+        webSocket->Ping();
+        hasPinged = true;
+        lastSendTime = pingTime = now;
     }
 }
 

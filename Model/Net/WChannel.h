@@ -12,8 +12,10 @@ struct NetworkDefine {
     static constexpr int RETRY_COUNT = 5;  // after the first failed attempt
     static constexpr int CONNECT_TIME_OUT_MS = 10000;
     static constexpr int REY_CONNECT_INTERVAL = 1000;  // before each retry
-    static constexpr int HERAT_BEAT_INTERVAL = 30000;  // without a word until a ping goes out
-    static constexpr int SHOW_CONNECTING_MS = 400;     // without a reply until the player sees that we wait
+    static constexpr int HERAT_BEAT_INTERVAL =
+        30000;                                      // without a word from either side until a ping goes out
+    static constexpr int PING_TIME_OUT_MS = 10000;  // without an answer to it until the line counts as lost
+    static constexpr int SHOW_CONNECTING_MS = 400;  // without a reply until the player sees that we wait
 };
 
 enum class MyWebSocketState { None, Connecting, ConnectFailed, Connected, Working, Timeout, backToLogin };
@@ -46,8 +48,11 @@ private:
     };
 
     void Connect();
+    void Work();
     void Lost();
+    void Drop();  // no frame comes after this
     void AskToReconnect();
+    void EndWaiting();
 
     std::string address;
     Receive receive;
@@ -56,11 +61,16 @@ private:
     std::unique_ptr<Engine::WebSocket> webSocket;
     std::deque<std::string> sendingBuffer;
     std::int64_t lastSendTime = 0;
+    std::int64_t lastHeardTime = 0;
+    std::int64_t pingTime = 0;
+    std::uint64_t heard = 0;
+    bool hasPinged = false;  // since then nothing was heard
     std::int64_t retryTime = 0;
     int retryCount = 0;
     // The server may know of this player: a new connection would find it in a state that we don't know.
     bool hasSent = false;
     bool endIsExpected = false;
+    bool isAwaited = false;  // and the player sees it
 };
 
 // The host's network: the channels that were opened through it, driven in every frame.
