@@ -26,6 +26,14 @@ int GetEcho(const google::protobuf::Message& message) {
     return message.GetReflection()->GetInt32(message, message.GetDescriptor()->FindFieldByNumber(echoField));
 }
 
+// x_c2s is answered by x_s2c.
+bool Answers(const google::protobuf::Descriptor& reply, const google::protobuf::Descriptor& request) {
+    constexpr std::string_view asks = "_c2s", tells = "_s2c";
+    const std::string_view asked = request.name(), told = reply.name();
+    return asked.ends_with(asks) && told.ends_with(tells) &&
+           asked.substr(0, asked.size() - asks.size()) == told.substr(0, told.size() - tells.size());
+}
+
 }  // namespace
 
 void Session::Inbox::Receive(std::string_view frame) {
@@ -89,8 +97,8 @@ Engine::Awaitable<MessagePointer> Session::Call(const google::protobuf::Message&
         return noReply;
     }
     const int echo = RpcId++;
-    auto& callback = requestCallback[echo] = {};
-    auto reply = callback.Wait();
+    auto& call = requestCallback[echo] = {.request = type, .reply = {}};
+    auto reply = call.reply.Wait();
     if (lock == Lock::Screen) {
         lockMsgList.push_back({type, echo, TimeHelper::ClientNow()});
         Game::EventSystem().Run(EventIdType::LockScreen, true);
@@ -104,20 +112,24 @@ void Session::Release(const LockMsg& lock) {
     Game::EventSystem().Run(EventIdType::LockScreen, false);
 }
 
+void Session::Unlock(int echo) {
+    const auto lock = std::ranges::find(lockMsgList, echo, &LockMsg::Echo);
+    if (lock == lockMsgList.end()) return;
+    const LockMsg released = *lock;
+    lockMsgList.erase(lock);
+    Release(released);
+}
+
 void Session::Deliver(Received received) {
     const int echo = GetEcho(*received.message);
-    const auto lock = std::ranges::find(lockMsgList, echo, &LockMsg::Echo);
-    if (lock != lockMsgList.end()) {
-        const LockMsg released = *lock;
-        lockMsgList.erase(lock);
-        Release(released);
+    const auto found = requestCallback.find(echo);
+    if (found == requestCallback.end() ||
+        !Answers(*received.message->GetDescriptor(), *found->second.request)) {
+        return MessageDispatherComponent::Instance().Handle(received.opcode, std::move(received.message));
     }
-    auto call = requestCallback.extract(echo);
-    if (!call.empty()) {
-        call.mapped().SetResult(std::move(received.message));
-    } else {
-        MessageDispatherComponent::Instance().Handle(received.opcode, std::move(received.message));
-    }
+    auto call = requestCallback.extract(found);
+    Unlock(echo);
+    call.mapped().reply.SetResult(std::move(received.message));
 }
 
 void Session::Fail() {
@@ -147,11 +159,12 @@ void Session::Update(int frameTime) {
         failed = std::exchange(inbox->failed, false);
     }
     if (failed) return Fail();
-    if (!IsConnected()) return;  // the line itself shows that it is being waited for
+    // While there is no line, that one shows whether it is being waited for.
     for (LockMsg& lock : lockMsgList) {
-        if (lock.shown || start - lock.SendTime <= Model::NetworkDefine::SHOW_CONNECTING_MS) continue;
-        lock.shown = true;
-        Model::Game::EventSystem().Run(Model::EventIdType::ConnectingBegin);
+        const bool isLate = IsConnected() && start - lock.SendTime > Model::NetworkDefine::SHOW_CONNECTING_MS;
+        if (std::exchange(lock.shown, isLate) == isLate) continue;
+        Model::Game::EventSystem().Run(isLate ? Model::EventIdType::ConnectingBegin
+                                              : Model::EventIdType::ConnectingEnd);
     }
 }
 

@@ -16,8 +16,8 @@ namespace Hotfix {
 
 // The game logic's connection to the game server. Features ask through `Ask` (Hotfix/Net/Ask.h).
 //
-// Replies find their call by its number; everything else goes to the handlers of its type, in the order in
-// which it came. Messages may be kept for as long as they are needed.
+// A reply completes the call whose number it carries and whose kind it answers; everything else goes to the
+// handlers of its type, in the order in which it came. Messages may be kept for as long as they are needed.
 class Session : public Component {
 public:
     void Awake(std::string address);
@@ -42,6 +42,10 @@ private:
         std::deque<Received> messages;
         bool failed = false;
     };
+    struct PendingCall {
+        const google::protobuf::Descriptor* request;
+        Engine::Completion<MessagePointer> reply;
+    };
     struct LockMsg {
         const google::protobuf::Descriptor* type;
         int Echo;
@@ -51,18 +55,19 @@ private:
 
     void Send(const google::protobuf::Message& message, int echo);
     void Deliver(Received received);
+    void Unlock(int echo);
     void Release(const LockMsg& lock);
     // The line speaks nonsense: nobody waits for it any longer, and the player is asked to start again.
     void Fail();
 
     // Runs on for as long as the process, restarts included. Servers may count on the first number being 0,
-    // though a push before the first reply is then taken for it: the login checks what it gets.
+    // which pushes carry, too.
     inline static int RpcId = 0;
 
     Ref<Model::WChannel> channel;
     std::shared_ptr<Inbox> inbox;
     std::deque<Received> arrived;
-    std::unordered_map<int, Engine::Completion<MessagePointer>> requestCallback;
+    std::unordered_map<int, PendingCall> requestCallback;
     std::vector<LockMsg> lockMsgList;
 };
 

@@ -1,30 +1,51 @@
 #include "Hotfix/Net/SessionHandlers.h"
 
+#include "Engine/Ui/Canvas.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/LanguageKey.h"
+#include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Net/Session.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
+#include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
 namespace {
 
-// The server ends the session next, and this box says why.
-void ShowFarewell(int text, std::function<void()> answer) {
+constexpr const char* notice = "UIMessageBox";
+
+void ShowNotice(int text, const std::function<void()>& answer) {
+    const UI* const box = UIComponent::Instance().Show(notice, LanguageHelper::Get(text),
+                                                       LanguageHelper::Get(LanguageKey::CONFIRM), answer);
+    if (box && !box->RootObject->Get<Engine::Canvas>()) box->RootObject->Add<Engine::Canvas>().order = 1;
+}
+
+// The server ends the session next, and this box says why. Nothing else will: it is the player's only way
+// out, so it stands before everything that opens, and comes back when a change of scenes closes all windows.
+Engine::Task<> ShowFarewell(int text, std::function<void()> answer) {
     if (auto* const sessions = SessionComponent::InstanceOrNone()) sessions->GetSession().ExpectEnd();
-    UIComponent::Instance().Show("UIMessageBox", LanguageHelper::Get(text),
-                                 LanguageHelper::Get(LanguageKey::CONFIRM), std::move(answer));
+    const auto isAnswered = std::make_shared<bool>(false);
+    const std::function<void()> leave = [isAnswered, answer] {
+        *isAnswered = true;
+        answer();
+    };
+    UIComponent::Instance().Hide(notice);  // one of somebody else
+    while (!*isAnswered) {
+        const UI* const box = UIComponent::Instance().Get(notice);
+        if (!box || !box->IsActive()) ShowNotice(text, leave);
+        co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
+    }
 }
 
 }  // namespace
 
 void KickUserMsgHandler::Run(std::shared_ptr<const kick_user_s2c>) {
-    ShowFarewell(LanguageKey::KICK_USR_NOTICE, &Model::Game::BackToLogin);
+    ShowFarewell(LanguageKey::KICK_USR_NOTICE, &Model::Game::BackToLogin).Forget();
 }
 
 void GameMsgHandler::Run(std::shared_ptr<const update_system_maintenance_s2c>) {
-    ShowFarewell(LanguageKey::RESTART_NOTICE, &Model::Game::Quit);
+    ShowFarewell(LanguageKey::RESTART_NOTICE, &Model::Game::Quit).Forget();
 }
 
 void SyncTime_MsgHandler::Run(std::shared_ptr<const syn_server_time_s2c> message) {

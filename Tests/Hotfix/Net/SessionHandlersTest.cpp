@@ -45,6 +45,11 @@ TEST_F(ServerNotices, APlayerWhoSignsInElsewhereIsToldHere) {
     SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
     client.Step(60);
     EXPECT_FALSE(Model::UIComponent::Instance().IsShowing("UIReconnect"));
+    // Nor must a change of scenes.
+    auto& windows = UIComponent::Instance();
+    windows.HideAll();
+    windows.Show("UILoading");
+    client.Step(12);
     client.Click("UIMessageBox/OKBtn");
     EXPECT_TRUE(client.Until([] { return !UIComponent::InstanceOrNone(); })) << "back to the login";
     EXPECT_TRUE(Opens("UILobby"));
@@ -62,6 +67,7 @@ TEST_F(ServerNotices, TheGameClosesForMaintenanceWithThePlayersWord) {
 }
 
 TEST_F(ServerNotices, TheServerSetsTheClock) {
+    client.Step(5);  // the answer to the client's own question would set the clock back
     constexpr std::int64_t tomorrow = 86'400'000;
     const std::int64_t before = TimeHelper::ServerNow();
     client.world.Game().Push(syn_server_time_s2c());  // without a time it says nothing

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <future>
+#include <thread>
+
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/TimeHelper.h"
@@ -95,6 +98,24 @@ TEST_F(SessionTest, RepliesFindTheirCallsAndPushesTheirHandlers) {
     EXPECT_TRUE(std::ranges::is_sorted(Codes::received));
 }
 
+// Pushes carry number 0 or any other, and may come between a request and its reply.
+TEST_F(SessionTest, APushIsTakenForNobodysReply) {
+    Connect();
+    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Delay});
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    constexpr int numbers = 1000;
+    for (int echo = 0; echo < numbers; ++echo) {
+        update_coin_shop_info_s2c push;
+        push.set_echo(echo);
+        client.world.Game().Push(push);
+    }
+    ASSERT_TRUE(client.Until([] { return Codes::received.size() == numbers; }));
+    EXPECT_EQ(events, "lock ");
+    ASSERT_TRUE(Answered(1));
+    EXPECT_EQ(answers[0], notSignedIn);
+    EXPECT_EQ(events, "lock unlock ");
+}
+
 TEST_F(SessionTest, ALockedRequestIsSentOnceAtATime) {
     Connect();
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
@@ -183,6 +204,32 @@ TEST_F(SessionTest, ALineThatIsCutAfterARequestLeadsBackToTheLogin) {
     client.Click("UIReconnect/ReconnectBtn");
     ASSERT_TRUE(client.Until([] { return SessionComponent::InstanceOrNone() == nullptr; }));
     EXPECT_TRUE(answers.empty());
+}
+
+// Its machine still holds the line open: only the ping tells.
+TEST_F(SessionTest, AServerThatFallsSilentIsALostLine) {
+    Connect();
+    const ExpectedLog expected{"the server has fallen silent"};
+    std::promise<void> begin, end;
+    std::jthread silence([&] {
+        client.world.Game().Line().Do([&] {
+            begin.set_value();
+            end.get_future().wait_for(std::chrono::seconds(20));
+        });
+    });
+    begin.get_future().wait();
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    Call<syn_server_time_s2c>(syn_server_time_c2s());
+    client.Step(39 * 30);
+    EXPECT_TRUE(Shows("UIConnecting"));
+    EXPECT_FALSE(Shows("UIReconnect"));
+    client.Step(2 * 30);
+    EXPECT_TRUE(Shows("UIReconnect"));
+    EXPECT_FALSE(Shows("UIConnecting"));
+    const auto life = Model::Game::Scene().InstanceId();
+    client.Click("UIReconnect/ReconnectBtn");
+    end.set_value();
+    EXPECT_TRUE(client.Until([&] { return Model::Game::Scene().InstanceId() != life; }));
 }
 
 TEST_F(SessionTest, AnIdleLineIsKeptAliveByPings) {
