@@ -75,6 +75,8 @@ void Application::Frame() {
     scene.FinishLoad();
     FrameBin::Empty();
     scene.FreeMemory();
+    settings.SaveNews();
+    credentials.SaveNews();
     if (quitWanted) Quit();
 }
 

@@ -10,8 +10,8 @@
 namespace Engine {
 
 // Small values that outlive the client: whole numbers, floats and texts under raw keys, in one file that only
-// its owner can read. A value is there as soon as it is set; the file follows with `Save` and when the
-// application ends. Main thread only.
+// its owner can read. A value is there as soon as it is set; the file follows at the end of that frame, as
+// nobody knows how long the client is left alive. Main thread only.
 class Settings {
 public:
     // Without a file the values live as long as this object. A file that can't be read is logged, kept under
@@ -31,6 +31,8 @@ public:
     void DeleteAll();
     // Replaces the file as a whole. A failure is logged; the values stay, and the next call tries again.
     void Save();
+    // The same, if something has changed since the last try.
+    void SaveNews();
 
 private:
     using Value = std::variant<std::int32_t, float, std::string>;
@@ -40,7 +42,8 @@ private:
 
     std::filesystem::path file;
     std::map<std::string, Value, std::less<>> values;
-    bool changed = false;
+    bool changed = false;  // since the file was written
+    bool hasNews = false;  // since that was last tried
 };
 
 }  // namespace Engine

@@ -17,6 +17,10 @@ TEST(Settings, SurviveTheClient) {
     {
         Application client({.dataFolder = folder.path});
         device = client.device.id;
+        client.settings.SetInt("server", -8);
+        client.Step();
+        EXPECT_EQ(Settings(folder.path / "settings.json").GetInt("server"), -8)
+            << "it may be killed any time";
         client.settings.SetInt("server", -7);
         client.settings.SetFloat("volume", 1);
         client.settings.SetFloat("broken", NAN);
@@ -66,7 +70,11 @@ TEST(Settings, ADamagedFileIsPutAsideAndAFullDiskLosesNothing) {
     settings.Save();
     Settings blocked(folder.path / "settings.json" / "below");  // no folder can be made there
     blocked.SetInt("server", 2);
+    blocked.SaveNews();
+    blocked.SaveNews();
+    EXPECT_EQ(unsaved.Count(), 1) << "not in each frame";
     blocked.Save();
+    EXPECT_EQ(unsaved.Count(), 2);
     EXPECT_EQ(blocked.GetInt("server"), 2);
     EXPECT_EQ(Settings(file).GetInt("server"), 1);
 }
