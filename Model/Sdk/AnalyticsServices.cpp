@@ -23,13 +23,21 @@ std::string Take(EventParams& params, const std::string& key) {
 
 }  // namespace
 
-void FacebookAnalyticsImpl::OnCreated() {
-    VendorLibraries::Call(facebook, "init");
-    VendorLibraries::Call(facebook, "activateApp");
+void FacebookAnalyticsImpl::Activate() {
+    if (isReady) {
+        VendorLibraries::Call(facebook, "activateApp");
+        return;
+    }
+    VendorLibraries::Call(facebook, "init", {}, [](const std::string& event, const EventParams&) {
+        isReady = event == "initialized";
+        if (isReady) VendorLibraries::Call(facebook, "activateApp");
+    });
 }
 
+void FacebookAnalyticsImpl::OnCreated() { Activate(); }
+
 void FacebookAnalyticsImpl::OnPause(bool paused) {
-    if (!paused) VendorLibraries::Call(facebook, "activateApp");
+    if (!paused) Activate();
 }
 
 void FacebookAnalyticsImpl::LogEvent(const std::string& eventName, const EventParams& customParams) {

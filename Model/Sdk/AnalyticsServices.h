@@ -11,6 +11,10 @@ public:
     static void LogEvent(const std::string& eventName, const EventParams& customParams);
     void OnCreated() override;
     void OnPause(bool paused) override;
+
+private:
+    static void Activate();
+    inline static bool isReady = false;  // the library's, which outlives restarts
 };
 
 class FirebaseAnalyticsImpl : public Engine::Behaviour {

@@ -34,7 +34,7 @@ struct Phone {
     Phone() {
         VendorLibraries::call = [this](const VendorCall& call) -> std::string {
             const bool isSignIn = call.library == "playgames" || call.method == "getCurrentAccessToken" ||
-                                  (call.listener && call.library != "helpshift");
+                                  (call.listener && call.library != "helpshift" && call.method != "init");
             if (isSignIn) calls += call.method + " ";
             if (call.method == "getCurrentAccessToken") return accessToken;
             if (!isSignIn || !call.listener) return {};
@@ -134,9 +134,8 @@ protected:
     };
 
     Phone phone;
-    Client client{
-        {.logic = [](Registry& registry) { registry.Add<TipReader>(EventIdType::ShowSystemTips); },
-         .logsIn = true}};
+    Client client{{.logic = [](Registry& registry) { registry.Add<TipReader>(EventIdType::ShowSystemTips); },
+                   .logsIn = true}};
 };
 
 }  // namespace

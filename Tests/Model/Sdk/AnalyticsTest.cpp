@@ -6,6 +6,7 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
+#include "Model/Sdk/AnalyticsServices.h"
 #include "Model/Sdk/DataCollectorComponent.h"
 #include "Model/Sdk/SDKComponent.h"
 #include "Tests/Support/Client.h"
@@ -13,6 +14,7 @@
 
 using namespace Hotfix;
 using Model::EventParams;
+using Model::VendorCall;
 using Model::VendorLibraries;
 
 namespace {
@@ -70,6 +72,24 @@ TEST_F(Analytics, EachServiceHearsAnEventInItsOwnForm) {
     EXPECT_EQ(TakeCalls(), (Calls{R"(facebook.logAppEvent(faq, {"uid":"7","event_id":"faq"}))",
                                   R"(firebase.logEvent(faq, {"uid":"7","event_id":"faq"}))",
                                   R"(ovk.logCustomEvent(faq, faq, {"uid":"7"}))"}));
+}
+
+TEST(AnalyticsStart, AnActivationWaitsUntilTheLibraryIsReady) {
+    Calls calls;
+    VendorCall::Listener ready;
+    VendorLibraries::call = [&](const VendorCall& call) {
+        calls.push_back(call.ToText());
+        if (call.listener) ready = call.listener;
+        return std::string();
+    };
+    Engine::Application app({.time = Engine::Clock::Mode::Stepped});
+    Engine::SceneObject::Create("SDK").Add<Model::FacebookAnalyticsImpl>();
+    EXPECT_EQ(calls, Calls{"facebook.init()"});
+    ready("initialized", {});
+    app.scene.Pause(true);
+    app.scene.Pause(false);
+    EXPECT_EQ(calls, (Calls{"facebook.init()", "facebook.activateApp()", "facebook.activateApp()"}));
+    VendorLibraries::call = nullptr;
 }
 
 TEST_F(Analytics, TheCustomerSupportHearsWhoAsksButNoLogHisToken) {
