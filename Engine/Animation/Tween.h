@@ -104,6 +104,17 @@ Tween TweenLocalPosition(SceneObject& object, int axis, float end, float seconds
 Tween TweenScale(SceneObject& object, Vector3 end, float seconds);
 // To local Euler angles, the shortest way for each; half a turn goes with rising angles.
 Tween TweenRotation(SceneObject& object, Vector3 degrees, float seconds);
+// Straight from the present local angles, each from 0 to 360, to these: beyond 360 they are whole turns.
+Tween TweenTurns(SceneObject& object, Vector3 degrees, float seconds);
+// Swings around the present local place or scale, which it has again at the end. The swings grow smaller.
+struct Shake {
+    float seconds;
+    float strength;         // the first swing on every axis
+    int vibrato = 10;       // swings a second
+    float randomness = 90;  // by so many degrees a swing misses the way straight back
+};
+Tween ShakePosition(SceneObject& object, const Shake& shake);
+Tween ShakeScale(SceneObject& object, const Shake& shake);
 Tween TweenColor(Graphic& graphic, const Color& end, float seconds);
 Tween TweenAlpha(Graphic& graphic, float end, float seconds);
 Tween TweenAlpha(OpacityGroup& group, float end, float seconds);

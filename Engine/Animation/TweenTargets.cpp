@@ -1,5 +1,6 @@
 #include "Engine/Animation/TweenState.h"
 #include "Engine/Audio/AudioSource.h"
+#include "Engine/Core/Random.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Graphic.h"
 #include "Engine/Ui/Slider.h"
@@ -69,7 +70,64 @@ Tween AlongAxis(SceneObject& object, int axis, float end, float seconds) {
         end, seconds);
 }
 
+std::shared_ptr<Tween::State> Turning(SceneObject& object, Vector3 degrees, float seconds) {
+    return Make(
+        object, object, [&object] { return object.transform.LocalEulerAngles(); },
+        [&object](Vector3 value) { object.transform.SetLocalEulerAngles(value); }, degrees, seconds);
+}
+
+// Where each swing ends, as seen from the middle; the last one ends there.
+std::vector<Vector3> Swings(const Shake& shake) {
+    const int count = std::max(2, static_cast<int>(static_cast<float>(shake.vibrato) * shake.seconds));
+    const auto chance = [](float degrees) {
+        const int most = ToInt(degrees);
+        return static_cast<float>(RandomInt(-most, most + 1));
+    };
+    std::vector<Vector3> ends(1);
+    float flat = chance(180), deep = chance(180);
+    for (int i = 0; i < count - 1; ++i) {
+        const float strength = shake.strength * (1 - static_cast<float>(i) / static_cast<float>(count));
+        ends.push_back(Vector3(std::cos(flat * DegreesToRadians), std::sin(flat * DegreesToRadians),
+                               std::cos(deep * DegreesToRadians)) *
+                       strength);
+        flat += 180 + chance(shake.randomness);
+        deep += 180 + chance(shake.randomness);
+    }
+    ends.emplace_back();
+    return ends;
+}
+
+template <auto Get, auto Set>
+Tween ShakeValue(SceneObject& object, const Shake& shake) {
+    struct Course {
+        Vector3 middle;
+        std::vector<Vector3> swings;
+    };
+    const auto course = std::make_shared<Course>(Course{{}, Swings(shake)});
+    return Of<float>(
+        object,
+        [course](SceneObject& o) {
+            course->middle = (o.transform.*Get)();
+            return 0.0f;
+        },
+        [course](SceneObject& o, float done) {
+            const auto& swings = course->swings;
+            const float place = Clamp01(done) * static_cast<float>(swings.size() - 1);
+            const std::size_t swing = std::min(static_cast<std::size_t>(place), swings.size() - 2);
+            const Vector3 away = Lerp(swings[swing], swings[swing + 1], place - static_cast<float>(swing));
+            (o.transform.*Set)(course->middle + away);
+        },
+        1, shake.seconds);
+}
+
 }  // namespace
+
+Tween ShakePosition(SceneObject& object, const Shake& shake) {
+    return ShakeValue<&Transform::LocalPosition, &Transform::SetLocalPosition>(object, shake);
+}
+Tween ShakeScale(SceneObject& object, const Shake& shake) {
+    return ShakeValue<&Transform::LocalScale, &Transform::SetLocalScale>(object, shake);
+}
 
 Tween TweenValue(SceneObject& owner, std::function<float()> get, std::function<void(float)> set, float end,
                  float seconds) {
@@ -106,11 +164,12 @@ Tween TweenScale(SceneObject& object, Vector3 end, float seconds) {
         [](SceneObject& o, Vector3 value) { o.transform.SetLocalScale(value); }, end, seconds);
 }
 Tween TweenRotation(SceneObject& object, Vector3 degrees, float seconds) {
-    auto state = Make(
-        object, object, [&object] { return object.transform.LocalEulerAngles(); },
-        [&object](Vector3 value) { object.transform.SetLocalEulerAngles(value); }, degrees, seconds);
+    auto state = Turning(object, degrees, seconds);
     state->isRotation = true;
     return Tween(std::move(state));
+}
+Tween TweenTurns(SceneObject& object, Vector3 degrees, float seconds) {
+    return Tween(Turning(object, degrees, seconds));
 }
 Tween TweenColor(Graphic& graphic, const Color& end, float seconds) {
     return Of<Color>(

@@ -58,6 +58,33 @@ protected:
     using Told = std::vector<std::string>;
 };
 
+TEST_F(Tweens, WholeTurnsAndShakes) {
+    Transform& place = object.transform;
+    place.SetLocalEulerAngles({0, 0, 90});
+    TweenTurns(object, {0, 0, -720}, 0.9f);  // 30 degrees a frame
+    app.Step(4);
+    EXPECT_NEAR(place.LocalEulerAngles().z, 330, 0.01f);
+    app.Step(12);
+    EXPECT_NEAR(place.LocalEulerAngles().z, 330, 0.01f) << "one turn later";
+
+    place.SetLocalPosition({1, 2, 3});
+    ShakePosition(object, {.seconds = 1, .strength = 0.5f, .vibrato = 8});
+    ShakeScale(object, {.seconds = 1, .strength = 0.5f, .vibrato = 8, .randomness = 0});
+    float early = 0, late = 0;
+    for (int frame = 1; frame < 30; ++frame) {
+        app.Step();
+        const Vector3 away = place.LocalPosition() - Vector3{1, 2, 3};
+        for (const float axis : {away.x, away.y, away.z}) EXPECT_LE(std::abs(axis), 0.5f);
+        float& most = frame < 15 ? early : late;
+        most = std::max(most, away.Length());
+    }
+    EXPECT_GT(early, 0.2f);
+    EXPECT_GT(early, late);
+    app.Step();
+    EXPECT_EQ(place.LocalPosition(), (Vector3{1, 2, 3}));
+    EXPECT_EQ(place.LocalScale(), (Vector3{1, 1, 1}));
+}
+
 TEST_F(Tweens, GoFromWhatTheyFindToTheirEnd) {
     const struct {
         const char* name;
