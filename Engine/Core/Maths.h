@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <optional>
@@ -133,6 +134,11 @@ constexpr Color Lerp(const Color& a, const Color& b, float t) {
     return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
 }
 Quaternion Slerp(Quaternion a, Quaternion b, float t);
+
+// As equal as two results of different calculations can be.
+inline bool IsNear(float a, float b) {
+    return std::abs(a - b) < 1e-6f * std::max({1.0f, std::abs(a), std::abs(b)});
+}
 
 // One step of `delta` seconds towards the target, soft at both ends, that takes about `seconds` in all and
 // never passes it. The velocity is kept from step to step.

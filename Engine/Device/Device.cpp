@@ -88,6 +88,10 @@ Device::Network Device::Reachability() const {
     return Network::None;
 }
 
+bool Device::HasScreenKeyboard() const {
+    return screenKeyboard.value_or(HasWindowSystem() && SDL_HasScreenKeyboardSupport());
+}
+
 std::string Device::Clipboard() const {
     if (!HasWindowSystem()) return clipboard;
     const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);

@@ -31,6 +31,10 @@ public:
     std::string Clipboard() const;
     void SetClipboard(const std::string& text);
 
+    // Whether a keyboard comes onto the screen, and covers a part of it, while something is written.
+    bool HasScreenKeyboard() const;
+    void SetScreenKeyboard(bool value) { screenKeyboard = value; }
+
     // Switches that the game sets and the engine's parts read.
     bool screenSleeps = true;
     bool multiTouch = false;
@@ -39,6 +43,7 @@ public:
 
 private:
     std::optional<Network> reachability;
+    std::optional<bool> screenKeyboard;
     std::string clipboard;
 };
 

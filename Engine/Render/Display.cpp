@@ -23,6 +23,7 @@ void Check(bool fine, const char* what) {
 bool StartWindowSystem(bool offscreen) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long ones would come cut off
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // who comes from another window means his click
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No window system");
     // What SDL falls back to where there is no display.
@@ -93,6 +94,7 @@ struct Display::Window {
 
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    bool isMinimized = false;
     SDL_Rect writingPlace{};
     std::unique_ptr<Graphics> graphics;
 };
@@ -122,8 +124,11 @@ void Display::TakeEvents() {
             application.RequestQuit();
         } else if (event.type == SDL_WINDOWEVENT) {
             const auto change = event.window.event;
-            if (change == SDL_WINDOWEVENT_MINIMIZED) application.scene.Pause(true);
-            if (change == SDL_WINDOWEVENT_RESTORED) application.scene.Pause(false);
+            const bool goes = change == SDL_WINDOWEVENT_MINIMIZED,
+                       comesBack = change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED;
+            if (!goes && !comesBack) continue;
+            window->isMinimized = goes;
+            application.scene.Pause(goes);
         } else if (onEvent) {
             onEvent(event);
         }
@@ -141,6 +146,7 @@ Rect Display::PrepareTarget() {
 
 void Display::Draw() {
     if (!window) return Camera::RenderAll();
+    if (window->isMinimized) return;  // nobody sees it
     if (SDL_IsScreenSaverEnabled() != application.device.screenSleeps) {
         application.device.screenSleeps ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
     }

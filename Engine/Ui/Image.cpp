@@ -96,6 +96,12 @@ void RawImage::SetTexture(Texture* value) {
     MarkLayout(Owner());
 }
 
+void RawImage::SetWindow(const Rect& value) {
+    if (window == value) return;
+    window = value;
+    MarkDirty();
+}
+
 Vector2 RawImage::PreferredSize() const {
     if (!texture) return {-1, -1};
     return {static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
@@ -106,8 +112,6 @@ void RawImage::Describe(Fields& fields) {
     fields("texture", texture);
 }
 
-void RawImage::BuildMesh(UiMesh& mesh) {
-    mesh.AddQuad(Owner().transform.LocalRect(), {0, 0, 1, 1}, GetColor());
-}
+void RawImage::BuildMesh(UiMesh& mesh) { mesh.AddQuad(Owner().transform.LocalRect(), window, GetColor()); }
 
 }  // namespace Engine

@@ -36,11 +36,14 @@ private:
     std::uint32_t measured = 0;  // the sprite that layouts know of
 };
 
-// Shows a whole texture over its rectangle; without one it draws nothing.
+// Shows a texture over its rectangle; without one it draws nothing.
 class RawImage : public Graphic {
 public:
     Texture* GetTexture() const { return texture.Get(); }
     void SetTexture(Texture* value);
+    // The part of the texture that fills the rectangle, from its bottom left corner in shares of its size.
+    const Rect& Window() const { return window; }
+    void SetWindow(const Rect& value);
 
     Texture* MainTexture() const override { return texture.Get(); }
     Vector2 PreferredSize() const override;
@@ -51,6 +54,7 @@ protected:
 
 private:
     Handle<Texture> texture;
+    Rect window{0, 0, 1, 1};
 };
 
 }  // namespace Engine

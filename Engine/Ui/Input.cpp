@@ -1,5 +1,7 @@
 #include "Engine/Ui/Input.h"
 
+#include <ranges>
+
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Render/Camera.h"
@@ -53,26 +55,81 @@ void Send(const Handle<SceneObject>& object, Kinds kinds, Call call, const Point
 }
 
 std::optional<Vector2> heldPoint;
+bool endedWriting = false;
+float wheel = 0;
+
+struct Fingers {
+    std::vector<std::int64_t> ids;
+    std::vector<Vector2> points;
+
+    void Touch(std::int64_t finger, Vector2 point) {
+        const auto place = std::ranges::find(ids, finger) - ids.begin();
+        if (place == std::ssize(ids)) {
+            ids.push_back(finger);
+            points.push_back(point);
+        }
+        points[static_cast<std::size_t>(place)] = point;
+    }
+    void Lift(std::int64_t finger) {
+        const auto place = std::ranges::find(ids, finger) - ids.begin();
+        if (place == std::ssize(ids)) return;
+        ids.erase(ids.begin() + place);
+        points.erase(points.begin() + place);
+    }
+} fingers;
+
+bool IsHit(const Shown& shown, Vector2 point) {
+    return shown.graphic->receivesTouches && shown.clip.Contains(point) &&
+           RectangleContains(shown.graphic->Owner().transform, point, &Camera::Interface());
+}
 
 }  // namespace
 
 SceneObject* ObjectAt(Vector2 point) {
     const auto& shown = ShownGraphics();
-    const auto hit = std::find_if(shown.rbegin(), shown.rend(), [&](const Shown& each) {
-        return each.graphic->receivesTouches && each.clip.Contains(point) &&
-               RectangleContains(each.graphic->Owner().transform, point, &Camera::Interface());
-    });
+    const auto hit =
+        std::find_if(shown.rbegin(), shown.rend(), [&](const Shown& each) { return IsHit(each, point); });
     return hit == shown.rend() ? nullptr : &hit->graphic->Owner();
 }
 
+std::vector<SceneObject*> ObjectsAt(Vector2 point) {
+    std::vector<SceneObject*> hits;
+    for (const Shown& each : ShownGraphics() | std::views::reverse) {
+        SceneObject& object = each.graphic->Owner();
+        if (IsHit(each, point) && std::ranges::find(hits, &object) == hits.end()) hits.push_back(&object);
+    }
+    return hits;
+}
+
+void Deliver(SceneObject& object, PointerKind kind, Vector2 point) {
+    const PointerEvent event{
+        .position = point, .pressPosition = point, .movement = {}, .pressCamera = &Camera::Interface()};
+    const Call call = kind == PointerKind::Down ? &PointerHandler::OnPointerDown
+                      : kind == PointerKind::Up ? &PointerHandler::OnPointerUp
+                                                : &PointerHandler::OnPointerClick;
+    Send(&object, {kind}, call, event);
+}
+
 std::optional<Vector2> Input::Held() { return heldPoint; }
+bool Input::EndedWriting() { return endedWriting; }
+float Input::Wheel() { return wheel; }
+
+std::span<const Vector2> Input::Touches() {
+    const bool takesAll = Application::Current().device.multiTouch;
+    return std::span(fingers.points)
+        .first(takesAll ? fingers.points.size() : std::min<std::size_t>(fingers.points.size(), 1));
+}
 
 Input::Input(Application& application) {
     heldPoint.reset();
+    endedWriting = false;
+    fingers = {};
+    wheel = 0;
     application.On(FrameStep::Events, [this] { Step(); });
 }
 
 void Input::Step() {
+    wheel = 0;
     current.swap(actions);
     for (const Action& action : current) Do(action);
     current.clear();
@@ -94,7 +151,14 @@ void Input::Do(const Action& action) {
             event.position = action.point;
             if (down) PointerUp();
             break;
+        case Action::Touch:
+            fingers.Touch(action.finger, action.point);
+            break;
+        case Action::Lift:
+            fingers.Lift(action.finger);
+            break;
         case Action::Roll:
+            wheel += action.point.y / 10;
             if (SceneObject* hit = ObjectAt(event.position)) {
                 if (auto* view = hit->GetInParents<ScrollView>()) view->Roll(action.point);
             }
@@ -113,9 +177,9 @@ void Input::Do(const Action& action) {
 
 void Input::PointerDown() {
     SceneObject* const hit = ObjectAt(event.position);
-    if (TextInput* input = TextInput::Focused(); input && !(hit && hit->IsBelow(input->Owner()))) {
-        input->EndEdit();
-    }
+    TextInput* const input = TextInput::Focused();
+    endedWriting = input && !(hit && hit->IsBelow(input->Owner()));
+    if (endedWriting) input->EndEdit();
     down = over = true;
     dragging = false;
     lastPosition = event.pressPosition = event.position;

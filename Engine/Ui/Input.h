@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "Engine/Ui/PointerHandler.h"
 
 union SDL_Event;
@@ -48,6 +50,21 @@ public:
 
     // Where the pointer is held down, or none.
     static std::optional<Vector2> Held();
+    // Whether the last press took the keyboard from a text that was being written. Beside everything else
+    // such a touch means no more than that.
+    static bool EndedWriting();
+
+    // A finger's place, from its first touch on; none when it lifts. The first one is the pointer, too.
+    void Touch(std::int64_t finger, std::optional<Vector2> point) {
+        actions.push_back(
+            {point ? Action::Touch : Action::Lift, point.value_or(Vector2{}), {}, {}, {}, finger});
+    }
+    // Of this frame, in the order in which they came down. Where the game wants no more than one
+    // (Device::multiTouch) there is no more.
+    static std::span<const Vector2> Touches();
+    static bool HasTouchScreen();
+    // How far the wheel was rolled up in this frame: a tenth for each notch.
+    static float Wheel();
 
     // Takes what concerns pointer and keyboard. `toScreen` turns points of the window into such of the
     // screen.
@@ -55,11 +72,12 @@ public:
 
 private:
     struct Action {
-        enum Kind { Press, Move, Release, Roll, Type, Key, Compose } kind;
+        enum Kind { Press, Move, Release, Roll, Type, Key, Compose, Touch, Lift } kind;
         Vector2 point;
         std::string text = {};
         Engine::Key key = {};
         Caret caret = {};
+        std::int64_t finger = 0;
     };
     void Step();
     void Do(const Action& action);
@@ -79,7 +97,13 @@ private:
     Handle<SceneObject> dragger;  // would take a drag, or has taken it
 };
 
-// The topmost object under a point of the screen whose graphic receives touches, or none.
+// The objects under a point of the screen whose graphics receive touches, from front to back over all
+// canvases.
+std::vector<SceneObject*> ObjectsAt(Vector2 point);
+// The first of them, or none.
 SceneObject* ObjectAt(Vector2 point);
+
+// Tells this object, and nobody above it, that it was touched there: down, up or click.
+void Deliver(SceneObject& object, PointerKind kind, Vector2 point);
 
 }  // namespace Engine

@@ -47,7 +47,16 @@ std::optional<Key> KeyFor(const SDL_Keysym& pressed) {
 
 Vector2 Point(int x, int y) { return {static_cast<float>(x), static_cast<float>(y)}; }
 
+// Fingers have shares of their window.
+Vector2 Point(const SDL_TouchFingerEvent& finger) {
+    int width = 0, height = 0;
+    if (SDL_Window* window = SDL_GetWindowFromID(finger.windowID)) SDL_GetWindowSize(window, &width, &height);
+    return Point(width, height) * Vector2{finger.x, finger.y};
+}
+
 }  // namespace
+
+bool Input::HasTouchScreen() { return SDL_GetNumTouchDevices() > 0; }
 
 // The window system also reports the first touch as a mouse.
 void Input::Take(const SDL_Event& event, const std::function<Vector2(Vector2)>& toScreen) {
@@ -62,6 +71,13 @@ void Input::Take(const SDL_Event& event, const std::function<Vector2(Vector2)>& 
             break;
         case SDL_MOUSEMOTION:
             Move(toScreen(Point(event.motion.x, event.motion.y)));
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+            Touch(event.tfinger.fingerId, toScreen(Point(event.tfinger)));
+            break;
+        case SDL_FINGERUP:
+            Touch(event.tfinger.fingerId, std::nullopt);
             break;
         case SDL_MOUSEWHEEL:
             Roll({event.wheel.preciseX, event.wheel.preciseY});

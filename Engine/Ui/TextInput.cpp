@@ -78,9 +78,7 @@ Stretch TextInput::Selected() const { return {std::min(anchor, caret), std::max(
 
 void TextInput::OnDisabled() {
     Control::OnDisabled();
-    if (IsFocused()) focused = nullptr;
-    composing.clear();
-    Show();
+    EndEdit();  // who listens checks what was written, also when a window has come over it
 }
 
 void TextInput::Focus() {

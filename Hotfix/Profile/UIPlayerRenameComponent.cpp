@@ -1,5 +1,6 @@
 #include "Hotfix/Profile/UIPlayerRenameComponent.h"
 
+#include "Engine/Core/Application.h"
 #include "Engine/Ui/Input.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Heroes/GameResHelper.h"
@@ -24,7 +25,7 @@ void UIPlayerRenameComponent::Awake() {
         Require<Text>(part).SetText(LanguageHelper::Get(key));
     }
     Require<Text>("priceTxt").SetText(std::to_string(price));
-    inputIsFocusedCache = inputField->IsFocused();
+    inputIsFocusedCache = MakesRoom();
     content->transform.SetPosition(PlaceOfContent().transform.Position());
     move = &UIHelper::CreateUI(mUI(), *content).AddComponent<UIMoveToTransfromSimpleAnim>();
 
@@ -47,9 +48,13 @@ SceneObject& UIPlayerRenameComponent::PlaceOfContent() const {
     return Require<SceneObject>(inputIsFocusedCache ? "inputIsFocusedPos_rect" : "inputNoFocusedPos_rect");
 }
 
+bool UIPlayerRenameComponent::MakesRoom() const {
+    return inputField->IsFocused() && Engine::Application::Current().device.HasScreenKeyboard();
+}
+
 void UIPlayerRenameComponent::Update() {
     // The touch that ends the writing may be one of a button: that stays below the finger.
-    if (inputField->IsFocused() == inputIsFocusedCache || Engine::Input::Held()) return;
+    if (MakesRoom() == inputIsFocusedCache || Engine::Input::Held()) return;
     inputIsFocusedCache = !inputIsFocusedCache;
     move->Start(*content, PlaceOfContent(), 100);
 }

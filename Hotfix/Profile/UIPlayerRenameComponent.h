@@ -6,8 +6,8 @@
 
 namespace Hotfix {
 
-// Changes the player's name for a price, which the server takes. It makes room for the keyboard while the
-// player writes.
+// Changes the player's name for a price, which the server takes. It makes room for a keyboard on the screen
+// while the player writes.
 class UIPlayerRenameComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -16,6 +16,7 @@ public:
 
 private:
     SceneObject& PlaceOfContent() const;
+    bool MakesRoom() const;
 
     Part<Engine::TextInput> inputField = Require("inputObj");
     Part<SceneObject> content = Require("content_rect");

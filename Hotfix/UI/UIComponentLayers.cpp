@@ -1,6 +1,7 @@
 // The pile of windows on a canvas: what covers what, which companions are open, and what stands before the
 // black background.
 
+#include "Engine/Ui/Input.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
@@ -167,7 +168,7 @@ void UIComponent::ResetBlackBg() {
 void UIComponent::OnBlackClick() {
     // Who taps a button twice means the button, not the background of what it has opened.
     constexpr int secondTap = 300;  // milliseconds
-    if (TimeHelper::ClientNow() - blackBgSince < secondTap) return;
+    if (TimeHelper::ClientNow() - blackBgSince < secondTap || Engine::Input::EndedWriting()) return;
     const Window* const owner = Find(blackBgOwner);
     if (owner && owner->entry->style.closesOnBlackClick) Hide(owner->Name());
 }

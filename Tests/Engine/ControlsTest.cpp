@@ -195,6 +195,49 @@ TEST_F(ControlsTest, ASliderStaysWithinItsEnds) {
     EXPECT_EQ(slider.Value(), 8);
 }
 
+TEST_F(ControlsTest, CodeFindsAndTouchesWhatIsUnderAPoint) {
+    SceneObject& back = TouchArea("back", canvas, {100, 100});
+    SceneObject& row = TouchArea("row", canvas, {100, 100});
+    SceneObject& label = TouchArea("label", row, {50, 50});
+    SceneObject& front = TouchArea("front", MakeCanvas(), {100, 100}, {60, 0});
+    const Vector2 middle = Finger::Middle(row);
+    EXPECT_EQ(ObjectsAt(middle), (std::vector{&label, &row, &back}));
+    EXPECT_EQ(ObjectsAt(middle + Vector2{40, 0}), (std::vector{&front, &row, &back}));
+
+    auto& button = row.Add<Button>();
+    button.onClick.Add([&] { said += "click;"; });
+    Deliver(label, PointerKind::Click, middle);
+    EXPECT_EQ(Said(), "") << "no further routing";
+    Deliver(row, PointerKind::Down, middle);
+    EXPECT_EQ(button.State(), ControlState::Pressed);
+    Deliver(row, PointerKind::Up, middle);
+    Deliver(row, PointerKind::Click, middle);
+    EXPECT_EQ(button.State(), ControlState::Normal);
+    button.SetInteractable(false);
+    Deliver(row, PointerKind::Click, middle);
+    EXPECT_EQ(Said(), "click;");
+}
+
+TEST_F(ControlsTest, FingersAndWheelCanBeReadInEachFrame) {
+    const auto touches = [&] {
+        app.Step();
+        return std::vector(Input::Touches().begin(), Input::Touches().end());
+    };
+    using Points = std::vector<Vector2>;
+    input.Touch(7, Vector2{1, 1});
+    input.Touch(3, Vector2{2, 2});
+    EXPECT_EQ(touches(), (Points{{1, 1}})) << "until the game wants more than one";
+    app.device.multiTouch = true;
+    input.Touch(7, Vector2{5, 5});
+    EXPECT_EQ(touches(), (Points{{5, 5}, {2, 2}}));
+    input.Touch(7, std::nullopt);
+    input.Roll({0, -2});
+    EXPECT_EQ(touches(), (Points{{2, 2}}));
+    EXPECT_FLOAT_EQ(Input::Wheel(), -0.2f);
+    app.Step();
+    EXPECT_EQ(Input::Wheel(), 0);
+}
+
 TEST_F(ControlsTest, TextIsTypedWithinItsRules) {
     SceneObject& object = TouchArea("input", canvas, {400, 40});
     auto& input = object.Add<TextInput>();
@@ -226,6 +269,13 @@ TEST_F(ControlsTest, TextIsTypedWithinItsRules) {
     input.SetText("-1x2-3");
     input.SetText("-123");
     EXPECT_EQ(Said(), "-123;");
+
+    // What covers it ends the writing.
+    finger.Click(object);
+    canvas.SetActive(false);
+    EXPECT_EQ(Said(), "end -123;");
+    canvas.SetActive(true);
+    EXPECT_FALSE(input.IsFocused());
 
     // A page may be filled before it is first shown.
     object.SetActive(false);

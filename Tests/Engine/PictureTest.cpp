@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -116,6 +117,51 @@ TEST_F(PictureTest, FineStripesTurnGreyWhereTheyAreDrawnMuchSmaller) {
     object.Add<RawImage>().SetTexture(&texture);
     const Bitmap picture = Look();
     for (int x = 31; x < 69; ++x) EXPECT_NEAR(picture.At(x, 50)[0], 128, 2) << x;
+}
+
+TEST_F(PictureTest, APartOfATextureShowsFromBothSides) {
+    Open(Display::Kind::Offscreen);
+    Bitmap pixels(4, 1);  // white, white, red, blue
+    pixels.Fill({});
+    constexpr std::uint32_t blue = 0xffff0000;
+    std::memcpy(pixels.At(2, 0), &Red, 4);
+    std::memcpy(pixels.At(3, 0), &blue, 4);
+    Texture texture(std::move(pixels));
+    auto& object = SceneObject::Create("part", &canvas, true);
+    object.transform.SetSize({40, 20});
+    auto& image = object.Add<RawImage>();
+    image.SetTexture(&texture);
+    const auto colours = [&] {  // left and right, roughly: the texture is drawn much larger
+        const Bitmap picture = Look();
+        std::string seen;
+        for (const int x : {40, 60}) {
+            const auto* pixel = picture.At(x, 50);
+            seen += pixel[1] > 128 ? "white " : pixel[0] > pixel[2] ? "red " : "blue ";
+        }
+        return seen;
+    };
+    image.SetWindow({0, 0, 0.5f, 1});
+    EXPECT_EQ(colours(), "white white ");
+    image.SetWindow({0.5f, 0, 0.5f, 1});
+    EXPECT_EQ(colours(), "red blue ");
+    object.transform.SetLocalEulerAngles({0, 180, 0});
+    EXPECT_EQ(colours(), "blue red ");
+}
+
+TEST_F(PictureTest, AMinimizedWindowIsNotDrawn) {
+    Open(Display::Kind::Offscreen);
+    const auto frame = [&](int change) {
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = static_cast<std::uint8_t>(change);
+        SDL_PushEvent(&event);
+        const std::uint32_t before = CanvasPainter::Instance().Last().version;
+        Add(canvas, "red", {0, 0, 10, 10});
+        app.Step();
+        return CanvasPainter::Instance().Last().version != before;
+    };
+    EXPECT_FALSE(frame(SDL_WINDOWEVENT_MINIMIZED));
+    EXPECT_TRUE(frame(SDL_WINDOWEVENT_RESTORED));
 }
 
 TEST_F(PictureTest, SeveralSamplesSmoothWhatStandsAskew) {

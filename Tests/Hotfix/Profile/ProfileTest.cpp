@@ -114,9 +114,17 @@ TEST(Profile, ShowsThePlayerAndHisNewName) {
     rename("two words");
     ASSERT_TRUE(IsOpen("UIPlayerRename"));
     const float rest = Guest::Part("UIPlayerRename", "content_rect").transform.Position().y;
+    const auto place = [] { return Guest::Part("UIPlayerRename", "content_rect").transform.Position().y; };
     player.Click("UIPlayerRename/inputObj");
     player.Step(20);
-    EXPECT_GT(Guest::Part("UIPlayerRename", "content_rect").transform.Position().y, rest);
+    EXPECT_EQ(place(), rest);
+    player.app.device.SetScreenKeyboard(true);
+    player.Step(20);
+    EXPECT_GT(place(), rest);
+    player.finger.Click({5, 5});
+    player.Step(20);
+    EXPECT_TRUE(IsOpen("UIPlayerRename")) << "a touch beside ends the writing, and not more";
+    EXPECT_EQ(place(), rest);
     rename("Wanda");
     EXPECT_TRUE(player.Until([] { return !IsOpen("UIPlayerRename"); }));
     EXPECT_EQ(record.PlayerName(), "Wanda");
