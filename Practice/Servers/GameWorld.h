@@ -24,7 +24,7 @@ public:
     // By the id that messages have for a player; refuses the request when there is none.
     Player& Find(std::int64_t sid) {
         const auto found = players.find(sid);
-        RefuseUnless(found != players.end());
+        RefuseUnless(found != players.end(), Refusal::NotFound);
         return *found->second;
     }
     // Everybody who has ever been here, whether he is connected or not.

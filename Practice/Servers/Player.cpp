@@ -29,13 +29,13 @@ Player::Player(GameWorld& world, int uid) : world(world), tables(world.tables), 
 
 role_info& Player::Hero(const std::string& sid) {
     role_info* const hero = possessions.FindHero(sid);
-    RefuseUnless(hero);
+    RefuseUnless(hero, Refusal::NotFound);
     return *hero;
 }
 
 item_info& Player::Item(const std::string& sid) {
     item_info* const item = possessions.FindItem(sid);
-    RefuseUnless(item);
+    RefuseUnless(item, Refusal::NotFound);
     return *item;
 }
 

@@ -25,7 +25,7 @@
 //     void BuyGold(Player& player, const coin_buy_c2s& request, coin_buy_s2c& reply) {
 //         const auto& offer = player.Find<shop_drop_list>(request.id());  // refused if there is no such row
 //         int& bought = player.OfToday<GoldExchange>().bought[offer.Id];  // Of<…>: not only of today
-//         RefuseUnless(bought < offer.one_buy_num);                       // Refusal.h: codes and their texts
+//         RefuseUnless(bought < offer.one_buy_num, Refusal::LimitReached);  // the client shows the text
 //         player.Pay(offer.money_type_price);                             // refused if he hasn't got it
 //         player.Give({{CurrencyDefine::Gold, offer.num}}, reply.mutable_rewards());
 //         ++bought;

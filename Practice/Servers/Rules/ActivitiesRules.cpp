@@ -29,7 +29,9 @@ void TakeOnlineGift(Player& player, const take_new_online_reward_c2s& request,
     auto& gifts = player.Of<OnlineGifts>();
     const auto& gift = player.Find<on_offline>(request.id());
     const int now = player.world.Now();
-    RefuseUnless(gift.Id == gifts.taken + 1 && now >= WaitsSince(player, gifts) + gift.time);
+    RefuseUnless(gift.Id > gifts.taken, Refusal::AlreadyTaken);
+    RefuseUnless(gift.Id == gifts.taken + 1 && now >= WaitsSince(player, gifts) + gift.time,
+                 Refusal::TooEarly);
     player.Give(gift.reward, reply.mutable_reward());
     gifts = {.taken = gift.Id, .since = now};
     reply.set_last_time(now);
