@@ -1,6 +1,5 @@
 #include "Hotfix/Net/SessionHandlers.h"
 
-#include "Engine/Ui/Canvas.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/LanguageKey.h"
 #include "Hotfix/Core/GameDefine.h"
@@ -15,12 +14,6 @@ namespace {
 
 constexpr const char* notice = "UIMessageBox";
 
-void ShowNotice(int text, const std::function<void()>& answer) {
-    const UI* const box = UIComponent::Instance().Show(notice, LanguageHelper::Get(text),
-                                                       LanguageHelper::Get(LanguageKey::CONFIRM), answer);
-    if (box && !box->RootObject->Get<Engine::Canvas>()) box->RootObject->Add<Engine::Canvas>().order = 1;
-}
-
 // The server ends the session next, and this box says why. Nothing else will: it is the player's only way
 // out, so it stands before everything that opens, and comes back when a change of scenes closes all windows.
 Engine::Task<> ShowFarewell(int text, std::function<void()> answer) {
@@ -33,7 +26,10 @@ Engine::Task<> ShowFarewell(int text, std::function<void()> answer) {
     UIComponent::Instance().Hide(notice);  // one of somebody else
     while (!*isAnswered) {
         const UI* const box = UIComponent::Instance().Get(notice);
-        if (!box || !box->IsActive()) ShowNotice(text, leave);
+        if (!box || !box->IsActive()) {
+            UIComponent::Instance().Show(notice, LanguageHelper::Get(text),
+                                         LanguageHelper::Get(LanguageKey::CONFIRM), leave);
+        }
         co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
     }
 }
