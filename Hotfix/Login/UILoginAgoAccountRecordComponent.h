@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Hotfix/UI/LoopList.h"
+#include "Hotfix/UI/TextHelper.h"
 
 namespace Hotfix {
 
@@ -15,7 +16,7 @@ struct PastAccounts {
 
 class UILoginAccountItemModelComponent : public AUIBaseComponent {
 public:
-    void Show(const std::string& id) { accountText->SetText(id); }
+    void Show(const std::string& id) { accountText->SetText(TextHelper::AsTyped(id)); }
 
 private:
     Part<Text> accountText = Require("AccountText");

@@ -110,7 +110,6 @@ TEST_F(Lobby, TheNextWindowHasItsBarsWhileThePageTurns) {
     };
     const float home = height();
     Drag(400);
-    client.Step(8);
     EXPECT_LT(height(), home - 20);
     UIComponent::Instance().Show("UISample");
     client.Step(60);

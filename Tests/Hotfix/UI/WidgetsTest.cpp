@@ -198,6 +198,8 @@ TEST_F(Widgets, OneTabIsSelected) {
     client.finger.Click(*tabs.GetTabItem(2)->mUI().RootObject);
     EXPECT_EQ(told, "-0+1-1+2");
     EXPECT_TRUE(page.IsActive());
+    tabs.Init(2, nullptr);
+    EXPECT_FALSE(page.IsActive()) << "its tab has gone";
 }
 
 TEST_F(Widgets, CountdownsTickWithTheServersTime) {
