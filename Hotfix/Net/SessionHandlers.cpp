@@ -15,7 +15,8 @@ namespace {
 constexpr const char* notice = "UIMessageBox";
 
 // The server ends the session next, and this box says why. Nothing else will: it is the player's only way
-// out, so it stands before everything that opens, and comes back when a change of scenes closes all windows.
+// out, so it stands before everything that opens (UIComponent::PutInFront), and comes back when a change of
+// scenes closes all windows.
 Engine::Task<> ShowFarewell(int text, std::function<void()> answer) {
     if (auto* const sessions = SessionComponent::InstanceOrNone()) sessions->GetSession().ExpectEnd();
     const auto isAnswered = std::make_shared<bool>(false);
