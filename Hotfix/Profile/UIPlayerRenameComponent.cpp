@@ -24,7 +24,8 @@ void UIPlayerRenameComponent::Awake() {
                                     {"confirmBtnTxt", LanguageKey::CONFIRM}}) {
         Require<Text>(part).SetText(LanguageHelper::Get(key));
     }
-    Require<Text>("priceTxt").SetText(std::to_string(price));
+    priceTxt->SetText(std::to_string(price));
+    priceColor = priceTxt->GetColor();
     inputIsFocusedCache = MakesRoom();
     content->transform.SetPosition(PlaceOfContent().transform.Position());
     move = &UIHelper::CreateUI(mUI(), *content).AddComponent<UIMoveToTransfromSimpleAnim>();
@@ -41,7 +42,7 @@ void UIPlayerRenameComponent::Awake() {
 }
 
 void UIPlayerRenameComponent::AddListener() {
-    if (!GameResHelper::CheckDiamondCost(price)) Require<Text>("priceTxt").SetColor(ColorHelper::Red);
+    priceTxt->SetColor(GameResHelper::CheckDiamondCost(price) ? priceColor : ColorHelper::Red);
 }
 
 SceneObject& UIPlayerRenameComponent::PlaceOfContent() const {

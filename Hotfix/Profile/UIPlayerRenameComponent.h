@@ -20,6 +20,8 @@ private:
 
     Part<Engine::TextInput> inputField = Require("inputObj");
     Part<SceneObject> content = Require("content_rect");
+    Part<Text> priceTxt = Require("priceTxt");
+    Engine::Color priceColor;  // while he can pay it
     UIMoveToTransfromSimpleAnim* move = nullptr;
     bool inputIsFocusedCache = false;
 };
