@@ -4,25 +4,28 @@
 #include <csignal>
 #include <iostream>
 
+#include "App/Tour.h"
 #include "Engine/Audio/AudioDevice.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Render/Display.h"
 #include "Engine/Ui/Input.h"
 #include "Hotfix/Core/Init.h"
-#include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Startup.h"
-#include "Model/UI/UIComponent.h"
 
 namespace {
 
 constexpr std::string_view help = R"(The client. Without options it opens a window.
 
-  --offscreen       no window and no sound
+  --offscreen       no window and no sound; with an end, as fast as it can
   --frames N        quit after N frames
+  --click PART      touch a part of a window once that can be done, and after the last one quit when offscreen:
+                    --click UILobbyTop/headRoot --click UIPlayer/UISetting/soundToggleObject
   --until WINDOW    quit once that window is open and in sight: --until UILobby
   --picture FILE    write the last frame as a PNG file
+  --pictures DIR    write a picture every few frames from the last click on, and strip.png with all of them
+  --every N         so many frames (default: 10)
   --data DIR        folder of the settings and downloads (default: data)
   --content DIR     folder of the content that came with the application (default: content)
   --dev             a development build: accounts and servers are chosen by hand
@@ -33,7 +36,8 @@ constexpr std::string_view help = R"(The client. Without options it opens a wind
 struct Options {
     bool offscreen = false, development = false;
     std::optional<int> frames;
-    std::string data = "data", content = "content", picture, until;
+    std::string data = "data", content = "content", picture;
+    Tour::Options tour;
     Engine::LogLevel log = Engine::LogLevel::Information;
 };
 
@@ -50,25 +54,35 @@ Options Parse(std::span<char* const> arguments) {
             if (i + 1 == arguments.size()) throw BadOption(std::string(name) + " needs a value");
             return arguments[++i];
         };
+        const auto number = [&] {
+            const std::string_view text = value();
+            int found = 0;
+            const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), found);
+            if (error != std::errc{} || end != text.data() + text.size() || found < 1) {
+                throw BadOption(std::string(name) + " takes a whole number from 1, not '" +
+                                std::string(text) + "'");
+            }
+            return found;
+        };
         if (name == "--help") {
             std::cout << help;
             std::exit(0);
         } else if (name == "--offscreen") {
             options.offscreen = true;
         } else if (name == "--frames") {
-            const std::string_view text = value();
-            int frames = 0;
-            const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), frames);
-            if (error != std::errc{} || end != text.data() + text.size() || frames < 1) {
-                throw BadOption("--frames takes a whole number from 1, not '" + std::string(text) + "'");
-            }
-            options.frames = frames;
+            options.frames = number();
+        } else if (name == "--every") {
+            options.tour.every = number();
+        } else if (name == "--click") {
+            options.tour.clicks.emplace_back(value());
+        } else if (name == "--pictures") {
+            options.tour.pictures = value();
         } else if (name == "--data") {
             options.data = value();
         } else if (name == "--picture") {
             options.picture = value();
         } else if (name == "--until") {
-            options.until = value();
+            options.tour.until = value();
         } else if (name == "--dev") {
             options.development = true;
         } else if (name == "--content") {
@@ -86,6 +100,10 @@ Options Parse(std::span<char* const> arguments) {
             throw BadOption("there is no option '" + std::string(name) + "'; --help lists them");
         }
     }
+    Tour::Options& tour = options.tour;
+    if (tour.pictures.empty() && tour.every > 0) throw BadOption("--every needs a folder: --pictures DIR");
+    if (!tour.pictures.empty() && tour.every == 0) tour.every = 10;
+    tour.quits = options.offscreen && !options.frames && !tour.clicks.empty();
     return options;
 }
 
@@ -113,27 +131,6 @@ void QuitOnSignals(Engine::Application& application) {
     });
 }
 
-// The loading window stays until the player is in the game; the login stands before it.
-bool IsBehindLoading(const Engine::SceneObject& window) {
-    const auto* loading = Model::UIComponent::Instance().Get("UILoadingRes");
-    if (!loading) return false;
-    const Engine::SceneObject& cover = loading->RootObject();
-    return window.Parent() != cover.Parent() || window.SiblingIndex() < cover.SiblingIndex();
-}
-
-// Quits when the window has stood there for long enough to have ended its opening animation, and tells so.
-void QuitOnceOpen(Engine::Application& application, const std::string& window, bool& wasSeen) {
-    application.On(Engine::FrameStep::Draw, [&application, &wasSeen, window, frames = 0]() mutable {
-        const auto* windows = Hotfix::UIComponent::InstanceOrNone();
-        const auto* ui = windows ? windows->Get(window) : nullptr;
-        const bool isInSight = ui && ui->IsActive() && !IsBehindLoading(*ui->RootObject);
-        frames = isInSight ? frames + 1 : 0;
-        if (frames < 15) return;
-        wasSeen = true;
-        application.RequestQuit();
-    });
-}
-
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -147,10 +144,14 @@ int main(int argc, char** argv) {
     }
     Engine::SetLogLevel(options.log);
     Model::Hotfix::entry = Hotfix::Init::Start;
-    Engine::Application application({.developmentBuild = options.development,
-                                     .dataFolder = options.data,
-                                     .contentFolder = options.content,
-                                     .productName = "Heroes of Vorrim"});
+    const bool hasEnd = options.frames || options.tour.quits || !options.tour.until.empty();
+    using Engine::Clock;
+    Engine::Application application(
+        {.time = options.offscreen && hasEnd ? Clock::Mode::Stepped : Clock::Mode::Real,
+         .developmentBuild = options.development,
+         .dataFolder = options.data,
+         .contentFolder = options.content,
+         .productName = "Heroes of Vorrim"});
     try {
         using Engine::Display;
         Display display(application, options.offscreen ? Display::Kind::Offscreen : Display::Kind::Window,
@@ -163,11 +164,10 @@ int main(int argc, char** argv) {
         };
         const Model::Startup client(application);
         QuitOnSignals(application);
-        bool wasSeen = options.until.empty();
-        if (!wasSeen) QuitOnceOpen(application, options.until, wasSeen);
+        const Tour tour(application, display, input, options.tour);
         application.Run(options.frames);
         if (!options.picture.empty()) display.SavePicture(options.picture);
-        if (!wasSeen) throw std::runtime_error("it ended before " + options.until + " was open");
+        tour.Finish();
     } catch (const std::exception& e) {
         std::cerr << "client: " << e.what() << '\n';
         return 1;

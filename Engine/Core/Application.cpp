@@ -98,6 +98,10 @@ void Application::Run(std::optional<int> frames) {
     using namespace std::chrono;
     auto next = steady_clock::now();
     for (int i = 0; !hasQuit && i != frames; ++i) {
+        if (options.time == Clock::Mode::Stepped) {  // which is nobody's to watch
+            Step();
+            continue;
+        }
         Frame();
         next += duration_cast<steady_clock::duration>(duration<double>(1.0 / Clock::FramesPerSecond));
         const auto now = steady_clock::now();

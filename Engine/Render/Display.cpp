@@ -2,11 +2,10 @@
 
 #include <SDL.h>
 
-#include <fstream>
-
 #include "Engine/Core/Application.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Graphics.h"
+#include "Engine/Render/Snapshot.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/TextInput.h"
 
@@ -178,15 +177,13 @@ void Display::FollowTextInput() {
     SDL_SetTextInputRect(&place);
 }
 
-void Display::SavePicture(const std::filesystem::path& file) {
+Bitmap Display::Picture() {
     if (!window) throw std::runtime_error("there is no picture to save");
     const RenderTexture& screen = window->graphics->ScreenTarget();
-    const std::string png = WritePng(window->graphics->Read(screen, 0, 0, screen.Width(), screen.Height()));
-    std::ofstream stream(file, std::ios::binary);
-    stream.write(png.data(), static_cast<std::streamsize>(png.size()));
-    stream.close();
-    if (!stream) throw std::runtime_error("the picture can't be written to '" + file.string() + "'");
+    return window->graphics->Read(screen, 0, 0, screen.Width(), screen.Height());
 }
+
+void Display::SavePicture(const std::filesystem::path& file) { SavePng(Picture(), file); }
 
 Vector2 Display::ToScreen(Vector2 point) const {
     if (!window) return point;

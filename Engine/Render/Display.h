@@ -10,6 +10,7 @@ union SDL_Event;
 namespace Engine {
 
 class Application;
+struct Bitmap;
 
 // Where the client's picture goes, and where its events come from. It joins the frames of the application:
 // canvases are brought up to date in each, and drawn when there is a picture.
@@ -26,7 +27,9 @@ public:
     ~Display();
     Display(const Display&) = delete;
 
-    // Writes the last frame as a PNG file, as large as it was drawn. Throws std::runtime_error when it can't.
+    // The last frame, as large as it was drawn.
+    Bitmap Picture();
+    // Writes it as a PNG file. Throws std::runtime_error when it can't.
     void SavePicture(const std::filesystem::path& file);
 
     // Gets each event of the window system that is not about the window itself, in the first step of a frame.

@@ -110,6 +110,8 @@ void Deliver(SceneObject& object, PointerKind kind, Vector2 point) {
     Send(&object, {kind}, call, event);
 }
 
+SceneObject* PressTarget(SceneObject* touched) { return FindHandler(touched, presses); }
+
 std::optional<Vector2> Input::Held() { return heldPoint; }
 bool Input::EndedWriting() { return endedWriting; }
 float Input::Wheel() { return wheel; }

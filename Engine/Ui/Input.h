@@ -102,6 +102,8 @@ private:
 std::vector<SceneObject*> ObjectsAt(Vector2 point);
 // The first of them, or none.
 SceneObject* ObjectAt(Vector2 point);
+// Who gets a press of that object: itself or the nearest above, or none.
+SceneObject* PressTarget(SceneObject* touched);
 
 // Tells this object, and nobody above it, that it was touched there: down, up or click.
 void Deliver(SceneObject& object, PointerKind kind, Vector2 point);

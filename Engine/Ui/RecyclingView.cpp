@@ -116,6 +116,11 @@ void RecyclingView::StopMovement() {
     targetSpeed = 0;
 }
 
+SceneObject* RecyclingView::CellOf(int index) const {
+    const int place = index - firstLine * shape.cellsPerLine;
+    return place >= 0 && place < std::ssize(cells) ? cells[static_cast<std::size_t>(place)].Get() : nullptr;
+}
+
 int RecyclingView::FirstVisible() const {
     if (!HasLines()) return 0;
     int line = firstLine;

@@ -38,6 +38,8 @@ public:
     void ScrollTo(int index, float speed);
     // 0 in an empty list.
     int FirstVisible() const;
+    // None while the item is out of sight.
+    SceneObject* CellOf(int index) const;
 
     Vector2 Position() const override;
     void SetPosition(Vector2 value) override;

@@ -46,6 +46,18 @@ TEST_F(ProgramTest, ItsExitCodeTellsTheTruthAndALineSaysWhatWasWrong) {
     }
 }
 
+TEST_F(ProgramTest, ADeveloperReachesAnyWindowAndFilmsTheWay) {
+    const std::string film = data.path / "film";
+    Engine::Process client(program, Arguments({"--click", "UILobbyTop/headRoot", "--until", "UIPlayer",
+                                               "--pictures", film, "--every", "5"}));
+    EXPECT_EQ(client.Wait(), 0) << client.ErrorText();
+    EXPECT_TRUE(std::filesystem::exists(film + "/frame-00005.png"));
+    EXPECT_TRUE(std::filesystem::exists(film + "/strip.png"));
+    Engine::Process lost(program, Arguments({"--click", "UILobbyTop/nowhere", "--frames", "300"}));
+    EXPECT_EQ(lost.Wait(), 1);
+    EXPECT_NE(lost.ErrorText().find("UILobbyTop has no 'nowhere'"), std::string::npos) << lost.ErrorText();
+}
+
 TEST_F(ProgramTest, BothLayersStartInOrderAndASignalClosesItAsItsButtonDoes) {
     std::vector<std::string> arguments{"-c", "echo $$; exec \"$0\" \"$@\"", program};
     for (const std::string& argument : Arguments({})) arguments.push_back(argument);

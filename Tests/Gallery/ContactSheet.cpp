@@ -1,37 +1,14 @@
 #include "Tests/Gallery/ContactSheet.h"
 
+#include "Engine/Render/Snapshot.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 
 using namespace Engine;
 
-namespace {
-
-constexpr int Shrink = 3;
-
-// Each pixel is the middle of those that it stands for.
-Bitmap Smaller(const Bitmap& large) {
-    Bitmap small(large.width / Shrink, large.height / Shrink);
-    for (int y = 0; y < small.height; ++y) {
-        for (int x = 0; x < small.width; ++x) {
-            for (int channel = 0; channel < 4; ++channel) {
-                int sum = 0;
-                for (int i = 0; i < Shrink * Shrink; ++i) {
-                    sum += large.At(x * Shrink + i % Shrink, y * Shrink + i / Shrink)[channel];
-                }
-                small.At(x, y)[channel] = static_cast<std::uint8_t>(sum / (Shrink * Shrink));
-            }
-        }
-    }
-    return small;
-}
-
-}  // namespace
-
-void ContactSheet::Add(const std::string& name, const std::string& png) {
-    const auto large = Texture::FromPng(name, png);
-    if (large) pictures.push_back({name, std::make_unique<Texture>(Smaller(large->Pixels()))});
+void ContactSheet::Add(const std::string& name, const Bitmap& picture) {
+    pictures.push_back({name, std::make_unique<Texture>(Shrunk(picture, 3))});
 }
 
 void ContactSheet::Save(Application& app, Display& display, const std::filesystem::path& file) const {

@@ -9,7 +9,8 @@
 // Many pictures of the screen on one, small and with their names.
 class ContactSheet {
 public:
-    void Add(const std::string& name, const std::string& png);
+    std::size_t Count() const { return pictures.size(); }
+    void Add(const std::string& name, const Engine::Bitmap& picture);
     // The client shows it, and nothing else any more.
     void Save(Engine::Application& app, Engine::Display& display, const std::filesystem::path& file) const;
 

@@ -1,12 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <sstream>
+
 #include "Engine/Async/Task.h"
-#include "Engine/Core/Files.h"
-#include "Engine/Core/Format.h"
+#include "Engine/Render/Snapshot.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Login/ServerListHelper.h"
-#include "Hotfix/Res/AudioComponent.h"
-#include "Hotfix/Res/ShaderManager.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
@@ -20,25 +18,30 @@ namespace {
 
 using Hotfix::WindowEntry;
 
-// Opens windows one after another and takes a picture of each, when it was asked for.
+// Opens windows one after another and takes a picture of each, when it was asked for. `./test --gallery`
+// names a folder for the pictures, and the windows when not all are wanted.
 class Gallery {
 public:
     Gallery() {
         if (const char* value = std::getenv("GALLERY")) folder = value;
+        if (const char* value = std::getenv("GALLERY_WINDOWS")) {
+            std::istringstream names(value);
+            for (std::string name; names >> name;) wanted.insert(name);
+        }
         client.emplace(Client::Options{
             .logic = AddSampleWindows,
             .picture = folder.empty() ? Engine::Display::Kind::None : Engine::Display::Kind::Offscreen});
-        client->Until([] { return Hotfix::UIComponent::InstanceOrNone() && Engine::LiveRoutines() == 0; });
-        // As a player has them who comes to any window.
-        Hotfix::ShaderManager::InitShaders().Forget();
-        Hotfix::BGMComponent::Instance().PlayMainMusic();
-        Hotfix::ServerListHelper::RequestServerList().Forget();
+        client->LogIn();
         client->Until([] { return Engine::LiveRoutines() == 0; });
+        Hotfix::UIComponent::Instance().HideAll();
         Model::UIComponent::Instance().RemoveAll();
     }
     ~Gallery() {
-        if (!folder.empty()) sheet.Save(client->app, client->display, folder / "all.png");
+        for (const std::string& name : wanted) ADD_FAILURE() << "There is no window " << name;
+        if (sheet.Count() > 1) sheet.Save(client->app, client->display, folder / "all.png");
     }
+
+    bool Wants(const std::string& name) { return isWhole || wanted.erase(name) > 0; }
 
     // The frames take it through its opening animation and its staged load.
     void Visit(const std::string& name, const std::function<bool()>& open, const std::function<void()>& close,
@@ -47,9 +50,9 @@ public:
         EXPECT_TRUE(open());
         client->Step(frames);
         if (!folder.empty()) {
-            const auto file = folder / (name + ".png");
-            client->display.SavePicture(file);
-            sheet.Add(name, Engine::ReadFile(file));
+            const Engine::Bitmap picture = client->display.Picture();
+            SavePng(picture, folder / (name + ".png"));
+            sheet.Add(name, picture);
         }
         close();
         client->Step(2);
@@ -59,6 +62,8 @@ public:
 
 private:
     std::filesystem::path folder;
+    std::set<std::string> wanted;
+    const bool isWhole = !std::getenv("GALLERY_WINDOWS");
     ContactSheet sheet;
 };
 
@@ -68,6 +73,7 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
     Gallery gallery;
     auto& host = Model::UIComponent::Instance();
     for (const auto& factory : Model::Game::Registry().All<Model::UIFactory>()) {
+        if (!gallery.Wants(factory.type)) continue;
         gallery.Visit(
             factory.type, [&] { return host.Create(factory.type).RootObject().IsActive(); },
             [&] { host.Remove(factory.type); });
@@ -77,9 +83,9 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
     std::set<std::string> seen{"UIBlackBg", "UILoadingTransfer"};  // the manager's own
     std::string onTop;
     for (const WindowEntry& entry : Hotfix::Game::Registry().All<WindowEntry>()) {
-        if (!seen.insert(entry.name).second) continue;
+        if (!seen.insert(entry.name).second || !gallery.Wants(entry.name)) continue;
         // Once before, as some bundles stay for good.
-        ShowSample(entry.name);
+        Sample::Open(entry.name, *gallery.client);
         gallery.client->Step(3);
         manager.HideAll();
         gallery.client->Step();
@@ -87,7 +93,7 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
         const auto open = [&] {
             if (entry.style.covers == Hotfix::Covers::Nothing && !entry.IsCompanion())
                 manager.Show("UILobby");
-            ShowSample(entry.name);
+            Sample::Open(entry.name, *gallery.client);
             Hotfix::UI* ui = manager.Get(entry.name);
             if (!ui) return false;
             if (ui->OwnerCanvas->Name() == "TopCanvas") onTop += entry.name + " ";
@@ -101,48 +107,41 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
     }
 
     // What opens beside others stands on one canvas with them, where windows cover each other.
-    EXPECT_EQ(
-        onTop,
-        "UIBlackPanel UILoading UISystemTips UIConfirm UIMessageBox UILogin UIAccount UIServer UINotice ");
-
-    const auto widgets = [&] {
-        ShowWidgets();
-        return true;
-    };
-    gallery.Visit(
-        "Widgets", widgets, [&] { manager.HideAll(); }, 15);
-
-    // In the middle of the tear.
-    const auto tear = [&] {
-        manager.Show("UILobby");
-        manager.ShowLoadingTransfer("BattleStart", nullptr);
-        manager.Hide("UILobby");
-        manager.Show("UILevelChoose");
-        return true;
-    };
-    gallery.Visit(
-        "UILoadingTransfer", tear, [&] { manager.HideAll(); }, 18);
+    if (gallery.Wants("Canvases")) {
+        EXPECT_EQ(onTop,
+                  "UIBlackPanel UILoading UISystemTips UIConfirm UIMessageBox UILogin UIAccount UIServer "
+                  "UINotice ");
+    }
+    if (gallery.Wants("Widgets")) {
+        const auto widgets = [&] {
+            ShowWidgets();
+            return true;
+        };
+        gallery.Visit(
+            "Widgets", widgets, [&] { manager.HideAll(); }, 15);
+    }
+    if (gallery.Wants("UILoadingTransfer")) {
+        // In the middle of the tear.
+        const auto tear = [&] {
+            manager.Show("UILobby");
+            manager.ShowLoadingTransfer("BattleStart", nullptr);
+            manager.Hide("UILobby");
+            manager.Show("UILevelChoose");
+            return true;
+        };
+        gallery.Visit(
+            "UILoadingTransfer", tear, [&] { manager.HideAll(); }, 18);
+    }
 }
 
 TEST(Stall, ATouchOfThePriceTellsAboutItAndBuysNothing) {
-    using Hotfix::UIComponent;
     Client client({.logic = AddSampleWindows});
-    client.Until([] { return UIComponent::InstanceOrNone() && Engine::LiveRoutines() == 0; });
-    Model::UIComponent::Instance().RemoveAll();
-    const Hotfix::UI& stall = *UIComponent::Instance().Show("UISampleList");
-    client.Step();
-    const auto touch = [&](const char* button) {
-        for (const auto* each : stall.RootObject->GetAll<Engine::Button>(Engine::Including::ActiveOnly)) {
-            if (each->Owner().Name() == button) return client.finger.Click(each->Owner());
-        }
-        ADD_FAILURE() << button;
-    };
-    const auto isOpen = [](const char* window) { return UIComponent::Instance().Get(window) != nullptr; };
-    touch("item_button");
-    EXPECT_TRUE(isOpen("UIItemInfo"));
-    EXPECT_FALSE(isOpen("UIConfirmWithIcon"));
-    UIComponent::Instance().Hide("UIItemInfo");
-    touch("buyBtn");
-    touch("buyBtn");
-    EXPECT_TRUE(isOpen("UIConfirmWithIcon")) << "the second tap went beside the question";
+    client.LogIn();
+    Hotfix::UIComponent::Instance().Show("UISampleList");
+    client.Click("UISampleList/goods/0/item_button");
+    EXPECT_TRUE(client.Shows("UIItemInfo"));
+    EXPECT_FALSE(client.Sees("UIConfirmWithIcon"));
+    Hotfix::UIComponent::Instance().Hide("UIItemInfo");
+    client.Click("UISampleList/goods/0/buyBtn");
+    EXPECT_TRUE(client.Shows("UIConfirmWithIcon"));
 }

@@ -1,11 +1,24 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "Model/Core/Framework/Registry.h"
 
-// Opens the window with something to show, when it needs that.
-void ShowSample(const std::string& window);
+class Client;
+
+// How the gallery opens a window that needs more than its name: arguments, or a player who owns something.
+// Each feature has its file in Tests/Gallery/Samples, which needs no entry anywhere:
+//
+//     const Sample mail{"UIMail", [](Client& client) { client.Click("UILobbyTop/mailBtn"); }};
+//
+// The player has signed in, as a new one, and the practice servers answer.
+struct Sample {
+    using Show = std::function<void(Client&)>;
+    Sample(const std::string& window, Show show);
+
+    static void Open(const std::string& window, Client& client);
+};
 
 // Everything small that windows are made of, on one page.
 void ShowWidgets();

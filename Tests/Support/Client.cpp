@@ -1,9 +1,45 @@
 #include "Tests/Support/Client.h"
 
-#include "Engine/Assets/ReferenceCollector.h"
+#include "Engine/Ui/RecyclingView.h"
+#include "Engine/Ui/Text.h"
+#include "Engine/Ui/TextInput.h"
+#include "Engine/Ui/Toggle.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/Init.h"
+#include "Hotfix/Heroes/GameResHelper.h"
+#include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
+#include "Model/Development/Sight.h"
+
+using Engine::SceneObject;
+using Engine::Vector2;
+
+namespace {
+
+constexpr int minute = 60 * Engine::Clock::FramesPerSecond;
+// Some windows load what they hold in steps, a frame each, once they are open.
+constexpr int stagedLoad = 10;
+
+// Ends the test: what it would do next makes no sense.
+[[noreturn]] void Fail(const std::string& what, const Client::Where& where) {
+    throw std::runtime_error(std::string(where.file_name()) + ":" + std::to_string(where.line()) + ": " +
+                             what);
+}
+
+template <class T>
+T& Control(const Client& client, const std::string& part, const Client::Where& where) {
+    if (T* found = client.Part(part, where).GetBelow<T>()) return *found;
+    Fail(part + " has no " + std::string(Framework::ShortNameOf<T>()), where);
+}
+
+Engine::Task<> Keep(std::shared_ptr<Hotfix::MessagePointer> reply,
+                    Engine::Task<Hotfix::MessagePointer> answer) {
+    *reply = co_await answer;
+}
+
+}  // namespace
 
 Client::Client(Options options)
     : world(options.installed),
@@ -15,6 +51,7 @@ Client::Client(Options options)
     if (options.host) Model::Game::additions.push_back(std::move(options.host));
     if (options.logic) Hotfix::Game::additions.push_back(std::move(options.logic));
     Model::Hotfix::entry = options.logsIn ? Hotfix::Init::Start : Hotfix::Init::StartServices;
+    logsIn = options.logsIn;
     startup.emplace(app);
 }
 
@@ -25,17 +62,120 @@ Client::~Client() {
     Hotfix::Game::additions.clear();
 }
 
-void Client::Click(const std::string& part) {
-    const std::size_t slash = part.find('/');
-    const auto* window = app.scene.FindByName(part.substr(0, slash) + "(Clone)");
-    const auto* references = window ? window->Get<Engine::ReferenceCollector>() : nullptr;
-    const auto* object = references ? references->Get<Engine::SceneObject>(part.substr(slash + 1)) : nullptr;
-    if (!object) throw std::runtime_error("there is no " + part + " to click");
-    finger.Click(*object);
+void Client::LogIn(Where where) {
+    if (!std::exchange(logsIn, true)) {
+        if (Hotfix::UIComponent::InstanceOrNone()) Fail("LogIn comes before everything else", where);
+        Model::Hotfix::entry = Hotfix::Init::Start;
+    }
+    if (!Shows("UILobby")) Fail("the player didn't get to the lobby", where);
+}
+
+void Client::Start(Where where) {
+    if (!Until([] { return Model::Game::Hotfix().Update && Engine::LiveRoutines() == 0; })) {
+        Fail("the layers didn't start", where);
+    }
+}
+
+bool Client::Shows(const std::string& part) {
+    int frames = 0;
+    return Until([&] {
+        frames = Model::Sight::Stands(part) ? frames + 1 : 0;
+        return frames == stagedLoad;
+    });
+}
+
+bool Client::Hides(const std::string& part) {
+    return Until([&] { return !Sees(part); });
+}
+
+bool Client::Sees(const std::string& part) const {
+    const SceneObject* object = Model::Sight::Find(part);
+    return object && object->IsActiveInHierarchy();
+}
+
+Vector2 Client::Reach(const std::string& part, bool forDrag, const Where& where) {
+    Model::Sight::Touch touch;
+    const auto isFree = [&] {
+        touch = Model::Sight::TouchOf(part, forDrag ? Model::Sight::For::Drag : Model::Sight::For::Press);
+        return touch.obstacle.empty() && Model::Sight::Stands(part.substr(0, part.find('/')));
+    };
+    // Long enough for every animation and answer.
+    for (int frame = 0; !isFree(); ++frame) {
+        if (frame == minute / 6)
+            Fail(touch.obstacle.empty() ? part + " never stands still" : touch.obstacle, where);
+        Step();
+    }
+    return touch.point;
+}
+
+void Client::Click(const std::string& part, Where where) { finger.Click(Reach(part, false, where)); }
+
+void Client::Hold(const std::string& part, int milliseconds, Where where) {
+    finger.Press(Reach(part, false, where));
+    Step(milliseconds * Engine::Clock::FramesPerSecond / 1000);
+    finger.Release();
+}
+
+void Client::Drag(const std::string& from, const std::string& to, Where where) {
+    const Vector2 end = Finger::Middle(Part(to, where));
+    finger.Drag(Reach(from, true, where), end);
+}
+
+void Client::Swipe(const std::string& part, Vector2 way, Where where) {
+    const Vector2 begin = Reach(part, true, where);
+    finger.Drag(begin, begin + way);
+}
+
+void Client::Type(const std::string& field, const std::string& text, Where where) {
+    Click(field, where);
+    finger.Press(Engine::Key::SelectAll);
+    finger.Press(Engine::Key::Delete);
+    finger.Type(text);
+}
+
+SceneObject& Client::Part(const std::string& part, Where where) const {
+    try {
+        return Model::Sight::Require(part);
+    } catch (const std::runtime_error& missing) {
+        Fail(missing.what(), where);
+    }
+}
+
+std::string Client::Text(const std::string& part, Where where) const {
+    if (const auto* field = Part(part, where).GetBelow<Engine::TextInput>()) return field->GetText();
+    return Control<Engine::Text>(*this, part, where).GetText();
+}
+
+bool Client::IsOn(const std::string& part, Where where) const {
+    return Control<Engine::Toggle>(*this, part, where).IsOn();
+}
+
+bool Client::IsDotted(const std::string& part, Where where) const {
+    const SceneObject& object = Part(part, where);
+    return std::ranges::any_of(object.GetAll<Engine::Graphic>(Engine::Including::ActiveOnly),
+                               [](const auto* each) { return each->Owner().Name() == "UIRedDot(Clone)"; });
+}
+
+int Client::Count(const std::string& list, Where where) const {
+    const SceneObject& object = Part(list, where);
+    if (const auto* view = object.Get<Engine::RecyclingView>()) return view->ItemCount();
+    return static_cast<int>(std::ranges::count_if(object.Children(), &SceneObject::IsActive));
+}
+
+std::int64_t Client::Owns(int item) const { return Hotfix::GameResHelper::GetItemNum(item); }
+std::int64_t Client::Gold() const { return Owns(Hotfix::CurrencyDefine::Gold); }
+std::int64_t Client::Diamonds() const { return Owns(Hotfix::CurrencyDefine::Diamond); }
+
+std::shared_ptr<const google::protobuf::Message> Client::Ask(const google::protobuf::Message& request,
+                                                             Where where) {
+    const auto reply = std::make_shared<Hotfix::MessagePointer>();
+    const auto asked = Keep(reply, Hotfix::SendRequest(request, Hotfix::Lock::Nothing));
+    if (!Until([&] { return asked.IsDone(); })) Fail(request.GetTypeName() + " got no answer", where);
+    return *reply;
 }
 
 bool Client::Until(const std::function<bool()>& condition) {
-    for (int frame = 0; frame < 60 * Engine::Clock::FramesPerSecond; ++frame) {
+    for (int frame = 0; frame < minute; ++frame) {
         if (condition()) return true;
         Step();
     }

@@ -32,9 +32,9 @@ void Finger::Click(Vector2 point) {
     Release();
 }
 
-void Finger::Drag(const Engine::SceneObject& object, Vector2 way, int frames) {
-    Press(object);
-    for (int i = 0; i < frames; ++i) Move(way / static_cast<float>(frames));
+void Finger::Drag(Vector2 from, Vector2 to, int frames) {
+    Press(from);
+    for (int i = 0; i < frames; ++i) Move((to - from) / static_cast<float>(frames));
     Release();
 }
 

@@ -16,8 +16,11 @@ public:
     void Release();
     void Click(Engine::Vector2 point);
     void Click(const Engine::SceneObject& object) { Click(Middle(object)); }
-    // From the middle of the object, evenly over so many frames, then let go.
-    void Drag(const Engine::SceneObject& object, Engine::Vector2 way, int frames = 5);
+    // Evenly over so many frames, then let go.
+    void Drag(Engine::Vector2 from, Engine::Vector2 to, int frames = 5);
+    void Drag(const Engine::SceneObject& object, Engine::Vector2 way, int frames = 5) {
+        Drag(Middle(object), Middle(object) + way, frames);
+    }
     void Type(std::string text);
     void Compose(std::string unfinished);
     void Press(Engine::Key key, Engine::Caret caret = Engine::Caret::Moves);

@@ -21,30 +21,22 @@ struct HearsBattles : AMHandler<update_battle_result_s2c> {
 }  // namespace
 
 TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
-    Client client({.logic =
-                       [](Registry& registry) {
-                           AddSampleWindows(registry);
-                           registry.Add<HearsBattles>();
-                       },
-                   .logsIn = true});
-    ASSERT_TRUE(client.Until(
-        [] { return UIComponent::InstanceOrNone() && UIComponent::Instance().Get("UILobbyTop"); }));
-    client.Step(30);
+    Client client({.logic = [](Registry& registry) {
+        AddSampleWindows(registry);
+        registry.Add<HearsBattles>();
+    }});
+    client.LogIn();
     auto& manager = UIComponent::Instance();
-    const auto inSight = [&manager](const char* name) {
-        const UI* const ui = manager.Get(name);
-        return ui && ui->IsActive();
-    };
 
-    client.finger.Click(*manager.Get("UIQuickBar")->Require<SceneObject>("btnGrid").Child(5));
-    EXPECT_TRUE(inSight("UIBag") && inSight("UITopInformation") && !inSight("UILobby"));
+    client.Click("UIQuickBar/btnGrid/4");
+    EXPECT_TRUE(client.Sees("UIBag") && client.Sees("UITopInformation") && !client.Sees("UILobby"));
     manager.Show("UIItemInfo");
     LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
     EXPECT_EQ(manager.Show("UIReward"), nullptr);
     ASSERT_TRUE(client.Until([] { return told != nullptr; }));
     EXPECT_TRUE(MainLevelComponent::Instance().IsPassLevel(1001)) << "the reply comes before the battle";
     EXPECT_FALSE(BattleResultComponent::Instance().RewardList().empty());
-    EXPECT_FALSE(inSight("UIReward"));
+    EXPECT_FALSE(client.Sees("UIReward"));
 
     // What a replay relies on.
     const battle_result battle = std::exchange(told, nullptr)->result();
@@ -72,5 +64,5 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
 
     BattleResultComponent::Instance().IsInBattle = false;
     Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);
-    EXPECT_TRUE(inSight("UIReward") && inSight("UIItemInfo") && inSight("UIBag"));
+    EXPECT_TRUE(client.Sees("UIReward") && client.Sees("UIItemInfo") && client.Sees("UIBag"));
 }

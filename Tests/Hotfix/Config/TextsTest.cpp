@@ -19,7 +19,7 @@ class Texts : public testing::Test {
 protected:
     Client client;
     void SetUp() override {
-        ASSERT_TRUE(client.Until([] { return Model::Game::Hotfix().Update != nullptr; }));
+        client.Start();
         LanguageHelper::SetAppLanguage(Model::LanguageDefine::English);
     }
 };

@@ -6,7 +6,6 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Heroes/RoleComponent.h"
-#include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
 
@@ -36,9 +35,8 @@ std::string Difference(const std::vector<role_info>& heroes, const std::vector<i
 
 // A real login, then two hundred pushes: heroes that come, grow and go, and goods that are won and spent.
 TEST(Pushes, KeepTheRecordsAsTheServerHasThem) {
-    Client client({.logsIn = true});
-    ASSERT_TRUE(
-        client.Until([] { return UIComponent::InstanceOrNone() && UIComponent::Instance().Get("UILobby"); }));
+    Client client;
+    client.LogIn();
     TeamData& team = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN);
     EXPECT_EQ(team.GetMemberCount(), 5);
 

@@ -2,10 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "Hotfix/UI/UICells.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Model/Core/EventIdType.h"
-#include "Model/Core/Game.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
@@ -20,8 +17,7 @@ TEST(Reward, TheWindowShowsWhatCameAndDoesWhatItsCallerWants) {
     Client client({.logic = [](Registry& registry) {
         AddWindow<UISampleComponent>(registry, {.covers = Covers::World, .blackBg = false});
     }});
-    client.Until([] { return UIComponent::InstanceOrNone() != nullptr; });
-    Model::Game::EventSystem().Run(Model::EventIdType::LoadingFinish);
+    client.LogIn();
     std::string done;
     const auto note = [&](const char* what) {
         return UIRewardComponent::Action([&done, what] { done += std::string(what) + " "; });
@@ -34,35 +30,29 @@ TEST(Reward, TheWindowShowsWhatCameAndDoesWhatItsCallerWants) {
         const UIRewardComponent::Rewards rewards(static_cast<std::size_t>(count), gold);
         UIComponent::Instance().Show("UIReward", rewards, "Found", note("closed"), note("collected"));
         client.Step(3);
-        client.Click("UIReward/btnCollect");
+        client.finger.Click(client.Part("UIReward/btnCollect"));
         EXPECT_EQ(done, "") << "it was collected before it was seen";
-        client.Step(20);
-        const UI& window = *UIComponent::Instance().Get("UIReward");
-        EXPECT_EQ(window.Require<Text>("titleText").GetText(), "Found");
-        return window.Require<SceneObject>("loopListObj")
-            .GetAll<Button>(Engine::Including::ActiveOnly)
-            .size();
+        EXPECT_TRUE(client.Shows("UIReward"));
+        EXPECT_EQ(client.Text("UIReward/titleText"), "Found");
+        return client.Count("UIReward/loopListObj");
     };
-    EXPECT_EQ(show(4), 4u);
+    EXPECT_EQ(show(4), 4);
     client.Click("UIReward/btnCollect");
     EXPECT_EQ(std::exchange(done, {}), "collected closed ");
-    client.Step(20);
-    EXPECT_EQ(show(0), 0u);
+    EXPECT_EQ(show(0), 0);
     client.Click("UIReward/closeBtn");
     EXPECT_EQ(std::exchange(done, {}), "closed ");
-    client.Step(20);
-    const std::size_t seen = show(40);
+    EXPECT_EQ(show(40), 40);
     // It comes back with all that it showed.
+    const auto seen = [&] {
+        return client.Part("UIReward/loopListObj").GetAll<Button>(Engine::Including::ActiveOnly).size();
+    };
+    const std::size_t before = seen();
     UIComponent::Instance().Show("UISample");
     client.Step(3);
     UIComponent::Instance().Hide("UISample");
     client.Step(3);
-    EXPECT_EQ(UIComponent::Instance()
-                  .Get("UIReward")
-                  ->Require<SceneObject>("loopListObj")
-                  .GetAll<Button>(Engine::Including::ActiveOnly)
-                  .size(),
-              seen);
+    EXPECT_EQ(seen(), before);
     UIComponent::Instance().HideAll();
     EXPECT_EQ(done, "closed ");
 }

@@ -20,8 +20,8 @@ namespace {
 class Lobby : public testing::Test {
 protected:
     Lobby() {
-        EXPECT_TRUE(client.Until([&] { return Pages() != nullptr; }));
-        client.Step(60);
+        client.LogIn();
+        client.Step(30);  // its bars come in
     }
     static UI* Window(std::string_view name) {
         return UIComponent::InstanceOrNone() ? UIComponent::Instance().Get(name) : nullptr;
@@ -33,7 +33,14 @@ protected:
     static SceneObject& Top(std::string_view part) {
         return Window("UILobbyTop")->Require<SceneObject>(part);
     }
-    void Drag(float way) { client.finger.Drag(Pages()->mUI().Require<SceneObject>("page1"), {0, way}); }
+    void Drag(float way) { client.Swipe("UILobby/page1", {0, way}); }
+    // With what belongs to it, after another window has covered it.
+    void ComeBack() {
+        UIComponent::Instance().Hide("UILobby");
+        client.Step(5);
+        UIComponent::Instance().Show("UILobby");
+        EXPECT_TRUE(client.Shows("UILobby"));
+    }
 
     // A window that fills the screen.
     struct UISampleComponent : AUIBaseComponent {};
@@ -41,7 +48,7 @@ protected:
         AddWindow<UISampleComponent>(registry,
                                      {.covers = Covers::World, .blackBg = false, .with = {"UIQuickBar"}});
     }
-    Client client{{.logic = AddSample, .logsIn = true}};
+    Client client{{.logic = AddSample}};
 };
 
 }  // namespace
@@ -117,85 +124,65 @@ TEST_F(Lobby, TheNextWindowHasItsBarsWhileThePageTurns) {
 }
 
 TEST_F(Lobby, BarShowsWhatThePlayerHas) {
-    const auto gold = [] { return Top("goldText").Get<Text>()->GetText(); };
-    const std::string before = gold();
+    const std::string before = client.Text("UILobbyTop/goldText");
+    const std::int64_t gold = client.Gold();
     client.world.Game().Change(
         [](Practice::Player& player) { player.possessions.AddItem(CurrencyDefine::Gold, 3'000'000); });
-    EXPECT_TRUE(client.Until([&] { return gold() != before; }));
+    EXPECT_TRUE(client.Until([&] { return client.Text("UILobbyTop/goldText") != before; }));
+    EXPECT_EQ(client.Gold(), gold + 3'000'000);
 
     // A folded panel shows one button.
     const auto height = [] { return Top("RightMask").transform.LocalRect().height; };
-    const float open = height();
+    const float open = height(), folded = Top("mailBtn").transform.LocalRect().height;
     client.Click("UILobbyTop/RightSwitchBtn");
-    client.Step(30);
-    EXPECT_EQ(height(), Top("mailBtn").transform.LocalRect().height);
+    EXPECT_TRUE(client.Until([&] { return height() == folded; }));
     client.Click("UILobbyTop/RightSwitchBtn");
-    client.Step(30);
-    EXPECT_EQ(height(), open);
+    EXPECT_TRUE(client.Until([&] { return height() == open; }));
 }
 
 TEST_F(Lobby, ButtonsOpenWhatIsThere) {
-    client.Click("UILobbyTop/setBtn");
-    client.Step(5);
-    ASSERT_NE(Window("UISetting"), nullptr);
-    UIComponent::Instance().Hide("UISetting");
-    client.Click("UILobbyTop/headRoot");
-    client.Step(5);
-    ASSERT_NE(Window("UIPlayer"), nullptr);
-    UIComponent::Instance().Hide("UIPlayer");
-    client.Click("UILobbyTop/mailBtn");
-    client.finger.Click(Pages()->mUI().Require<SceneObject>("shopBtn"));
-    client.finger.Click(Pages()->mUI().Require<SceneObject>("pubBtn"));
-    client.Step(5);
-    EXPECT_NE(Window("UILobby"), nullptr);
+    for (const auto& [button, window] :
+         {std::pair{"UILobbyTop/setBtn", "UISetting"}, {"UILobbyTop/headRoot", "UIPlayer"}}) {
+        client.Click(button);
+        ASSERT_TRUE(client.Shows(window));
+        client.Click(window + std::string("/closeBtn"));
+        ASSERT_TRUE(client.Hides(window));
+    }
+    for (const char* button : {"UILobbyTop/mailBtn", "UILobby/shopBtn", "UILobby/pubBtn"})
+        client.Click(button);
+    EXPECT_TRUE(client.Shows("UILobby"));
 
     // A drag that begins on a button turns the page, and opens nothing.
-    client.finger.Drag(Pages()->mUI().Require<SceneObject>("squareBtn"), {0, 400});
+    client.Swipe("UILobby/squareBtn", {0, 400});
     EXPECT_EQ(Pages()->Page(), 1);
 }
 
 TEST_F(Lobby, WhoStaysGetsOneGiftAfterTheOther) {
-    const std::int64_t before = GameResHelper::GetPlayerDiamondNum();
-    const auto touchGift = [&] {
-        client.finger.Click(Top("onlineGiftObj"));
-        client.Step(20);
-    };
-    touchGift();
-    EXPECT_EQ(GameResHelper::GetPlayerDiamondNum(), before) << "too early";
+    const std::int64_t before = client.Diamonds();
+    client.Click("UILobbyTop/onlineGiftObj");
+    client.Step(20);
+    EXPECT_EQ(client.Diamonds(), before) << "too early";
 
     client.world.Game().MoveClock(std::chrono::seconds(100));
-    UIComponent::Instance().Hide("UILobby");
-    client.Step(5);
-    UIComponent::Instance().Show("UILobby");
-    client.Step(60);
-    touchGift();
-    EXPECT_TRUE(client.Until([&] { return Window("UIReward") != nullptr; }));
-    const std::int64_t after = GameResHelper::GetPlayerDiamondNum();
-    EXPECT_GT(after, before);
-    client.Step(20);
+    ComeBack();
+    client.Click("UILobbyTop/onlineGiftObj");
+    EXPECT_TRUE(client.Shows("UIReward"));
+    EXPECT_GT(client.Diamonds(), before);
     client.Click("UIReward/btnCollect");
+    client.Click("UILobbyTop/onlineGiftObj");
     client.Step(20);
-    touchGift();
-    EXPECT_EQ(Window("UIReward"), nullptr) << "the next one takes its time";
+    EXPECT_FALSE(client.Sees("UIReward")) << "the next one takes its time";
 }
 
 TEST_F(Lobby, AGiftThatTheTablesLeaveEmptyIsNotOffered) {
-    ASSERT_TRUE(Top("onlineGiftObj").IsActive());
+    ASSERT_TRUE(client.Sees("UILobbyTop/onlineGiftObj"));
     const_cast<on_offline&>(*ConfigComponent::Get<on_offline>(1)).reward = {{}};
-    UIComponent::Instance().Hide("UILobby");
-    client.Step(5);
-    UIComponent::Instance().Show("UILobby");
-    client.Step(60);
-    EXPECT_FALSE(Top("onlineGiftObj").IsActive());
+    ComeBack();
+    EXPECT_TRUE(client.Hides("UILobbyTop/onlineGiftObj"));
 }
 
 TEST_F(Lobby, TheBagHasARedDotWhileFragmentsMakeAHero) {
-    const auto isDotted = [] {
-        const SceneObject& bar = Window("UIQuickBar")->Require<SceneObject>("btnGrid");
-        return std::ranges::any_of(bar.Child(5)->GetAll<Engine::Image>(), [](const Engine::Image* image) {
-            return image->Owner().Name() == "UIRedDot(Clone)" && image->Owner().IsActiveInHierarchy();
-        });
-    };
+    const auto isDotted = [&] { return client.IsDotted("UIQuickBar/btnGrid/4"); };
     EXPECT_FALSE(isDotted());
     const auto push = [&](int count) {
         update_item_s2c message;
@@ -204,10 +191,9 @@ TEST_F(Lobby, TheBagHasARedDotWhileFragmentsMakeAHero) {
         fragments.set_tid(1061001);  // sixty make a hero
         fragments.set_count(count);
         client.world.Game().Push(message);
-        client.Step(60);
     };
     push(60);
-    EXPECT_TRUE(isDotted());
+    EXPECT_TRUE(client.Until(isDotted));
     push(20);
-    EXPECT_FALSE(isDotted());
+    EXPECT_TRUE(client.Until([&] { return !isDotted(); }));
 }

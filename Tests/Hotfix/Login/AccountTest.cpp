@@ -55,7 +55,7 @@ struct Phone {
 
 TEST(SignIn, EachPlatformIsAskedInItsOwnSteps) {
     Client client;
-    client.Until([] { return UIComponent::InstanceOrNone() != nullptr; });
+    client.Start();
     Phone phone;
     const auto signIn = [&](const char* channel) {
         phone.calls.clear();
@@ -107,23 +107,13 @@ namespace {
 
 class AccountWindow : public testing::Test {
 protected:
-    AccountWindow() { Arrive(); }
+    AccountWindow() { client.LogIn(); }
 
-    static bool IsOpen(std::string_view window) {
-        return UIComponent::InstanceOrNone() && UIComponent::Instance().Get(window) != nullptr;
-    }
-    void Arrive() {
-        ASSERT_TRUE(client.Until([] { return IsOpen("UILobby"); }));
-        client.Step(30);
-    }
     // Opens one of the window's lists and touches a platform in it.
-    void Choose(const std::string& button, const char* grid, int platform) {
-        if (!IsOpen("UIAccount")) UIComponent::Instance().Show("UIAccount");
-        client.Step(20);
+    void Choose(const std::string& button, const std::string& grid, int platform) {
+        UIComponent::Instance().Show("UIAccount");
         client.Click("UIAccount/" + button);
-        client.Step(2);
-        client.finger.Click(
-            *UIComponent::Instance().Get("UIAccount")->Require<SceneObject>(grid).Child(platform));
+        client.Click("UIAccount/" + grid + "/" + std::to_string(platform));
         client.Step(20);
     }
     static const AccountComponent& Account() { return *LoginComponent::Instance().CurrentAccount(); }
@@ -134,8 +124,8 @@ protected:
     };
 
     Phone phone;
-    Client client{{.logic = [](Registry& registry) { registry.Add<TipReader>(EventIdType::ShowSystemTips); },
-                   .logsIn = true}};
+    Client client{
+        {.logic = [](Registry& registry) { registry.Add<TipReader>(EventIdType::ShowSystemTips); }}};
 };
 
 }  // namespace
@@ -153,7 +143,7 @@ TEST_F(AccountWindow, AGuestWhoBindsHisAccountKeepsHisPlayer) {
 
     Model::Game::BackToLogin();
     client.Step(2);
-    Arrive();
+    ASSERT_TRUE(client.Shows("UILobby"));
     EXPECT_EQ(Account().Channel, "googleplay");
     EXPECT_EQ(AccountHelper::ServerAccountId, player);
 }
@@ -176,7 +166,7 @@ TEST_F(AccountWindow, OnlyAnAccountWithAPlayerIsChangedTo) {
     const std::string guest = Account().AccountId;
     Choose("changeButton", "changeGrid", 0);
     client.Click("UIConfirm/noBtn");
-    client.Step(20);
+    EXPECT_TRUE(client.Hides("UIConfirm"));
     EXPECT_EQ(phone.calls, "");
 
     UIComponent::Instance().Hide("UIAccount");
@@ -189,38 +179,32 @@ TEST_F(AccountWindow, OnlyAnAccountWithAPlayerIsChangedTo) {
     UIComponent::Instance().Hide("UIAccount");
     Choose("changeButton", "changeGrid", 0);
     client.Click("UIConfirm/yesBtn");
-    ASSERT_TRUE(client.Until([] { return !IsOpen("UILobby"); }));
-    Arrive();
+    ASSERT_TRUE(client.Hides("UILobby"));
+    ASSERT_TRUE(client.Shows("UILobby"));
     EXPECT_EQ(Account().AccountId, "wanda@play");
 }
 
 TEST(AccountChoice, WhoseSignInHasEndedChoosesAPlatformAtTheLogin) {
     Phone phone;
     Client client({.logsIn = true, .development = true});
-    const auto sees = [](std::string_view window, std::string_view part) {
-        const UI* ui = UIComponent::InstanceOrNone() ? UIComponent::Instance().Get(window) : nullptr;
-        return ui && ui->Require<SceneObject>(part).IsActiveInHierarchy();
-    };
-    ASSERT_TRUE(client.Until([&] { return sees("UILogin", "LoginBtn"); }));
+    ASSERT_TRUE(client.Shows("UILogin/LoginBtn"));
     PlayerPrefsHelper::SetString(PlayerPrefsDefine::LOGIN_CHANNEL, "facebook");
     PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, "");
     Model::Game::BackToLogin();
     client.Step(2);
     const auto choose = [&] {
-        ASSERT_TRUE(client.Until([&] { return sees("UIAccount", "changeGrid"); }));
-        EXPECT_FALSE(sees("UIAccount", "backButton"));
-        client.Step(20);
-        client.finger.Click(
-            *UIComponent::Instance().Get("UIAccount")->Require<SceneObject>("changeGrid").Child(1));
+        ASSERT_TRUE(client.Shows("UIAccount/changeGrid"));
+        EXPECT_FALSE(client.Sees("UIAccount/backButton"));
+        client.Click("UIAccount/changeGrid/1");
         client.Step(2);
     };
     choose();  // and is asked again, as that fails
     phone.user = "wanda@book";
     choose();
-    ASSERT_TRUE(client.Until([&] { return sees("UILogin", "enterBtn"); }));
-    EXPECT_FALSE(sees("UILogin", "serverBtn"));
+    ASSERT_TRUE(client.Shows("UILogin/enterBtn"));
+    EXPECT_FALSE(client.Sees("UILogin/serverBtn"));
     client.Click("UILogin/enterBtn");
-    ASSERT_TRUE(client.Until([] { return UIComponent::Instance().Get("UILobby") != nullptr; }));
+    ASSERT_TRUE(client.Shows("UILobby"));
     EXPECT_EQ(AccountHelper::LoginChannel.Value(), "facebook");
     EXPECT_EQ(AccountHelper::AccountId.Value(), "wanda@book");
 }

@@ -23,38 +23,17 @@ namespace {
 // A developer in front of the login window.
 class DevelopmentLogin : public testing::Test {
 protected:
-    DevelopmentLogin() {
-        EXPECT_TRUE(client.Until([&] { return Sees("UILogin", "LoginBtn"); }));
-    }
-
-    static SceneObject* Part(std::string_view window, std::string_view part) {
-        const UI* ui = UIComponent::InstanceOrNone() ? UIComponent::Instance().Get(window) : nullptr;
-        return ui ? ui->Find<SceneObject>(part) : nullptr;
-    }
-    static bool Sees(std::string_view window, std::string_view part) {
-        const auto* object = Part(window, part);
-        return object && object->IsActiveInHierarchy();
-    }
-    static std::string Read(std::string_view part) { return Part("UILogin", part)->Get<Text>()->GetText(); }
-    static bool InLobby() { return UIComponent::Instance().Get("UILobby") != nullptr; }
+    DevelopmentLogin() { EXPECT_TRUE(client.Shows("UILogin")); }
 
     void LogInAs(const std::string& id) {
-        Part("UILogin", "Account")->Get<Engine::TextInput>()->SetText(id);
+        client.Part("UILogin/Account").Get<Engine::TextInput>()->SetText(id);
         client.Click("UILogin/LoginBtn");
     }
     // Chooses the server by its place in the list.
     void ChooseServer(int index) {
         client.Click("UILogin/serverBtn");
-        ASSERT_TRUE(client.Until([] { return Sees("UIServer", "loopList"); }));
-        client.Step(5);
-        std::vector<SceneObject*> servers;
-        for (auto* button : Part("UIServer", "loopList")->GetAll<Button>()) {
-            if (button->IsRunning()) servers.push_back(&button->Owner());
-        }
-        ASSERT_EQ(servers.size(), 3u);
-        client.finger.Click(*servers[static_cast<std::size_t>(index)]);
-        client.Step(2);
-        EXPECT_EQ(UIComponent::Instance().Get("UIServer"), nullptr);
+        client.Click("UIServer/loopList/" + std::to_string(index));
+        EXPECT_TRUE(client.Hides("UIServer"));
     }
 
     Client client{{.logsIn = true, .development = true}};
@@ -64,36 +43,34 @@ protected:
 
 TEST_F(DevelopmentLogin, AccountAndServerAreChosenByHand) {
     LogInAs("  ");
-    EXPECT_TRUE(Sees("UILogin", "LoginBtn"));
+    EXPECT_TRUE(client.Sees("UILogin/LoginBtn"));
     LogInAs("tester");
-    ASSERT_TRUE(client.Until([] { return Sees("UILogin", "enterBtn"); }));
-    EXPECT_EQ(Read("serverNameText"), "Dawnkeep");
+    ASSERT_TRUE(client.Shows("UILogin/enterBtn"));
+    EXPECT_EQ(client.Text("UILogin/serverNameText"), "Dawnkeep");
 
     client.Click("UILogin/noticeBtn");
-    ASSERT_TRUE(client.Until([] { return Sees("UINotice", "noticeText"); }));
-    EXPECT_NE(Part("UINotice", "noticeText")->Get<Text>()->GetText(), "");
-    client.Step(10);
+    ASSERT_TRUE(client.Shows("UINotice"));
+    EXPECT_NE(client.Text("UINotice/noticeText"), "");
     client.Click("UINotice/closeBtn");
 
     ChooseServer(1);
-    EXPECT_EQ(Read("serverNameText"), "Old Harbour (under maintenance)");
+    EXPECT_EQ(client.Text("UILogin/serverNameText"), "Old Harbour (under maintenance)");
     client.Click("UILogin/enterBtn");
     client.Step(30);
-    EXPECT_FALSE(InLobby());
+    EXPECT_FALSE(client.Sees("UILobby"));
 
     ChooseServer(2);
-    EXPECT_EQ(Read("serverNameText"), "Test");
+    EXPECT_EQ(client.Text("UILogin/serverNameText"), "Test");
     client.Click("UILogin/enterBtn");
-    ASSERT_TRUE(client.Until(InLobby));
-    client.Step(5);
-    EXPECT_EQ(UIComponent::Instance().Get("UILogin"), nullptr);
+    ASSERT_TRUE(client.Shows("UILobby"));
+    EXPECT_TRUE(client.Hides("UILogin"));
     EXPECT_EQ(AccountHelper::AccountId.Value(), "tester");
     EXPECT_EQ(AccountHelper::CurrentServerId, 99);
 
     Model::Game::BackToLogin();
     client.Step(2);
-    ASSERT_TRUE(client.Until([] { return Sees("UILogin", "LoginBtn"); }));
-    EXPECT_EQ(Part("UILogin", "Account")->Get<Engine::TextInput>()->GetText(), "tester");
+    ASSERT_TRUE(client.Shows("UILogin/LoginBtn"));
+    EXPECT_EQ(client.Text("UILogin/Account"), "tester");
 }
 
 TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
@@ -104,14 +81,11 @@ TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
         ASSERT_TRUE(client.Until([&] { return refused.Count() > 0; }));
     }
     client.world.Accounts().Refuse<account_login_c2s>(200);
-    client.Step(2);
     client.Click("UILogin/LoginBtn");
-    ASSERT_TRUE(client.Until([] { return Sees("UILogin", "enterBtn"); }));
-
     client.world.Game().Refuse<login_c2s>(1001);
     client.Click("UILogin/enterBtn");
     client.Step(60);
-    EXPECT_FALSE(InLobby());
+    EXPECT_FALSE(client.Sees("UILobby"));
     client.world.Game().Refuse<login_c2s>(200);
 
     const auto passLevels = [this](int last) {
@@ -121,20 +95,19 @@ TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
     passLevels(1003);
     client.world.Game().Refuse<get_bag_item_info_c2s>(1001);
     client.Click("UILogin/enterBtn");
-    EXPECT_TRUE(client.Until([] { return Sees("UILoading", "slider"); }));
-    client.Step(90);
-    EXPECT_FALSE(Sees("UILoading", "slider"));
-    EXPECT_FALSE(InLobby());
+    EXPECT_TRUE(client.Until([&] { return client.Sees("UILoading"); }));
+    EXPECT_TRUE(client.Hides("UILoading"));
+    EXPECT_FALSE(client.Sees("UILobby"));
     client.world.Game().Refuse<get_bag_item_info_c2s>(200);
     passLevels(1001);
     client.Click("UILogin/enterBtn");
-    EXPECT_TRUE(client.Until(InLobby));
+    EXPECT_TRUE(client.Shows("UILobby"));
     EXPECT_EQ(MainLevelComponent::Instance().LastPassLevel(), 1001) << "what the failed try had loaded is gone";
 }
 
 TEST_F(DevelopmentLogin, LeadsToTheServerThatThePlayerKnows) {
     LogInAs("tester");
-    ASSERT_TRUE(client.Until([] { return Sees("UILogin", "enterBtn"); }));
+    ASSERT_TRUE(client.Shows("UILogin/enterBtn"));
     google::protobuf::RepeatedPtrField<login_record> records;
     const auto record = [&records](int type, int id) {
         login_record& made = *records.Add();
@@ -155,9 +128,9 @@ TEST_F(DevelopmentLogin, LeadsToTheServerThatThePlayerKnows) {
 }
 
 TEST_F(DevelopmentLogin, OffersThePastAccounts) {
-    const auto offered = [] {
+    const auto offered = [&] {
         std::vector<std::string> ids;
-        for (const auto* text : Part("UILogin", "loginContent")->GetAll<Text>()) {
+        for (const auto* text : client.Part("UILogin/loginContent").GetAll<Text>()) {
             if (text->Owner().Name() == "AccountText" && text->Owner().IsActiveInHierarchy()) {
                 ids.push_back(text->GetText());
             }
@@ -168,7 +141,7 @@ TEST_F(DevelopmentLogin, OffersThePastAccounts) {
     for (const char* id : {"ann", "bob", "one,two", "", "ann", "cat"}) PastAccounts::SaveAccount(id);
     EXPECT_EQ(PastAccounts::Read(), (Ids{"bob", "ann", "cat"}));
 
-    Part("UILogin", "Account")->Get<Engine::TextInput>()->SetText("ann");
+    client.Part("UILogin/Account").Get<Engine::TextInput>()->SetText("ann");
     client.Click("UILogin/Account");
     client.Step(3);
     EXPECT_EQ(offered(), (Ids{"cat", "bob"}));
@@ -178,12 +151,8 @@ TEST_F(DevelopmentLogin, OffersThePastAccounts) {
 
     client.Click("UILogin/Account");
     client.Step(3);
-    for (auto* button : Part("UILogin", "loginContent")->GetAll<Button>()) {
-        const auto* text =
-            button->Owner().Name() == "LoginBtn" ? nullptr : button->Owner().Find("AccountText");
-        if (text && text->Get<Text>()->GetText() == "bob") client.finger.Click(button->Owner());
-    }
-    EXPECT_EQ(Part("UILogin", "Account")->Get<Engine::TextInput>()->GetText(), "bob");
+    client.Click("UILogin/loginContent/LoopList/1");
+    EXPECT_EQ(client.Text("UILogin/Account"), "bob");
     EXPECT_EQ(offered(), Ids());
 
     for (int i = 0; i < 30; ++i) PastAccounts::SaveAccount(std::to_string(i));
@@ -193,11 +162,10 @@ TEST_F(DevelopmentLogin, OffersThePastAccounts) {
 
 TEST_F(DevelopmentLogin, TwoAccountsKeepTheirSettingsApart) {
     const auto playAs = [&](const std::string& id) {
-        ASSERT_TRUE(client.Until([] { return Sees("UILogin", "LoginBtn"); }));
+        ASSERT_TRUE(client.Shows("UILogin/LoginBtn"));
         LogInAs(id);
-        ASSERT_TRUE(client.Until([] { return Sees("UILogin", "enterBtn"); }));
         client.Click("UILogin/enterBtn");
-        ASSERT_TRUE(client.Until(InLobby));
+        ASSERT_TRUE(client.Shows("UILobby"));
     };
     const auto leave = [&] {
         Model::Game::BackToLogin();

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Engine/Assets/ReferenceCollector.h"
-#include "Engine/Ui/Text.h"
+#include "Engine/Core/Log.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
@@ -15,7 +14,6 @@
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
 #include "Hotfix/Proto/session.pb.h"
-#include "Hotfix/UI/UIComponent.h"
 #include "Model/Sdk/VendorLibraries.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
@@ -23,26 +21,19 @@
 
 using namespace Hotfix;
 
-namespace {
-
-bool InLobby() { return UIComponent::InstanceOrNone() && UIComponent::Instance().Get("UILobby") != nullptr; }
-
-}  // namespace
-
 TEST(Login, ANewPlayerIsInTheLobbyWithoutHavingTypedAnything) {
-    Client client({.logsIn = true});
-    ASSERT_TRUE(client.Until(InLobby));
+    Client client;
+    client.LogIn();
     EXPECT_EQ(LoginComponent::Instance().CurrentAccount()->Channel, "guest");
     EXPECT_FALSE(PlayerComponent::Instance().PlayerInfoData->PlayerName().empty());
     EXPECT_EQ(RoleComponent::Instance().GetRoleList().size(), 5u);
     EXPECT_EQ(PlayerPrefsHelper::GetInt("server", 0), 1);
-    ASSERT_TRUE(client.Until([] { return AutoLoginComponent::LoadingFinish.Value(); }));
+    EXPECT_TRUE(AutoLoginComponent::LoadingFinish.Value());
 }
 
 TEST(Login, EveryStepOfTheWayInIsReportedInOrder) {
-    Client client({.logsIn = true});
-    ASSERT_TRUE(client.Until(InLobby));
-    ASSERT_TRUE(client.Until([] { return AutoLoginComponent::LoadingFinish.Value(); }));
+    Client client;
+    client.LogIn();
     std::string reported;
     for (const auto& call : Model::VendorLibraries::Recorded()) {
         const std::string text = call.ToText();
@@ -68,16 +59,14 @@ namespace {
 struct Question {
     std::string button, text;
 };
-std::optional<Question> Asked() {
+std::optional<Question> Asked(const Client& client) {
     std::optional<Question> asked;
-    for (const auto& [window, content, button] : {std::array{"UIConfirm", "content_text", "yesBtn"},
-                                                  std::array{"UIReconnect", "contentText", "ReconnectBtn"}}) {
-        const auto* object = Engine::SceneGraph::Current().FindByName(std::string(window) + "(Clone)");
-        if (!object || !object->IsActiveInHierarchy()) continue;
-        const auto& parts = *object->Get<Engine::ReferenceCollector>();
+    for (const auto& [window, content, button] :
+         {std::array{"UIConfirm", "/content_text", "/yesBtn"},
+          std::array{"UIReconnect", "/contentText", "/ReconnectBtn"}}) {
+        if (!client.Sees(window)) continue;
         EXPECT_FALSE(asked) << "two questions at once";
-        asked = {std::string(window) + "/" + button,
-                 parts.Get<Engine::SceneObject>(content)->Get<Engine::Text>()->GetText()};
+        asked = {std::string(window) + button, client.Text(std::string(window) + content)};
     }
     return asked;
 }
@@ -128,28 +117,29 @@ TEST(Login, WhateverFailsOnTheWayInThePlayerGetsIn) {
         ExpectedLog log("");
         Engine::WriteLog(Engine::LogLevel::Warning, "On the way in fails: " + name);  // some say nothing
         Client client({.logsIn = true});
+        const auto isInLobby = [&] { return client.Sees("UILobby"); };
+        const auto isAskedOrIn = [&] { return isInLobby() || Asked(client); };
         fault(client.world, true);
-        ASSERT_TRUE(client.Until([] { return InLobby() || Asked(); }));
+        ASSERT_TRUE(client.Until(isAskedOrIn));
         fault(client.world, false);
-        for (int questions = 0; questions < 3 && !InLobby(); ++questions) {
-            const auto question = Asked();
+        for (int questions = 0; questions < 3 && !isInLobby(); ++questions) {
+            const auto question = Asked(client);
             if (!question) break;
             EXPECT_GT(question->text.size(), 10u);
-            client.Step(20);
             client.Click(question->button);
-            ASSERT_TRUE(client.Until([] { return InLobby() || Asked(); }));
+            ASSERT_TRUE(client.Until(isAskedOrIn));
         }
-        EXPECT_TRUE(InLobby());
+        EXPECT_TRUE(isInLobby());
     }
 }
 
 TEST(Login, AServerUnderMaintenanceSaysSoAndEndsTheClient) {
     Client client({.logsIn = true});
     client.world.Accounts().CloseGameServer(true);
-    ASSERT_TRUE(client.Until([] { return Asked().has_value(); }));
-    EXPECT_NE(Asked()->text.find("maintenance"), std::string::npos) << Asked()->text;
-    client.Step(20);
-    client.Click(Asked()->button);
+    ASSERT_TRUE(client.Until([&] { return Asked(client).has_value(); }));
+    const Question question = *Asked(client);
+    EXPECT_NE(question.text.find("maintenance"), std::string::npos) << question.text;
+    client.Click(question.button);
     client.Step();
     EXPECT_TRUE(client.app.HasQuit());
 }

@@ -48,7 +48,7 @@ struct SessionTest : testing::Test {
 
     void SetUp() override {
         Codes::received.clear();
-        ASSERT_TRUE(client.Until([] { return Model::Game::Hotfix().Update != nullptr; }));
+        client.Start();
         if (!MessageDispatherComponent::InstanceOrNone())
             Game::Scene().AddComponent<MessageDispatherComponent>();
     }

@@ -62,7 +62,7 @@ TEST(JumpLinks, AreRefusedWithTheReasonAndThenFollowed) {
     Client client({.logic = [](Registry& registry) {
         registry.Put(JumpTarget{.window = "UIPub", .go = [](const auto& jump) { arrived = jump; }});
     }});
-    client.Until([] { return UIComponent::InstanceOrNone() != nullptr; });
+    client.Start();
     Game::Player().AddComponent<PlayerComponent>(std::int64_t{1});
     SetLevel(7);
     const std::vector<int> toTheTavern{21, 3};

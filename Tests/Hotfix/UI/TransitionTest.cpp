@@ -75,7 +75,7 @@ TEST_F(Transition, NothingThatOpensLaterAnswersWhileTheScreenIsLocked) {
                  UIConfirmData{.content = "Really?", .callback = [&](bool) { answered = true; }});
     ShowSystemTips("Wait");
     windows.client.Step(12);
-    windows.client.Click("UIConfirm/yesBtn");
+    windows.client.finger.Click(windows.client.Part("UIConfirm/yesBtn"));
     EXPECT_FALSE(answered);
 
     // The way back to a lost server is the host's, and stays open.
@@ -136,7 +136,7 @@ TEST_F(Transition, TheLoadingWindowFollowsWhatIsLoadedAndLeavesThroughTheDark) {
 
 TEST(Capture, ShowsTheWindowsOverTheWorldAndBlursThem) {
     Client client({.picture = Engine::Display::Kind::Offscreen});
-    client.Until([] { return UIComponent::InstanceOrNone() != nullptr; });
+    client.Start();
     Model::UIComponent::Instance().RemoveAll();
     UIComponent::Instance().Show("UIBlackPanel");
     client.Step(2);

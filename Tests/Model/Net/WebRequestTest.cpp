@@ -15,7 +15,7 @@ TEST(WebRequest, PostsAnswerWithTheirBodyOrNothing) {
         return HttpServer::Reply{200, "got " + request.body};
     });
     Client client;
-    ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update && Engine::LiveRoutines() == 0; }));
+    client.Start();
     std::vector<std::optional<std::string>> answers;
     const auto post = [](std::vector<std::optional<std::string>>* answers,
                          std::string url) -> Engine::Task<> {
@@ -43,7 +43,7 @@ TEST(WebRequest, TheNextOneMayStartInsideTheAnswer) {
         return HttpServer::Reply{200, request.target};
     });
     Client client;
-    ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update && Engine::LiveRoutines() == 0; }));
+    client.Start();
     std::string log;
     [](std::string* log, std::string address) -> Engine::Task<> {
         auto& request = ComponentFactory::Create<WebRequestAsync>();

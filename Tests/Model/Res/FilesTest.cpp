@@ -61,7 +61,7 @@ TEST(Files, LevelDataIsEnciphered) {
     EXPECT_THROW(AESEncryptHelper("short", "fedcba9876543210").Encrypt("text"), std::runtime_error);
 
     Client client;
-    ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update != nullptr; }));
+    client.Start();
     auto& levels = Engine::SceneObject::Create("levels").Add<DataManager>();
     ASSERT_NE(levels.GetDataByLevel(1), nullptr);
     EXPECT_EQ(levels.GetDataByLevel(1)->level, 1);

@@ -41,7 +41,7 @@ protected:
     std::string before;
 
     void SetUp() override {
-        ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update && Engine::LiveRoutines() == 0; }));
+        client.Start();
         for (const char* name : {"top", "middle", "base", "other"}) Write(name, "1");
         auto& manifest = *ResourcesComponent::AssetBundleManifestObject;
         manifest.needs["top.bundle"] = {"middle.bundle", "base.bundle"};

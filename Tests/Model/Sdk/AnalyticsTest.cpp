@@ -32,7 +32,7 @@ Calls TakeCalls() {
 class Analytics : public testing::Test {
 protected:
     Analytics() {
-        client.Until([] { return UIComponent::InstanceOrNone() != nullptr; });
+        client.Start();
         TakeCalls();
     }
     Client client;

@@ -20,7 +20,7 @@ protected:
     Client client{
         {.host = [](Registry& registry) { registry.Put(UIFactory::Of<UIConfirmComponent>("UIMissing")); }}};
     void SetUp() override {
-        ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update && Engine::LiveRoutines() == 0; }));
+        client.Start();
     }
     UIComponent& windows() { return UIComponent::Instance(); }
 };
@@ -116,7 +116,7 @@ TEST(Speed, TheClientStartsInAMoment) {
     };
     const double before = spent();
     Client client;
-    ASSERT_TRUE(client.Until([] { return Game::Hotfix().Update != nullptr; }));
+    client.Start();
     EXPECT_LT(spent() - before, 300);
 }
 

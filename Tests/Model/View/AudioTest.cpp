@@ -17,7 +17,7 @@ class Music : public testing::Test {
 protected:
     Client client;
     void SetUp() override {
-        ASSERT_TRUE(client.Until([] { return Model::Game::Hotfix().Update && Engine::LiveRoutines() == 0; }));
+        client.Start();
     }
     // How loud a clip is, added up over all sources that play it.
     float Volume(const std::string& clip) const {

@@ -1,0 +1,87 @@
+#include "App/Tour.h"
+
+#include "Model/Development/Sight.h"
+
+using Engine::Bitmap;
+
+namespace {
+
+constexpr int second = Engine::Clock::FramesPerSecond;
+constexpr int patience = 60 * second;  // for a part that can't be touched yet
+constexpr int shrink = 3;
+constexpr std::size_t longestStrip = 60;
+
+}  // namespace
+
+Tour::Tour(Engine::Application& application, Engine::Display& display, Engine::Input& input, Options wanted)
+    : application(application), display(display), input(input), options(std::move(wanted)) {
+    if (!options.pictures.empty()) std::filesystem::create_directories(options.pictures);
+    application.On(Engine::FrameStep::Draw, [this] { GoOn(); });
+}
+
+void Tour::GoOn() {
+    if (hasArrived) return;
+    ++waited;
+    if (clicked < options.clicks.size()) return Click();
+    Film();
+    if (!options.until.empty()) {
+        // A few frames more, for what comes with the window.
+        if (!Model::Sight::Stands(options.until)) waited = 0;
+        hasArrived = waited >= second / 2;
+    } else {
+        hasArrived = options.quits && waited >= second;
+    }
+    if (hasArrived) application.RequestQuit();
+}
+
+void Tour::Click() {
+    const std::string& part = options.clicks[clicked];
+    const auto touch = Model::Sight::TouchOf(part);
+    if (std::exchange(isDown, false)) {
+        input.Release(touch.point);
+        ++clicked;
+        waited = 0;
+    } else if (!touch.obstacle.empty() || !Model::Sight::Stands(part.substr(0, part.find('/')))) {
+        obstacle = touch.obstacle.empty() ? part + " never stood still" : touch.obstacle;
+        if (waited > patience) application.RequestQuit();
+    } else {
+        input.Press(touch.point);
+        isDown = true;
+    }
+}
+
+void Tour::Film() {
+    if (options.every == 0 || frame++ % options.every != 0) return;
+    const Bitmap picture = display.Picture();
+    std::string number = std::to_string(frame - 1);
+    number.insert(0, 5 - std::min<std::size_t>(number.size(), 5), '0');
+    SavePng(picture, options.pictures / ("frame-" + number + ".png"));
+    film.push_back(Shrunk(picture, shrink));
+}
+
+void Tour::Finish() const {
+    if (!film.empty()) {
+        // A long one has every second picture, or every third.
+        const std::size_t step = (film.size() + longestStrip - 1) / longestStrip;
+        const int count = static_cast<int>((film.size() + step - 1) / step);
+        const int columns = Engine::ToInt(std::ceil(std::sqrt(static_cast<float>(count) * 2.5f)));
+        const int rows = (count + columns - 1) / columns, gap = 6;
+        const int width = film.front().width + gap, height = film.front().height + gap;
+        Bitmap strip(columns * width, rows * height);
+        for (int i = 0; i < count; ++i) {
+            const Bitmap& picture = film[static_cast<std::size_t>(i) * step];
+            const int x = i % columns * width, y = (rows - 1 - i / columns) * height;  // rows go upwards
+            for (int line = 0; line < std::min(picture.height, height); ++line) {
+                std::copy_n(picture.At(0, line), 4 * std::min(picture.width, width), strip.At(x, y + line));
+            }
+        }
+        SavePng(strip, options.pictures / "strip.png");
+    }
+    if (clicked < options.clicks.size()) {
+        throw std::runtime_error("it ended before " + options.clicks[clicked] + " could be clicked" +
+                                 (obstacle.empty() ? "" : ": " + obstacle));
+    }
+    if (!options.until.empty() && !hasArrived) {
+        throw std::runtime_error("it ended before " + options.until + " was open");
+    }
+}
