@@ -101,8 +101,18 @@ std::unique_ptr<AssetRequest> Bundle::GetAllAsync() {
     return std::unique_ptr<AssetRequest>(new AssetRequest(content, std::nullopt));
 }
 
+std::unique_ptr<AssetRequest> Bundle::PrepareScene(std::string_view name) {
+    const auto content = BundleContent::WithScene(name);
+    return content ? std::unique_ptr<AssetRequest>(new AssetRequest(content, std::nullopt)) : nullptr;
+}
+
 AssetRequest::AssetRequest(std::weak_ptr<BundleContent> bundle, std::optional<std::string> name)
     : bundle(std::move(bundle)), name(std::move(name)), looked(Application::Current().clock.Frame()) {}
+
+float AssetRequest::Progress() const {
+    const auto content = bundle.lock();
+    return done || !content ? 1 : content->MadeShare();
+}
 
 bool AssetRequest::IsDone() {
     const auto& application = Application::Current();

@@ -39,6 +39,9 @@ public:
     std::vector<Object*> GetAll();
     std::unique_ptr<AssetRequest> GetAsync(std::string name);
     std::unique_ptr<AssetRequest> GetAllAsync();
+    // All assets of the loaded bundle that holds this scene, the scene last; none when there is no such
+    // bundle.
+    static std::unique_ptr<AssetRequest> PrepareScene(std::string_view name);
 
     // From any bundle that is loaded now.
     template <class T>
@@ -73,6 +76,7 @@ private:
 class AssetRequest {
 public:
     bool IsDone();
+    float Progress() const;  // the share of the bundle's assets that are made, from 0 to 1
     // None when the bundle has no such asset, or is gone.
     Object* Result() const { return results.empty() ? nullptr : results.front().Get(); }
     const std::vector<Handle<Object>>& Results() const { return results; }

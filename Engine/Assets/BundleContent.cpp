@@ -28,6 +28,8 @@ AssetFile::AssetFile(BundleFile file) : content(std::move(file.content)) {
 }
 
 BundleContent::BundleContent(std::string name, std::vector<AssetFile> files) : name(std::move(name)) {
+    // Scenes are made last: by then the pieces that they are made of are there, one after another.
+    std::ranges::stable_partition(files, [](const AssetFile& file) { return file.kind != "scene"; });
     entries.reserve(files.size());
     for (AssetFile& file : files) entries.push_back({std::move(file)});
     for (Entry& entry : entries) {
@@ -53,6 +55,20 @@ BundleContent::~BundleContent() { std::erase(Loaded(), this); }
 
 bool BundleContent::HoldsScenes() const {
     return std::ranges::any_of(entries, [](const Entry& entry) { return entry.file.kind == "scene"; });
+}
+
+std::shared_ptr<BundleContent> BundleContent::WithScene(std::string_view wanted) {
+    for (BundleContent* bundle : Loaded()) {
+        for (const Entry& entry : bundle->entries) {
+            if (entry.file.kind == "scene" && entry.file.name == wanted) return bundle->shared_from_this();
+        }
+    }
+    return nullptr;
+}
+
+float BundleContent::MadeShare() const {
+    const auto made = std::ranges::count(entries, Entry::Done, &Entry::state);
+    return entries.empty() ? 1 : static_cast<float>(made) / static_cast<float>(entries.size());
 }
 
 Object* BundleContent::Make(Entry& entry) {

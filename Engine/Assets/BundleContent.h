@@ -25,7 +25,7 @@ struct AssetFile {
 
 using Fits = bool (*)(const Object&);
 
-class BundleContent {
+class BundleContent : public std::enable_shared_from_this<BundleContent> {
 public:
     BundleContent(std::string name, std::vector<AssetFile> files);
     ~BundleContent();
@@ -33,9 +33,12 @@ public:
 
     const std::string& Name() const { return name; }
     bool HoldsScenes() const;
+    // The loaded one that holds this scene.
+    static std::shared_ptr<BundleContent> WithScene(std::string_view name);
     Object* Get(std::string_view name, Fits fits);
     // Makes the next assets of the bundle until the time is up; false when there are more.
     bool MakeAll(float seconds);
+    float MadeShare() const;  // of all its assets, from 0 to 1
     std::vector<Object*> All() const;
 
     // What a file of this bundle means by a name: its own asset, else that of any loaded bundle.

@@ -41,13 +41,16 @@ SceneGraph& SceneGraph::Current() {
     return *current;
 }
 
-void SceneGraph::Load(std::string scene) {
+void SceneGraph::Load(std::string scene, std::function<bool()> isReady) {
     wantedScene = std::move(scene);
+    wantedIsReady = std::move(isReady);
     loadWanted = true;
 }
 
 void SceneGraph::FinishLoad() {
-    if (!std::exchange(loadWanted, false)) return;
+    if (!loadWanted || (wantedIsReady && !wantedIsReady())) return;
+    loadWanted = false;
+    wantedIsReady = {};
     for (SceneObject* root : Roots()) {
         if (!root->survives) root->Destroy();
     }

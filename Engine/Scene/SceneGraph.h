@@ -17,7 +17,8 @@ public:
     static SceneGraph& Current();
 
     // Takes effect after the current frame: all objects go except surviving ones, then the scene's are made.
-    void Load(std::string scene);
+    // With `isReady`, after the first frame for which that gives true; a later load takes its place.
+    void Load(std::string scene, std::function<bool()> isReady = {});
     // Makes the objects of a scene by its name. Set once, by whoever reads scenes.
     std::function<void(const std::string& scene)> makeScene;
 
@@ -66,6 +67,7 @@ private:
     std::vector<std::unique_ptr<SceneObject>> ending, ended;
     std::vector<std::unique_ptr<Behaviour>> endingBehaviours, endedBehaviours;
     std::string wantedScene;
+    std::function<bool()> wantedIsReady;
     bool loadWanted = false;
     bool paused = false;
 };

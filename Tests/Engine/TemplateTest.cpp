@@ -3,6 +3,7 @@
 #include "Engine/Assets/Bundle.h"
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Assets/ReferenceCollector.h"
+#include "Engine/Assets/Scene.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Image.h"
@@ -190,6 +191,38 @@ TEST_F(Templates, ScenesStandAtTheRoots) {
     app.scene.Load("Moon");
     app.Step();
     EXPECT_TRUE(app.scene.Roots().empty());
+}
+
+TEST_F(Templates, ScenesAreMadeReadyBesideTheFrames) {
+    const auto bundle =
+        Bundle::FromBytes("scenes", PackBundle({{"Town.xml", "<scene> <object name='Gate'/> </scene>"},
+                                                {"Field.xml", "<scene> <object name='Tree'/> </scene>"},
+                                                {"House.xml", "<object/>"}}));
+    const Handle<SceneObject> old = &SceneObject::Create("old");
+    {
+        const ExpectedLog expected("There is no scene 'Moon' in a loaded bundle");
+        EXPECT_EQ(SceneRequest::Load("Moon"), nullptr);
+    }
+    const auto town = SceneRequest::Load("Town");
+    EXPECT_EQ(town->Progress(), 0);
+    for (float last = 0; !town->IsDone(); last = town->Progress()) {
+        EXPECT_TRUE(old);
+        app.Step();
+        EXPECT_GE(town->Progress(), last);
+        ASSERT_LE(town->Progress(), 1);
+    }
+    EXPECT_FALSE(old);
+    EXPECT_NE(app.scene.Find("Gate"), nullptr);
+    app.Step(3);
+    EXPECT_EQ(town->Progress(), 1);
+
+    // The last one wanted is the one that stands: a restart at the login overtakes a battle's scene.
+    const auto again = SceneRequest::Load("Town");
+    app.scene.Load("Field");
+    app.Step(5);
+    EXPECT_NE(app.scene.Find("Tree"), nullptr);
+    EXPECT_EQ(app.scene.Find("Gate"), nullptr);
+    EXPECT_FALSE(again->IsDone());
 }
 
 TEST_F(Templates, SayWhatIsWrongAndStandAllTheSame) {
