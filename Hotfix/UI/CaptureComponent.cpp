@@ -13,9 +13,12 @@ using Engine::Camera;
 using Engine::RenderTexture;
 
 RenderTexture::Kind ScreenKind(float share, int depthBits) {
+    // In pixels of the device: dense screens have more of them than layout units.
+    const auto pixels = [share](float units) {
+        return Engine::ToInt(std::ceil(std::round(units * Engine::Screen::PixelScale()) * share));
+    };
     const Engine::Vector2 screen = Engine::Screen::Size();
-    return {Engine::ToInt(std::ceil(screen.x * share)), Engine::ToInt(std::ceil(screen.y * share)),
-            depthBits};
+    return {pixels(screen.x), pixels(screen.y), depthBits};
 }
 
 void Render(Camera& camera, const CaptureComponent::Picture& picture) {

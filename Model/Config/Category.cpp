@@ -27,7 +27,9 @@ Category::Category(RowType rowType, DataConfig announcedTable, ReadAsset readAss
 
 void Category::Open(File& file, const std::string& name) {
     auto table = std::make_unique<Table>(name, read(name));
-    if (table->FieldTypes() != announced.fieldTypes) throw TableError(name, "表结构调整!!!");
+    // Of a sliced table, the pack may announce the columns of its catalog: none.
+    if (announced.slicedTable != 1 && table->FieldTypes() != announced.fieldTypes)
+        throw TableError(name, "表结构调整!!!");
 
     // A newer pack may have columns that the struct lacks. What the struct has besides stays empty.
     std::vector<RowType::Member> columns;

@@ -47,7 +47,20 @@ void UIEffectLoader::Describe(Engine::Fields& fields) {
     fields("effectName", effectName);
 }
 
+void UIEffectLoader::OnCreated() {
+    if (making) partOf = making->partOf;
+    const std::string effect = bundleName + "/" + effectName;
+    if (std::ranges::count(partOf, effect)) throw std::runtime_error(effect + " shows itself without end");
+    partOf.push_back(effect);
+    BundleLoader::OnCreated();
+}
+
 void UIEffectLoader::Show() {
+    const struct Making {
+        explicit Making(const UIEffectLoader* loader) : outer(std::exchange(making, loader)) {}
+        ~Making() { making = outer; }
+        const UIEffectLoader* const outer;
+    } now(this);
     Engine::SceneObject& effect = ResourcesComponent::Instance().Instantiate(bundleName, effectName);
     effect.SetName("prefab");
     effect.SetParent(&Owner(), Engine::Placement::KeepWorld);

@@ -32,12 +32,16 @@ private:
 class UIEffectLoader final : public BundleLoader {
 public:
     void Describe(Engine::Fields& fields) override;
+    void OnCreated() override;
 
 private:
     bool LoadsBesideFrames() const override { return !isAsyncLoad; }
     const std::string& AssetName() const override { return effectName; }
     void Show() override;
     std::string effectName;
+    // The effects around this one, and itself: a template may hold loaders, even one that names it.
+    std::vector<std::string> partOf;
+    static inline const UIEffectLoader* making = nullptr;  // whose effect is made right now
 };
 
 // Gives the raw image on its object a texture.

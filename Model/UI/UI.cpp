@@ -12,8 +12,9 @@ void UI::Awake(Engine::SceneObject* newRootObject) {
 }
 
 void UI::Add(UI& ui) {
-    if (!children.emplace(ui.Name(), &ui).second)
-        throw std::logic_error(Format("{0} has a {1}", Name(), ui.Name()));
+    Ref<UI>& child = children[ui.Name()];
+    if (child) throw std::logic_error(Format("{0} has a {1}", Name(), ui.Name()));
+    child = &ui;
     ui.Parent = this;
 }
 
@@ -26,7 +27,9 @@ void UI::Remove(std::string_view name) {
 }
 
 UI* UI::Get(std::string_view name) {
-    if (const auto found = children.find(name); found != children.end()) return found->second.Get();
+    // One that was disposed by itself may come back.
+    if (const auto found = children.find(name); found != children.end() && found->second)
+        return found->second.Get();
     Engine::SceneObject* const object = rootObject->Find(name);
     if (!object) return nullptr;
     for (const auto& [partName, part] : children) {

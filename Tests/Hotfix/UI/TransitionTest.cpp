@@ -152,6 +152,12 @@ TEST(Capture, ShowsTheWindowsOverTheWorldAndBlursThem) {
     Engine::RenderTexture::Destroy(picture);
     EXPECT_EQ(pixels.Pixels().At(375, 667)[0], 255);
     EXPECT_LT(pixels.Pixels().At(20, 20)[0], 20);
+    Engine::Screen::SetPixelScale(1.5f);  // a dense screen
+    const auto dense = CaptureComponent::CaptureAllTexture();
+    EXPECT_EQ(dense->Width(), 1125);
+    EXPECT_EQ(dense->Height(), 2001);
+    Engine::RenderTexture::Destroy(dense);
+    Engine::Screen::SetPixelScale(1);
 
     ShaderManager::InitShaders().Forget();
     client.Until([] { return Engine::Shader::Find(ShaderDefine::SHADER_UI_BLUR) != nullptr; });

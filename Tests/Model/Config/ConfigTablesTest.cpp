@@ -110,7 +110,10 @@ TEST(ConfigTables, ColumnsGoByTheirName) {
 
 TEST(ConfigTables, SlicedTablesOpenOnlyWhatIsAskedFor) {
     MemoryPack pack;
-    pack.Add(std::vector<far_goods>{});
+    DataConfig announced = RowTypeOf<far_goods>().table;
+    announced.fieldTypes.clear();  // some packs tell the catalog's columns
+    announced.fieldNames.clear();
+    pack.AddAs(announced, std::vector<far_goods>{});
     const auto slice = [](int id) {
         return MemoryPack::Write(goodsTable, std::vector<goods>{{id, "slice"}});
     };

@@ -61,6 +61,12 @@ TEST_F(HostWindows, APartIsTakenInOnceAndGoesWithItsWindow) {
     window.Remove("lid");
     client.Step();
     EXPECT_FALSE(lid);
+    for (int i = 0; i < 2; ++i) {
+        Engine::SceneObject::Create("lid", &box);
+        UI* const again = window.Get("box/lid");
+        ASSERT_NE(again, nullptr);
+        again->Dispose();  // by itself
+    }
 
     const Ref<UI> rest = window.Get("box");
     windows().Remove(UIType::UIConfirmPackage);
@@ -105,6 +111,23 @@ TEST_F(HostWindows, PicturesOfOtherBundlesComeAndGoWithTheirObject) {
     client.Step();
     EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
     EXPECT_EQ(resources.DebugString(), before);
+}
+
+TEST_F(HostWindows, AnEffectThatHoldsItselfEnds) {
+    auto& resources = ResourcesComponent::Instance();
+    for (const char* atOnce : {"true", "false"}) {
+        const std::string name = std::string("effect_") + atOnce;
+        Engine::WriteBundle(
+            Engine::Application::Current().options.contentFolder / (name + ".bundle"),
+            {{name + ".xml", "<object> <UIEffectLoader bundleName='" + name + "' effectName='" + name +
+                                 "' isAsyncLoad='" + atOnce + "'/> </object>"}});
+        const ExpectedLog expected(name + "/" + name + " shows itself without end");
+        resources.LoadBundle(name);
+        resources.Instantiate(name, name);
+        client.Step();
+        EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
+        EXPECT_EQ(expected.Count(), 1);
+    }
 }
 
 // What the start costs besides its frames and its waits for others.
