@@ -41,7 +41,10 @@ void Ask(const std::string& name, Tag& tag) {
 void SpriteAtlases::Subscribe(Subscriber subscriber) {
     auto& subscribers = Subscribers();
     if (std::ranges::find(subscribers, subscriber) == subscribers.end()) subscribers.push_back(subscriber);
-    // Whoever was asked before may have forgotten it: a restart at the login does.
+    AskAgain();  // whoever was asked before may have forgotten it: a restart at the login does
+}
+
+void SpriteAtlases::AskAgain() {
     for (auto& [name, tag] : Tags()) tag.isAsked = false;
 }
 

@@ -20,6 +20,8 @@ public:
     // The same subscriber counts once. What is still open will be asked for again.
     static void Subscribe(Subscriber subscriber);
     static void Unsubscribe(Subscriber subscriber);
+    // For whoever has loaded something: an atlas that was asked for in vain may be there now.
+    static void AskAgain();
 };
 
 // A sprite as a setting of a behaviour: one that code gave it, or one that its template names.

@@ -1,5 +1,7 @@
 #include "Hotfix/Res/AtlasComponent.h"
 
+#include "Hotfix/Res/AtlasManagerComponent.h"
+
 namespace Hotfix {
 
 void AtlasComponent::Awake(UIAssetComponent* assets) {
@@ -18,7 +20,7 @@ Engine::SpriteAtlas* AtlasComponent::LoadSpriteAtlas(std::string_view atlasName)
 
 Engine::Sprite* AtlasComponent::Find(std::string_view atlasName, std::string_view spriteName) {
     const auto* atlas = LoadSpriteAtlas(atlasName);
-    return atlas ? atlas->Get(spriteName) : nullptr;
+    return atlas ? AtlasManagerComponent::Instance().SpriteOf(*atlas, spriteName) : nullptr;
 }
 
 }  // namespace Hotfix

@@ -1,7 +1,9 @@
 #include "Hotfix/Res/AtlasManagerComponent.h"
 
+#include "Engine/Core/Format.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Core/Log.h"
 #include "Hotfix/Res/ResComponent.h"
 
 namespace Hotfix {
@@ -13,6 +15,7 @@ std::vector<std::string> AtlasHelper::AtlasesOf(std::string_view uiName) {
 
 void AtlasManagerComponent::Awake() {
     tagActions.clear();
+    missingSprites.clear();
     Engine::SpriteAtlases::Subscribe(
         [](const std::string& tag, const Engine::SpriteAtlases::Deliver& deliver) {
             if (auto* manager = InstanceOrNone()) manager->OnAtlasRequested(tag, deliver);
@@ -26,6 +29,13 @@ void AtlasManagerComponent::OnAtlasRequested(const std::string& tag,
     } else {
         tagActions[tag] = deliver;
     }
+}
+
+Engine::Sprite* AtlasManagerComponent::SpriteOf(const Engine::SpriteAtlas& atlas, std::string_view name) {
+    Engine::Sprite* const sprite = atlas.Get(name);
+    if (!sprite && missingSprites.insert(atlas.Name() + "/" + std::string(name)).second)
+        Log::Error(Engine::Format("The atlas '{0}' has no sprite '{1}'", atlas.Name(), name));
+    return sprite;
 }
 
 void AtlasManagerComponent::OnAtlasLoaded(Engine::SpriteAtlas* atlas) {

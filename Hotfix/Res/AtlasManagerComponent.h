@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "Engine/Assets/SpriteAtlases.h"
 #include "Engine/Render/Sprite.h"
 #include "Hotfix/Core/LogicLayer.h"
@@ -19,8 +21,11 @@ public:
     void Awake();
     void OnAtlasRequested(const std::string& tag, const Engine::SpriteAtlases::Deliver& deliver);
     void OnAtlasLoaded(Engine::SpriteAtlas* atlas);
+    // None when the atlas lacks it; the log then says so, once.
+    Engine::Sprite* SpriteOf(const Engine::SpriteAtlas& atlas, std::string_view name);
 
 private:
+    std::set<std::string> missingSprites;
     std::map<std::string, Engine::SpriteAtlases::Deliver> tagActions;
 };
 

@@ -21,16 +21,22 @@ T* LogMissing(T* asset, std::string_view text, const auto&... names) {
 
 bool UIAssetComponent::Hold(std::string_view bundleName) {
     if (loadedBundles.contains(bundleName)) return true;
-    if (!ResComponent::Instance().TakeBundle(bundleName)) return false;
-    loadedBundles.emplace(bundleName);
-    return true;
+    if (missingBundles.contains(bundleName)) return false;
+    const bool taken = ResComponent::Instance().TakeBundle(bundleName);
+    (taken ? loadedBundles : missingBundles).emplace(bundleName);
+    return taken;
 }
 
 Engine::Task<bool> UIAssetComponent::HoldAsync(std::string bundleName) {
     if (loadedBundles.contains(bundleName)) co_return true;
+    if (missingBundles.contains(bundleName)) co_return false;
     const Ref<UIAssetComponent> self(this);
     auto take = ResComponent::Instance().TakeBundleAsync(bundleName);
-    if (!co_await take) co_return false;
+    const bool taken = co_await take;
+    if (!taken) {
+        if (self) missingBundles.insert(bundleName);
+        co_return false;
+    }
     if (self && loadedBundles.insert(bundleName).second) co_return true;
     // The window is closed, or another load of this bundle was quicker.
     ResComponent::Instance().UnloadBundle(bundleName);
@@ -60,7 +66,7 @@ SceneObject* UIAssetComponent::GetUIPrefabInstance(const std::string& prefabName
 Engine::Sprite* UIAssetComponent::GetSprite(std::string_view atlasName, std::string_view spriteName) {
     const auto* atlas =
         LogMissing(GetAsset<Engine::SpriteAtlas>(atlasName), "Atlas:{0} load failed!", atlasName);
-    return atlas ? atlas->Get(spriteName) : nullptr;
+    return atlas ? AtlasManagerComponent::Instance().SpriteOf(*atlas, spriteName) : nullptr;
 }
 
 Engine::Texture* UIAssetComponent::GetTexture(std::string_view bundleName, std::string_view texName) {

@@ -9,7 +9,7 @@ namespace Hotfix {
 // the window is closed for good. What is missing reads none; a line in the log names it.
 class UIAssetComponent : public Component {
 public:
-    void Awake() { loadedBundles.clear(); }
+    void Awake() { loadedBundles.clear(), missingBundles.clear(); }
 
     template <class T>
     T* GetAsset(std::string_view bundleName, std::string_view assetName) {
@@ -54,6 +54,7 @@ private:
     Engine::Task<bool> HoldAsync(std::string bundleName);
 
     std::set<std::string, std::less<>> loadedBundles;
+    std::set<std::string, std::less<>> missingBundles;  // looked for once
 };
 
 using UIAssetComponentAwakeSystem = AwakeSystem<UIAssetComponent>;

@@ -1,6 +1,7 @@
 #include "Model/Res/ResourcesComponent.h"
 
 #include "Engine/Assets/BundleManifest.h"
+#include "Engine/Assets/SpriteAtlases.h"
 #include "Engine/Core/Format.h"
 #include "Model/Res/AssetBundleHelper.h"
 #include "Model/Res/PathHelper.h"
@@ -88,6 +89,7 @@ void ResourcesComponent::LoadOneBundle(std::string_view assetBundleName, Preload
         if (!bundle) FailMissing(key);
         info = &bundles[key];
         info->AssetBundle = std::move(bundle);
+        Engine::SpriteAtlases::AskAgain();
     }
     if (preload == Preload::All && !info->AssetBundle->HoldsScenes()) info->AssetBundle->GetAll();
     ++info->RefCount;
@@ -101,8 +103,13 @@ Engine::Awaitable<> ResourcesComponent::LoadOneBundleAsync(std::string assetBund
         done.SetResult();
         return done.Wait();
     }
-    Loading& loading = loadings[key];
-    if (!loading.request) loading.request = Engine::Bundle::LoadAsync(FileOf(key));
+    auto found = loadings.find(key);
+    if (found == loadings.end()) {
+        auto request = Engine::Bundle::LoadAsync(FileOf(key));  // throws where the name is none of a file
+        found = loadings.try_emplace(key).first;
+        found->second.request = std::move(request);
+    }
+    Loading& loading = found->second;
     loading.preload = std::max(loading.preload, preload);
     ++loading.holders;
     return loading.done.Wait();
@@ -114,6 +121,12 @@ void ResourcesComponent::UnloadOneBundle(std::string_view assetBundleName) {
     ABInfo* info = Find(key);
     if (!info) throw std::logic_error(Engine::Format("not found assetBundle: {0}", key));
     if (--info->RefCount == 0) bundles.erase(key);
+}
+
+void ResourcesComponent::UnloadAll() {
+    // Objects destroyed in this frame would give back at its end what was loaded anew meanwhile.
+    Engine::SceneGraph::Current().EndDestructions();
+    bundles.clear();
 }
 
 Engine::Bundle& ResourcesComponent::BundleOf(std::string_view bundleName, std::string_view assetName) const {
@@ -171,6 +184,7 @@ void ResourcesComponent::Update() {
         if (!info.AssetBundle) info.AssetBundle = std::move(loading.bundle);  // else somebody couldn't wait
         info.RefCount += loading.holders;
         loading.holders = 0;
+        Engine::SpriteAtlases::AskAgain();
     }
     for (auto& [key, loading] : finished) {
         if (IsDisposed()) return;

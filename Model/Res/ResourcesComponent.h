@@ -34,8 +34,10 @@ public:
     Engine::Awaitable<> LoadOneBundleAsync(std::string assetBundleName, Preload preload = Preload::None);
     void UnloadOneBundle(std::string_view assetBundleName);
 
-    // For content that has changed, once nobody uses the old one: no hold counts any more.
-    void UnloadAll() { bundles.clear(); }
+    // For content that has changed, once nobody uses the old one and nothing is being loaded: no hold counts
+    // any more.
+    void UnloadAll();
+    bool IsLoading() const { return !loadings.empty(); }
 
     // An asset of a loaded bundle; none when it holds none of this name and kind.
     template <class T = Engine::Object>

@@ -3,6 +3,7 @@
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Assets/BundleManifest.h"
 #include "Engine/Render/Material.h"
+#include "Engine/Ui/Image.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Res/ShaderManager.h"
@@ -101,7 +102,10 @@ TEST_F(Resources, AFailedLoadTakesNothing) {
                             .Forget();
     EXPECT_TRUE(client.Until([&] { return failed; }));
     EXPECT_EQ(resources->DebugString(), before);
+    // Names that are none of a file come with downloaded tables.
     EXPECT_THROW(resources->LoadBundle("../top"), std::invalid_argument);
+    EXPECT_THROW(resources->LoadOneBundleAsync("../top"), std::invalid_argument);
+    client.Step(2);
 }
 
 TEST_F(Resources, LoadsOfOneBundleAreJoined) {
@@ -150,7 +154,8 @@ TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
     EXPECT_EQ(Held(), "base:1 middle:1 other:1 top:1 ");
     {
         const ExpectedLog expected("Prefab:missing load failed!"), cause("missing.bundle");
-        EXPECT_EQ(window.GetPrefab("missing"), nullptr);
+        for (int i = 0; i < 2; ++i) EXPECT_EQ(window.GetPrefab("missing"), nullptr);
+        EXPECT_EQ(cause.Count(), 1);  // looked for once
     }
     window.Dispose();
     EXPECT_EQ(resources->DebugString(), before);
@@ -184,7 +189,11 @@ TEST_F(Resources, SpritesAreFoundByNameAndSharedAtlasesStay) {
     auto& atlases =
         ::Hotfix::ComponentFactory::Create<::Hotfix::AtlasComponent, ::Hotfix::UIAssetComponent*>(&assets);
     EXPECT_NE(atlases.GetItemSprite("item_gold"), nullptr);
-    EXPECT_EQ(atlases.GetItemSprite("nothing"), nullptr);
+    {
+        const ExpectedLog expected("The atlas 'items' has no sprite 'nothing'");
+        for (int i = 0; i < 2; ++i) EXPECT_EQ(atlases.GetItemSprite("nothing"), nullptr);
+        EXPECT_EQ(expected.Count(), 1);
+    }
     {
         const ExpectedLog expected("climbtower.bundle");
         EXPECT_EQ(atlases.GetTowerSprite("gray_bg"), nullptr);
@@ -193,6 +202,23 @@ TEST_F(Resources, SpritesAreFoundByNameAndSharedAtlasesStay) {
     }
     assets.Dispose();
     EXPECT_TRUE(resources->IsLoadedBundle("items"));
+}
+
+// Whoever loads an atlas: the picture that waits for it was there before.
+TEST_F(Resources, SpritesComeWithTheirAtlas) {
+    const auto window = Engine::Bundle::FromBytes(
+        "window", Engine::PackBundle({{"Window.xml", "<image sprite='artifact/item_moon'/>"}}));
+    const auto& picture =
+        *Engine::Instantiate(*window->Get<Engine::SceneObject>("Window")).Get<Engine::Image>();
+    client.Step(2);
+    ASSERT_EQ(picture.MainTexture(), nullptr);
+    resources->LoadBundle("artifact");
+    EXPECT_NE(picture.MainTexture(), nullptr);
+    resources->UnloadBundle("artifact");
+    client.Step(2);
+    ASSERT_EQ(picture.MainTexture(), nullptr);
+    resources->LoadBundleAsync("artifact").Forget();
+    EXPECT_TRUE(client.Until([&] { return picture.MainTexture() != nullptr; }));
 }
 
 TEST_F(Resources, ShadersAreKnownOnceTheyAreLoaded) {
