@@ -67,14 +67,21 @@ int SystemLanguage() {
     return found == std::end(codes) ? unknown : static_cast<int>(found - codes);
 }
 
+bool IsOnThisMachine(std::string_view address) {
+    const std::size_t scheme = address.find("://");
+    if (scheme != address.npos) address.remove_prefix(scheme + 3);
+    return address.starts_with("127.") || address.starts_with("localhost") || address.starts_with("[::1]");
+}
+
 bool HasWindowSystem() { return SDL_WasInit(SDL_INIT_VIDEO) != 0; }
 
 }  // namespace
 
 Device::Device(const std::filesystem::path& dataFolder) : id(IdIn(dataFolder)), language(SystemLanguage()) {}
 
-Device::Network Device::Reachability() const {
+Device::Network Device::Reachability(std::string_view address) const {
     if (reachability) return *reachability;
+    const bool leadsHere = IsOnThisMachine(address);
     ifaddrs* first = nullptr;
     if (getifaddrs(&first) != 0) return Network::None;
     const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> interfaces(first, freeifaddrs);
@@ -82,8 +89,7 @@ Device::Network Device::Reachability() const {
         const bool up = (i->ifa_flags & IFF_UP) && (i->ifa_flags & IFF_RUNNING);
         const bool hasAddress =
             i->ifa_addr && (i->ifa_addr->sa_family == AF_INET || i->ifa_addr->sa_family == AF_INET6);
-        // The loopback, too: what it leads to costs nobody anything.
-        if (up && hasAddress) return Network::Local;
+        if (up && hasAddress && (leadsHere || !(i->ifa_flags & IFF_LOOPBACK))) return Network::Local;
     }
     return Network::None;
 }

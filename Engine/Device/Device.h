@@ -23,8 +23,9 @@ public:
     // The system's language as a number from 0 to 42; 6 is Chinese, 10 English, 42 unknown.
     int language;
 
-    // As of now. A desktop has a local network or none.
-    Network Reachability() const;
+    // The way to a server's address, as of now. A desktop has a local network or none; the loopback is one
+    // for servers on this machine.
+    Network Reachability(std::string_view address) const;
     void SetReachability(std::optional<Network> value) { reachability = value; }
 
     // What was written last, by this client or, in a window, by any other program.

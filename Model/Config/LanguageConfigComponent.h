@@ -24,6 +24,9 @@ struct LanguageKeyDefine {
     static constexpr std::string_view CHECKING_RESOURCES = "checking_resources";
     static constexpr std::string_view DOWNLOAD_RESOURCES = "download_resources";
     static constexpr std::string_view LOADING_RESOURCES = "loading_resources";
+    static constexpr std::string_view CONTENT_UNREACHABLE = "content_unreachable";
+    static constexpr std::string_view CONTENT_DAMAGED = "content_damaged";
+    static constexpr std::string_view CONTENT_NOT_STORED = "content_not_stored";
     static constexpr std::string_view RECONNECT = "reconnect";
     static constexpr std::string_view LOST_CONNECTION = "lost_connection";
     static constexpr std::string_view UPDATE_RES_NOTICE = "update_res_notice";

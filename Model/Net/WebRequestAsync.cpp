@@ -29,13 +29,14 @@ Engine::Awaitable<bool> WebRequestAsync::Start(std::unique_ptr<Engine::HttpReque
     return tcs.Wait();
 }
 
-Engine::Task<> WebRequestAsync::DownloadAsyncLoop(std::string url) {
+Engine::Task<> WebRequestAsync::DownloadAsyncLoop(std::string url, std::function<void()> onFailure) {
     const Ref<WebRequestAsync> self(this);
     for (bool isFirst = true;; isFirst = false) {
         auto attempt = DownloadAsync(url);
         if (co_await attempt) co_return;
         if (isFirst)
             Log::Warning(url + " can't be fetched: " + request->Error() + ". It is tried again every second");
+        if (onFailure) onFailure();
         auto pause = TimerComponent::Instance().WaitAsync(1000);
         co_await pause;
         if (!self) throw Engine::Cancelled();

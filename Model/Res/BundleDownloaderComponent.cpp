@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Format.h"
+#include "Engine/Core/Log.h"
 #include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Config/LanguageConfigComponent.h"
 #include "Model/Core/Log.h"
@@ -27,11 +28,28 @@ std::string GetBundleMD5(const VersionConfig& builtIn, const std::string& bundle
     return fs::is_regular_file(file) ? MD5Helper::FileMD5(file) : builtIn.FileInfoDict.Get(bundleName).MD5;
 }
 
-void Store(const FileVersionInfo& file, const std::string& bytes) {
-    if (static_cast<std::int64_t>(bytes.size()) != file.Size || MD5Helper::BytesMD5(bytes) != file.MD5) {
-        throw std::runtime_error("the server sent other bytes than its version file lists");
+bool IsWhole(const FileVersionInfo& file, const std::string& bytes) {
+    return static_cast<std::int64_t>(bytes.size()) == file.Size && MD5Helper::BytesMD5(bytes) == file.MD5;
+}
+
+void LogFailure(const FileVersionInfo& file, std::string_view reason) {
+    Log::Error(Engine::Format("download bundle error: {0}\n{1}", file.File, reason));
+}
+
+// What the last update has written. Without it every file is compared, which mends what is damaged beside it.
+std::string ReadLocalCode() {
+    const fs::path file = PathHelper::AppHotfixResPath() / VersionHelper::VERSION_CODE_FILE;
+    if (!fs::exists(file)) return "";
+    try {
+        std::string code = Engine::ReadFile(file);
+        VersionHelper::GetVersionIntFromStr(code);
+        return code;
+    } catch (...) {
+        Engine::LogCaught("The content's version can't be read, and all of it is checked");
     }
-    Engine::ReplaceFile(PathHelper::In(PathHelper::AppHotfixResPath(), file.File), bytes);
+    std::error_code ignored;
+    fs::remove_all(file, ignored);
+    return "";
 }
 
 }  // namespace
@@ -50,13 +68,23 @@ void BundleDownloaderComponent::Awake() {
     bundles.clear();
     changedFiles.clear();
     TotalSize = downloadedSize = 0;
+    fileCount = 0;
+    step = LanguageKeyDefine::CHECKING_RESOURCES;
+    onStep = {};
+}
+
+void BundleDownloaderComponent::Say(std::string_view textKey) {
+    if (textKey == std::exchange(step, textKey)) return;
+    if (onStep) onStep(textKey);
 }
 
 Engine::Task<std::string> BundleDownloaderComponent::FetchAsync(std::string url) {
     auto& request = ComponentFactory::Create<WebRequestAsync>();
     webRequest = &request;
-    auto download = request.DownloadAsyncLoop(url);
+    const std::string_view doing = step;
+    auto download = request.DownloadAsyncLoop(url, [this] { Say(LanguageKeyDefine::CONTENT_UNREACHABLE); });
     co_await download;
+    Say(doing);
     std::string body = request.Request()->Body();
     request.Dispose();
     co_return body;
@@ -66,8 +94,7 @@ Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
     auto fetchCode = FetchAsync(GlobalConfigComponent::Instance().GlobalProto().GetVersionCodeUrl());
     std::string remoteCode = co_await fetchCode;
     remoteCode.erase(remoteCode.find_last_not_of(" \t\r\n") + 1);
-    const fs::path codeFile = PathHelper::AppHotfixResPath() / VersionHelper::VERSION_CODE_FILE;
-    const std::string localCode = fs::exists(codeFile) ? Engine::ReadFile(codeFile) : "";
+    const std::string localCode = ReadLocalCode();
     const auto builtIn = JsonHelper::FromJson<VersionConfig>(
         Engine::ReadFile(PathHelper::AppResPath() / VersionHelper::VERSION_FILE));
 
@@ -114,24 +141,38 @@ void BundleDownloaderComponent::Queue(const VersionConfig& builtIn, const Versio
         bundles.push_back(file);
         TotalSize += file.Size;
     }
+    fileCount = bundles.size();
 }
 
 Engine::Task<> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo file) {
-    while (true) {
-        auto fetch = FetchAsync(UrlOf(file.File));
-        const std::string bytes = co_await fetch;
-        try {
-            Store(file, bytes);
-            co_return;
-        } catch (const std::exception& e) {
-            Log::Error(Engine::Format("download bundle error: {0}\n{1}", file.File, e.what()));
+    // Each failure makes the next pause longer: what isn't over in a moment may take a while.
+    constexpr std::int64_t FirstPause = 1000, LongestPause = 30'000;
+    std::string bytes;
+    for (std::int64_t pause = FirstPause;; pause = std::min(pause * 2, LongestPause)) {
+        if (!IsWhole(file, bytes)) {
+            auto fetch = FetchAsync(UrlOf(file.File));
+            bytes = co_await fetch;
         }
-        auto wait = TimerComponent::Instance().WaitAsync(1000);
+        if (!IsWhole(file, bytes)) {
+            LogFailure(file, "the server sent other bytes than its version file lists");
+            Say(LanguageKeyDefine::CONTENT_DAMAGED);
+        } else {
+            try {
+                Engine::ReplaceFile(PathHelper::In(PathHelper::AppHotfixResPath(), file.File), bytes);
+                Say(LanguageKeyDefine::DOWNLOAD_RESOURCES);
+                co_return;
+            } catch (const std::exception& e) {
+                LogFailure(file, e.what());
+                Say(LanguageKeyDefine::CONTENT_NOT_STORED);
+            }
+        }
+        auto wait = TimerComponent::Instance().WaitAsync(pause);
         co_await wait;
     }
 }
 
 Engine::Task<> BundleDownloaderComponent::DownloadAsync() {
+    Say(LanguageKeyDefine::DOWNLOAD_RESOURCES);
     while (!bundles.empty()) {
         const FileVersionInfo file = bundles.front();
         auto fetch = FetchFileAsync(file);
@@ -153,6 +194,10 @@ int BundleDownloaderComponent::Progress() const {
     const std::int64_t processed = downloadedSize + (webRequest ? webRequest->ByteDownloaded() : 0);
     return std::min(Engine::ToInt(static_cast<float>(processed) * 100.0f / static_cast<float>(TotalSize)),
                     100);
+}
+
+int BundleDownloaderComponent::FileProgress() const {
+    return fileCount == 0 ? 0 : static_cast<int>(100 * (fileCount - bundles.size()) / fileCount);
 }
 
 void BundleDownloaderComponent::Dispose() {

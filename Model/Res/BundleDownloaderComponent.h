@@ -20,18 +20,24 @@ public:
 
     // What was downloaded or removed so far.
     const std::vector<std::string>& ChangedFiles() const { return changedFiles; }
-    int Progress() const;  // in per cent
+    int Progress() const;      // in per cent of all bytes
+    int FileProgress() const;  // in per cent of all files
+    // Hears what it is doing, or what keeps it from that, as the name of a start-up text.
+    std::function<void(std::string_view textKey)> onStep;
     void Dispose() override;
 
 private:
     Engine::Task<std::string> FetchAsync(std::string url);
     Engine::Task<> FetchFileAsync(FileVersionInfo file);
+    void Say(std::string_view textKey);
     void Queue(const VersionConfig& builtIn, const VersionConfig& remote);
     template <class Wanted>
     void RemoveDownloads(const Wanted& isWanted);
 
     std::deque<FileVersionInfo> bundles;  // still to come
     std::vector<std::string> changedFiles;
+    std::string_view step;  // the last that was said
+    std::size_t fileCount = 0;
     std::int64_t TotalSize = 0;
     std::int64_t downloadedSize = 0;
     Ref<WebRequestAsync> webRequest;

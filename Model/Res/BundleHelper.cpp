@@ -3,9 +3,11 @@
 #include "Engine/Assets/BundleManifest.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
+#include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Config/LanguageConfigComponent.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
+#include "Model/Core/TimerComponent.h"
 #include "Model/Res/AssetBundleHelper.h"
 #include "Model/Res/BundleDownloaderComponent.h"
 #include "Model/Res/FileHelper.h"
@@ -19,13 +21,21 @@ namespace {
 
 // The loading window stands on what was there before the update, and shares some of that with the windows to
 // come: they would look as of old until the next start.
-void RenewLoadedBundles(const std::vector<std::string>& changedFiles) {
+Engine::Task<> RenewLoadedBundles(std::vector<std::string> changedFiles) {
     auto& resources = ResourcesComponent::Instance();
     const auto isLoaded = [&](const std::string& file) {
         return file != AssetBundleHelper::MANIFEST &&
                resources.IsLoadedBundle(fs::path(file).replace_extension().native());
     };
-    if (std::ranges::none_of(changedFiles, isLoaded)) return BundleHelper::InitAssetBundleManifest(true);
+    if (std::ranges::none_of(changedFiles, isLoaded)) {
+        BundleHelper::InitAssetBundleManifest(true);
+        co_return;
+    }
+    // What is still on its way would count as a hold on the new content.
+    while (resources.IsLoading()) {
+        auto frame = TimerComponent::Instance().WaitAsync(1);
+        co_await frame;
+    }
     UIComponent::Instance().RemoveAll();
     resources.UnloadAll();
     BundleHelper::InitAssetBundleManifest();
@@ -34,11 +44,15 @@ void RenewLoadedBundles(const std::vector<std::string>& changedFiles) {
 }
 
 Engine::Task<> UpdateAsync(BundleDownloaderComponent* downloader) {
+    downloader->onStep = [](std::string_view textKey) {
+        UILoadingComponent::Tell([textKey](UILoadingComponent& window) { window.UpdateDesc(textKey); });
+    };
     auto start = downloader->StartAsync();
     const bool downloads = co_await start;
     if (downloads) {
         UILoadingComponent::Tell(&UILoadingComponent::Start);
-        if (Engine::Application::Current().device.Reachability() != Engine::Device::Network::Local) {
+        const std::string& server = GlobalConfigComponent::Instance().GlobalProto().cdnUrl;
+        if (Engine::Application::Current().device.Reachability(server) != Engine::Device::Network::Local) {
             auto question = UIConfirmComponent::AskOrQuitAsync(
                 LanguageConfigComponent::Instance().Get(LanguageKeyDefine::UPDATE_RES_NOTICE));
             co_await question;
@@ -46,7 +60,10 @@ Engine::Task<> UpdateAsync(BundleDownloaderComponent* downloader) {
         auto download = downloader->DownloadAsync();
         co_await download;
     }
-    if (!downloader->ChangedFiles().empty()) RenewLoadedBundles(downloader->ChangedFiles());
+    if (!downloader->ChangedFiles().empty()) {
+        auto renewal = RenewLoadedBundles(downloader->ChangedFiles());
+        co_await renewal;
+    }
     if (downloads) UILoadingComponent::Tell(&UILoadingComponent::ShowVersion);
 }
 

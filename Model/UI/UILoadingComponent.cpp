@@ -102,7 +102,8 @@ Engine::Task<> UILoadingComponent::PollProgressAsync() {
         if (!self) co_return;
         const auto* downloader = Game::Scene().GetComponent<BundleDownloaderComponent>();
         if (!downloader) co_return;
-        const int progress = downloader->Progress();
+        // Each file takes a moment of its own besides that of its bytes: many small ones would seem stuck.
+        const int progress = (downloader->Progress() + downloader->FileProgress()) / 2;
         progressText->SetText(Engine::Format("{0}%", progress));
         progressBar->SetValue(static_cast<float>(progress) / 100);
     }

@@ -4,6 +4,7 @@
 
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Core/Files.h"
+#include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Constants.h"
@@ -71,6 +72,11 @@ protected:
         return *client.app.scene.FindByName(object)->Get<Engine::Text>();
     }
 
+    static bool Says(Client& client, std::string_view words) {
+        return client.app.scene.FindByName("descText") &&
+               TextOf(client, "descText").GetText().find(words) != std::string::npos;
+    }
+
     static std::vector<std::string> Fetched(Client& client) {
         std::vector<std::string> bundles;
         for (const auto& request : client.world.Content().Server().Requests()) {
@@ -116,21 +122,24 @@ TEST_F(ContentUpdate, OutlastsEveryFaultOfTheServer) {
         const char* target;
         const char* log;
         int lines;
+        const char* says;  // to the player
     } cases[] = {
-        {Fault::ErrorStatus, "VersionCode.txt", "VersionCode.txt can't be fetched", 1},
-        {Fault::Close, "Version.txt", "Version.txt can't be fetched", 1},
-        {Fault::Cut, "ui_click.bundle", "ui_click.bundle can't be fetched", 1},
-        {Fault::ErrorStatus, "ui_click.bundle", "ui_click.bundle can't be fetched", 1},
-        {Fault::WrongBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2},
-        {Fault::EmptyBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2},
+        {Fault::ErrorStatus, "VersionCode.txt", "VersionCode.txt can't be fetched", 1, "No connection"},
+        {Fault::Close, "Version.txt", "Version.txt can't be fetched", 1, "No connection"},
+        {Fault::Cut, "ui_click.bundle", "ui_click.bundle can't be fetched", 1, "No connection"},
+        {Fault::ErrorStatus, "ui_click.bundle", "ui_click.bundle can't be fetched", 1, "No connection"},
+        {Fault::WrongBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "arrives damaged"},
+        {Fault::EmptyBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "arrives damaged"},
     };
-    for (const auto& [fault, target, log, lines] : cases) {
+    for (const auto& [fault, target, log, lines, says] : cases) {
         SCOPED_TRACE(std::string(target) + " " + std::to_string(static_cast<int>(fault)));
         const TemporaryFolder folder;
         const ExpectedLog expected(log);
         Client client({.installed = Installed::FirstWindows, .data = folder.path});
         client.world.Content().Server().Add({.fault = fault, .times = 2, .target = target});
         const float begun = client.app.clock.RealSeconds();
+        ASSERT_TRUE(client.Until([&] { return Says(client, says); }));
+        ASSERT_TRUE(client.Until([&] { return !Says(client, says); }));
         ASSERT_TRUE(client.Until(Started));
         EXPECT_GE(client.app.clock.RealSeconds() - begun, 2);  // a second between the attempts
         EXPECT_EQ(Model::MD5Helper::FileMD5(folder.path / "Content" / "ui_click.bundle"),
@@ -160,9 +169,26 @@ TEST_F(ContentUpdate, WaitsUntilAFileCanBeWritten) {
     Client client(With(Installed::FirstWindows));
     ASSERT_TRUE(client.Until([&] { return expected.Count() == 3; }));
     EXPECT_FALSE(Started());
+    EXPECT_TRUE(Says(client, "Is there room on this device?"));
     std::filesystem::remove_all(updates / "ui_click.bundle");
     ASSERT_TRUE(client.Until(Started));
-    EXPECT_EQ(std::ranges::count(Fetched(client), "ui_click.bundle"), 4);
+    EXPECT_EQ(std::ranges::count(Fetched(client), "ui_click.bundle"), 1);  // it is here
+}
+
+TEST_F(ContentUpdate, AnUnreadableVersionCountsAsNone) {
+    const ExpectedLog unreadable("The content's version can't be read"), damaged("can't be loaded"),
+        closed("UILoadingRes UI 错误");
+    Have("VersionCode.txt", std::string("1.\0\0", 4));
+    Have("uiloadingres.bundle", "damaged");
+    {
+        Client client(With(Installed::FirstWindows));
+        ASSERT_TRUE(client.Until(Started));
+        EXPECT_EQ(Has("VersionCode.txt"), ServersList().Version);
+    }
+    Client client(With(Installed::FirstWindows));
+    ASSERT_TRUE(client.Until(Started));
+    EXPECT_TRUE(client.app.scene.FindByName("descText"));
+    EXPECT_EQ(unreadable.Count() + closed.Count(), 2);
 }
 
 TEST_F(ContentUpdate, RefusesNamesThatLeaveTheFolderBeforeAnythingIsTouched) {
@@ -192,12 +218,21 @@ TEST_F(ContentUpdate, ADamagedVersionFileLeavesTheClientWithWhatItHas) {
 
 // Also for what the loading window has loaded before.
 TEST_F(ContentUpdate, CountsFromTheFirstWindowOn) {
+    // The background of both windows holds a bundle by itself.
+    const std::string background = Engine::PackBundle({{"UILoadingBackground.xml", R"(<object>
+        <rawImage name="vista"> <UITextureLoader bundleName="loadingbackground" textureName="vista"/> </rawImage>
+        <object name="sparks"/>
+        <UILoadingEffectData effectDatas="effect_sparks, 0, sparks"/>
+      </object>)"}});
+    Have("uiloadingbackground.bundle", background);
     Client client(With(Installed::Everything));
-    Offer(client, "1.9.9", {{"styles.bundle", StylesWithLabelsOf("99")}});
+    Offer(client, "1.9.9",
+          {{"styles.bundle", StylesWithLabelsOf("99")}, {"uiloadingbackground.bundle", background}});
     ASSERT_TRUE(client.Until([] { return Started() && Engine::LiveRoutines() == 0; }));
     EXPECT_EQ(TextOf(client, "descText").Style().size, 99);
     EXPECT_EQ(TextOf(client, "versionText").GetText(), "1.9.9");
     EXPECT_TRUE(Model::ResourcesComponent::Instance().IsLoadedBundle("effect_sparks"));
+    EXPECT_NE(client.app.scene.FindByName("vista")->Get<Engine::RawImage>()->GetTexture(), nullptr);
 }
 
 // Else nothing but a new installation would help.
