@@ -48,17 +48,9 @@ std::vector<std::unique_ptr<Plain>> Scattered(int count) {
 
 struct World {
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
-    World() {
-        Hotfix::Game::additions = {[](Framework::Registry& registry) {
-            registry.Add<Hotfix::AwakeSystem<Ticker>>();
-            registry.Add<Hotfix::UpdateSystem<Ticker>>();
-            registry.Add<Hotfix::AwakeSystem<Record>>();
-        }};
-    }
     ~World() {
         Hotfix::Game::Close();
         Model::Game::Close();
-        Hotfix::Game::additions.clear();
     }
 };
 

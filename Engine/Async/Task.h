@@ -14,6 +14,10 @@
 // dropping the wait frees the routine and all that await it. An error goes to the awaiter; the error of a
 // routine that nobody awaits is thrown by the next drain of the main thread's context, except `Cancelled`,
 // which ends silently.
+//
+// A routine that is a member of a component, or whose first argument is one, belongs to it: when a wait ends
+// after the component has gone, the routine ends there, by `Cancelled`. Whoever must outlive his component is
+// static.
 namespace Engine {
 
 // Ends a routine without that being anybody's error, for instance when the session that it called is closed.
@@ -41,9 +45,44 @@ struct TaskResult<void> {
     bool done = false;
 };
 
+// Something that lives again under a new id when its memory is used again (components).
+template <class T>
+concept HasLives = requires(const T& object) {
+    { object.InstanceId() } -> std::same_as<std::int64_t>;
+};
+
+// Reads the id of the life that the routine belongs to.
+struct OwnerLife {
+    const void* object = nullptr;
+    std::int64_t id = 0;
+    std::int64_t (*read)(const void*) = nullptr;
+    bool IsOver() const { return object && read(object) != id; }
+};
+
+// The wait itself, and after it a look at whether there is anybody left to go on for.
+template <class Awaiter>
+struct WithinLife {
+    Awaiter&& awaiter;
+    const OwnerLife& life;
+
+    bool await_ready() { return awaiter.await_ready(); }
+    decltype(auto) await_suspend(std::coroutine_handle<> routine) { return awaiter.await_suspend(routine); }
+    decltype(auto) await_resume() {
+        if (life.IsOver()) throw Cancelled();
+        return awaiter.await_resume();
+    }
+};
+
 template <class T>
 struct PromiseBase {
     PromiseBase() { CountRoutine(1); }
+    template <HasLives Owner>
+    explicit PromiseBase(const Owner& owner) : PromiseBase() {
+        // A component that was already disposed when the routine began doesn't end it.
+        if (owner.InstanceId() == 0) return;
+        life = {&owner, owner.InstanceId(),
+                [](const void* object) { return static_cast<const Owner*>(object)->InstanceId(); }};
+    }
     ~PromiseBase() {
         CountRoutine(-1);
         if (task) task->promise = nullptr;
@@ -74,12 +113,21 @@ struct PromiseBase {
         }
     }
 
+    template <class Awaiter>
+    WithinLife<Awaiter> await_transform(Awaiter&& awaiter) {
+        return {std::forward<Awaiter>(awaiter), life};
+    }
+
     Waiter awaiting;
     Task<T>* task = nullptr;
+    OwnerLife life;
 };
 
 template <class T>
 struct Promise : PromiseBase<T> {
+    Promise() = default;
+    template <HasLives Owner, class... Arguments>
+    explicit Promise(const Owner& owner, const Arguments&...) : PromiseBase<T>(owner) {}
     Task<T> get_return_object();
     template <class U>
     void return_value(U&& value) {
@@ -88,6 +136,9 @@ struct Promise : PromiseBase<T> {
 };
 template <>
 struct Promise<void> : PromiseBase<void> {
+    Promise() = default;
+    template <HasLives Owner, class... Arguments>
+    explicit Promise(const Owner& owner, const Arguments&...) : PromiseBase<void>(owner) {}
     Task<void> get_return_object();
     void return_void() {}
 };

@@ -1,7 +1,10 @@
 #include "Engine/Core/Log.h"
 
+#include <cxxabi.h>
+
 #include <atomic>
 #include <cstdio>
+#include <cstdlib>
 #include <mutex>
 
 namespace Engine {
@@ -32,6 +35,20 @@ const char* Prefix(LogLevel level) {
     return "";
 }
 
+// Where an exception passed on its way to whoever logs it.
+struct NamedFailure {
+    std::exception_ptr error;
+    std::string places;
+};
+thread_local NamedFailure namedFailure;
+
+std::string ClassName(const std::type_info& type) {
+    int status = 0;
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), &std::free);
+    return name ? name.get() : type.name();
+}
+
 }  // namespace
 
 void WriteLog(LogLevel level, std::string_view text) noexcept {
@@ -48,13 +65,30 @@ void WriteLog(LogLevel level, std::string_view text) noexcept {
 
 void SetLogLevel(LogLevel lowest) { lowestLevel = lowest; }
 
+void NameFailure(std::string_view where) noexcept {
+    try {
+        const auto current = std::current_exception();
+        if (namedFailure.error != current) namedFailure = {current, ""};
+        namedFailure.places += (namedFailure.places.empty() ? "" : ", in ") + std::string(where);
+    } catch (...) {
+        namedFailure = {};
+    }
+}
+
 void LogCaught(std::string_view where) noexcept {
     try {
         std::string line(where);
+        if (const auto named = std::exchange(namedFailure, {}); named.error == std::current_exception()) {
+            line += ", in " + named.places;
+        }
         try {
             throw;
         } catch (const std::exception& e) {
             line += ": ";
+            // Our own errors say all by themselves; "map::at" doesn't.
+            if (typeid(e) != typeid(std::runtime_error) && typeid(e) != typeid(std::logic_error)) {
+                line += ClassName(typeid(e)) + ": ";
+            }
             line += e.what();
         } catch (...) {
             line += ": unknown exception";

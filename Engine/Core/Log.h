@@ -15,6 +15,9 @@ void SetLogLevel(LogLevel lowest);
 
 // One line about what was caught, for code that goes on after a failure. Call it inside a catch block.
 void LogCaught(std::string_view where) noexcept;
+// For code that lets the exception pass: whoever catches and logs it also names this place. Inside a catch
+// block.
+void NameFailure(std::string_view where) noexcept;
 
 // While it lives, every line of the log is also given to `read`, on the thread that writes it.
 class LogReader {

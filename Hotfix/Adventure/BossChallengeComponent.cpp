@@ -1,12 +1,11 @@
 #include "Hotfix/Adventure/BossChallengeComponent.h"
-
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/LanguageKey.h"
-#include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Heroes/GameResHelper.h"

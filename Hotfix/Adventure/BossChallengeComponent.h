@@ -75,8 +75,6 @@ private:
     std::size_t lastMapIndex = 0;  // the first chapter that isn't in the list yet
 };
 
-using BossChallengeComponentAwakeSystem = AwakeSystem<BossChallengeComponent>;
-
 class BossChallengeHelper {
 public:
     // The strip of levels around a selected one, which stands last where there are enough before it.

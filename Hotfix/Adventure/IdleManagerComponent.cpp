@@ -1,9 +1,8 @@
 #include "Hotfix/Adventure/IdleManagerComponent.h"
-
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/TeamData.h"
 #include "Hotfix/Config/ConstHelper.h"
-#include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Net/Ask.h"

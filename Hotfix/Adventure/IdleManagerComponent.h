@@ -38,8 +38,6 @@ private:
     std::vector<hang_member> hangMembers;
 };
 
-using IdleManagerComponentAwakeSystem = AwakeSystem<IdleManagerComponent>;
-
 class IdleHelper {
 public:
     // How full the box of rewards looks, by the states of LevelDefine, and after how many seconds.

@@ -39,6 +39,4 @@ private:
     bool isAsking = false;
 };
 
-using LevelManagerComponentAwakeSystem = AwakeSystem<LevelManagerComponent>;
-
 }  // namespace Hotfix

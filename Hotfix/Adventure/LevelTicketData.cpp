@@ -1,5 +1,5 @@
 #include "Hotfix/Adventure/LevelTicketData.h"
-
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"

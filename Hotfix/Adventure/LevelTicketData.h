@@ -57,6 +57,4 @@ private:
     const level_times_price* priceConfig = nullptr;
 };
 
-using LevelTicketDataAwakeSystem = AwakeSystem<LevelTicketData, int>;
-
 }  // namespace Hotfix

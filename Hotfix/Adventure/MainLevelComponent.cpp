@@ -1,10 +1,9 @@
 #include "Hotfix/Adventure/MainLevelComponent.h"
-
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
-#include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/levels.pb.h"

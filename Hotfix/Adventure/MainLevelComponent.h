@@ -43,6 +43,4 @@ private:
     bool isIdle = true;
 };
 
-using MainLevelComponentAwakeSystem = AwakeSystem<MainLevelComponent>;
-
 }  // namespace Hotfix

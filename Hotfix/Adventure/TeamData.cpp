@@ -1,8 +1,7 @@
 #include "Hotfix/Adventure/TeamData.h"
-
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/Arithmetic.h"
-#include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Proto/idle.pb.h"

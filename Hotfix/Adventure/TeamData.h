@@ -66,8 +66,6 @@ private:
     bool isDefending = false;
 };
 
-using TeamDataAwakeSystem = AwakeSystem<TeamData, int>;
-
 // A copy of a formation for the player to edit. Whoever asks for it disposes it.
 class TeamDataCache : public TeamData {
 public:
@@ -79,7 +77,5 @@ public:
     void ChangePosInTeam(int pos1, int pos2);
     bool IsRoleInTeam(const std::string& sid) const { return !sid.empty() && GetPosByRoleSid(sid) != 0; }
 };
-
-using TeamDataCacheAwakeSystem = AwakeSystem<TeamDataCache, TeamData*>;
 
 }  // namespace Hotfix

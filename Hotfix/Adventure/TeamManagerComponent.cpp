@@ -1,7 +1,6 @@
 #include "Hotfix/Adventure/TeamManagerComponent.h"
-
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelHelper.h"
-#include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Net/Ask.h"

@@ -28,6 +28,4 @@ private:
     int lastPassLevel = 0;
 };
 
-using TowerManagerComponentAwakeSystem = AwakeSystem<TowerManagerComponent>;
-
 }  // namespace Hotfix

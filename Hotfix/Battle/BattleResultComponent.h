@@ -24,6 +24,4 @@ private:
     std::vector<reward_info> rewardList;
 };
 
-using BattleResultComponentAwakeSystem = AwakeSystem<BattleResultComponent>;
-
 }  // namespace Hotfix

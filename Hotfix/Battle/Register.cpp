@@ -1,8 +1,7 @@
 #include "Hotfix/Core/Register.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
 
 namespace Hotfix {
 
-void RegisterBattle(Registry& registry) { registry.Add<BattleResultComponentAwakeSystem>(); }
+void RegisterBattle(Framework::Registry&) {}
 
 }  // namespace Hotfix

@@ -1,5 +1,6 @@
 #include "Hotfix/Core/Game.h"
 
+#include "Engine/Async/Waiter.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
 #include "Hotfix/Core/GameDefine.h"
@@ -88,6 +89,8 @@ void Game::Close() {
     Roots& roots = Get();
     if (roots.scene) roots.scene->Dispose();
     if (roots.player) roots.player->Dispose();
+    if (roots.eventSystem) roots.eventSystem->DisposeAll();
+    Engine::FrameBin::Empty();  // before the memory that its routines still look at
     const Roots closed = std::move(roots);
     roots = {};
 }

@@ -28,12 +28,16 @@ using ObjectPool = Framework::ObjectPool<LogicLayer>;
 using ComponentFactory = Framework::ComponentFactory<LogicLayer>;
 
 using Framework::AEvent;
+using Framework::AnyEvent;
 using Framework::AwakeSystem;
+using Framework::DestroySystem;
+using Framework::Event;
 using Framework::LoadSystem;
 using Framework::Ref;
 using Framework::Registry;
 using Framework::Singleton;
 using Framework::UpdateSystem;
+using Framework::WindowEvent;
 
 // The layer's root entity. Disposing it also disposes the host's.
 class Scene final : public Entity {

@@ -84,6 +84,4 @@ private:
     NumericComponent* numberic = nullptr;
 };
 
-using CreatureDataSystem = AwakeSystem<CreatureData, int>;
-
 }  // namespace Hotfix

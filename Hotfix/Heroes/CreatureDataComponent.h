@@ -35,6 +35,4 @@ private:
     bool inited = false;
 };
 
-using CreatureDataComponentAwakeSystem = AwakeSystem<CreatureDataComponent>;
-
 }  // namespace Hotfix

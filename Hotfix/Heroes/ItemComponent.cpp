@@ -75,14 +75,13 @@ void ItemComponent::UpdateItems(const Repeated<item_info>& items) {
             case ItemTypeDefine::TOKEN:
                 Apply(tokenDatas, info);
                 if (!isFirstUpdate) {
-                    bus.Invoke(EventIdType::CURRENCY_DATA_CHANGE, int{info.tid()},
-                               std::int64_t{info.count()});
+                    bus.Invoke(EventIdType::CURRENCY_DATA_CHANGE, info.tid(), info.count());
                 }
                 break;
         }
     }
     if (std::exchange(isFirstUpdate, false)) return;
-    constexpr std::pair<int, std::string_view> events[] = {
+    constexpr std::pair<int, WindowEvent<>> events[] = {
         {ItemTypeDefine::ITEM, EventIdType::BAG_ITEM_CHANGE},
         {ItemTypeDefine::CHIP, EventIdType::CHIP_DATA_CHANGE},
         {ItemTypeDefine::PET, EventIdType::SUMMONER_DATA_CHANGE},

@@ -62,8 +62,6 @@ private:
     bool isFirstUpdate = true;
 };
 
-using ItemComponentAwakeSystem = AwakeSystem<ItemComponent>;
-
 class Item_MsgHandler : public AMHandler<update_item_s2c> {
     void Run(std::shared_ptr<const update_item_s2c> message) override;
 };

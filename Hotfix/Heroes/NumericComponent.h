@@ -37,6 +37,4 @@ private:
     bool eventEnabled = true;
 };
 
-using NumericComponentAwakeSystem = AwakeSystem<NumericComponent, int>;
-
 }  // namespace Hotfix

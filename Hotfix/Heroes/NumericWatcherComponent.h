@@ -38,8 +38,6 @@ private:
     std::map<std::pair<int, int>, std::vector<std::unique_ptr<INumericWatcher>>> allWatchers;
 };
 
-using NumericWatcherComponentAwakeSystem = AwakeSystem<NumericWatcherComponent>;
-
 class NumericChangeEvent_NotifyWatcher : public AEvent<int, std::string, int, std::int64_t> {
     void Run(int numericType, std::string sid, int key, std::int64_t oldValue) override;
 };

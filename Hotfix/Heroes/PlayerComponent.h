@@ -18,8 +18,6 @@ public:
     Hotfix::PlayerInfoData* PlayerInfoData = nullptr;
 };
 
-using PlayerComponentAwakeSystem = AwakeSystem<PlayerComponent, std::int64_t>;
-
 class Player_MsgHandler : public AMHandler<update_player_s2c> {
     void Run(std::shared_ptr<const update_player_s2c> message) override;
 };

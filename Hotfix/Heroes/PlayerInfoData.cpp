@@ -9,7 +9,7 @@
 namespace Hotfix {
 namespace {
 
-void Raise(std::string_view key) { UIEventComponent::Instance().Invoke(key); }
+void Raise(const WindowEvent<>& event) { UIEventComponent::Instance().Invoke(event); }
 
 int DaysSince(int time) { return static_cast<int>((Model::TimeHelper::ServerNowSeconds() - time) / 86400); }
 

@@ -50,6 +50,4 @@ private:
     bool dataReady = false;
 };
 
-using PlayerInfoDataAwakeSystem = AwakeSystem<PlayerInfoData>;
-
 }  // namespace Hotfix

@@ -16,29 +16,16 @@
 namespace Hotfix {
 
 void RegisterHeroes(Registry& registry) {
-    registry.Add<NumericComponentAwakeSystem>();
-    registry.Add<NumericWatcherComponentAwakeSystem>();
     registry.Add<NumericChangeEvent_NotifyWatcher>(EventIdType::NumbericChange);
-    registry.Add<CreatureDataSystem>();
-    registry.Add<CreatureDataComponentAwakeSystem>();
-
-    registry.Add<PlayerInfoDataAwakeSystem>();
-    registry.Add<PlayerComponentAwakeSystem>();
     registry.Add<Player_MsgHandler>();
     registry.Add<PlayerEvent_levelchange>(EventIdType::PLAYER_LEVEL_CHANGE);
-
-    registry.Add<ItemComponentAwakeSystem>();
-    registry.Add<VirtualItemBagComponentAwakeSystem>();
     registry.Add<Item_MsgHandler>();
     registry.Put(RedDotEntry{RedDotDefine::TYPE_BAG,
                              [] { return ItemComponent::Instance().HasCanComposeChipItem(); },
-                             EventIdType::CHIP_DATA_CHANGE});
+                             {EventIdType::CHIP_DATA_CHANGE}});
 
     AddWindow<UIRewardComponent>(
         registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true, .waitsItsTurn = true});
-
-    registry.Add<RoleComponentAwakeSystem>();
-    registry.Add<RoleClassTreeDataAwakeSystem>();
     registry.Add<RoleUpdate_MsgHandler>();
 }
 

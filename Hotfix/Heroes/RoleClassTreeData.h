@@ -32,6 +32,4 @@ private:
     std::vector<std::vector<int>> branchs;
 };
 
-using RoleClassTreeDataAwakeSystem = AwakeSystem<RoleClassTreeData, int>;
-
 }  // namespace Hotfix

@@ -52,8 +52,6 @@ private:
     Model::ListMap<std::string, CreatureData*> roleInfoDatas;
 };
 
-using RoleComponentAwakeSystem = AwakeSystem<RoleComponent>;
-
 class RoleUpdate_MsgHandler : public AMHandler<update_role_s2c> {
     void Run(std::shared_ptr<const update_role_s2c> message) override;
 };

@@ -22,6 +22,4 @@ private:
     UIEventComponent::Listener listener = 0;
 };
 
-using VirtualItemBagComponentAwakeSystem = AwakeSystem<VirtualItemBagComponent>;
-
 }  // namespace Hotfix

@@ -9,9 +9,7 @@ void RegisterLobby(Registry& registry) {
     AddWindow<UILobbyComponent>(
         registry,
         {.covers = Covers::World, .blackBg = false, .asyncSteps = 2, .with = {"UIQuickBar", "UILobbyTop"}});
-    AddWidget<UiLobbyMoveAnimComponent>(registry);
     AddWindow<UILobbyTopComponent>(registry, {.asyncSteps = 4});
-    AddWidget<UIActivityNewPlayerOnlineGiftComponent>(registry);
 }
 
 }  // namespace Hotfix

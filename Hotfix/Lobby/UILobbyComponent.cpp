@@ -55,7 +55,7 @@ void UILobbyComponent::OnHide2Show() {
 }
 
 void UILobbyComponent::AddListener() {
-    Listen(UiLobbyMoveAnimComponent::ContDelegateDragRefreshUiShow, [this](bool show) { bars.Slide(show); });
+    Listen(EventIdType::ContDelegateDragRefreshUiShow, [this](bool show) { bars.Slide(show); });
 }
 
 void UILobbyComponent::OnAsyncLoad(int step) {

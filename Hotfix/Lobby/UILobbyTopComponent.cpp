@@ -113,7 +113,7 @@ void UILobbyTopComponent::Awake() {
 }
 
 void UILobbyTopComponent::AddListener() {
-    Listen(UiLobbyMoveAnimComponent::ContDelegateDragRefreshUiShow, [this](bool show) { bars.Slide(show); });
+    Listen(EventIdType::ContDelegateDragRefreshUiShow, [this](bool show) { bars.Slide(show); });
     Listen(EventIdType::PLAYER_ATTR_CHANGE, [this](int key, std::int64_t) {
         if (key == AttrKeyDefine::VIP_LEVEL) RefreshVip();
         if (key == AttrKeyDefine::PLAYER_LEVEL) RefreshHead();

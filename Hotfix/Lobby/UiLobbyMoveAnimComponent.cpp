@@ -201,7 +201,7 @@ void UiLobbyMoveAnimComponent::PlayAnimFinsh() {
 }
 
 void UiLobbyMoveAnimComponent::DragRefreshUiShow(bool show) {
-    Model::UIEventComponent::Instance().Invoke(ContDelegateDragRefreshUiShow, bool{show});
+    Model::UIEventComponent::Instance().Invoke(EventIdType::ContDelegateDragRefreshUiShow, show);
     for (const auto& fade : ltPlayFadeAnimObj) {
         if (fade) fade->Play(show, nullptr);
     }

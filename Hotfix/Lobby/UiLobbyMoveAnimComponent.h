@@ -14,7 +14,6 @@ namespace Hotfix {
 class UiLobbyMoveAnimComponent : public AUIBaseComponent {
 public:
     // On the window bus, with whether the bars around the pages are to be in sight.
-    static constexpr std::string_view ContDelegateDragRefreshUiShow = "ContDelegateDragRefreshUiShow";
 
     void Awake();
     // Finishes a move that another window interrupted.

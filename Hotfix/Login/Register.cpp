@@ -12,19 +12,13 @@
 namespace Hotfix {
 
 void RegisterLogin(Registry& registry) {
-    registry.Add<AwakeSystem<LoginComponent>>();
-    registry.Add<AwakeSystem<AutoLoginComponent>>();
     registry.Add<InitSceneStartEvent>(EventIdType::InitSceneStart);
     registry.Add<InitSceneFinishEvent>(EventIdType::InitSceneFinish);
     registry.Add<AutoLoginFinishEvent>(EventIdType::AUTO_LOGIN_FINISH);
 
     AddWindow<UILoginComponent>(registry, {.blackBg = false});
-    AddWidget<UILoginAgoAccountRecordComponent>(registry);
-    AddWidget<UILoginAccountItemModelComponent>(registry);
     AddWindow<UIAccountComponent>(registry);
-    AddWidget<UIAccountItemComponent>(registry);
     AddWindow<UIServerComponent>(registry);
-    AddWidget<UIServerItemComponent>(registry);
     AddWindow<UINoticeComponent>(registry, {.closesOnBlackClick = true});
 }
 

@@ -16,6 +16,4 @@ private:
     std::vector<std::vector<std::unique_ptr<IMHandler>>> handlers;  // by opcode
 };
 
-using MessageDispatherComponentAwakeSystem = AwakeSystem<MessageDispatherComponent>;
-
 }  // namespace Hotfix

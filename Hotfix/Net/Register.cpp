@@ -6,11 +6,6 @@
 namespace Hotfix {
 
 void RegisterNet(Framework::Registry& registry) {
-    registry.Add<MessageDispatherComponentAwakeSystem>();
-    registry.Add<AwakeSystem<Session, std::string>>();
-    registry.Add<UpdateSystem<Session>>();
-    registry.Add<AwakeSystem<SessionComponent, std::string>>();
-
     registry.Add<KickUserMsgHandler>();
     registry.Add<GameMsgHandler>();
     registry.Add<SyncTime_MsgHandler>();

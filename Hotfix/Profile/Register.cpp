@@ -12,9 +12,6 @@ void RegisterProfile(Registry& registry) {
     AddWindow<UIPlayerComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
     AddWindow<UIPlayerRenameComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIPlayerSetNameComponent>(registry);
-    AddWidget<UIUserInformationComponent>(registry);
-    AddWidget<UIUserButtonsComponent>(registry);
-    AddWidget<UIPlayersHeadComponent>(registry);
 }
 
 }  // namespace Hotfix

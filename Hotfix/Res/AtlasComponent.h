@@ -132,6 +132,4 @@ private:
     std::map<std::string, Engine::Handle<Engine::SpriteAtlas>, std::less<>> cacheAtlases;
 };
 
-using AtlasComponentAwakeSystem = AwakeSystem<AtlasComponent, UIAssetComponent*>;
-
 }  // namespace Hotfix

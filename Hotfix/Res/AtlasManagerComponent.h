@@ -29,8 +29,6 @@ private:
     std::map<std::string, Engine::SpriteAtlases::Deliver> tagActions;
 };
 
-using AtlasManagerComponentAwakeSystem = AwakeSystem<AtlasManagerComponent>;
-
 class AtlasLoadedEvent : public AEvent<Engine::SpriteAtlas*> {
 public:
     void Run(Engine::SpriteAtlas* atlas) override { AtlasManagerComponent::Instance().OnAtlasLoaded(atlas); }

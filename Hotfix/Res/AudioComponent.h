@@ -85,6 +85,4 @@ private:
     int lastMusicId = 0;
 };
 
-using BGMComponentAwakeSystem = AwakeSystem<BGMComponent>;
-
 }  // namespace Hotfix

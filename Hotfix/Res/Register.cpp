@@ -7,12 +7,7 @@
 namespace Hotfix {
 
 void RegisterRes(Framework::Registry& registry) {
-    registry.Add<ResComponentAwakeSystem>();
-    registry.Add<UIAssetComponentAwakeSystem>();
-    registry.Add<AtlasComponentAwakeSystem>();
-    registry.Add<AtlasManagerComponentAwakeSystem>();
     registry.Add<AtlasLoadedEvent>(EventIdType::ATLAS_LOADED);
-    registry.Add<BGMComponentAwakeSystem>();
     registry.Add<PlaySoundEvent>(EventIdType::PlaySound);
 }
 

@@ -34,8 +34,6 @@ private:
     std::set<std::string, std::less<>> keptBundles;
 };
 
-using ResComponentAwakeSystem = AwakeSystem<ResComponent>;
-
 // Instances of object templates for units and battles. Who destroys one gives its bundle back.
 class PrefabHelper {
 public:

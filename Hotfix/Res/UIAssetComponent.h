@@ -57,6 +57,4 @@ private:
     std::set<std::string, std::less<>> missingBundles;  // looked for once
 };
 
-using UIAssetComponentAwakeSystem = AwakeSystem<UIAssetComponent>;
-
 }  // namespace Hotfix

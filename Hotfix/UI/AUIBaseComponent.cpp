@@ -6,19 +6,17 @@
 
 namespace Hotfix {
 
-void AUIBaseComponent::FindParts() {
+void AUIBaseComponent::BeforeAwake() {
     std::vector<UI::MissingPart> missing;
     for (AnyPart* part : parts) {
         if (!part->Find(mUI()) && part->key.required) missing.push_back({part->key.key, part->type});
     }
     if (!missing.empty()) throw std::runtime_error(mUI().Missing(missing));
-    hasParts = true;
 }
 
 void AUIBaseComponent::Dispose() {
     if (IsDisposed()) return;
     RemoveListener();
-    hasParts = false;
     for (const std::string& key : std::exchange(countdowns, {})) {
         if (auto* manager = CountdownManagerComponent::InstanceOrNone()) manager->RemoveCountdown(key);
     }

@@ -36,7 +36,7 @@ class Part;
 //   Awake        made, with its parts: bind the buttons, OnClick("closeBtn", [this] { Close(); })
 //   OnShow       opened, with the arguments of UIComponent::Show
 //   OnHide2Show  in sight again, after another window covered it
-//   AddListener  after both: Listen(EventIdType::UPDATE_ROLE, [this] (std::string sid) { … })
+//   AddListener  after both: Listen(EventIdType::UPDATE_ROLE, [this] { … })
 //   OnHide       closed, or covered by another window. What it listened to has ended.
 //   OnDestory    about to go
 class AUIBaseComponent : public Component {
@@ -64,9 +64,8 @@ public:
     void Show(const WindowData& data);
     void Hide();
     void Hide2Show();
-    void FindParts();
-    // False before FindParts, when there is something to find.
-    bool HasParts() const { return hasParts || parts.empty(); }
+    // Finds its parts, before Awake.
+    void BeforeAwake();
 
 protected:
     struct PartKey {
@@ -90,10 +89,10 @@ protected:
     // is no button becomes one.
     void OnClick(std::string_view key, std::function<void()> action, Press press = Press::Feedback);
     void OnClick(SceneObject& object, std::function<void()> action, Press press = Press::Feedback);
-    // Hears of this key, on the bus of the windows, until the window is hidden.
-    template <class Callback>
-    void Listen(std::string_view key, Callback callback) {
-        listeners.push_back(Model::UIEventComponent::Instance().AddListener(key, std::move(callback)));
+    // Hears of this event, on the bus of the windows, until the window is hidden.
+    template <class... A>
+    void Listen(const WindowEvent<A...>& event, std::function<void(std::type_identity_t<A>...)> callback) {
+        listeners.push_back(Model::UIEventComponent::Instance().AddListener(event, std::move(callback)));
     }
     // Ends with this component, in sight or not. Who has several at a time gives them keys.
     //
@@ -127,7 +126,6 @@ private:
     void RemoveListener();
 
     std::vector<AnyPart*> parts;  // the members
-    bool hasParts = false;
     std::vector<Model::UIEventComponent::Listener> listeners;
     std::set<std::string> countdowns;  // their keys
     Engine::CancellationSource lifetime;
@@ -166,7 +164,6 @@ private:
         SceneObject* const object = ui.Find<SceneObject>(key.key);
         if (!object) return false;
         widget = &key.component->CreateSubUI(*object).template AddUIComponent<T>();
-        if constexpr (requires { widget->Open(); }) widget->Open();  // a LoopList<…>, which has no Awake
         return true;
     }
     Ref<T> widget;

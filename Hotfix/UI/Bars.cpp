@@ -87,7 +87,7 @@ void UIQuickBarComponent::RefreshSelect() { buttons->RefreshGroup(std::size(quic
 
 void UIQuickBarComponent::AddListener() {
     // The lobby turns its page and wants the room.
-    Listen("ContDelegateDragRefreshUiShow", [this](bool show) { Slide(show); });
+    Listen(EventIdType::ContDelegateDragRefreshUiShow, [this](bool show) { Slide(show); });
 }
 
 void UIQuickBarComponent::Slide(bool show) {

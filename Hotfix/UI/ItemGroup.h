@@ -55,14 +55,13 @@ public:
         return found == cells.end() ? nullptr : found->second;
     }
 
-    // Called by Part and CreateGroupList. A pooled group has forgotten everything.
-    void Open() {
+    void Awake() {
         SceneObject* const first = mUI().RootObject->Child(0);
         if (!first) throw std::runtime_error(mUI().RootObject->Name() + " has no cell to copy");
         first->SetActive(false);
-        Open(*first);
+        Awake(*first);
     }
-    void Open(SceneObject& newTemplate) {
+    void Awake(SceneObject& newTemplate) {
         OnCellRender = OnCellInit = nullptr;
         OnCellClick = nullptr;
         GetItemParentCallback = nullptr;
@@ -117,7 +116,7 @@ template <class Cell>
 ItemGroup<Cell>& CreateGroupList(UI& parent, SceneObject& container, SceneObject& cellTemplate) {
     cellTemplate.SetActive(false);
     auto& group = UIHelper::CreateComponent<ItemGroup<Cell>>(parent, container);
-    group.Open(cellTemplate);
+    group.Awake(cellTemplate);
     return group;
 }
 

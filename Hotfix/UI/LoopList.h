@@ -77,16 +77,9 @@ public:
     // Of cells that are made from now on.
     void SetScale(float x, float y) { cellScale = {x, y}; }
 
-    // Called by Part. A pooled list has forgotten everything.
-    void Open() {
-        OnCellRender = nullptr;
-        OnCellClick = nullptr;
-        OnCellInit = nullptr;
-        items.clear();
-        cells.clear();
+    void Awake() {
         view = mUI().RootObject->template Get<Engine::RecyclingView>();
         if (!view) throw std::runtime_error(mUI().RootObject->Name() + " is no list");
-        cellScale = {1, 1};
         view->bind = [this](SceneObject& object, int index) { Bind(object, index); };
     }
     void Dispose() override {

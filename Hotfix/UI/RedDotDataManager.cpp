@@ -12,7 +12,7 @@ namespace {
 Engine::Task<bool> Answer(bool value) { co_return value; }
 }  // namespace
 
-RedDotEntry RedDotEntry::Of(int type, std::function<bool()> check, std::string_view changesWith) {
+RedDotEntry RedDotEntry::Of(int type, std::function<bool()> check, std::vector<AnyEvent> changesWith) {
     return {type, [check = std::move(check)] { return Answer(check()); }, changesWith};
 }
 
@@ -40,9 +40,16 @@ bool RedDotDataManager::RegistRedDot(RedDotEntry entry) {
     data->IsActive = entry.active;
     data->IsDirty = entry.Action != nullptr;
     const int type = entry.Type;
-    if (!entry.changesWith.empty()) {
-        listeners.push_back(Model::UIEventComponent::Instance().AddListener(
-            entry.changesWith, [this, type] { RefreshRedDot(type); }));
+    for (const AnyEvent& event : entry.changesWith) {
+        const auto refresh = [type] {
+            if (auto* manager = InstanceOrNone()) manager->RefreshRedDot(type);
+        };
+        if (event.ofWindows) {
+            listeners.push_back(Model::UIEventComponent::Instance().AddListener(event, refresh));
+        } else {
+            Game::EventSystem().RegisterEvent(std::string(event.id),
+                                              std::make_shared<Framework::Notified>(refresh));
+        }
     }
     data->entry = std::move(entry);
     datas.Add(type, std::move(data));

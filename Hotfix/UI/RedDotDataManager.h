@@ -26,18 +26,18 @@ struct RedDotDefine {
 
 // A mark that something behind a button waits for the player. The feature that knows enters it:
 //
-//   registry.Put(RedDotEntry{RedDotDefine::TYPE_BAG, &HasNewThings, EventIdType::CHIP_DATA_CHANGE});
+//   registry.Put(RedDotEntry::Of(RedDotDefine::TYPE_BAG, &HasNewThings, {EventIdType::CHIP_DATA_CHANGE}));
 //   registry.Put(RedDotEntry::Fixed(RedDotDefine::TYPE_MAIN, true));
 struct RedDotEntry {
     using Predicate = std::function<Engine::Task<bool>()>;
     int Type;
     Predicate Action;                // none: it changes only by SetRedDotActive
-    std::string_view changesWith{};  // a window event after which the predicate is asked again
+    std::vector<AnyEvent> changesWith{};  // events after which the predicate is asked again
     bool active = false;             // at first
 
     static RedDotEntry Fixed(int type, bool active) { return {type, nullptr, {}, active}; }
     // For predicates that answer at once.
-    static RedDotEntry Of(int type, std::function<bool()> check, std::string_view changesWith = {});
+    static RedDotEntry Of(int type, std::function<bool()> check, std::vector<AnyEvent> changesWith = {});
 };
 
 // Knows which dots are on. Windows show them through a RedDotComponent; features say when theirs may have

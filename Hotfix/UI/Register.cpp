@@ -27,21 +27,7 @@
 namespace Hotfix {
 
 void RegisterUI(Registry& registry) {
-    registry.Add<UiComponentAwakeSystem>();
     registry.Add<WaitingQueueEvent>(EventIdType::CHECK_UI_WAITING_QUEUE);
-    registry.Add<UiAwakeSystem>();
-    registry.Add<UiAwakeSystem2>();
-    registry.Add<UIAnimatorComponentAwakeSystem>();
-    registry.Add<UIAnimatorComponentUpdateSystem>();
-
-    registry.Add<UIAlphaSimpleAnimAwakeSystem>();
-    registry.Add<UIAlphaSimpleAnimUpdateSystem>();
-    registry.Add<UIRotateSimpleAnimAwakeSystem>();
-    registry.Add<UIRotateSimpleAnimUpdateSystem>();
-    registry.Add<UIMoveToTransfromSimpleAnimAwakeSystem>();
-    registry.Add<UIMoveToTransfromSimpleAnimUpdateSystem>();
-    registry.Add<UIHalfBlackComponentAwakeSystem>();
-    AddWidget<UIWindowBgComponent>(registry);
 
     AddWindow<UIBlackBgComponent>(registry);
     AddWindow<UILoadingTransferComponent>(registry);
@@ -49,8 +35,6 @@ void RegisterUI(Registry& registry) {
     AddWindow<UIBlurBgComponent>(registry, {.blackBg = false});
     AddWindow<UIBlackPanelComponent>(registry, {.blackBg = false});
     AddWindow<UILoadingComponent>(registry, {.blackBg = false});
-
-    AddWidget<UISystemTipsItemComponent>(registry);
     AddWindow<UISystemTipsComponent>(registry, {.blackBg = false});
     registry.Add<ShowSystemTips_Event>(EventIdType::ShowSystemTips);
     AddWindow<UIConfirmComponent>(registry, {.opens = Opens::WithBounce});
@@ -58,35 +42,10 @@ void RegisterUI(Registry& registry) {
     AddWindow<UIMessageBoxComponent>(registry);
     AddWindow<UITextTipsComponent>(registry);
     AddWindow<UICommonExplainComponent>(registry, {.closesOnBlackClick = true});
-    AddWidget<UIEmptyTipComponent>(registry);
-
-    registry.Add<UIGrayComponentAwakeSystem>();
-    AddWidget<UIStarComponent>(registry);
-    AddWidget<UIStarItem>(registry);
-    AddWidget<UINonuniformDataInUniformProgressBar>(registry);
-    AddWidget<UICommonIconCellComponent>(registry);
-    AddWidget<UICommonIconComponent>(registry);
-    AddWidget<UIPropItemComponent>(registry);
-    AddWidget<UICostItemComponent>(registry);
-    AddWidget<UIItemCreaterComponent>(registry);
-    AddWidget<UINumGroupComponent>(registry);
-    AddWidget<UIFlyTipsItemComponent>(registry);
-    AddWidget<UIFlyTipsGroupComponent>(registry);
-    AddWidget<UIFlyTipsComponent>(registry);
-    AddWidget<UIFlyBoomItem>(registry);
-    AddWidget<LongPressComponent>(registry);
-    AddWidget<UIDragComponent>(registry);
-    AddWidget<UITabComponent>(registry);
-    AddWidget<UITabItemComponent>(registry);
-    registry.Add<AwakeSystem<RedDotDataManager>>();
-    registry.Add<AwakeSystem<RedDotComponent>>();
     for (const int type :
          {RedDotDefine::TYPE_MAIN, RedDotDefine::TYPE_ACTIVITY_ONE, RedDotDefine::TYPE_ACTIVITY_TWO}) {
         registry.Put(RedDotEntry::Fixed(type, true));
     }
-
-    AddWidget<UIQuickBarItemComponent>(registry);
-    AddWidget<UITopBarItemComponent>(registry);
     AddWindow<UIQuickBarComponent>(registry, {.blackBg = false});
     AddWindow<UITopInformationComponent>(registry, {.blackBg = false});
     AddWindow<UIBottomBackBarComponent>(registry, {.blackBg = false});

@@ -55,14 +55,12 @@ AUIBaseComponent& UI::AddUIComponent(const Framework::ComponentClass& type) {
 }
 
 void UI::Adopt(AUIBaseComponent& component) {
-    const std::string name(component.Class().name);
     if (uiBaseComponent) {
-        throw std::logic_error(name + " needs an object of its own: this one has a " +
+        throw std::logic_error(std::string(component.Class().name) +
+                               " needs an object of its own: this one has a " +
                                std::string(uiBaseComponent->Class().name));
     }
     uiBaseComponent = &component;
-    if (component.HasParts()) return;
-    throw std::logic_error(name + " has no parts: its feature's Register.cpp lacks AddWidget<" + name + ">");
 }
 
 UI* UI::Window() {

@@ -95,7 +95,4 @@ private:
     AUIBaseComponent* uiBaseComponent = nullptr;
 };
 
-using UiAwakeSystem = AwakeSystem<UI, Engine::SceneObject*>;
-using UiAwakeSystem2 = AwakeSystem<UI>;
-
 }  // namespace Hotfix

@@ -45,7 +45,4 @@ private:
     int plays = 0;
 };
 
-using UIAnimatorComponentAwakeSystem = AwakeSystem<UIAnimatorComponent>;
-using UIAnimatorComponentUpdateSystem = UpdateSystem<UIAnimatorComponent>;
-
 }  // namespace Hotfix

@@ -20,11 +20,11 @@ namespace Hotfix {
 namespace {
 
 // A window stays open, or closes, whatever others make of it.
-void Raise(std::string_view event, const std::string& window) {
+void Raise(const Event<std::string>& event, const std::string& window) {
     try {
         Game::EventSystem().Run(event, window);
     } catch (...) {
-        Engine::LogCaught(std::string(event) + " of " + window);
+        Engine::LogCaught(std::string(event.id) + " of " + window);
     }
 }
 

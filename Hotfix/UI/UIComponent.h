@@ -125,8 +125,6 @@ private:
     std::map<std::string, std::vector<std::string>> tempHideUIDic;
 };
 
-using UiComponentAwakeSystem = AwakeSystem<UIComponent>;
-
 class WaitingQueueEvent : public AEvent<> {
 public:
     void Run() override {

@@ -28,6 +28,4 @@ private:
     std::unordered_map<std::uint32_t, Own> owns;  // by the graphic
 };
 
-using UIGrayComponentAwakeSystem = AwakeSystem<UIGrayComponent>;
-
 }  // namespace Hotfix

@@ -22,6 +22,4 @@ private:
     std::unordered_map<std::uint32_t, Engine::Color> setColorDic;  // by the graphic: its own colour
 };
 
-using UIHalfBlackComponentAwakeSystem = AwakeSystem<UIHalfBlackComponent>;
-
 }  // namespace Hotfix

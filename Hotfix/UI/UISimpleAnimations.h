@@ -63,11 +63,4 @@ private:
     Engine::Vector3 start, target;
 };
 
-using UIAlphaSimpleAnimAwakeSystem = AwakeSystem<UIAlphaSimpleAnim>;
-using UIAlphaSimpleAnimUpdateSystem = UpdateSystem<UIAlphaSimpleAnim>;
-using UIRotateSimpleAnimAwakeSystem = AwakeSystem<UIRotateSimpleAnim>;
-using UIRotateSimpleAnimUpdateSystem = UpdateSystem<UIRotateSimpleAnim>;
-using UIMoveToTransfromSimpleAnimAwakeSystem = AwakeSystem<UIMoveToTransfromSimpleAnim>;
-using UIMoveToTransfromSimpleAnimUpdateSystem = UpdateSystem<UIMoveToTransfromSimpleAnim>;
-
 }  // namespace Hotfix

@@ -41,7 +41,6 @@ void UITabComponent::Awake() {
     SceneObject& bar = *mUI().RootObject;
     bar.GetOrAdd<Engine::ToggleGroup>();
     group = &UIHelper::CreateComponent<ItemGroup<UITabItemComponent>>(mUI(), bar);
-    group->Open();
     group->OnCellRender = [this](UITabItemComponent& cell, int index) { Render(cell, index); };
 }
 

@@ -67,33 +67,12 @@ const WindowEntry* FindWindow(std::string_view name);
 // The same for a button that leads to a window: says in the log when its feature isn't there yet.
 bool IsBuilt(std::string_view name);
 
-// Registers a class of AUIBaseComponent that stands on a part of a window, with its methods Awake(A…) and
-// Update([int frameTime]) as far as it has them.
-template <class T, class... A>
-void AddWidget(Registry& registry) {
-    // Its parts come first, so that Awake can use them.
-    struct Awakening final : AwakeSystem<T, A...> {
-        void Awake(T& self, A... arguments) override {
-            self.FindParts();
-            if constexpr (requires { self.Awake(std::move(arguments)...); }) {
-                self.Awake(std::move(arguments)...);
-            }
-        }
-    };
-    registry.Add<Awakening>();
-    if constexpr (
-        requires(T & self) { self.Update(); } || requires(T & self) { self.Update(0); }) {
-        registry.Add<UpdateSystem<T>>();
-    }
-}
-
 // Registers a window. Its name is that of its class without "Component".
 template <class T>
 void AddWindow(Registry& registry, WindowStyle style = {}) {
     constexpr std::string_view suffix = "Component";
     constexpr std::string_view name = Framework::ShortNameOf<T>();
     static_assert(name.ends_with(suffix));
-    AddWidget<T>(registry);
     registry.Put(WindowEntry{std::string(name.substr(0, name.size() - suffix.size())),
                              &Framework::ClassOf<T>(), std::move(style)});
 }

@@ -16,6 +16,4 @@ private:
     std::optional<ConfigTables> tables;
 };
 
-using ConfigComponentAwakeSystem = AwakeSystem<ConfigComponent, ReadAsset>;
-
 }  // namespace Model

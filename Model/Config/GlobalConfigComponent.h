@@ -38,6 +38,4 @@ private:
     std::optional<Model::GlobalProto> globalProto;
 };
 
-using GlobalConfigComponentAwakeSystem = AwakeSystem<GlobalConfigComponent>;
-
 }  // namespace Model

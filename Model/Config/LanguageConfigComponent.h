@@ -67,6 +67,4 @@ private:
     std::map<std::string, LanguageProto, std::less<>> protos;
 };
 
-using LanguageConfigComponentAwakeSystem = AwakeSystem<LanguageConfigComponent>;
-
 }  // namespace Model

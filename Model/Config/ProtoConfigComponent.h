@@ -21,6 +21,4 @@ private:
     std::optional<ConfigTables> tables;
 };
 
-using ProtoConfigComponentAwakeSystem = AwakeSystem<ProtoConfigComponent>;
-
 }  // namespace Model

@@ -1,5 +1,6 @@
 #include "Model/Core/Game.h"
 
+#include "Engine/Async/Waiter.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
 #include "Model/Core/Define.h"
@@ -17,7 +18,7 @@ bool Define::IsDevelopmentBuild() { return Engine::Application::Current().option
 
 Framework::EventSystem<HostLayer>& HostLayer::Events() { return Game::EventSystem(); }
 Framework::ObjectPool<HostLayer>& HostLayer::Pool() { return Game::ObjectPool(); }
-void HostLayer::LogError() { Engine::LogCaught("Host layer"); }
+void HostLayer::LogError(std::string_view where) { Engine::LogCaught(where); }
 int HostLayer::BeginUpdate() {
     return Engine::ToInt(Engine::Application::Current().clock.timeScale * GameDefine::FRAME_TIME_MS);
 }
@@ -86,6 +87,9 @@ void Game::ClearGame() {
 void Game::Close() {
     Roots& roots = Get();
     if (roots.scene) roots.scene->Dispose();
+    if (roots.eventSystem) roots.eventSystem->DisposeAll();
+    // Routines that lost what they waited for look at their components once more while they are freed.
+    Engine::FrameBin::Empty();
     // Forgotten before they go: destructors find no roots of the past.
     const Roots closed = std::move(roots);
 }

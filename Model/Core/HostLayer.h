@@ -14,8 +14,8 @@ struct HostLayer {
 
     static Framework::EventSystem<HostLayer>& Events();
     static Framework::ObjectPool<HostLayer>& Pool();
-    // Writes what was caught. Inside a catch block only.
-    static void LogError();
+    // Writes what was caught, and where. Inside a catch block only.
+    static void LogError(std::string_view where);
     // The time that this frame's update hooks get, in milliseconds.
     static int BeginUpdate();
 };
@@ -31,6 +31,7 @@ using Framework::AEvent;
 using Framework::AwakeSystem;
 using Framework::ChangeSystem;
 using Framework::DestroySystem;
+using Framework::Event;
 using Framework::LateUpdateSystem;
 using Framework::LoadSystem;
 using Framework::Ref;
@@ -38,6 +39,7 @@ using Framework::Registry;
 using Framework::Singleton;
 using Framework::StartSystem;
 using Framework::UpdateSystem;
+using Framework::WindowEvent;
 
 // The layer's root entity.
 class Scene final : public Entity {};

@@ -8,12 +8,8 @@ namespace Model {
 // the calls.
 void RegisterHost(Framework::Registry& registry);
 
-void RegisterCore(Framework::Registry& registry);
-void RegisterConfig(Framework::Registry& registry);
 void RegisterNet(Framework::Registry& registry);
-void RegisterRes(Framework::Registry& registry);
 void RegisterUI(Framework::Registry& registry);
 void RegisterSdk(Framework::Registry& registry);
-void RegisterView(Framework::Registry& registry);
 
 }  // namespace Model

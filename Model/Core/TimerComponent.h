@@ -34,6 +34,4 @@ private:
     std::int64_t minTime = 0;                     // nothing is due before
 };
 
-using TimerComponentUpdateSystem = UpdateSystem<TimerComponent>;
-
 }  // namespace Model

@@ -8,16 +8,9 @@
 namespace Model {
 
 void RegisterNet(Registry& registry) {
-    registry.Add<WebRequestUpdateSystem>();
-    registry.Add<AwakeSystem<WChannel, std::string, WChannel::Receive>>();
-    registry.Add<UpdateSystem<NetOuterComponent>>();
-
-    registry.Add<AwakeSystem<UIConnectingComponent>>();
     registry.Put(UIFactory::Of<UIConnectingComponent>(UIType::UIConnecting));
     registry.Add<ConnectingBegin_Event>(EventIdType::ConnectingBegin);
     registry.Add<ConnectingEnd_Event>(EventIdType::ConnectingEnd);
-
-    registry.Add<AwakeSystem<UIReconnectComponent>>();
     registry.Put(UIFactory::Of<UIReconnectComponent>(UIType::UIReconnect));
     registry.Add<ShowReconnectEvent>(EventIdType::ShowReconnect);
 }

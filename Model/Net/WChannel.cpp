@@ -152,17 +152,10 @@ void WChannel::Work() {
 
 WChannel& NetOuterComponent::Create(std::string address, WChannel::Receive receive) {
     auto& channel = ComponentFactory::Create<WChannel>(std::move(address), std::move(receive));
+    std::erase_if(channels, [](const Ref<WChannel>& old) { return !old; });
     channels.push_back(&channel);
     channel.Start();
     return channel;
-}
-
-void NetOuterComponent::Update() {
-    // By position: a channel's step may open another.
-    for (std::size_t i = 0; i < channels.size(); ++i) {
-        if (channels[i]) channels[i]->Update();
-    }
-    std::erase_if(channels, [](const Ref<WChannel>& channel) { return !channel; });
 }
 
 void NetOuterComponent::Dispose() {

@@ -73,12 +73,11 @@ private:
     bool isAwaited = false;  // and the player sees it
 };
 
-// The host's network: the channels that were opened through it, driven in every frame.
+// The host's network: the channels that were opened through it.
 class NetOuterComponent : public Component, public Singleton<NetOuterComponent> {
 public:
     // The connection begins at once.
     WChannel& Create(std::string address, WChannel::Receive receive);
-    void Update();
     void Dispose() override;
 
 private:

@@ -37,6 +37,4 @@ private:
     bool isStopped = true;
 };
 
-using WebRequestUpdateSystem = UpdateSystem<WebRequestAsync>;
-
 }  // namespace Model

@@ -43,6 +43,4 @@ private:
     Ref<WebRequestAsync> webRequest;
 };
 
-using UiBundleDownloaderComponentAwakeSystem = AwakeSystem<BundleDownloaderComponent>;
-
 }  // namespace Model

@@ -92,6 +92,4 @@ private:
     std::map<std::string, Loading> loadings;
 };
 
-using ResourcesComponentUpdateSystem = UpdateSystem<ResourcesComponent>;
-
 }  // namespace Model

@@ -17,4 +17,8 @@ public:
     static void ShowFAQs(const JsonObject& configMap);
 };
 
+class HelpshiftSDKStartSystem : public StartSystem<HelpshiftSDKComponent> {
+    void Start(HelpshiftSDKComponent& self) override { self.Start(); }
+};
+
 }  // namespace Model

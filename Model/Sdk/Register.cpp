@@ -8,10 +8,7 @@
 namespace Model {
 
 void RegisterSdk(Registry& registry) {
-    registry.Add<AwakeSystem<SDKComponent>>();
-    registry.Add<AwakeSystem<DataCollectorComponent, Engine::SceneObject*>>();
-    registry.Add<AwakeSystem<HelpshiftSDKComponent>>();
-    registry.Add<StartSystem<HelpshiftSDKComponent>>();
+    registry.Add<HelpshiftSDKStartSystem>();
     registry.Add<DataGatherEvent>(EventIdType::DATA_COLLECT);
     registry.Add<DataGatherAddCommonParamsEvent>(EventIdType::DATA_COLLECT_ADD_COMMON_PARAS);
     registry.Add<LoginStepEvent>(EventIdType::DATA_COLLECT_LOGIN_STEP);

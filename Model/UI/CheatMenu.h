@@ -34,8 +34,4 @@ private:
     void Refresh();
 };
 
-using CheatMenuAwakeSystem = AwakeSystem<CheatMenu>;
-using CheatMenuUpdateSystem = UpdateSystem<CheatMenu>;
-using CheatMenuWindowAwakeSystem = AwakeSystem<CheatMenuWindow>;
-
 }  // namespace Model

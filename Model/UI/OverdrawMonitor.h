@@ -24,7 +24,4 @@ private:
     int intervalFrames = 0;
 };
 
-using OverdrawMonitorAwakeSystem = AwakeSystem<OverdrawMonitor>;
-using OverdrawMonitorUpdateSystem = UpdateSystem<OverdrawMonitor>;
-
 }  // namespace Model

@@ -41,6 +41,4 @@ private:
     std::map<std::string, Ref<UI>, std::less<>> children;
 };
 
-using UiAwakeSystem = AwakeSystem<UI, Engine::SceneObject*>;
-
 }  // namespace Model

@@ -67,6 +67,4 @@ private:
     std::map<std::string, Ref<UI>, std::less<>> uis;
 };
 
-using UiComponentAwakeSystem = AwakeSystem<UIComponent>;
-
 }  // namespace Model

@@ -20,6 +20,4 @@ private:
     Action ok, cancel;
 };
 
-using UIConfirmComponentAwakeSystem = AwakeSystem<UIConfirmComponent>;
-
 }  // namespace Model

@@ -11,27 +11,37 @@ namespace Model {
 //     UIEventComponent::Instance().RemoveListener(listener);
 //
 // A key's listeners run in the order in which they were added; one that is added meanwhile joins in. What one
-// throws is logged, and the next one runs. Arguments must have exactly the listener's types.
+// throws is logged, and the next one runs.
 class UIEventComponent : public Component, public Singleton<UIEventComponent> {
 public:
     using Listener = std::uint32_t;  // 0 is none
 
-    template <class Callback>
-    Listener AddListener(std::string_view key, Callback callback) {
-        return Add(key, std::function(std::move(callback)));
+    template <class... A>
+    Listener AddListener(const WindowEvent<A...>& event,
+                         std::function<void(std::type_identity_t<A>...)> callback) {
+        return Add(event.id, std::make_shared<Calls<A...>>(std::move(callback)));
+    }
+    // For any event of the windows; its arguments are dropped.
+    Listener AddListener(const Framework::AnyEvent& event, std::function<void()> callback) {
+        return Add(event.id, std::make_shared<Framework::Notified>(std::move(callback)));
     }
     void RemoveListener(Listener listener);
     void RemoveAllListener(std::string_view key);
 
-    template <class... A>
-    void Invoke(std::string_view key, const A&... arguments) {
-        const std::array<Framework::EventArgument, sizeof...(A)> all{Framework::EventArgument(arguments)...};
-        Raise(key, all);
+    template <class... A, class... B>
+    requires(sizeof...(A) == sizeof...(B)) void Invoke(const WindowEvent<A...>& event,
+                                                       const B&... arguments) {
+        InvokeNamed(event.id, Framework::Detail::AsArgument<A>(arguments)...);
     }
 
     void Dispose() override;
 
 private:
+    template <class... A>
+    void InvokeNamed(std::string_view key, const A&... arguments) {
+        const std::array<Framework::EventArgument, sizeof...(A)> all{Framework::EventArgument(arguments)...};
+        Raise(key, all);
+    }
     struct Entry {
         Listener id;
         std::shared_ptr<Framework::IEvent> callback;  // none once removed
@@ -43,10 +53,6 @@ private:
         std::function<void(A...)> callback;
     };
 
-    template <class Result, class... A>
-    Listener Add(std::string_view key, std::function<Result(A...)> callback) {
-        return Add(key, std::make_shared<Calls<std::remove_cvref_t<A>...>>(std::move(callback)));
-    }
     Listener Add(std::string_view key, std::shared_ptr<Framework::IEvent> callback);
     void Raise(std::string_view key, Framework::EventArguments arguments);
     template <class Condition>

@@ -56,8 +56,6 @@ private:
     std::vector<std::string> loadedBundles;
 };
 
-using UiLoadingComponentAwakeSystem = AwakeSystem<UILoadingComponent>;
-
 class LoadingBeginEvent_CreateLoadingUI : public AEvent<> {
 public:
     void Run() override;

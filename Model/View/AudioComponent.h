@@ -91,7 +91,4 @@ private:
     int wantedMusic = 0;  // the last one asked for and not stopped since
 };
 
-using AudioComponentAwakeSystem = AwakeSystem<AudioComponent>;
-using AudioComponentUpdateSystem = UpdateSystem<AudioComponent>;
-
 }  // namespace Model

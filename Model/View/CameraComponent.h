@@ -23,6 +23,4 @@ private:
     Engine::Handle<Engine::Camera> mainCamera;
 };
 
-using CameraComponentAwakeSystem = AwakeSystem<CameraComponent>;
-
 }  // namespace Model

@@ -55,7 +55,6 @@ void Sample::Open(const std::string& window, Client& client) {
 
 void AddSampleWindows(Registry& registry) {
     AddStall(registry);
-    AddWidget<SampleWindow>(registry);
     AddWindow<UISampleComponent>(registry, {.covers = Covers::World, .blackBg = false});
     const auto add = [&](std::string name, WindowStyle style) {
         if (std::ranges::count(registry.All<WindowEntry>(), name, &WindowEntry::name) > 0) return;

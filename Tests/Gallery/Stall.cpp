@@ -90,6 +90,5 @@ private:
 }  // namespace Hotfix
 
 void AddStall(Framework::Registry& registry) {
-    Hotfix::AddWidget<Hotfix::UIGoodsComponent>(registry);
     Hotfix::AddWindow<Hotfix::UISampleListComponent>(registry);
 }

@@ -46,15 +46,15 @@ protected:
     static Hotfix::role_info Hero(const std::string& sid, int tid, const Values& values = {});
     static Hotfix::item_info Item(const std::string& sid, int tid, std::int64_t count = 1);
 
-    // Notes each raise of an event with its arguments. Their types have to be the event's.
+    // Notes each raise of an event with its arguments.
     template <class... A>
-    void HearWindows(std::string_view key) {
+    void Hear(const Hotfix::WindowEvent<A...>& event) {
         Model::UIEventComponent::Instance().AddListener(
-            key, std::function<void(A...)>([key](A... arguments) { Note(key, {TextOf(arguments)...}); }));
+            event, [id = event.id](A... arguments) { Note(id, {TextOf(arguments)...}); });
     }
     template <class... A>
-    void Hear(std::string_view id) {
-        RegisterEvent(id, std::make_shared<Listener<A...>>(id));
+    void Hear(const Hotfix::Event<A...>& event) {
+        RegisterEvent(event.id, std::make_shared<Listener<A...>>(event.id));
     }
     // What was raised since the last call: "UpdateRoleSkill(7) UpdateRole() ".
     static std::string Heard() { return std::exchange(heard, {}); }

@@ -17,7 +17,7 @@ struct Windows::Watched : AUIBaseComponent {
     void OnShow(const WindowData&) override { Tell("OnShow"); }
     void AddListener() override {
         Tell("AddListener");
-        Listen("tell", [this] { Tell("heard"); });
+        Listen(tell, [this] { Tell("heard"); });
     }
     void OnHide() override { Tell("OnHide"); }
     void OnHide2Show() override { Tell("OnHide2Show"); }
@@ -28,14 +28,13 @@ struct Windows::Watched : AUIBaseComponent {
     void OnDestory() override { Tell("OnDestory"); }
 };
 
-template <const std::string_view& Event>
+template <const Event<std::string>& event>
 struct Windows::Hears : AEvent<std::string> {
-    void Run(std::string window) override { events += std::string(Event) + " " + window + " "; }
+    void Run(std::string window) override { events += std::string(event.id) + " " + window + " "; }
 };
 
 Windows::Windows()
     : client({.logic = [](Registry& registry) {
-          AddWidget<Watched>(registry);
           registry.Add<Hears<EventIdType::UI_SHOW>>(EventIdType::UI_SHOW);
           registry.Add<Hears<EventIdType::UI_HIDE>>(EventIdType::UI_HIDE);
           registry.Add<Hears<EventIdType::UI_ASYNCLOAD>>(EventIdType::UI_ASYNCLOAD);

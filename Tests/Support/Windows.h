@@ -16,6 +16,9 @@ public:
     // Runs inside of that call: when["UIBag.OnShow"] = …
     static inline std::map<std::string, std::function<void()>> when;
 
+    // Raised, it makes each window that is in sight say so.
+    static constexpr Hotfix::WindowEvent<> tell{"tell"};
+
     static Hotfix::UIComponent& Manager() { return Hotfix::UIComponent::Instance(); }
     static bool InSight(std::string_view name) {
         const auto* ui = Manager().Get(name);

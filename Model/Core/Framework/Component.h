@@ -27,9 +27,16 @@ public:
     virtual void EndInit() {}
 };
 
-// A piece of state that lives from the moment its pool hands it out until Dispose. What happens to it is
-// written in hook classes. Its memory stays as long as the layer's roots, and the pool hands it out again
-// with all its old fields: whoever awakes sets its whole state. Across a frame or a wait others hold a Ref.
+// A piece of state that lives from the moment its pool hands it out until Dispose. It says itself what
+// happens to it, by having the method:
+//
+//   void Awake(arguments…);       once, from whoever creates it: AddComponent<MailComponent>(arguments…)
+//   void Update(int frameTime);   each frame, in milliseconds; Update() where the time doesn't matter
+//   void LateUpdate();            each frame, after all updates
+//
+// Hook classes (Hooks.h) say what one class does at another's life. Its memory stays as long as the layer's
+// roots: disposed, it keeps its values until the pool makes it anew in the same place. Across a frame or a
+// wait others hold a Ref.
 template <class LayerType>
 class Component : public Object<LayerType> {
 public:
@@ -51,6 +58,11 @@ public:
     T* GetParent() const {
         return dynamic_cast<T*>(Parent);
     }
+
+    // For classes that need nothing at that moment. A class' own Awake takes the place of this one.
+    void Awake() {}
+    // Comes before Awake, for what a base class does for all that derive from it.
+    void BeforeAwake() {}
 
     // Runs the destroy hooks and gives the object back to its pool. Once is enough, twice is harmless.
     virtual void Dispose();

@@ -5,9 +5,7 @@
 
 namespace Framework {
 
-// Makes components: out of the pool, attached, with their id, then awakened. The types of the arguments
-// choose the awake hook, so name them where they are not the hook's own: Create<Session,
-// AChannel*>(&channel).
+// Makes components: out of the pool, attached, with their id, then awakened with the arguments.
 template <class Layer>
 class ComponentFactory {
 public:
@@ -21,7 +19,7 @@ public:
             // The host answers a failed creation with one argument by none; every other failure is the
             // caller's.
             if constexpr (Layer::GuardsCreationWithOneArgument && sizeof...(A) == 1) {
-                Layer::LogError();
+                Layer::LogError(ShortNameOf<T>());
                 return nullptr;
             } else {
                 throw;
@@ -31,14 +29,16 @@ public:
     static Component<Layer>& CreateWithParent(const ComponentClass& type, Component<Layer>* parent) {
         Component<Layer>& made = Layer::Pool().Fetch(type);
         made.Parent = parent;
-        return Finish(made);
+        return FinishAny(made);
     }
 
     template <class T, class... A>
     static T& Create(A... arguments) {
         return Finish(Layer::Pool().template Fetch<T>(), std::move(arguments)...);
     }
-    static Component<Layer>& Create(const ComponentClass& type) { return Finish(Layer::Pool().Fetch(type)); }
+    static Component<Layer>& Create(const ComponentClass& type) {
+        return FinishAny(Layer::Pool().Fetch(type));
+    }
 
     template <class T, class... A>
     static T& CreateWithId(std::int64_t id, A... arguments) {
@@ -58,13 +58,14 @@ public:
     }
 
 private:
+    static Component<Layer>& FinishAny(Component<Layer>& made) {
+        if (auto* withId = dynamic_cast<ComponentWithId<Layer>*>(&made)) withId->Id = made.InstanceId();
+        Layer::Events().AwakeAny(made);
+        return made;
+    }
     template <class T, class... A>
     static T& Finish(T& made, A... arguments) {
-        if constexpr (std::is_same_v<Component<Layer>, T>) {  // made by class value
-            if (auto* withId = dynamic_cast<ComponentWithId<Layer>*>(&made)) withId->Id = made.InstanceId();
-        } else if constexpr (std::is_base_of_v<ComponentWithId<Layer>, T>) {
-            made.Id = made.InstanceId();
-        }
+        if constexpr (std::is_base_of_v<ComponentWithId<Layer>, T>) made.Id = made.InstanceId();
         Layer::Events().Awake(made, std::move(arguments)...);
         return made;
     }

@@ -62,6 +62,43 @@ private:
 
 using EventArguments = std::span<const EventArgument>;
 
+// The name of an event and the types of its arguments. `Run` takes just these, and a handler of other types
+// doesn't compile.
+template <class... A>
+struct Event {
+    std::string_view id;
+};
+// The same on the bus of the windows (Model/UI/UIEventComponent.h).
+template <class... A>
+struct WindowEvent {
+    std::string_view id;
+};
+
+// One of either kind, for whoever only wants to know that it happened.
+struct AnyEvent {
+    template <class... A>
+    AnyEvent(const Event<A...>& event) : id(event.id), ofWindows(false) {}
+    template <class... A>
+    AnyEvent(const WindowEvent<A...>& event) : id(event.id), ofWindows(true) {}
+    std::string_view id;
+    bool ofWindows;
+};
+
+namespace Detail {
+// What a raiser gives, as the event's type. Views and literals travel as std::string.
+template <class A, class B>
+decltype(auto) AsArgument(const B& value) {
+    if constexpr (std::is_same_v<A, B>) {
+        return (value);
+    } else if constexpr (std::is_same_v<A, std::string>) {
+        return std::string(std::string_view(value));
+    } else {
+        static_assert(std::is_convertible_v<const B&, A>, "the event has another type of argument");
+        return static_cast<A>(value);
+    }
+}
+}  // namespace Detail
+
 // A handler of a named event. One instance serves every raise, so it may keep state between them.
 class IEvent {
 public:
@@ -73,6 +110,8 @@ public:
 template <class... A>
 class AEvent : public IEvent {
 public:
+    using Of = Event<std::remove_cvref_t<A>...>;
+
     void Handle(EventArguments arguments) final {
         if (arguments.size() != sizeof...(A)) {
             throw std::invalid_argument("not implemented for " + std::to_string(arguments.size()) +
@@ -87,6 +126,13 @@ private:
     void Call([[maybe_unused]] EventArguments arguments, std::index_sequence<I...>) {
         Run(arguments[I].template As<std::remove_cvref_t<A>>()...);
     }
+};
+
+// Runs an action whatever the arguments are.
+struct Notified final : IEvent {
+    explicit Notified(std::function<void()> action) : action(std::move(action)) {}
+    void Handle(EventArguments) override { action(); }
+    std::function<void()> action;
 };
 
 }  // namespace Framework

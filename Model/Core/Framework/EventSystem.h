@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "Engine/Core/Log.h"
 #include "Model/Core/Framework/Registry.h"
 
 namespace Framework {
@@ -34,38 +35,48 @@ public:
     void Remove(std::int64_t instanceId) { components.erase(instanceId); }
     Component<Layer>* Get(std::int64_t instanceId) const;
 
-    // Runs the awake hooks that take exactly these types.
-    template <class... A>
-    void Awake(Component<Layer>& component, const A&... arguments) {
-        for (IHook* hook : HooksOf(component).Of(HookKind::Awake)) {
-            auto* awake = static_cast<Detail::AnyAwakeHook*>(hook);
-            if (awake->signature != &Detail::awakeSignature<A...>) continue;
-            Guarded(
-                [&] { static_cast<Detail::AwakeHook<Layer, A...>*>(awake)->Run(component, arguments...); });
-        }
+    // The component's own Awake, then what others do at it.
+    template <class T, class... A>
+    void Awake(T& component, A... arguments) {
+        Guarded(component.Class(), HookKind::Awake, [&] {
+            component.BeforeAwake();
+            component.Awake(std::move(arguments)...);
+        });
+        RunHooks(component, HookKind::Awake);
     }
-    void Change(Component<Layer>& component) { RunPlain(component, HookKind::Change); }
-    void Destroy(Component<Layer>& component) { RunPlain(component, HookKind::Destroy); }
+    // The same for a class that is only known by its value.
+    void AwakeAny(Component<Layer>& component);
+    void Change(Component<Layer>& component) { RunHooks(component, HookKind::Change); }
+    void Destroy(Component<Layer>& component) { RunHooks(component, HookKind::Destroy); }
+    // Whatever is alive, entities before the rest. For the end of the layer.
+    void DisposeAll();
 
     // The start hooks that are due, then the update pass.
     void Update();
     void LateUpdate();
     void Load();
 
-    // Raises a named event. A text literal travels as std::string.
+    template <class... A, class... B>
+    requires(sizeof...(A) == sizeof...(B)) void Run(const Event<A...>& event, const B&... arguments) {
+        RunNamed(event.id, Detail::AsArgument<A>(arguments)...);
+    }
+    // For names that come from tables.
     template <class... A>
-    void Run(std::string_view id, const A&... arguments) {
+    void RunNamed(std::string_view id, const A&... arguments) {
         const auto found = events.find(id);
         if (found == events.end()) return;
-        RunHandlers(found->second, std::forward_as_tuple(AsValue(arguments)...),
-                    std::index_sequence_for<A...>{});
+        const std::array<EventArgument, sizeof...(A)> all{EventArgument(arguments)...};
+        const Handlers& handlers = found->second;
+        for (std::size_t i = 0; i < handlers.size(); ++i) {
+            GuardedAs([&] { return "A handler of " + std::string(id); }, [&] { handlers[i]->Handle(all); });
+        }
     }
 
 private:
     struct Entry {
         Component<Layer>* component;
         std::int64_t id;
-        const std::vector<IHook*>* hooks;
+        const std::vector<IHook*>* hooks;  // none where nobody registered one
         bool IsLive() const { return component->InstanceId() == id; }
     };
     // Where a pass stands. One that an exception ended goes on from here in the next frame.
@@ -79,38 +90,29 @@ private:
     };
     using Handlers = std::vector<std::shared_ptr<IEvent>>;
 
-    template <class T>
-    static decltype(auto) AsValue(const T& value) {
-        if constexpr (std::is_convertible_v<const T&, std::string_view> && !std::is_same_v<T, std::string> &&
-                      !std::is_null_pointer_v<T>) {
-            return std::string(value);
-        } else {
-            return (value);
+    // What fails is logged here or by whoever catches it: in both cases with the name of what failed.
+    template <class Name, class F>
+    static void GuardedAs(const Name& name, const F& call) {
+        try {
+            call();
+        } catch (...) {
+            if constexpr (Layer::GuardsHooks) {
+                Layer::LogError(name());
+            } else {
+                Engine::NameFailure(name());
+                throw;
+            }
         }
-    }
-    template <class Values, std::size_t... I>
-    void RunHandlers(const Handlers& handlers, const Values& values, std::index_sequence<I...>) {
-        const std::array<EventArgument, sizeof...(I)> arguments{EventArgument(std::get<I>(values))...};
-        for (std::size_t i = 0; i < handlers.size(); ++i) Guarded([&] { handlers[i]->Handle(arguments); });
     }
     template <class F>
-    static void Guarded(const F& call) {
-        if constexpr (Layer::GuardsHooks) {
-            try {
-                call();
-            } catch (...) {
-                Layer::LogError();
-            }
-        } else {
-            call();
-        }
+    static void Guarded(const ComponentClass& type, HookKind kind, const F& call) {
+        GuardedAs([&] { return std::string(type.name) + "." + std::string(NameOf(kind)); }, call);
     }
 
     const ClassHooks& HooksOf(const Component<Layer>& component) const;
-    void RunPlain(Component<Layer>& component, HookKind kind);
+    void RunHooks(Component<Layer>& component, HookKind kind);
     enum class Afterwards { Stays, Leaves };
-    template <class F>
-    void RunPass(Pass& pass, Afterwards afterwards, const F& run);
+    void RunPass(Pass& pass, HookKind kind, Afterwards afterwards, int frameTime);
 
     std::vector<std::unique_ptr<IHook>> hooks;
     std::vector<std::unique_ptr<ClassHooks>> classes;  // by the class' index

@@ -24,13 +24,14 @@ void RememberClass(const std::type_info& type, const ComponentClass& componentCl
 const ComponentClass& ClassOf(const std::type_info& type) {
     auto& known = Classes()[type];
     // A class without hooks, pool and look-ups: only its name will ever be asked for.
-    if (!known) known = new ComponentClass{type.name(), NextClassIndex(), nullptr, nullptr};
+    if (!known) known = new ComponentClass{type.name(), NextClassIndex()};
     return *known;
 }
 
-void Detail::MissingMethod(std::string_view component, std::string_view method) {
-    throw std::logic_error("the hook of " + std::string(component) + " calls " + std::string(method) +
-                           ", which it doesn't have");
+std::string_view NameOf(HookKind kind) {
+    static constexpr std::string_view names[] = {"Awake", "Start",  "Update", "LateUpdate",
+                                                 "Load",  "Change", "Destroy"};
+    return names[static_cast<int>(kind)];
 }
 
 }  // namespace Framework

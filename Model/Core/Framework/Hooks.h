@@ -2,15 +2,17 @@
 
 #include "Model/Core/Framework/Component.h"
 
-// What happens to components is written in hook classes, one a component class and kind. Hooks have no
-// fields: one instance serves all. A hook that only calls the component's own method is an alias:
+// What one class does at another's life; what a component does itself, its own methods say (Component.h).
 //
-//   using MailComponentAwakeSystem = AwakeSystem<MailComponent>;            // calls self.Awake()
-//   class SessionAwakeSystem : public AwakeSystem<Session, AChannel*> { void Awake(Session&, AChannel*)
-//   override; };
+//   class HeroAwakeSystem : public AwakeSystem<CreatureData> { void Awake(CreatureData& hero) override; };
+//   registry.Add<HeroAwakeSystem>();
+//
+// Hooks run after the component's own method, in the order of their registration. They have no fields: one
+// instance serves all.
 namespace Framework {
 
 enum class HookKind { Awake, Start, Update, LateUpdate, Load, Change, Destroy, Count };
+std::string_view NameOf(HookKind kind);
 
 struct IHook {
     virtual ~IHook() = default;
@@ -19,56 +21,14 @@ struct IHook {
     virtual const ComponentClass& Type() const = 0;
 };
 
-namespace Detail {
-
-[[noreturn]] void MissingMethod(std::string_view component, std::string_view method);
-
-// Tells awake hooks apart by the exact types of their arguments: its address is the same in every source
-// file.
-template <class... A>
-inline constexpr char awakeSignature = 0;
-
-struct AnyAwakeHook : IHook {
-    const char* signature = nullptr;
-};
-
-template <class Layer, class... A>
-struct AwakeHook : AnyAwakeHook {
-    virtual void Run(Component<Layer>& self, const A&... arguments) = 0;
-};
-
 template <class Layer>
-struct UpdateHook : IHook {
+struct AnyHook : IHook {
+    // The time is that of the frame for Update, else 0.
     virtual void Run(Component<Layer>& self, int frameTime) = 0;
 };
 
-template <class Layer>
-struct PlainHook : IHook {
-    virtual void Run(Component<Layer>& self) = 0;
-};
-
-}  // namespace Detail
-
-template <class T, class... A>
-class AwakeSystem : public Detail::AwakeHook<typename T::AnyComponent::Layer, A...> {
-public:
-    AwakeSystem() { this->signature = &Detail::awakeSignature<A...>; }
-    HookKind Kind() const final { return HookKind::Awake; }
-    const ComponentClass& Type() const final { return ClassOf<T>(); }
-    void Run(Component<typename T::AnyComponent::Layer>& self, const A&... arguments) final {
-        Awake(static_cast<T&>(self), arguments...);
-    }
-    virtual void Awake(T& self, A... arguments) {
-        if constexpr (requires { self.Awake(std::move(arguments)...); }) {
-            self.Awake(std::move(arguments)...);
-        } else {
-            Detail::MissingMethod(ShortNameOf<T>(), "Awake");
-        }
-    }
-};
-
 template <class T>
-class UpdateSystem : public Detail::UpdateHook<typename T::AnyComponent::Layer> {
+class UpdateSystem : public AnyHook<typename T::AnyComponent::Layer> {
 public:
     HookKind Kind() const final { return HookKind::Update; }
     const ComponentClass& Type() const final { return ClassOf<T>(); }
@@ -76,33 +36,22 @@ public:
         Update(static_cast<T&>(self), frameTime);
     }
     // In milliseconds.
-    virtual void Update(T& self, [[maybe_unused]] int frameTime) {
-        if constexpr (requires { self.Update(frameTime); }) {
-            self.Update(frameTime);
-        } else if constexpr (requires { self.Update(); }) {
-            self.Update();
-        } else {
-            Detail::MissingMethod(ShortNameOf<T>(), "Update");
-        }
-    }
+    virtual void Update(T& self, int frameTime) = 0;
 };
 
 // The kinds that get nothing but the component.
-#define FRAMEWORK_PLAIN_HOOK(kind)                                                                        \
-    template <class T>                                                                                    \
-    class kind##System : public Detail::PlainHook<typename T::AnyComponent::Layer> {                      \
-    public:                                                                                               \
-        HookKind Kind() const final { return HookKind::kind; }                                            \
-        const ComponentClass& Type() const final { return ClassOf<T>(); }                                 \
-        void Run(Component<typename T::AnyComponent::Layer>& self) final { kind(static_cast<T&>(self)); } \
-        virtual void kind(T& self) {                                                                      \
-            if constexpr (requires { self.kind(); }) {                                                    \
-                self.kind();                                                                              \
-            } else {                                                                                      \
-                Detail::MissingMethod(ShortNameOf<T>(), #kind);                                           \
-            }                                                                                             \
-        }                                                                                                 \
+#define FRAMEWORK_PLAIN_HOOK(kind)                                              \
+    template <class T>                                                          \
+    class kind##System : public AnyHook<typename T::AnyComponent::Layer> {      \
+    public:                                                                     \
+        HookKind Kind() const final { return HookKind::kind; }                  \
+        const ComponentClass& Type() const final { return ClassOf<T>(); }       \
+        void Run(Component<typename T::AnyComponent::Layer>& self, int) final { \
+            kind(static_cast<T&>(self));                                        \
+        }                                                                       \
+        virtual void kind(T& self) = 0;                                         \
     };
+FRAMEWORK_PLAIN_HOOK(Awake)
 FRAMEWORK_PLAIN_HOOK(Start)
 FRAMEWORK_PLAIN_HOOK(LateUpdate)
 FRAMEWORK_PLAIN_HOOK(Load)

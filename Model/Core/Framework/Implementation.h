@@ -57,12 +57,12 @@ Component<Layer>& ObjectPool<Layer>::Fetch(const ComponentClass& type) {
         if (!type.make) throw std::logic_error(std::string(type.name) + " can't be made without arguments");
         object = static_cast<Component<Layer>*>(type.make());
         all.emplace_back(object);
-        object->componentClass = &type;
     } else {
         object = queue.front();
         queue.pop_front();
-        object->instanceId = Model::IdGenerater::GenerateId();
+        type.makeAnew(object);
     }
+    object->componentClass = &type;
     object->fromPool = true;
     Layer::Events().Add(*object);
     if (type.handedOut) type.handedOut(object);
@@ -128,7 +128,7 @@ void Entity<Layer>::Dispose() {
         try {
             entry.component->Dispose();
         } catch (...) {
-            if constexpr (Layer::LogsFailedDisposals) Layer::LogError();
+            if constexpr (Layer::LogsFailedDisposals) Layer::LogError(entry.type->name);
         }
     }
     Base::Dispose();
@@ -182,15 +182,15 @@ void EventSystem<Layer>::Add(Component<Layer>& component) {
     }
     const auto index = static_cast<std::size_t>(component.Class().index);
     component.hooks = index < classes.size() ? classes[index].get() : nullptr;
-    if (!component.hooks) return;
-    const auto join = [&](Pass& pass, HookKind kind) {
-        const auto& hooks = component.hooks->Of(kind);
-        if (!hooks.empty()) pass.entries.push_back({&component, component.InstanceId(), &hooks});
+    const auto join = [&](Pass& pass, HookKind kind, bool hasMethod) {
+        const auto* hooks = component.hooks ? &component.hooks->Of(kind) : nullptr;
+        if (hooks && hooks->empty()) hooks = nullptr;
+        if (hooks || hasMethod) pass.entries.push_back({&component, component.InstanceId(), hooks});
     };
-    join(loads, HookKind::Load);
-    join(updates, HookKind::Update);
-    join(starts, HookKind::Start);
-    join(lateUpdates, HookKind::LateUpdate);
+    join(loads, HookKind::Load, false);
+    join(updates, HookKind::Update, component.Class().update != nullptr);
+    join(starts, HookKind::Start, false);
+    join(lateUpdates, HookKind::LateUpdate, component.Class().lateUpdate != nullptr);
 }
 
 template <class Layer>
@@ -200,22 +200,57 @@ Component<Layer>* EventSystem<Layer>::Get(std::int64_t instanceId) const {
 }
 
 template <class Layer>
-void EventSystem<Layer>::RunPlain(Component<Layer>& component, HookKind kind) {
-    for (IHook* hook : HooksOf(component).Of(kind)) {
-        Guarded([&] { static_cast<Detail::PlainHook<Layer>*>(hook)->Run(component); });
+void EventSystem<Layer>::AwakeAny(Component<Layer>& component) {
+    const ComponentClass& type = component.Class();
+    if (!type.awake) throw std::logic_error(std::string(type.name) + " can't awake without arguments");
+    Guarded(type, HookKind::Awake, [&] { type.awake(&component); });
+    RunHooks(component, HookKind::Awake);
+}
+
+template <class Layer>
+void EventSystem<Layer>::DisposeAll() {
+    // An entity takes its components along.
+    for (const bool entities : {true, false}) {
+        std::vector<std::int64_t> alive;
+        for (const auto& [id, component] : components) {
+            if (!entities || dynamic_cast<Entity<Layer>*>(component)) alive.push_back(id);
+        }
+        std::ranges::sort(alive);
+        for (const std::int64_t id : alive) {
+            Component<Layer>* const component = Get(id);
+            if (!component) continue;
+            try {
+                component->Dispose();
+            } catch (...) {
+                Engine::LogCaught(component->Class().name);
+            }
+        }
     }
 }
 
 template <class Layer>
-template <class F>
-void EventSystem<Layer>::RunPass(Pass& pass, Afterwards afterwards, const F& run) {
+void EventSystem<Layer>::RunHooks(Component<Layer>& component, HookKind kind) {
+    for (IHook* hook : HooksOf(component).Of(kind)) {
+        Guarded(component.Class(), kind, [&] { static_cast<AnyHook<Layer>*>(hook)->Run(component, 0); });
+    }
+}
+
+template <class Layer>
+void EventSystem<Layer>::RunPass(Pass& pass, HookKind kind, Afterwards afterwards, int frameTime) {
     auto& entries = pass.entries;
     while (pass.next < entries.size()) {
         const Entry entry = entries[pass.next++];
         if (!entry.IsLive()) continue;
         if (afterwards == Afterwards::Stays) entries[pass.kept++] = entry;
+        const ComponentClass& type = entry.component->Class();
+        Guarded(type, kind, [&] {
+            if (kind == HookKind::Update && type.update) type.update(entry.component, frameTime);
+            if (kind == HookKind::LateUpdate && type.lateUpdate) type.lateUpdate(entry.component);
+        });
+        if (!entry.hooks) continue;
         for (IHook* hook : *entry.hooks) {
-            Guarded([&] { run(hook, *entry.component); });
+            Guarded(type, kind,
+                    [&] { static_cast<AnyHook<Layer>*>(hook)->Run(*entry.component, frameTime); });
         }
     }
     entries.erase(entries.begin() + static_cast<std::ptrdiff_t>(pass.kept), entries.end());
@@ -224,27 +259,19 @@ void EventSystem<Layer>::RunPass(Pass& pass, Afterwards afterwards, const F& run
 
 template <class Layer>
 void EventSystem<Layer>::Update() {
-    RunPass(starts, Afterwards::Leaves, [](IHook* hook, Component<Layer>& component) {
-        static_cast<Detail::PlainHook<Layer>*>(hook)->Run(component);
-    });
+    RunPass(starts, HookKind::Start, Afterwards::Leaves, 0);
     const int frameTime = Layer::BeginUpdate();
-    RunPass(updates, Afterwards::Stays, [frameTime](IHook* hook, Component<Layer>& component) {
-        static_cast<Detail::UpdateHook<Layer>*>(hook)->Run(component, frameTime);
-    });
+    RunPass(updates, HookKind::Update, Afterwards::Stays, frameTime);
 }
 
 template <class Layer>
 void EventSystem<Layer>::LateUpdate() {
-    RunPass(lateUpdates, Afterwards::Stays, [](IHook* hook, Component<Layer>& component) {
-        static_cast<Detail::PlainHook<Layer>*>(hook)->Run(component);
-    });
+    RunPass(lateUpdates, HookKind::LateUpdate, Afterwards::Stays, 0);
 }
 
 template <class Layer>
 void EventSystem<Layer>::Load() {
-    RunPass(loads, Afterwards::Stays, [](IHook* hook, Component<Layer>& component) {
-        static_cast<Detail::PlainHook<Layer>*>(hook)->Run(component);
-    });
+    RunPass(loads, HookKind::Load, Afterwards::Stays, 0);
 }
 
 }  // namespace Framework

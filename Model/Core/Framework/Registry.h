@@ -1,6 +1,7 @@
 #pragma once
 
 #include <any>
+#include <tuple>
 #include <typeindex>
 
 #include "Model/Core/Framework/EventArgument.h"
@@ -14,7 +15,7 @@ namespace Framework {
 // `All`.
 class Registry {
 public:
-    // Hooks: registry.Add<MailComponentAwakeSystem>();   events:
+    // Hooks: registry.Add<HeroAwakeSystem>();   events:
     // registry.Add<MailLoginEvent>(EventIdType::AfterLogin);
     template <class T, class... A>
     void Add(A&&... arguments) {
@@ -22,7 +23,9 @@ public:
             static_assert(sizeof...(A) == 0);
             Put(HookEntry{[]() -> std::unique_ptr<IHook> { return std::make_unique<T>(); }});
         } else if constexpr (std::is_base_of_v<IEvent, T>) {
-            Put(EventEntry{std::string(arguments)...,
+            static_assert(std::is_same_v<std::tuple<std::remove_cvref_t<A>...>, std::tuple<typename T::Of>>,
+                          "the handler's arguments are not those of the event");
+            Put(EventEntry{std::string(arguments.id)...,
                            []() -> std::unique_ptr<IEvent> { return std::make_unique<T>(); }});
         } else {
             // Any other kind says in its base class how T is entered.

@@ -1,3 +1,4 @@
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
@@ -81,11 +82,11 @@ const std::map<std::string, std::string> tables = {
 
 struct Levels : GameRecords {
     Levels() : GameRecords(TestTables(tables)) {
-        HearWindows<int, std::int64_t>(EventIdType::PLAYER_LEVEL_TIMES_CHANGE);
-        Hear<int, int>(EventIdType::StartVorrim);
-        Hear<>(EventIdType::IDLE_REFRESH);
-        Hear<>(EventIdType::CHANGE_BOSSCHALLENGE_IDLE_LEVEL);
-        Hear<std::string>(EventIdType::ShowSystemTips);
+        Hear(EventIdType::PLAYER_LEVEL_TIMES_CHANGE);
+        Hear(EventIdType::StartVorrim);
+        Hear(EventIdType::IDLE_REFRESH);
+        Hear(EventIdType::CHANGE_BOSSCHALLENGE_IDLE_LEVEL);
+        Hear(EventIdType::ShowSystemTips);
     }
     void SetPlayerLevel(int level) {
         update_player_s2c push;

@@ -1,3 +1,4 @@
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Heroes/RoleComponent.h"
@@ -23,8 +24,8 @@ struct Teams : GameRecords {
     Teams() : GameRecords(TestTables(tables)) {
         PushHeroes(
             {Hero("a", 1001, {{2, 100}, {3, 4}}), Hero("b", 1001, {{2, 30}}), Hero("c", 1001, {{2, 5}})});
-        Hear<>(EventIdType::UPDATE_TEAM);
-        Hear<std::string, bool>(EventIdType::UPDATE_TEAM_MEMBER);
+        Hear(EventIdType::UPDATE_TEAM);
+        Hear(EventIdType::UPDATE_TEAM_MEMBER);
     }
     using Members = std::vector<std::pair<int, std::string>>;
     void PushTeam(int id, const Members& members) {

@@ -45,10 +45,10 @@ struct Bag : GameRecords {
         for (const auto key : {EventIdType::BAG_ITEM_CHANGE, EventIdType::CHIP_DATA_CHANGE,
                                EventIdType::SUMMONER_DATA_CHANGE, EventIdType::EQUIP_DATA_CHANGE,
                                EventIdType::ARTIFACT_DATA_CHANGE, EventIdType::ITEM_DATA_CHANGE}) {
-            HearWindows<>(key);
+            Hear(key);
         }
-        HearWindows<int, std::int64_t>(EventIdType::CURRENCY_DATA_CHANGE);
-        Hear<int>(EventIdType::ITEM_DATA_ADD);
+        Hear(EventIdType::CURRENCY_DATA_CHANGE);
+        Hear(EventIdType::ITEM_DATA_ADD);
     }
     ItemComponent& bag = ItemComponent::Instance();
 };

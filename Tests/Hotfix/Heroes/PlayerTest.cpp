@@ -26,11 +26,11 @@ struct PlayerRecord : GameRecords {
                "396  level {0}\n"
                "613  later\n"},
           })) {
-        HearWindows<int, std::int64_t>(EventIdType::PLAYER_ATTR_CHANGE);
-        Hear<std::int64_t, std::int64_t>(EventIdType::PLAYER_LEVEL_CHANGE);
+        Hear(EventIdType::PLAYER_ATTR_CHANGE);
+        Hear(EventIdType::PLAYER_LEVEL_CHANGE);
         for (const auto key : {EventIdType::UPDATE_PLAYER_NAME, EventIdType::UPDATE_PLAYER_HEAD,
                                EventIdType::UPDATE_PLAYER_INFO, EventIdType::VIP_REWARD}) {
-            HearWindows<>(key);
+            Hear(key);
         }
     }
     void PushPlayer(const Values& values, const std::string& name, int vipRewardCount = 0) {
@@ -82,8 +82,8 @@ TEST_F(PlayerRecord, ANameIsCheckedBeforeTheServerIsAsked) {
         ++asked;
         return reset_name_s2c();
     });
-    Hear<std::string>(EventIdType::ShowSystemTips);
-    Hear<std::vector<std::string>>(EventIdType::GUIDE_PASS);
+    Hear(EventIdType::ShowSystemTips);
+    Hear(EventIdType::GUIDE_PASS);
     const std::pair<const char*, const char*> refused[] = {
         {"</color>", "tags"},       {"An n</size>", "tags"},  {"", "empty"},
         {"    ", "spaces"},         {"An\u3000na", "spaces"}, {"Ann", "short"},
@@ -109,7 +109,7 @@ TEST(LevelUp, IsCelebratedAndOpensSystems) {
         std::vector<int> opened;
     };
     const auto heard = std::make_shared<Opened>();
-    Game::EventSystem().RegisterEvent(std::string(EventIdType::NEW_SYSTEM_OPEN), heard);
+    Game::EventSystem().RegisterEvent(std::string(EventIdType::NEW_SYSTEM_OPEN.id), heard);
 
     player_info player;
     player.add_props()->set_k(AttrKeyDefine::PLAYER_LEVEL);

@@ -50,12 +50,12 @@ struct Roster : GameRecords {
     Roster() : GameRecords(TestTables(tables)) {
         PushHeroes({Hero("a", 10021, {{1, 30}, {2, 4800}, {3, 5}, {4, 1}, {6, 2}, {10, 900}})});
         hero = RoleComponent::Instance().GetCreatureData("a");
-        Hear<int, std::string, int, std::int64_t>(EventIdType::NumbericChange);
-        Hear<std::string>(EventIdType::UPDATE_ROLE_SKILL);
-        Hear<std::string>(EventIdType::UPDATE_ROLE_GRADE);
-        HearWindows<>(EventIdType::UPDATE_ROLE);
-        HearWindows<>(EventIdType::UPDATE_ROLE_LEVEL);
-        HearWindows<>(EventIdType::UPDATE_ROLE_STAR);
+        Hear(EventIdType::NumbericChange);
+        Hear(EventIdType::UPDATE_ROLE_SKILL);
+        Hear(EventIdType::UPDATE_ROLE_GRADE);
+        Hear(EventIdType::UPDATE_ROLE);
+        Hear(EventIdType::UPDATE_ROLE_LEVEL);
+        Hear(EventIdType::UPDATE_ROLE_STAR);
     }
     Ref<CreatureData> hero;
 };

@@ -32,7 +32,7 @@ struct Jumps : GameRecords {
                "0\n"},
               {"language_proto", "Id  c_chinese  c_english\n396  x  Level {0}\n613  x  Not yet\n"},
           })) {
-        Hear<std::string>(EventIdType::ShowSystemTips);
+        Hear(EventIdType::ShowSystemTips);
     }
     static PlayerInfoData& Player() { return *PlayerComponent::Instance().PlayerInfoData; }
 };

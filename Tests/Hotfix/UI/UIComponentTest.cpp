@@ -217,7 +217,7 @@ TEST(WindowManager, WindowsMayDoAnythingInEveryCallback) {
             visit();
             EXPECT_EQ(Windows::Pile(), "");
             windows.Calls();
-            Model::UIEventComponent::Instance().Invoke("tell");
+            Model::UIEventComponent::Instance().Invoke(Windows::tell);
             EXPECT_EQ(windows.Calls(), "");
         }
     }

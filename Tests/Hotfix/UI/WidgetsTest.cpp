@@ -17,6 +17,8 @@ using namespace Hotfix;
 namespace {
 
 // The sample screen, whose parts the widgets are put on.
+constexpr WindowEvent<> mails{"Mails"};
+
 struct Widgets : testing::Test {
     Windows windows;
     Client& client = windows.client;
@@ -240,7 +242,7 @@ TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
     int questions = 0;
     auto& manager = RedDotDataManager::Instance();
     EXPECT_TRUE(manager.RegistRedDot(RedDotEntry::Of(
-        9001, [&] { return ++questions, answer; }, "Mails")));
+        9001, [&] { return ++questions, answer; }, {mails})));
     EXPECT_FALSE(manager.RegistRedDot(RedDotEntry::Fixed(9001, true)));
     manager.RegistRedDot({9002, []() -> Engine::Task<bool> { throw std::runtime_error("no mails"); }});
 
@@ -255,7 +257,7 @@ TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
     Wait(1500);
     EXPECT_TRUE(isSeen()) << "a feature that fails keeps the others waiting";
     answer = false;
-    Model::UIEventComponent::Instance().Invoke("Mails");
+    Model::UIEventComponent::Instance().Invoke(mails);
     Wait(1000);
     EXPECT_FALSE(isSeen());
     manager.UpdateRedDotTime(9001, TimeHelper::ServerNowSeconds() + 2);

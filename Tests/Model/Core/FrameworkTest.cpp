@@ -65,10 +65,7 @@ struct FrameworkTest : testing::Test {
 
     FrameworkTest() {
         Framework::Registry registry;
-        registry.Add<Framework::AwakeSystem<T>>();
-        registry.Add<Framework::AwakeSystem<T, std::string>>();
         registry.Add<Framework::StartSystem<T>>();
-        registry.Add<Framework::UpdateSystem<T>>();
         registry.Add<Framework::DestroySystem<T>>();
         registry.Add<Handler>("happened");
         registry.Add<Handler>("happened");

@@ -39,6 +39,7 @@ struct Thrower : Hotfix::Component {
     }
     inline static bool throws;
 };
+constexpr Framework::Event<int> something{"something"};
 struct Listener : Hotfix::AEvent<int> {
     void Run(int number) override { log += "heard" + std::to_string(number) + " "; }
 };
@@ -76,8 +77,7 @@ TEST(Start, WindowsHaveTheirRoomOnEveryScreen) {
 }
 
 TEST(Frame, AThrowingHookOfTheLogicCostsTheHostOneUpdate) {
-    Client client(
-        {.logic = [](Framework::Registry& registry) { registry.Add<Hotfix::UpdateSystem<Thrower>>(); }});
+    Client client;
     ASSERT_TRUE(client.Until(Started));
     Hotfix::Game::Scene().AddComponent<Thrower>();
     Thrower::throws = true;
@@ -92,8 +92,7 @@ TEST(Frame, AThrowingHookOfTheLogicCostsTheHostOneUpdate) {
 TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
     Restarter::restarts = 0;
     Client client({.logic = [](Framework::Registry& registry) {
-        registry.Add<Hotfix::UpdateSystem<Restarter>>();
-        registry.Add<Listener>("something");
+        registry.Add<Listener>(something);
     }});
     ASSERT_TRUE(client.Until(Started));
     client.Step(3);
@@ -111,7 +110,7 @@ TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
         EXPECT_NE(Model::Game::Scene().InstanceId(), oldLife);
         client.Step(10);
         EXPECT_EQ(Log(), "");
-        Model::Game::EventSystem().Run("something", run);
+        Model::Game::EventSystem().Run(something, run);
         EXPECT_EQ(Log(), "heard" + std::to_string(run) + " ");
         EXPECT_EQ(Engine::LiveRoutines(), before);
     }

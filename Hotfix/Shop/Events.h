@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Hotfix/Core/EventIdType.h"
+
+namespace Hotfix {
+
+class ShopData;
+class ShopItemData;
+
+namespace EventIdType {
+
+inline constexpr Event<ShopData*> UPDATE_SHOP_DATA{"update_shop_data"};
+inline constexpr Event<ShopItemData*> UPDATE_SHOPITEM_DATA{"update_shopitem_data"};
+inline constexpr Event<> UPDATE_GOLDSHOPITEM_DATA{"update_goldshopitem_data"};
+
+}  // namespace EventIdType
+}  // namespace Hotfix
