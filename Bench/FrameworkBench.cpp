@@ -89,8 +89,7 @@ void CreateAndDispose_NewAndMap(benchmark::State& state) {
 BENCHMARK(CreateAndDispose_NewAndMap);
 
 Engine::Task<> Wait(Model::TimerComponent& timer, std::int64_t milliseconds) {
-    auto wait = timer.WaitAsync(milliseconds);
-    co_await wait;
+    co_await timer.WaitAsync(milliseconds);
 }
 
 // One completed wait while so many others go on.

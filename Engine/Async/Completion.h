@@ -137,4 +137,16 @@ private:
     std::shared_ptr<State> state;
 };
 
+// Waits for the one answer of something that calls back. Only the callback keeps the wait: who never calls it
+// lets the routine go.
+//
+//   const bool succeeded = co_await Answer<bool>([&](auto answer) { account->Login(std::move(answer)); });
+template <class T, class Start>
+Awaitable<T> Answer(const Start& start) {
+    const auto completion = std::make_shared<Completion<T>>();
+    auto wait = completion->Wait();
+    start([completion](T value) { completion->SetResult(std::move(value)); });
+    return wait;
+}
+
 }  // namespace Engine

@@ -78,9 +78,7 @@ void NameFailure(std::string_view where) noexcept {
 void LogCaught(std::string_view where) noexcept {
     try {
         std::string line(where);
-        if (const auto named = std::exchange(namedFailure, {}); named.error == std::current_exception()) {
-            line += ", in " + named.places;
-        }
+        const NamedFailure named = std::exchange(namedFailure, {});
         try {
             throw;
         } catch (const std::exception& e) {
@@ -93,6 +91,7 @@ void LogCaught(std::string_view where) noexcept {
         } catch (...) {
             line += ": unknown exception";
         }
+        if (named.error && named.error == std::current_exception()) line += " (in " + named.places + ")";
         WriteLog(LogLevel::Error, line);
     } catch (...) {
         WriteLog(LogLevel::Error, where);

@@ -17,8 +17,7 @@ Model::TimerComponent& TimeHelper::Timer() {
 
 Engine::Task<> TimeHelper::SyncServerTime() {
     const syn_server_time_c2s request;
-    auto answer = Ask<syn_server_time_s2c>(request);
-    const auto reply = co_await answer;
+    const auto reply = co_await Ask<syn_server_time_s2c>(request);
     if (reply && reply->server_time() > 0) UpdateServerTime(reply->server_time());
 }
 

@@ -20,27 +20,22 @@ void Arrange(Engine::LayoutGroup& grid, std::size_t count) {
 }  // namespace
 
 void UIRewardComponent::Awake() {
-    Require<Text>("btnText").SetText(LanguageHelper::Get(LanguageKey::RECEIVE));
+    Say({{"btnText", LanguageKey::RECEIVE}});
     loopList->OnCellRender = [](UIPropItemComponent& cell, const reward_info& reward) { cell.Show(reward); };
     OnClick("btnCollect", [this] {
-        PlayClickSound();
         if (const Action action = std::exchange(collectBtnAction, nullptr)) action();
         Close();
     });
-    OnClick("closeBtn", [this] {
-        PlayClickSound();
-        Close();
-    });
-    LoadEffects(this).Forget();
+    OnClick("closeBtn", [this] { Close(); });
+    LoadEffects().Forget();
 }
 
-Engine::Task<> UIRewardComponent::LoadEffects(Ref<UIRewardComponent> self) {
-    auto& effects = self->mUI().AddComponent<UIEffectComponent>();
+Engine::Task<> UIRewardComponent::LoadEffects() {
+    auto& effects = mUI().AddComponent<UIEffectComponent>();
     co_await effects.ShowEffectAsync(std::string(UIEffectNameDefine::UI_EFFECT_REWARD_ICON),
-                                     self->buttonEffectRoot.Get());
-    if (!self) co_return;
-    co_await self->mUI().GetComponent<UIEffectComponent>()->ShowEffectAsync(
-        std::string(UIEffectNameDefine::UI_EFFECT_REWARD_WINDOW), self->topEffectRoot.Get());
+                                     buttonEffectRoot.Get());
+    co_await mUI().GetComponent<UIEffectComponent>()->ShowEffectAsync(
+        std::string(UIEffectNameDefine::UI_EFFECT_REWARD_WINDOW), topEffectRoot.Get());
 }
 
 void UIRewardComponent::OnShow(const WindowData& data) {

@@ -25,7 +25,7 @@ public:
     void SetCollectBtnGray(Gray value);
 
 private:
-    static Engine::Task<> LoadEffects(Ref<UIRewardComponent> self);
+    Engine::Task<> LoadEffects();
 
     Part<Button> btnCollect = Require("btnCollect");
     Part<SceneObject> topEffectRoot = Require("topEffectRoot"),

@@ -16,32 +16,31 @@ void UILobbyComponent::Awake() {
     pages = nullptr;
     bars.Clear();
     OnClick("chatBtn", [] {
-        PlayClickSound();
         if (IsBuilt("UIMessageBoard")) UIComponent::Instance().Show("UIMessageBoard");
     });
     if (bgRimg) {
         bgRimg->Owner().transform.SetAnchoredPosition({0, UiLobbyMoveAnimComponent::GetBgOffSetPos()});
     }
-    LoadPages(this).Forget();
+    LoadPages().Forget();
     bars.Add(Find<SceneObject>("top"), 1, 200);
     bars.Add(Find<SceneObject>("right"), 0, 200);
     bars.Add(Find<SceneObject>("left1"), 0, -200);
     bars.Add(Find<SceneObject>("left"), 0, -200);
 }
 
-Engine::Task<> UILobbyComponent::LoadPages(Ref<UILobbyComponent> self) {
-    const Engine::CancellationToken lifetime = self->Lifetime();
-    self->anchor->SetActive(false);
+Engine::Task<> UILobbyComponent::LoadPages() {
+    const Engine::CancellationToken lifetime = Lifetime();
+    anchor->SetActive(false);
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, lifetime);
     const Engine::Handle<SceneObject> object =
-        self->mUI().AssetComponent()->GetUIPrefabInstance("middleUnAnim", self->anchor.Get());
+        mUI().AssetComponent()->GetUIPrefabInstance("middleUnAnim", anchor.Get());
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, lifetime);
     if (!object) co_return;
-    self->anchor->SetActive(true);
-    self->pages = &UIHelper::CreateComponent<UiLobbyMoveAnimComponent>(self->mUI(), *object);
+    anchor->SetActive(true);
+    pages = &UIHelper::CreateComponent<UiLobbyMoveAnimComponent>(mUI(), *object);
 
     co_await TimeHelper::Timer().WaitAsync(5000, lifetime);
-    if (self->bgRimg) self->bgRimg->SetEnabled(false);
+    if (bgRimg) bgRimg->SetEnabled(false);
 }
 
 void UILobbyComponent::OnShow(const WindowData&) {

@@ -20,7 +20,7 @@ public:
     UiLobbyMoveAnimComponent* Pages() const { return pages.Get(); }
 
 private:
-    static Engine::Task<> LoadPages(Ref<UILobbyComponent> self);
+    Engine::Task<> LoadPages();
 
     Part<SceneObject> anchor = Require("middleUnAnim"), chatBtn = Require("chatBtn");
     Part<Engine::RawImage> bgRimg = Find("bgRimg");  // until the pages have theirs

@@ -40,17 +40,6 @@ constexpr Entry entries[] = {
     {"activityTwoBtn", "UIActivityNumbTwo", RedDotDefine::TYPE_ACTIVITY_TWO},
 };
 
-constexpr std::pair<const char*, int> labels[] = {
-    {"activityTwoTxt", LanguageKey::MAIN_ACTIVITY_BTN},
-    {"activityOneTxt", LanguageKey::ACTIVITY_TITLE},
-    {"setTxt", LanguageKey::MAIN_SET_BTN},
-    {"mailTxt", LanguageKey::MAIN_MAIL_BTN},
-    {"taskTxt", LanguageKey::MAIN_TASK_BTN},
-    {"achieveTxt", LanguageKey::ACHIEVEMENT_3},
-    {"dailyTxt", LanguageKey::MAIN_DAILY_BTN},
-    {"friendTxt", LanguageKey::MAIN_FRIEND_BTN},
-};
-
 constexpr std::pair<const char*, int> redDots[] = {
     {"mailBtn", RedDotDefine::TYPE_MAIL},           {"vip", RedDotDefine::TYPE_VIP},
     {"achieveBtn", RedDotDefine::TYPE_ACHIEVEMENT}, {"dailyTaskBtn", RedDotDefine::TYPE_DAILY_TASK},
@@ -71,7 +60,6 @@ void UIActivityNewPlayerOnlineGiftComponent::Show(int itemTid, std::int64_t coun
                                                   std::function<void()> claim) {
     icon->Show(itemTid, count);
     icon->onClick = [unlockTime, claim = std::move(claim)](UIPropItemComponent&) {
-        PlayClickSound();
         if (TimeHelper::ServerNowSeconds() < unlockTime) {
             ShowSystemTips(LanguageKey::TIME_ON_OFF_REWARD);
         } else {
@@ -98,13 +86,19 @@ void UILobbyTopComponent::Awake() {
     }
     for (const Entry& entry : entries) {
         const auto open = [&entry] {
-            PlayClickSound();
             if (IsBuilt(entry.window)) UIComponent::Instance().Show(entry.window);
             if (entry.redDotOff) RedDotDataManager::Instance().SetRedDotActive(entry.redDotOff, false);
         };
         OnClick(entry.button, open, std::string_view(entry.button) == "vip" ? Press::Plain : Press::Feedback);
     }
-    for (const auto& [label, text] : labels) Require<Text>(label).SetText(LanguageHelper::Get(text));
+    Say({{"activityTwoTxt", LanguageKey::MAIN_ACTIVITY_BTN},
+         {"activityOneTxt", LanguageKey::ACTIVITY_TITLE},
+         {"setTxt", LanguageKey::MAIN_SET_BTN},
+         {"mailTxt", LanguageKey::MAIN_MAIL_BTN},
+         {"taskTxt", LanguageKey::MAIN_TASK_BTN},
+         {"achieveTxt", LanguageKey::ACHIEVEMENT_3},
+         {"dailyTxt", LanguageKey::MAIN_DAILY_BTN},
+         {"friendTxt", LanguageKey::MAIN_FRIEND_BTN}});
 
     bars.Clear();
     bars.Add(Find<SceneObject>("top"), 1, 200);
@@ -136,9 +130,9 @@ void UILobbyTopComponent::OnAsyncLoad(int step) {
         for (const auto& [button, type] : redDots) dots.Regist(type, Require<SceneObject>(button));
     } else if (step == 3 && PlayerInfo()) {
         if (PlayerInfo()->Level() >= ConstHelper::GetConst(ConstProtoDefine::NEW_PLAYER_ONLINE_GIFT)) {
-            GetNewPlayerGiftInfo(this).Forget();
+            GetNewPlayerGiftInfo().Forget();
         }
-        CheckActivityOne(this).Forget();
+        CheckActivityOne().Forget();
     } else if (step == 4) {
         Refit(right);
         Refit(left);
@@ -188,48 +182,46 @@ void UILobbyTopComponent::Fold(SidePanel& panel) {
     });
 }
 
-Engine::Task<> UILobbyTopComponent::CheckActivityOne(Ref<UILobbyTopComponent> self) {
+Engine::Task<> UILobbyTopComponent::CheckActivityOne() {
     const get_activity_info_c2s request;
     const auto reply = co_await Ask<get_activity_info_s2c>(request);
-    if (!self || !reply) co_return;
+    if (!reply) co_return;
     std::int64_t closeTime = 0;
     for (const activity_info& activity : reply->activity()) {
         closeTime = std::max<std::int64_t>(closeTime, activity.end_time());
     }
     const bool isOn = reply->activity_size() > 0;
-    self->activityOneBtn->SetActive(isOn);
-    if (isOn) RedDotComponent::On(self->mUI()).Regist(RedDotDefine::TYPE_ACTIVITY_ONE, *self->activityOneBtn);
-    self->Refit(self->left);
+    activityOneBtn->SetActive(isOn);
+    if (isOn) RedDotComponent::On(mUI()).Regist(RedDotDefine::TYPE_ACTIVITY_ONE, *activityOneBtn);
+    Refit(left);
     if (TimeHelper::ServerNowSeconds() >= closeTime) co_return;
     CountdownData untilClosed{.EndTime = closeTime};
-    untilClosed.OnFinish = [&bar = *self] {
+    untilClosed.OnFinish = [&bar = *this] {
         bar.activityOneBtn->SetActive(false);
         bar.Refit(bar.left);
     };
-    self->CountDown(untilClosed);
+    CountDown(untilClosed);
 }
 
-Engine::Task<> UILobbyTopComponent::GetNewPlayerGiftInfo(Ref<UILobbyTopComponent> self) {
+Engine::Task<> UILobbyTopComponent::GetNewPlayerGiftInfo() {
     const get_new_online_c2s request;
     const auto reply = co_await Ask<get_new_online_s2c>(request);
-    if (!self || !reply) co_return;
+    if (!reply) co_return;
     const int next = 1 + (reply->ids().empty() ? 0 : *std::ranges::max_element(reply->ids()));
     const auto* const gift = ConfigComponent::Get<on_offline>(next);
     const bool hasItem = gift && !gift->reward.empty() && gift->reward.front().size() >= 2;
-    self->onlineGiftObj->SetActive(hasItem);
+    onlineGiftObj->SetActive(hasItem);
     if (!hasItem) {
-        if (self->onlineGift) self->onlineGift->mUI().Dispose();
+        if (onlineGift) onlineGift->mUI().Dispose();
         co_return;
     }
-    if (!self->onlineGift) {
-        UI& widget = self->CreateSubUI("UIActivityNewPlayerOnlineGift", self->onlineGiftObj.Get());
-        self->onlineGift = &widget.AddUIComponent<UIActivityNewPlayerOnlineGiftComponent>();
+    if (!onlineGift) {
+        UI& widget = CreateSubUI("UIActivityNewPlayerOnlineGift", onlineGiftObj.Get());
+        onlineGift = &widget.AddUIComponent<UIActivityNewPlayerOnlineGiftComponent>();
     }
-    std::function<void()> claim = [self, next] {
-        if (self) GetNewPlayerGift(self, next).Forget();
-    };
+    std::function<void()> claim = [this, next] { GetNewPlayerGift(this, next).Forget(); };
     const auto& item = gift->reward.front();
-    self->onlineGift->Show(item[0], item[1], std::int64_t{reply->last_time()} + gift->time, claim);
+    onlineGift->Show(item[0], item[1], std::int64_t{reply->last_time()} + gift->time, claim);
 }
 
 Engine::Task<> UILobbyTopComponent::GetNewPlayerGift(Ref<UILobbyTopComponent> self, int index) {
@@ -239,7 +231,7 @@ Engine::Task<> UILobbyTopComponent::GetNewPlayerGift(Ref<UILobbyTopComponent> se
     if (!reply) co_return;
     const auto rewards = GameResHelper::FilterNullRewardList(reply->reward(), GameResHelper::Order::Sorted);
     UIComponent::Instance().Show("UIReward", rewards);
-    if (self) GetNewPlayerGiftInfo(self).Forget();
+    if (self) self->GetNewPlayerGiftInfo().Forget();
 }
 
 }  // namespace Hotfix

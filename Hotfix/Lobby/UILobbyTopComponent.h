@@ -48,8 +48,9 @@ private:
     void RefreshHead();
     void RefreshVip();
     void RefreshMoney();
-    static Engine::Task<> CheckActivityOne(Ref<UILobbyTopComponent> self);
-    static Engine::Task<> GetNewPlayerGiftInfo(Ref<UILobbyTopComponent> self);
+    Engine::Task<> CheckActivityOne();
+    Engine::Task<> GetNewPlayerGiftInfo();
+    // He gets to see his gift, whatever window has come meanwhile.
     static Engine::Task<> GetNewPlayerGift(Ref<UILobbyTopComponent> self, int index);
 
     Part<UIPlayersHeadComponent> head = Require("head");

@@ -20,13 +20,12 @@ namespace Hotfix {
 namespace {
 
 constexpr int lastPage = 1;
-constexpr int clickSound = 100, fusionSound = 102;
 
 struct Entry {
     const char* button;
     int label, redDot, system;
     std::string_view window;
-    int sound = clickSound;
+    int sound = SoundDefine::UI_CLICK;
 };
 constexpr Entry entries[] = {
     {"associationBtn", LanguageKey::AP_ENTRANCE, RedDotDefine::TYPE_AP, SystemDefine::AP,
@@ -36,13 +35,13 @@ constexpr Entry entries[] = {
     {"turntableBtn", LanguageKey::TURNTABLE_ENTRANCE, RedDotDefine::TYPE_TURNTABLE_ENTRANCE,
      SystemDefine::TURNTABLE_DRAW, "UITurnTableEntrance"},
     {"shopBtn", LanguageKey::SHOP, 0, SystemDefine::NONE, "UIShopView"},
-    {"squareBtn", LanguageKey::ROLE_FUSE_COMPOUND, 0, SystemDefine::NONE, "UIRoleFusion", fusionSound},
+    {"squareBtn", LanguageKey::ROLE_FUSE_COMPOUND, 0, SystemDefine::NONE, "UIRoleFusion",
+     SoundDefine::UI_BTN_PET},
 };
 // Places that the land has and the game doesn't yet.
 constexpr const char* closedPlaces[] = {"LabourUnionBtn", "ArenaBtn", "btn1", "btn2"};
 
 void Enter(const Entry& entry) {
-    Game::EventSystem().Run(EventIdType::PlaySound, int{entry.sound});
     if (entry.system != SystemDefine::NONE && !UISystemHelper::IsOpen(entry.system, WhenLocked::SaysWhy))
         return;
     if (!IsBuilt(entry.window)) return;
@@ -81,7 +80,7 @@ void UiLobbyMoveAnimComponent::Awake() {
         self->EndDrag();
     };
     BindButtons();
-    LoadBackground(this).Forget();
+    LoadBackground().Forget();
     FitScreen();
 }
 
@@ -93,7 +92,7 @@ void UiLobbyMoveAnimComponent::BindButtons() {
         auto& button = Require<UIButton>(entry.button);
         button.SetUpHighMaterial(highlight.get());
         OnClick(
-            entry.button, [&entry] { Enter(entry); }, Press::Plain);
+            entry.button, [&entry] { Enter(entry); }, Press::Plain, ClickSound{entry.sound});
         auto* const label = button.Owner().GetBelow<Model::UITextBgSelfAdaption>();
         if (!label) continue;
         label->SetText(LanguageHelper::Get(entry.label));
@@ -103,10 +102,7 @@ void UiLobbyMoveAnimComponent::BindButtons() {
     }
     for (const char* place : closedPlaces) {
         Require<UIButton>(place).SetUpHighMaterial(highlight.get());
-        const auto say = [] {
-            Game::EventSystem().Run(EventIdType::PlaySound, int{clickSound});
-            ShowSystemTips(LanguageKey::SYSTEM_OPEN_PROMPT);
-        };
+        const auto say = [] { ShowSystemTips(LanguageKey::SYSTEM_OPEN_PROMPT); };
         OnClick(place, say, Press::Plain);
     }
 }
@@ -139,21 +135,20 @@ void UiLobbyMoveAnimComponent::FitScreen() {
     }
 }
 
-Engine::Task<> UiLobbyMoveAnimComponent::LoadBackground(Ref<UiLobbyMoveAnimComponent> self) {
-    const Engine::CancellationToken lifetime = self->Lifetime();
-    self->bgRimg->SetEnabled(false);
+Engine::Task<> UiLobbyMoveAnimComponent::LoadBackground() {
+    const Engine::CancellationToken lifetime = Lifetime();
+    bgRimg->SetEnabled(false);
     co_await TimeHelper::Timer().WaitAsync(200, lifetime);
-    Engine::Texture* const texture = co_await self->mUI().Window()->AssetComponent()->GetTextureAsync(
+    Engine::Texture* const texture = co_await mUI().Window()->AssetComponent()->GetTextureAsync(
         std::string(BundleNameDefine::UITEXTURE_LOBBY), "main_interface_bg");
-    if (!self) co_return;
-    self->bgRimg->SetTexture(texture);
-    self->bgRimg->SetEnabled(true);
+    bgRimg->SetTexture(texture);
+    bgRimg->SetEnabled(true);
 
     co_await TimeHelper::Timer().WaitAsync(2000, lifetime);
-    if (!self->objLightEffectPoint) co_return;
-    auto& effects = self->mUI().AddComponent<UIEffectComponent>();
-    effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT, *self->objLightEffectPoint);
-    effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT1, *self->objLightEffectPoint);
+    if (!objLightEffectPoint) co_return;
+    auto& effects = mUI().AddComponent<UIEffectComponent>();
+    effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT, *objLightEffectPoint);
+    effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT1, *objLightEffectPoint);
 }
 
 void UiLobbyMoveAnimComponent::OnBeginDrag(const Engine::PointerEvent& event) {

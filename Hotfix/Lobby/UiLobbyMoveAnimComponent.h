@@ -30,7 +30,7 @@ private:
     void EndDrag();
     void PlayAnimFinsh();
     void DragRefreshUiShow(bool show);
-    static Engine::Task<> LoadBackground(Ref<UiLobbyMoveAnimComponent> self);
+    Engine::Task<> LoadBackground();
 
     Part<SceneObject> page1 = Require("page1");
     Part<Engine::RawImage> bgRimg = Require("bgRimg");

@@ -19,8 +19,7 @@ AccountServerHelper::Answer<account_login_s2c> AccountServerHelper::RequestAccou
     const auto& device = SDKHelper::GetDeviceProto();
     request.set_id_fv(device.idfv);
     request.set_user_id(device.userid);
-    auto answer = HttpPbHelper::Request<account_login_s2c>(Url(), request, {});
-    auto reply = co_await answer;
+    auto reply = co_await HttpPbHelper::Request<account_login_s2c>(Url(), request, {});
     if (reply && reply->code() == NetMsgHelper::MSG_CODE_OK) {
         loginData = *reply;
         header = {{"token", reply->token()}, {"sid", std::to_string(reply->sid())}};

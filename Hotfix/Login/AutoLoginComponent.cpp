@@ -32,7 +32,7 @@ void Say(const std::string& key) { Model::ModelHelper::UpdateUiLoadingDescText(k
 
 void AutoLoginComponent::Awake() {
     LoadingFinish = false;
-    StartLogin(this).Forget();
+    StartLogin().Forget();
 }
 
 void AutoLoginComponent::Dispose() {
@@ -42,18 +42,19 @@ void AutoLoginComponent::Dispose() {
 }
 
 Engine::Task<> AutoLoginComponent::WaitConfirm(int contentKey) {
-    const auto answered = std::make_shared<Engine::Completion<>>();
-    auto answer = answered->Wait();
-    // It goes on whatever he answers, so there is one button only.
-    const UIConfirmData notice{.content = LanguageHelper::Get(contentKey),
-                               .yesBtnText = LanguageHelper::Get(LanguageKey::CONFIRM),
-                               .noBtnText = {},
-                               .callback = [answered](bool) { answered->SetResult(); }};
-    if (!UIComponent::Instance().Show("UIConfirm", notice)) answered->SetResult();
-    co_await answer;
+    // Another question may be open, and goes first.
+    while (UIComponent::Instance().Get("UIConfirm")) co_await TimeHelper::Timer().WaitAsync(100);
+    co_await Engine::Answer<bool>([contentKey](std::function<void(bool)> answer) {
+        // It goes on whatever he answers, so there is one button only.
+        const UIConfirmData notice{.content = LanguageHelper::Get(contentKey),
+                                   .yesBtnText = LanguageHelper::Get(LanguageKey::CONFIRM),
+                                   .noBtnText = {},
+                                   .callback = answer};
+        if (!UIComponent::Instance().Show("UIConfirm", notice)) answer(true);
+    });
 }
 
-Engine::Task<> AutoLoginComponent::StartLogin(Ref<AutoLoginComponent> self) {
+Engine::Task<> AutoLoginComponent::StartLogin() {
     bool succeeded = false;
     try {
         const bool hasAccount = co_await LoginComponent::Instance().InitAccount();
@@ -63,10 +64,12 @@ Engine::Task<> AutoLoginComponent::StartLogin(Ref<AutoLoginComponent> self) {
         } else {
             Log::Error("Account Error!");
         }
+    } catch (const Engine::Cancelled&) {
+        throw;
     } catch (...) {
         Engine::LogCaught("The automatic login ended here");
     }
-    if (succeeded || !self) co_return;
+    if (succeeded) co_return;
     co_await WaitConfirm(LanguageKey::NET_ERROR);
     Model::Game::BackToLogin();
 }

@@ -16,7 +16,7 @@ public:
     void Dispose() override;
 
 private:
-    static Engine::Task<> StartLogin(Ref<AutoLoginComponent> self);
+    Engine::Task<> StartLogin();
     // The game server to log in to; asks the player and tries again until there is one.
     static Engine::Task<ServerListProto> LoginAccountServer();
     static Engine::Task<bool> LoginGameServer(ServerListProto server);

@@ -95,10 +95,8 @@ void LoginComponent::SetCurrentAccount(Account account) {
 Engine::Task<bool> LoginComponent::InitAccount() {
     currentAccount = GetLocalAccount();
     if (!currentAccount->AccountId.empty()) co_return true;
-    const auto answered = std::make_shared<Engine::Completion<bool>>();
-    currentAccount->Login(
-        [answered, account = currentAccount](bool succeeded) { answered->SetResult(succeeded); });
-    co_return co_await answered->Wait();
+    const Account account = currentAccount;
+    co_return co_await Engine::Answer<bool>([&](auto answer) { account->Login(std::move(answer)); });
 }
 
 void LoginComponent::RequestThirdLogin(std::string_view channel, Answer answer) const {

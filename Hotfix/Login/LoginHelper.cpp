@@ -107,6 +107,8 @@ Engine::Task<bool> LoginHelper::Login(ServerListProto server) {
         if (!login || !login->has_player()) co_return false;
         const Cover cover;
         co_return co_await LoadAll(std::move(login), std::move(server));
+    } catch (const Engine::Cancelled&) {
+        throw;
     } catch (...) {
         Engine::LogCaught("The login failed");
         co_return false;

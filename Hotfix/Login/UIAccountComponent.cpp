@@ -43,9 +43,9 @@ void UIAccountItemComponent::Show(std::string_view channel, const std::string& s
 void UIAccountComponent::Awake() {
     state = State::Default;
     callback = nullptr;
-    Require<Text>("defaultText").SetText(LanguageHelper::Get(LanguageKey::ACCOUNT_DESC));
-    Require<Text>("bindButtonText").SetText(LanguageHelper::Get(LanguageKey::ACCOUNT_BINDING));
-    Require<Text>("changeButtonText").SetText(LanguageHelper::Get(LanguageKey::ACCOUNT_SWITCH));
+    Say({{"defaultText", LanguageKey::ACCOUNT_DESC},
+         {"bindButtonText", LanguageKey::ACCOUNT_BINDING},
+         {"changeButtonText", LanguageKey::ACCOUNT_SWITCH}});
 
     bindGroup = &CreateGroup("bindGrid", &UIAccountComponent::ChooseToBind);
     bindGroup->OnCellRender = [](UIAccountItemComponent& cell, int index) {
@@ -60,19 +60,14 @@ void UIAccountComponent::Awake() {
     };
 
     OnClick("backButton", [this] {
-        PlayClickSound();
         if (state == State::Default) return Close();
         Show(State::Default);
     });
     OnClick("bindButton", [this] {
-        PlayClickSound();
         Show(State::Bind);
         SendRequest(s_account_bind_c2s(), Lock::Screen).Forget();
     });
-    OnClick("changeButton", [this] {
-        PlayClickSound();
-        Show(State::Switch);
-    });
+    OnClick("changeButton", [this] { Show(State::Switch); });
 }
 
 ItemGroup<UIAccountItemComponent>& UIAccountComponent::CreateGroup(std::string_view grid,
@@ -80,7 +75,6 @@ ItemGroup<UIAccountItemComponent>& UIAccountComponent::CreateGroup(std::string_v
     auto& group = CreateGroupList<UIAccountItemComponent>(mUI(), Require<SceneObject>(grid),
                                                           Require<SceneObject>("channelTemplate"));
     group.OnCellClick = [this, choose](UIAccountItemComponent&, SceneObject&, int index) {
-        PlayClickSound();
         (this->*choose)(index);
     };
     return group;

@@ -46,22 +46,19 @@ void UILoginComponent::Awake() {
     isBusy = false;
     serverProto.reset();
     aUiLoginAgoAccountRecord = nullptr;
-    Require<Text>("loginBtnText").SetText(LanguageHelper::Get(LanguageKey::LOGIN));
-    Require<Text>("enterBtnText").SetText(LanguageHelper::Get(LanguageKey::START));
-    Require<Text>("noticeBtnText").SetText(LanguageHelper::Get(LanguageKey::BTN_NOTICE));
+    Say({{"loginBtnText", LanguageKey::LOGIN},
+         {"enterBtnText", LanguageKey::START},
+         {"noticeBtnText", LanguageKey::BTN_NOTICE}});
     serverNameText->SetText("");
 
     // While a login runs, another touch starts none.
     OnClick("LoginBtn", [this] {
-        PlayClickSound();
-        if (!isBusy) LogIn(this).Forget();
+        if (!isBusy) LogIn().Forget();
     });
     OnClick("enterBtn", [this] {
-        PlayClickSound();
-        if (!isBusy) Enter(this).Forget();
+        if (!isBusy) Enter().Forget();
     });
     OnClick("serverBtn", [this] {
-        PlayClickSound();
         UIComponent::Instance().Show(
             "UIServer", UIServerComponent::Callback([self = Self(this)](const ServerListProto& server) {
                 if (self) self->OnServerChange(server);
@@ -77,24 +74,23 @@ void UILoginComponent::Awake() {
     }
     loginContent->SetActive(false);
     serverContent->SetActive(false);
-    InitAccount(this).Forget();
+    InitAccount().Forget();
 }
 
-void UILoginComponent::OnShow(const WindowData&) { PlayMusic(this).Forget(); }
+void UILoginComponent::OnShow(const WindowData&) { PlayMusic().Forget(); }
 
-Engine::Task<> UILoginComponent::PlayMusic(Self self) {
-    co_await TimeHelper::Timer().WaitAsync(twoFrames, self->Lifetime());
+Engine::Task<> UILoginComponent::PlayMusic() {
+    co_await TimeHelper::Timer().WaitAsync(twoFrames, Lifetime());
     BGMComponent::Instance().PlayMainMusic();
 }
 
-Engine::Task<> UILoginComponent::InitAccount(Self self) {
-    co_await TimeHelper::Timer().WaitAsync(twoFrames, self->Lifetime());
+Engine::Task<> UILoginComponent::InitAccount() {
+    co_await TimeHelper::Timer().WaitAsync(twoFrames, Lifetime());
     const bool isGood = co_await LoginComponent::Instance().InitAccount();
-    if (!self) co_return;
     if (isGood || CurrentAccount()->IsGuest()) {
-        self->ShowAccount();
+        ShowAccount();
     } else {
-        self->AskForChannel();
+        AskForChannel();
     }
 }
 
@@ -123,45 +119,45 @@ void UILoginComponent::ShowAccount() {
     serverBtn->SetActive(choosesAccount);
 }
 
-Engine::Task<> UILoginComponent::LogIn(Self self) {
-    const std::string id = self->account->GetText();
+Engine::Task<> UILoginComponent::LogIn() {
+    const std::string id = account->GetText();
     if (id.find_first_not_of(" \t\r\n") == id.npos) {
         ShowSystemTips(LanguageKey::ACCOUNT_NULL_NOTICE);
         co_return;
     }
-    const Busy busy(self, self->isBusy);
+    const Busy busy(this, isBusy);
     CurrentAccount()->AccountId = id;
     PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, id);
     PlayerPrefsHelper::Save();
-    if (self->aUiLoginAgoAccountRecord) PastAccounts::SaveAccount(id);  // for those who use the list
-    const bool succeeded = co_await LoginAccountServer(self);
-    if (!succeeded || !self) co_return;
-    self->loginContent->SetActive(false);
-    self->serverContent->SetActive(true);
+    if (aUiLoginAgoAccountRecord) PastAccounts::SaveAccount(id);  // for those who use the list
+    const bool succeeded = co_await LoginAccountServer();
+    if (!succeeded) co_return;
+    loginContent->SetActive(false);
+    serverContent->SetActive(true);
 }
 
-Engine::Task<bool> UILoginComponent::LoginAccountServer(Self self) {
+Engine::Task<bool> UILoginComponent::LoginAccountServer() {
     const ServerListProto* const server = co_await LoginHelper::ChooseServer(nullptr);
-    if (!server || !self) co_return false;
-    self->OnServerChange(*server);
+    if (!server) co_return false;
+    OnServerChange(*server);
     co_return true;
 }
 
-Engine::Task<> UILoginComponent::Enter(Self self) {
-    const Busy busy(self, self->isBusy);
+Engine::Task<> UILoginComponent::Enter() {
+    const Busy busy(this, isBusy);
     if (!IsDeveloperGuest()) {
-        const bool succeeded = co_await LoginAccountServer(self);
-        if (!succeeded || !self) co_return;
+        const bool succeeded = co_await LoginAccountServer();
+        if (!succeeded) co_return;
     }
-    co_await LoginGameServer(self);
+    co_await LoginGameServer();
 }
 
-Engine::Task<> UILoginComponent::LoginGameServer(Self self) {
-    if (!self->serverProto) {
+Engine::Task<> UILoginComponent::LoginGameServer() {
+    if (!serverProto) {
         ShowSystemTips(LanguageKey::SERVER_NULL_ERROR);
         co_return;
     }
-    ServerListProto server = *self->serverProto;
+    ServerListProto server = *serverProto;
     if (server.IsOpen == 0) {
         ShowSystemTips(LanguageKey::SERVER_MATINTENANCE_NOTICE);
         co_return;

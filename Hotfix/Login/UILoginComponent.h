@@ -18,16 +18,16 @@ public:
 private:
     using Self = Ref<UILoginComponent>;
 
-    static Engine::Task<> PlayMusic(Self self);
-    static Engine::Task<> InitAccount(Self self);
+    Engine::Task<> PlayMusic();
+    Engine::Task<> InitAccount();
     void AskForChannel();
     void OnSelectLoginChannel(const std::string& channel);
     void ShowAccount();
 
-    static Engine::Task<> LogIn(Self self);
-    static Engine::Task<bool> LoginAccountServer(Self self);
-    static Engine::Task<> Enter(Self self);
-    static Engine::Task<> LoginGameServer(Self self);
+    Engine::Task<> LogIn();
+    Engine::Task<bool> LoginAccountServer();
+    Engine::Task<> Enter();
+    Engine::Task<> LoginGameServer();
     static Engine::Task<> ShowNotice();
     void OnServerChange(const ServerListProto& server);
     void ShowAgoAccounts();

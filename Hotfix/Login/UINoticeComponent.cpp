@@ -6,11 +6,8 @@
 namespace Hotfix {
 
 void UINoticeComponent::Awake() {
-    Require<Text>("titleText").SetText(LanguageHelper::Get(LanguageKey::TITLE_NOTICE));
-    OnClick("closeBtn", [this] {
-        PlayClickSound();
-        Close();
-    });
+    Say({{"titleText", LanguageKey::TITLE_NOTICE}});
+    OnClick("closeBtn", [this] { Close(); });
 }
 
 }  // namespace Hotfix

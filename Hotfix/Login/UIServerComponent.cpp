@@ -14,7 +14,7 @@ void UIServerItemComponent::Show(const ServerListProto& server) {
 }
 
 void UIServerComponent::Awake() {
-    Require<Text>("title_text").SetText(LanguageHelper::Get(LanguageKey::SERVER));
+    Say({{"title_text", LanguageKey::SERVER}});
     loopList->OnCellRender = [](UIServerItemComponent& cell, const ServerListProto& server) {
         cell.Show(server);
     };
@@ -23,12 +23,7 @@ void UIServerComponent::Awake() {
         Close();
     };
     OnClick(
-        "closeBtn",
-        [this] {
-            PlayClickSound();
-            Close();
-        },
-        Press::Plain);
+        "closeBtn", [this] { Close(); }, Press::Plain);
 }
 
 void UIServerComponent::OnShow(const WindowData& data) {

@@ -18,8 +18,7 @@ Engine::Task<std::string> HttpPbHelper::Post(std::string url, std::string body,
                                              Model::WebRequestAsync::Headers header) {
     auto& request = Model::ComponentFactory::Create<Model::WebRequestAsync>();
     const Model::Ref<Model::WebRequestAsync> self = &request;
-    auto post = request.PostAsync(std::move(url), std::move(body), std::move(header));
-    const bool succeeded = co_await post;
+    const bool succeeded = co_await request.PostAsync(std::move(url), std::move(body), std::move(header));
     std::string answer;
     if (!self) co_return answer;
     if (succeeded) {

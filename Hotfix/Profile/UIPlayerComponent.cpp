@@ -21,10 +21,7 @@ namespace {
 
 const PlayerInfoData& Record() { return *PlayerComponent::Instance().PlayerInfoData; }
 
-void SayComingSoon() {
-    PlayClickSound();
-    ShowSystemTips(LanguageKey::COMING_SOON);
-}
+void SayComingSoon() { ShowSystemTips(LanguageKey::COMING_SOON); }
 
 }  // namespace
 
@@ -44,13 +41,11 @@ void UIUserInformationComponent::Awake() {
     write("replaceText", LanguageHelper::Get(LanguageKey::REPLACE));
 
     OnClick("renameBtn", [] {
-        PlayClickSound();
         auto& windows = UIComponent::Instance();
         windows.Hide("UIPlayer");
         windows.Show("UIPlayerRename");
     });
     OnClick("copyIDBtn", [] {
-        PlayClickSound();
         Engine::Application::Current().device.SetClipboard(Record().Sid);
         ShowSystemTips(LanguageKey::COPY_DONE);
     });
@@ -76,21 +71,15 @@ void UIUserInformationComponent::ShowExperience() {
 }
 
 void UIUserButtonsComponent::Awake() {
-    for (const auto& [part, key] : {std::pair{"buttonHeadText", LanguageKey::PLAYER_BUTTONS_TITLE},
-                                    {"accountText", LanguageKey::PLAYER_BUTTON_ACCOUNT},
-                                    {"communityText", LanguageKey::PLAYER_BUTTON_COMMUNITY},
-                                    {"faqBtnText", LanguageKey::FAQ},
-                                    {"redeemCodeText", LanguageKey::PLAYER_BUTTON_REDEEM_CODE},
-                                    {"languageText", LanguageKey::PLAYER_BUTTON_LANGUAGE},
-                                    {"serviceText", LanguageKey::PLAYER_BUTTON_SERVICE}}) {
-        Require<Text>(part).SetText(LanguageHelper::Get(key));
-    }
-    OnClick("AccountBtn", [] {
-        PlayClickSound();
-        UIComponent::Instance().Show("UIAccount");
-    });
+    Say({{"buttonHeadText", LanguageKey::PLAYER_BUTTONS_TITLE},
+         {"accountText", LanguageKey::PLAYER_BUTTON_ACCOUNT},
+         {"communityText", LanguageKey::PLAYER_BUTTON_COMMUNITY},
+         {"faqBtnText", LanguageKey::FAQ},
+         {"redeemCodeText", LanguageKey::PLAYER_BUTTON_REDEEM_CODE},
+         {"languageText", LanguageKey::PLAYER_BUTTON_LANGUAGE},
+         {"serviceText", LanguageKey::PLAYER_BUTTON_SERVICE}});
+    OnClick("AccountBtn", [] { UIComponent::Instance().Show("UIAccount"); });
     OnClick("faqBtn", [] {
-        PlayClickSound();
         UIComponent::Instance().Hide("UISetting");
         if (Model::SDKComponent::InstanceOrNone())
             Model::Game::EventSystem().Run(Model::EventIdType::HELP_SHIFT_SHOW_FAQS);
@@ -101,11 +90,8 @@ void UIUserButtonsComponent::Awake() {
 }
 
 void UIPlayerComponent::Awake() {
-    Require<Text>("titleTxt").SetText(LanguageHelper::Get(LanguageKey::PLAYER_INFORMATION));
-    OnClick("closeBtn", [this] {
-        PlayClickSound();
-        Close();
-    });
+    Say({{"titleTxt", LanguageKey::PLAYER_INFORMATION}});
+    OnClick("closeBtn", [this] { Close(); });
 }
 
 void UIPlayerComponent::AddListener() {

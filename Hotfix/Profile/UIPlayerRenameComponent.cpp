@@ -18,12 +18,10 @@ constexpr int price = 200;  // diamonds, as the server has it
 }  // namespace
 
 void UIPlayerRenameComponent::Awake() {
-    for (const auto& [part, key] : {std::pair{"titleTxt", LanguageKey::CHANGE_NAME},
-                                    {"nameTipTxt", LanguageKey::CHANGE_NAME_TIPS},
-                                    {"placeholderTxt", LanguageKey::NAME_INPUT_TIPS},
-                                    {"confirmBtnTxt", LanguageKey::CONFIRM}}) {
-        Require<Text>(part).SetText(LanguageHelper::Get(key));
-    }
+    Say({{"titleTxt", LanguageKey::CHANGE_NAME},
+         {"nameTipTxt", LanguageKey::CHANGE_NAME_TIPS},
+         {"placeholderTxt", LanguageKey::NAME_INPUT_TIPS},
+         {"confirmBtnTxt", LanguageKey::CONFIRM}});
     priceTxt->SetText(std::to_string(price));
     priceColor = priceTxt->GetColor();
     inputIsFocusedCache = MakesRoom();
@@ -31,12 +29,10 @@ void UIPlayerRenameComponent::Awake() {
     move = &UIHelper::CreateUI(mUI(), *content).AddComponent<UIMoveToTransfromSimpleAnim>();
 
     OnClick("closeBtn", [this] {
-        PlayClickSound();
         Close();
         UIComponent::Instance().Show("UIPlayer");
     });
     OnClick("confirmBtn", [this] {
-        PlayClickSound();
         PlayerHelper::SetName(inputField->GetText(), [] { UIComponent::Instance().Hide("UIPlayerRename"); });
     });
 }

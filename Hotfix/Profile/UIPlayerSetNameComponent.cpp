@@ -34,17 +34,13 @@ std::string RandomPlayerNameHelper::GetRandomPlayerName(int id) {
 }
 
 void UIPlayerSetNameComponent::Awake() {
-    Require<Text>("nameTipTxt").SetText(LanguageHelper::Get(LanguageKey::SET_NAME_TIPS));
-    Require<Text>("placeholderTxt").SetText(LanguageHelper::Get(LanguageKey::NAME_INPUT_TIPS));
-    Require<Text>("confirmBtnTxt").SetText(LanguageHelper::Get(LanguageKey::CONFIRM));
+    Say({{"nameTipTxt", LanguageKey::SET_NAME_TIPS},
+         {"placeholderTxt", LanguageKey::NAME_INPUT_TIPS},
+         {"confirmBtnTxt", LanguageKey::CONFIRM}});
     OnClick("confirmBtn", [this] {
-        PlayClickSound();
         PlayerHelper::SetName(inputField->GetText(), [] { UIComponent::Instance().Hide("UIPlayerSetName"); });
     });
-    OnClick("randomBtn", [this] {
-        PlayClickSound();
-        inputField->SetText(AnyName());
-    });
+    OnClick("randomBtn", [this] { inputField->SetText(AnyName()); });
 }
 
 }  // namespace Hotfix

@@ -11,11 +11,11 @@ void UIPlayersHeadComponent::Awake() {
     if (!Find<Button>("headBtn")) return;
     const auto click = [this] {
         if (!onHeadAction) return;
-        PlayClickSound();
+        ClickSound().Play();
         const Action action = onHeadAction;  // which may close the window
         action();
     };
-    OnClick("headBtn", click, Press::Plain);
+    OnClick("headBtn", click, Press::Plain, Silent);
 }
 
 void UIPlayersHeadComponent::SetInfo(const std::string& icon, int level, Action onClickAction,

@@ -15,17 +15,14 @@ enum AudioType : int { Sound = 1, Music = 2 };  // as the analytics count them
 
 void UISettingComponent::Awake() {
     audioInited = false;
-    Require<Text>("titleText").SetText(LanguageHelper::Get(LanguageKey::PLAYER_MUSIC_SETTING_TITLE));
-    Require<Text>("musicText").SetText(LanguageHelper::Get(LanguageKey::MUSIC));
-    Require<Text>("soundText").SetText(LanguageHelper::Get(LanguageKey::SOUND));
+    Say({{"titleText", LanguageKey::PLAYER_MUSIC_SETTING_TITLE},
+         {"musicText", LanguageKey::MUSIC},
+         {"soundText", LanguageKey::SOUND}});
     ShowVolumes();
     musicToggle->onChanged.Add([this](bool isOn) { OnSwitched(Music, isOn); });
     soundToggle->onChanged.Add([this](bool isOn) { OnSwitched(Sound, isOn); });
     if (Find<SceneObject>("closeBtn")) {  // the panel has none
-        OnClick("closeBtn", [this] {
-            PlayClickSound();
-            Close();
-        });
+        OnClick("closeBtn", [this] { Close(); });
     }
 }
 
@@ -41,7 +38,7 @@ void UISettingComponent::ShowVolumes() {
 }
 
 void UISettingComponent::OnSwitched(int type, bool isOn) {
-    PlayClickSound();
+    ClickSound().Play();
     auto& audio = Model::AudioComponent::Instance();
     const float volume = isOn ? 1 : 0;
     type == Music ? audio.SetMusicVolume(volume) : audio.SetSoundVolume(volume);

@@ -12,10 +12,6 @@ Model::AudioComponent& Host() { return Model::AudioComponent::Instance(); }
 
 }  // namespace
 
-void PlayClickSound() {
-    Game::EventSystem().Run(EventIdType::PlaySound, static_cast<int>(SoundDefine::UI_CLICK));
-}
-
 void AudioComponent::Play(int soundId) { Host().Play(soundId); }
 void AudioComponent::PlayAsync(int soundId) { Host().PlayAsync(soundId); }
 void AudioComponent::Stop(int soundId, bool fadeout) { Host().Stop(soundId, fadeout); }

@@ -45,9 +45,6 @@ struct SoundDefine {
     };
 };
 
-// What a touched button raises.
-void PlayClickSound();
-
 // The host's player, as the game logic uses it. Windows raise the event "PlaySound" instead.
 class AudioComponent : public Component, public Singleton<AudioComponent> {
 public:

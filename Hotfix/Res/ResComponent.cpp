@@ -22,8 +22,7 @@ bool ResComponent::TakeBundle(std::string_view bundleName) {
 Engine::Task<bool> ResComponent::TakeBundleAsync(std::string bundleName) {
     if (IsKept(bundleName)) co_return true;
     try {
-        auto load = Model::ResourcesComponent::Instance().LoadBundleAsync(bundleName);
-        co_await load;
+        co_await Model::ResourcesComponent::Instance().LoadBundleAsync(bundleName);
     } catch (const std::exception&) {
         co_return false;
     }
@@ -59,8 +58,7 @@ Engine::SceneObject* PrefabHelper::LoadPrefab(std::string_view bundleName, std::
 
 Engine::Task<Engine::SceneObject*> PrefabHelper::LoadPrefabAsync(std::string bundleName,
                                                                  std::string prefabName) {
-    auto load = ResComponent::Instance().TakeBundleAsync(bundleName);
-    const bool taken = co_await load;
+    const bool taken = co_await ResComponent::Instance().TakeBundleAsync(bundleName);
     co_return taken ? InstanceOf(bundleName, prefabName) : nullptr;
 }
 

@@ -16,8 +16,7 @@ Engine::Task<> ShaderManager::InitShaders() {
         resources.LoadBundle(bundle, Model::Preload::All);
         co_return;
     }
-    auto load = ResComponent::Instance().TakeBundleAsync(bundle);
-    co_await load;
+    co_await ResComponent::Instance().TakeBundleAsync(bundle);
 }
 
 Engine::Shader* ShaderManager::GetShader(std::string_view name) {

@@ -27,17 +27,15 @@ bool UIAssetComponent::Hold(std::string_view bundleName) {
     return taken;
 }
 
-Engine::Task<bool> UIAssetComponent::HoldAsync(std::string bundleName) {
-    if (loadedBundles.contains(bundleName)) co_return true;
-    if (missingBundles.contains(bundleName)) co_return false;
-    const Ref<UIAssetComponent> self(this);
-    auto take = ResComponent::Instance().TakeBundleAsync(bundleName);
-    const bool taken = co_await take;
+Engine::Task<bool> UIAssetComponent::HoldAsync(Ref<UIAssetComponent> self, std::string bundleName) {
+    if (self->loadedBundles.contains(bundleName)) co_return true;
+    if (self->missingBundles.contains(bundleName)) co_return false;
+    const bool taken = co_await ResComponent::Instance().TakeBundleAsync(bundleName);
     if (!taken) {
-        if (self) missingBundles.insert(bundleName);
+        if (self) self->missingBundles.insert(bundleName);
         co_return false;
     }
-    if (self && loadedBundles.insert(bundleName).second) co_return true;
+    if (self && self->loadedBundles.insert(bundleName).second) co_return true;
     // The window is closed, or another load of this bundle was quicker.
     ResComponent::Instance().UnloadBundle(bundleName);
     co_return static_cast<bool>(self);
@@ -82,52 +80,37 @@ Engine::Task<> UIAssetComponent::LoadUIAtlasAsync(std::string prefabName) {
     const std::vector<std::string> atlases = AtlasHelper::AtlasesOf(prefabName);
     for (const std::string& name : atlases) {
         if (loadedBundles.contains(name)) continue;
-        const Ref<UIAssetComponent> self(this);
-        auto load = GetAssetAsync<Engine::SpriteAtlas>(name, name);
-        Engine::SpriteAtlas* const atlas = co_await load;
+        Engine::SpriteAtlas* const atlas = co_await GetAssetAsync<Engine::SpriteAtlas>(name, name);
         if (atlas) Game::EventSystem().Run(EventIdType::ATLAS_LOADED, atlas);
-        if (!self) co_return;
     }
 }
 
 Engine::Task<SceneObject*> UIAssetComponent::GetPrefabAsync(std::string prefabName) {
-    auto load = GetAssetAsync<SceneObject>(prefabName, prefabName);
-    SceneObject* const prefab = co_await load;
+    SceneObject* const prefab = co_await GetAssetAsync<SceneObject>(prefabName, prefabName);
     co_return prefab;
 }
 
 Engine::Task<SceneObject*> UIAssetComponent::GetPrefabInstanceAsync(std::string prefabName,
                                                                     Engine::Handle<SceneObject> parent) {
-    const Ref<UIAssetComponent> self(this);
-    auto load = GetAssetAsync<SceneObject>(prefabName, prefabName);
-    SceneObject* const prefab = co_await load;
-    if (!self || parent.IsGone() || !LogMissing(prefab, "prefab is null,name : {0}", prefabName))
-        co_return nullptr;
+    SceneObject* const prefab = co_await GetAssetAsync<SceneObject>(prefabName, prefabName);
+    if (parent.IsGone() || !LogMissing(prefab, "prefab is null,name : {0}", prefabName)) co_return nullptr;
     co_return &Engine::Instantiate(*prefab, parent.Get());
 }
 
 Engine::Task<SceneObject*> UIAssetComponent::GetUIPrefabInstanceAsync(std::string prefabName,
                                                                       Engine::Handle<SceneObject> parent) {
-    const Ref<UIAssetComponent> self(this);
-    auto atlases = LoadUIAtlasAsync(prefabName);
-    co_await atlases;
-    if (!self) co_return nullptr;
-    auto load = GetPrefabInstanceAsync(prefabName, parent);
-    SceneObject* const instance = co_await load;
+    co_await LoadUIAtlasAsync(prefabName);
+    SceneObject* const instance = co_await GetPrefabInstanceAsync(prefabName, parent);
     co_return instance;
 }
 
 Engine::Task<Engine::Texture*> UIAssetComponent::GetTextureAsync(std::string bundleName,
                                                                  std::string texName) {
-    auto load = GetAssetAsync<Engine::Texture>(bundleName, texName);
-    Engine::Texture* const texture = co_await load;
+    Engine::Texture* const texture = co_await GetAssetAsync<Engine::Texture>(bundleName, texName);
     co_return texture;
 }
 
-Engine::Task<> UIAssetComponent::LoadBundle(std::string bundleName) {
-    auto hold = HoldAsync(bundleName);
-    co_await hold;
-}
+Engine::Task<> UIAssetComponent::LoadBundle(std::string bundleName) { co_await HoldAsync(this, bundleName); }
 
 void UIAssetComponent::Dispose() {
     if (IsDisposed()) return;

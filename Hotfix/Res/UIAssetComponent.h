@@ -29,11 +29,10 @@ public:
     Engine::Texture* GetTexture(std::string_view bundleName, std::string_view texName);
     void LoadUIAtlas(std::string_view prefabName);
 
-    // Beside the frames. They also give none when the window was closed meanwhile, or the parent has gone.
+    // Beside the frames. They also give none when the parent has gone meanwhile.
     template <class T>
     Engine::Task<T*> GetAssetAsync(std::string bundleName, std::string assetName) {
-        auto hold = HoldAsync(bundleName);
-        const bool held = co_await hold;
+        const bool held = co_await HoldAsync(this, bundleName);
         co_return held ? ResComponent::Instance().GetAsset<T>(bundleName, assetName) : nullptr;
     }
     Engine::Task<Engine::SceneObject*> GetPrefabAsync(std::string prefabName);
@@ -51,7 +50,8 @@ public:
 
 private:
     bool Hold(std::string_view bundleName);
-    Engine::Task<bool> HoldAsync(std::string bundleName);
+    // Outlives the window, to give back what came too late.
+    static Engine::Task<bool> HoldAsync(Ref<UIAssetComponent> self, std::string bundleName);
 
     std::set<std::string, std::less<>> loadedBundles;
     std::set<std::string, std::less<>> missingBundles;  // looked for once

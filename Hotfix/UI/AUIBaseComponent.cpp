@@ -1,10 +1,16 @@
 #include "Hotfix/UI/AUIBaseComponent.h"
 
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Game.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 
 namespace Hotfix {
+
+void ClickSound::Play() const {
+    if (id != 0) Game::EventSystem().Run(EventIdType::PlaySound, id);
+}
 
 void AUIBaseComponent::BeforeAwake() {
     std::vector<UI::MissingPart> missing;
@@ -29,13 +35,19 @@ void AUIBaseComponent::Dispose() {
 void AUIBaseComponent::Show(const WindowData& data) {
     const Ref<AUIBaseComponent> self = this;
     OnShow(data);
-    if (self && mUI().IsActive()) AddListener();
+    ListenWhileSeen(self);
 }
 
 void AUIBaseComponent::Hide2Show() {
     const Ref<AUIBaseComponent> self = this;
     OnHide2Show();
-    if (self && mUI().IsActive()) AddListener();
+    ListenWhileSeen(self);
+}
+
+void AUIBaseComponent::ListenWhileSeen(const Ref<AUIBaseComponent>& self) {
+    if (!self || !mUI().IsActive()) return;
+    AddListener();
+    if (!self || !mUI().IsActive()) RemoveListener();
 }
 
 void AUIBaseComponent::Hide() {
@@ -52,12 +64,22 @@ void AUIBaseComponent::RemoveListener() {
 
 Engine::Task<> AUIBaseComponent::OnDataRequest() { co_return; }
 
-void AUIBaseComponent::OnClick(std::string_view key, std::function<void()> action, Press press) {
-    OnClick(Require<SceneObject>(key), std::move(action), press);
+void AUIBaseComponent::OnClick(std::string_view key, std::function<void()> action, Press press,
+                               ClickSound sound) {
+    OnClick(Require<SceneObject>(key), std::move(action), press, sound);
 }
 
-void AUIBaseComponent::OnClick(SceneObject& object, std::function<void()> action, Press press) {
-    mUI().BtnComponent().AddClick(object, std::move(action), press);
+void AUIBaseComponent::OnClick(SceneObject& object, std::function<void()> action, Press press,
+                               ClickSound sound) {
+    auto click = [action = std::move(action), sound] {
+        sound.Play();
+        action();
+    };
+    mUI().BtnComponent().AddClick(object, std::move(click), press);
+}
+
+void AUIBaseComponent::Say(std::initializer_list<Label> labels) {
+    for (const Label& label : labels) Require<Text>(label.key).SetText(LanguageHelper::Get(label.text));
 }
 
 void AUIBaseComponent::CountDown(CountdownData data) {

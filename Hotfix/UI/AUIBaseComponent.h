@@ -7,6 +7,7 @@
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 #include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/CountdownManagerComponent.h"
 #include "Hotfix/UI/UI.h"
 #include "Hotfix/UI/UIBtnComponent.h"
@@ -21,6 +22,13 @@ using Engine::Button;
 using Engine::Image;
 using Engine::SceneObject;
 using Engine::Text;
+
+// What a button sounds like: that of all buttons, another of SoundDefine, or nothing.
+struct ClickSound {
+    int id = SoundDefine::UI_CLICK;
+    void Play() const;
+};
+inline constexpr ClickSound Silent{0};
 
 // What the template has under a key. Declared as a member, it is there from Awake on:
 //
@@ -85,10 +93,18 @@ protected:
         return mUI().Find<T>(key);
     }
 
-    // The button shrinks under the finger; with Press::Plain it shows what its template says. An object that
-    // is no button becomes one.
-    void OnClick(std::string_view key, std::function<void()> action, Press press = Press::Feedback);
-    void OnClick(SceneObject& object, std::function<void()> action, Press press = Press::Feedback);
+    // The button clicks, then the action runs. It shrinks under the finger; with Press::Plain it shows what
+    // its template says. An object that is no button becomes one.
+    void OnClick(std::string_view key, std::function<void()> action, Press press = Press::Feedback,
+                 ClickSound sound = {});
+    void OnClick(SceneObject& object, std::function<void()> action, Press press = Press::Feedback,
+                 ClickSound sound = {});
+    // Fills labels that never change: Say({{"titleTxt", LanguageKey::CHANGE_NAME}, …}).
+    struct Label {
+        std::string_view key;
+        int text;
+    };
+    void Say(std::initializer_list<Label> labels);
     // Hears of this event, on the bus of the windows, until the window is hidden.
     template <class... A>
     void Listen(const WindowEvent<A...>& event, std::function<void(std::type_identity_t<A>...)> callback) {
@@ -123,6 +139,7 @@ private:
     protected:
         ~AnyPart() = default;
     };
+    void ListenWhileSeen(const Ref<AUIBaseComponent>& self);
     void RemoveListener();
 
     std::vector<AnyPart*> parts;  // the members

@@ -63,6 +63,7 @@ void UIQuickBarComponent::Awake() {
                   LanguageHelper::Get(button.name));
         cell.SetSelect(button.window == current);
     };
+    buttons->cellSound = Silent;  // a second touch soon after the first does nothing
     buttons->OnCellClick = [this](UIQuickBarItemComponent&, SceneObject&, int index) { Click(index); };
     buttons->RefreshGroup(std::size(quickButtons));
 
@@ -99,7 +100,7 @@ void UIQuickBarComponent::Click(int index) {
     const std::int64_t now = TimeHelper::ClientNow();
     if (now <= readyTime) return;
     readyTime = now + 300;
-    PlayClickSound();
+    ClickSound().Play();
     const std::string window(quickButtons[index].window);
     if (!IsBuilt(window)) return;
     if (window == "UILobby") RedDotDataManager::Instance().SetRedDotActive(RedDotDefine::TYPE_MAIN, false);
@@ -108,10 +109,7 @@ void UIQuickBarComponent::Click(int index) {
 
 void UITopBarItemComponent::Awake() {
     OnAddClick = nullptr;
-    OnClick("addBtn", [this] {
-        PlayClickSound();
-        OnAddClick();
-    });
+    OnClick("addBtn", [this] { OnAddClick(); });
 }
 
 void UITopBarItemComponent::Show(int tid) {
@@ -152,7 +150,6 @@ SceneObject* UITopInformationComponent::GetIconPosByTid(int tid) const {
 void UIBottomBackBarComponent::Awake() {
     Callback = nullptr;
     OnClick("backBtn", [this] {
-        PlayClickSound();
         if (const auto callback = std::exchange(Callback, nullptr)) {
             callback();
         } else {

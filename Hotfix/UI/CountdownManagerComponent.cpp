@@ -33,8 +33,7 @@ Engine::Task<> CountdownManagerComponent::Run(std::shared_ptr<Running> countdown
                 Instance().RemoveCountdown(data.Key, Finish::WithCallback);
                 co_return;
             }
-            auto pause = TimeHelper::Timer().WaitAsync(data.Interval, countdown->cancel.Token());
-            co_await pause;
+            co_await TimeHelper::Timer().WaitAsync(data.Interval, countdown->cancel.Token());
         }
     } catch (...) {
         Engine::LogCaught("The countdown " + data.Key + " ended here");

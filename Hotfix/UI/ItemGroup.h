@@ -20,6 +20,7 @@ public:
     Callback<void(Cell&, int index)> OnCellRender;  // each time that it is shown
     Callback<void(Cell&, int index)> OnCellInit;    // once
     Callback<void(Cell&, SceneObject& button, int index)> OnCellClick;
+    ClickSound cellSound;
     // Where a new cell goes, or none: into the group.
     Callback<SceneObject*(int index)> GetItemParentCallback;
 
@@ -55,20 +56,21 @@ public:
         return found == cells.end() ? nullptr : found->second;
     }
 
+    // The cell to copy is the first child, or any other object of the window.
     void Awake() {
         SceneObject* const first = mUI().RootObject->Child(0);
         if (!first) throw std::runtime_error(mUI().RootObject->Name() + " has no cell to copy");
         first->SetActive(false);
-        Awake(*first);
+        Awake(first);
     }
-    void Awake(SceneObject& newTemplate) {
+    void Awake(SceneObject* newTemplate) {
         OnCellRender = OnCellInit = nullptr;
         OnCellClick = nullptr;
         GetItemParentCallback = nullptr;
         cells.clear();
         scale = {1, 1, 1};
         press = Press::Feedback;
-        original = &newTemplate;
+        original = newTemplate;
     }
 
 private:
@@ -96,9 +98,11 @@ private:
         for (Button* button : object.GetAll<Button>()) {
             SceneObject& owner = button->Owner();
             const auto click = [this, &cell, object = Engine::Handle(&owner), index] {
+                if (!OnCellClick) return;
+                cellSound.Play();
                 OnCellClick(cell, *object, index);
             };
-            OnClick(owner, click, press);
+            OnClick(owner, click, press, Silent);
         }
         OnCellInit(cell, index);
         return cell;
@@ -115,9 +119,7 @@ private:
 template <class Cell>
 ItemGroup<Cell>& CreateGroupList(UI& parent, SceneObject& container, SceneObject& cellTemplate) {
     cellTemplate.SetActive(false);
-    auto& group = UIHelper::CreateComponent<ItemGroup<Cell>>(parent, container);
-    group.Awake(cellTemplate);
-    return group;
+    return UIHelper::CreateComponent<ItemGroup<Cell>>(parent, container, &cellTemplate);
 }
 
 }  // namespace Hotfix

@@ -40,22 +40,21 @@ void LongPressComponent::RegisterEvent(Action step, Action end, float intervalSe
 
 void LongPressComponent::OnPointerDown() {
     isPress = isWaiting = true;
-    Press(this, ++count).Forget();
+    Press(++count).Forget();
 }
 
-Engine::Task<> LongPressComponent::Press(Ref<LongPressComponent> self, int press) {
-    auto start = TimeHelper::Timer().WaitAsync(WAITING_TIME);
-    co_await start;
-    while (self && self->isPress && self->count == press) {
+Engine::Task<> LongPressComponent::Press(int press) {
+    co_await TimeHelper::Timer().WaitAsync(WAITING_TIME);
+    while (isPress && count == press) {
         // What isn't in sight any more doesn't hear when the finger leaves.
-        const auto& button = self->mUI().RootObject;
-        if (!button || !button->IsActiveInHierarchy()) co_return self->ForceEndPress();
-        self->isWaiting = false;
-        self->isCanEnd = true;
-        self->callback(self->mUI());
+        const auto& button = mUI().RootObject;
+        if (!button || !button->IsActiveInHierarchy()) co_return ForceEndPress();
+        isWaiting = false;
+        isCanEnd = true;
+        const Ref<LongPressComponent> self = this;
+        callback(mUI());
         if (!self) co_return;
-        auto pause = TimeHelper::Timer().WaitAsync(self->holdTime);
-        co_await pause;
+        co_await TimeHelper::Timer().WaitAsync(holdTime);
     }
 }
 

@@ -23,7 +23,7 @@ private:
 
     void OnPointerDown();
     void OnPointerClick();
-    static Engine::Task<> Press(Ref<LongPressComponent> self, int press);
+    Engine::Task<> Press(int press);
 
     Action callback, endCallback;
     int holdTime = 200;

@@ -24,6 +24,7 @@ public:
     // Any button of the cell, which is told by its object. Widgets in it, an icon or a price, have their own
     // touches.
     Callback<void(Cell& cell, SceneObject& button, const Item& item)> OnCellClick;
+    ClickSound cellSound;
     Callback<void(Cell& cell)> OnCellInit;  // once a cell
 
     // From this item on; the last ones fill the view.
@@ -116,7 +117,8 @@ private:
             if (IsOfWidget(button->Owner(), object)) continue;
             button->onClick.Add([this, cell, button = button->Owner().Get<Button>()] {
                 const auto bound = std::ranges::find(cells, cell, &Bound::cell);
-                if (bound == cells.end() || !bound->item) return;
+                if (bound == cells.end() || !bound->item || !OnCellClick) return;
+                cellSound.Play();
                 OnCellClick(*cell, button->Owner(), Item(*bound->item));
             });
         }

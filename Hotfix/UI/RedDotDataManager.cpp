@@ -92,30 +92,27 @@ void RedDotDataManager::ReduceRedDotNum(int type) {
 void RedDotDataManager::DoLazyRequestRedDot(int type) {
     if (std::ranges::find(requestings, type) != requestings.end()) return;
     requestings.push_back(type);
-    if (requestings.size() == 1) LazyRequestRedDot(this).Forget();
+    if (requestings.size() == 1) LazyRequestRedDot().Forget();
 }
 
-Engine::Task<> RedDotDataManager::LazyRequestRedDot(Ref<RedDotDataManager> self) {
-    while (self && !self->requestings.empty()) {
-        auto pause = TimeHelper::Timer().WaitAsync(LAZY_TIME);
-        co_await pause;
-        if (!self) co_return;
-        auto evaluation = Evaluate(self, self->requestings.front());
-        co_await evaluation;
-        if (self) self->requestings.pop_front();
+Engine::Task<> RedDotDataManager::LazyRequestRedDot() {
+    while (!requestings.empty()) {
+        co_await TimeHelper::Timer().WaitAsync(LAZY_TIME);
+        co_await Evaluate(requestings.front());
+        requestings.pop_front();
     }
 }
 
-Engine::Task<> RedDotDataManager::Evaluate(Ref<RedDotDataManager> self, int type) {
-    const auto data = self->datas.Get(type);
+Engine::Task<> RedDotDataManager::Evaluate(int type) {
+    const auto data = datas.Get(type);
     if (!data->IsDirty || !data->entry.Action || data->ResiterNum == 0) co_return;
     try {
         const int changes = data->changes;
-        auto question = data->entry.Action();
-        const bool active = co_await question;
-        if (!self) co_return;
+        const bool active = co_await data->entry.Action();
         data->IsDirty = false;
-        if (data->changes == changes) self->SetRedDotActive(type, active);
+        if (data->changes == changes) SetRedDotActive(type, active);
+    } catch (const Engine::Cancelled&) {
+        throw;
     } catch (...) {
         Engine::LogCaught("The red dot " + std::to_string(type) + " can't be told");
     }
@@ -126,27 +123,25 @@ void RedDotDataManager::UpdateRedDotTime(int type, std::int64_t time) {
     if (!data) return;
     if (time < TimeHelper::ServerNowSeconds()) return SetRedDotActive(type, true);
     data->Time = time;
-    if (!std::exchange(counting, true)) Countdown(this).Forget();
+    if (!std::exchange(counting, true)) Countdown().Forget();
 }
 
-Engine::Task<> RedDotDataManager::Countdown(Ref<RedDotDataManager> self) {
+Engine::Task<> RedDotDataManager::Countdown() {
     while (true) {
-        auto pause = TimeHelper::Timer().WaitAsync(TIMER_INTERVAL);
-        co_await pause;
-        if (!self) co_return;
+        co_await TimeHelper::Timer().WaitAsync(TIMER_INTERVAL);
         bool waiting = false;
-        for (const auto& data : std::vector(self->datas.Values())) {
+        for (const auto& data : std::vector(datas.Values())) {
             if (!data->Time) continue;
             if (*data->Time <= TimeHelper::ServerNowSeconds()) {
                 data->Time.reset();
-                self->SetRedDotActive(data->entry.Type, true);
-                if (!self) co_return;
+                SetRedDotActive(data->entry.Type, true);
+                if (IsDisposed()) co_return;
             } else {
                 waiting = true;
             }
         }
         if (waiting) continue;
-        self->counting = false;
+        counting = false;
         co_return;
     }
 }
@@ -154,8 +149,7 @@ Engine::Task<> RedDotDataManager::Countdown(Ref<RedDotDataManager> self) {
 Engine::Task<bool> RedDotHelper::RequestServerRedDot(int type) {
     get_red_dot_info_c2s request;
     request.add_dots(type);
-    auto asked = Ask<get_red_dot_info_s2c>(request, Lock::Screen, NetMsgHelper::Tips::Hidden);
-    const auto reply = co_await asked;
+    const auto reply = co_await Ask<get_red_dot_info_s2c>(request, Lock::Screen, NetMsgHelper::Tips::Hidden);
     if (!reply) co_return false;
     const auto& dots = reply->red_dots();
     const auto dot = std::ranges::find_if(dots, [&](const props& each) { return each.k() == type; });

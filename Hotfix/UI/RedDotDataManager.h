@@ -31,9 +31,9 @@ struct RedDotDefine {
 struct RedDotEntry {
     using Predicate = std::function<Engine::Task<bool>()>;
     int Type;
-    Predicate Action;                // none: it changes only by SetRedDotActive
+    Predicate Action;                     // none: it changes only by SetRedDotActive
     std::vector<AnyEvent> changesWith{};  // events after which the predicate is asked again
-    bool active = false;             // at first
+    bool active = false;                  // at first
 
     static RedDotEntry Fixed(int type, bool active) { return {type, nullptr, {}, active}; }
     // For predicates that answer at once.
@@ -74,9 +74,9 @@ private:
     };
     RedDotData* Find(int type) { return datas.Get(type).get(); }
     void DoLazyRequestRedDot(int type);
-    static Engine::Task<> LazyRequestRedDot(Ref<RedDotDataManager> self);
-    static Engine::Task<> Evaluate(Ref<RedDotDataManager> self, int type);
-    static Engine::Task<> Countdown(Ref<RedDotDataManager> self);
+    Engine::Task<> LazyRequestRedDot();
+    Engine::Task<> Evaluate(int type);
+    Engine::Task<> Countdown();
 
     Model::ListMap<int, std::shared_ptr<RedDotData>> datas;
     std::vector<Model::UIEventComponent::Listener> listeners;

@@ -7,7 +7,7 @@ namespace Hotfix {
 
 void UIBlackBgComponent::Awake() {
     OnClick(
-        "UIBlackBg", [] { UIComponent::Instance().OnBlackClick(); }, Press::Plain);
+        "UIBlackBg", [] { UIComponent::Instance().OnBlackClick(); }, Press::Plain, Silent);
 }
 
 void UIBlackBgComponent::SetBlurTex(Engine::Texture* tex) {

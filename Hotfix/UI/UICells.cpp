@@ -41,7 +41,6 @@ void UICostItemComponent::Awake() {
     defaultNumColor = numText->GetColor();
     if (!itemButton) return;
     const auto click = [this] {
-        PlayClickSound();
         if (onClick) {
             onClick(*this);
         } else if (resId > 0) {

@@ -219,7 +219,6 @@ void UICommonIconComponent::SetColorState(ColorState state, bool flag) {
 }
 
 void UICommonIconComponent::OnClickBtn() {
-    PlayClickSound();
     if (clickBtnAction) {
         clickBtnAction(itemId);
     } else if (tipItem > 0) {

@@ -179,15 +179,13 @@ Engine::Task<> UIComponent::OnAsyncShow(Window window) {
     const Engine::CancellationToken token = window.ui->AsyncToken.Token();
     try {
         if (step == 0) {
-            auto request = window.ui->GetUIComponent()->OnDataRequest();
-            co_await request;
+            co_await window.ui->GetUIComponent()->OnDataRequest();
             step = 1;
         }
         const int steps = window.entry->style.asyncSteps;
         if (steps == 0 || token.IsCancelled()) co_return;
         for (; step <= steps; ++step) {
-            auto wait = TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, token);
-            co_await wait;
+            co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, token);
             if (!window.IsInSight()) {
                 window.ui->AsyncStep = step;
                 break;

@@ -22,7 +22,6 @@ void UIQuestionComponent::OnShow(const WindowData& data) {
 
 void UIQuestionComponent::Answer(bool yes) {
     const auto answer = std::exchange(callback, nullptr);
-    PlayClickSound();
     Close();
     if (answer) answer(yes);
 }

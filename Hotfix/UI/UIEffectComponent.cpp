@@ -28,8 +28,7 @@ Engine::Task<Engine::SceneObject*> UIEffectComponent::ShowEffectAsync(
     std::string effectName, Engine::Handle<Engine::SceneObject> parent, Placed placed) {
     UIAssetComponent* const assets = static_cast<UI*>(Parent)->AssetComponent();
     if (!assets) co_return nullptr;
-    auto load = assets->GetPrefabAsync(std::move(effectName));
-    const Engine::SceneObject* const original = co_await load;
+    const Engine::SceneObject* const original = co_await assets->GetPrefabAsync(std::move(effectName));
     co_return Place(original, parent.Get(), placed);
 }
 

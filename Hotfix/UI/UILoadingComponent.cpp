@@ -16,10 +16,7 @@ float UILoadingHelper::UnitsPro() {
 
 void UILoadingComponent::Awake() {
     isLoading = false;
-    const auto clickTips = [this] {
-        PlayClickSound();
-        RandomTips();
-    };
+    const auto clickTips = [this] { RandomTips(); };
     OnClick("tipsButton", clickTips, Press::Plain);
 }
 

@@ -20,17 +20,11 @@ void UIMessageBoxComponent::OnShow(const WindowData& data) {
 }
 
 void UITextTipsComponent::Awake() {
-    OnClick("closeBtn", [this] {
-        Close();
-        PlayClickSound();
-    });
+    OnClick("closeBtn", [this] { Close(); });
 }
 
 void UICommonExplainComponent::Awake() {
-    OnClick("closeBtn", [this] {
-        Close();
-        PlayClickSound();
-    });
+    OnClick("closeBtn", [this] { Close(); });
 }
 
 void UICommonExplainComponent::OnShow(const WindowData& data) {

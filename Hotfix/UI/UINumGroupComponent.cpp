@@ -11,10 +11,7 @@ void UINumGroupComponent::Awake() {
     step = 1;
     callback = addCallback = nullptr;
     const auto bind = [this](const char* button, std::function<void()> change) {
-        OnClick(button, [change = std::move(change)] {
-            change();
-            PlayClickSound();
-        });
+        OnClick(button, [change = std::move(change)] { change(); });
     };
     bind("addBtn", [this] {
         const Ref<UINumGroupComponent> self = this;

@@ -72,10 +72,8 @@ Engine::Task<> Init::GameStart() {
         AddService<AudioComponent>();
         AddService<SDKComponent>();
 
-        auto update = BundleHelper::DownloadBundle();
-        co_await update;
-        auto pause = TimerComponent::Instance().WaitAsync(1);
-        co_await pause;
+        co_await BundleHelper::DownloadBundle();
+        co_await TimerComponent::Instance().WaitAsync(1);
         UILoadingComponent::Tell(&UILoadingComponent::End);
         ResourcesComponent::Instance().LoadBundle("Config");
         AddService<ConfigComponent, ReadAsset>(&ConfigHelper::GetBytes);

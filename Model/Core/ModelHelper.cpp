@@ -8,8 +8,7 @@ namespace Model {
 Engine::Task<std::optional<std::string>> ModelHelper::HttpRequest(std::string url, std::string data,
                                                                   WebRequestAsync::Headers header) {
     auto& request = ComponentFactory::Create<WebRequestAsync>();
-    auto post = request.PostAsync(std::move(url), std::move(data), std::move(header));
-    const bool succeeded = co_await post;
+    const bool succeeded = co_await request.PostAsync(std::move(url), std::move(data), std::move(header));
     std::optional<std::string> answer;
     if (succeeded) answer = request.Request()->Body();
     request.Dispose();

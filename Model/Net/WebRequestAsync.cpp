@@ -37,8 +37,7 @@ Engine::Task<> WebRequestAsync::DownloadAsyncLoop(std::string url, std::function
         if (isFirst)
             Log::Warning(url + " can't be fetched: " + request->Error() + ". It is tried again every second");
         if (onFailure) onFailure();
-        auto pause = TimerComponent::Instance().WaitAsync(1000);
-        co_await pause;
+        co_await TimerComponent::Instance().WaitAsync(1000);
         if (!self) throw Engine::Cancelled();
     }
 }

@@ -91,8 +91,7 @@ Engine::Task<std::string> BundleDownloaderComponent::FetchAsync(std::string url)
 }
 
 Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
-    auto fetchCode = FetchAsync(GlobalConfigComponent::Instance().GlobalProto().GetVersionCodeUrl());
-    std::string remoteCode = co_await fetchCode;
+    std::string remoteCode = co_await FetchAsync(GlobalConfigComponent::Instance().GlobalProto().GetVersionCodeUrl());
     remoteCode.erase(remoteCode.find_last_not_of(" \t\r\n") + 1);
     const std::string localCode = ReadLocalCode();
     const auto builtIn = JsonHelper::FromJson<VersionConfig>(
@@ -105,16 +104,14 @@ Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
         if (localCode == remoteCode && remoteCode == builtIn.Version) co_return false;
         // Downloads of an older application don't count once the player has installed the newer one.
         if (Major(localCode) != Major(remoteCode) && Major(builtIn.Version) != Major(remoteCode)) {
-            auto question = UIConfirmComponent::AskOrQuitAsync(
+            co_await UIConfirmComponent::AskOrQuitAsync(
                 LanguageConfigComponent::Instance().Get(LanguageKeyDefine::UPGRADE_NOTICE));
-            co_await question;
             VersionHelper::GotoShop();
             co_return false;
         }
     }
 
-    auto fetchVersion = FetchAsync(UrlOf(VersionHelper::VERSION_FILE));
-    const std::string versionFile = co_await fetchVersion;
+    const std::string versionFile = co_await FetchAsync(UrlOf(VersionHelper::VERSION_FILE));
     const auto remote = JsonHelper::FromJson<VersionConfig>(versionFile);
     if (remote.TotalMD5 == builtIn.TotalMD5) {
         // What older updates have brought would hide what the application itself brought since.
@@ -150,8 +147,7 @@ Engine::Task<> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo file) {
     std::string bytes;
     for (std::int64_t pause = FirstPause;; pause = std::min(pause * 2, LongestPause)) {
         if (!IsWhole(file, bytes)) {
-            auto fetch = FetchAsync(UrlOf(file.File));
-            bytes = co_await fetch;
+            bytes = co_await FetchAsync(UrlOf(file.File));
         }
         if (!IsWhole(file, bytes)) {
             LogFailure(file, "the server sent other bytes than its version file lists");
@@ -166,8 +162,7 @@ Engine::Task<> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo file) {
                 Say(LanguageKeyDefine::CONTENT_NOT_STORED);
             }
         }
-        auto wait = TimerComponent::Instance().WaitAsync(pause);
-        co_await wait;
+        co_await TimerComponent::Instance().WaitAsync(pause);
     }
 }
 
@@ -175,8 +170,7 @@ Engine::Task<> BundleDownloaderComponent::DownloadAsync() {
     Say(LanguageKeyDefine::DOWNLOAD_RESOURCES);
     while (!bundles.empty()) {
         const FileVersionInfo file = bundles.front();
-        auto fetch = FetchFileAsync(file);
-        co_await fetch;
+        co_await FetchFileAsync(file);
         bundles.pop_front();
         changedFiles.push_back(file.File);
         downloadedSize += file.Size;

@@ -33,8 +33,7 @@ Engine::Task<> RenewLoadedBundles(std::vector<std::string> changedFiles) {
     }
     // What is still on its way would count as a hold on the new content.
     while (resources.IsLoading()) {
-        auto frame = TimerComponent::Instance().WaitAsync(1);
-        co_await frame;
+        co_await TimerComponent::Instance().WaitAsync(1);
     }
     UIComponent::Instance().RemoveAll();
     resources.UnloadAll();
@@ -47,22 +46,18 @@ Engine::Task<> UpdateAsync(BundleDownloaderComponent* downloader) {
     downloader->onStep = [](std::string_view textKey) {
         UILoadingComponent::Tell([textKey](UILoadingComponent& window) { window.UpdateDesc(textKey); });
     };
-    auto start = downloader->StartAsync();
-    const bool downloads = co_await start;
+    const bool downloads = co_await downloader->StartAsync();
     if (downloads) {
         UILoadingComponent::Tell(&UILoadingComponent::Start);
         const std::string& server = GlobalConfigComponent::Instance().GlobalProto().cdnUrl;
         if (Engine::Application::Current().device.Reachability(server) != Engine::Device::Network::Local) {
-            auto question = UIConfirmComponent::AskOrQuitAsync(
+            co_await UIConfirmComponent::AskOrQuitAsync(
                 LanguageConfigComponent::Instance().Get(LanguageKeyDefine::UPDATE_RES_NOTICE));
-            co_await question;
         }
-        auto download = downloader->DownloadAsync();
-        co_await download;
+        co_await downloader->DownloadAsync();
     }
     if (!downloader->ChangedFiles().empty()) {
-        auto renewal = RenewLoadedBundles(downloader->ChangedFiles());
-        co_await renewal;
+        co_await RenewLoadedBundles(downloader->ChangedFiles());
     }
     if (downloads) UILoadingComponent::Tell(&UILoadingComponent::ShowVersion);
 }
@@ -84,8 +79,7 @@ Engine::Task<> BundleHelper::DownloadBundle() {
         ReportStep(DataCollectDefine::PARAM_STEP_HOT_UPDATE_START);
         std::exception_ptr failure;
         try {
-            auto update = UpdateAsync(&Game::Scene().AddComponent<BundleDownloaderComponent>());
-            co_await update;
+            co_await UpdateAsync(&Game::Scene().AddComponent<BundleDownloaderComponent>());
         } catch (...) {
             failure = std::current_exception();
         }

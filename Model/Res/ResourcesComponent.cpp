@@ -58,9 +58,10 @@ Engine::Task<> ResourcesComponent::LoadBundleAsync(std::string assetBundleName, 
     std::exception_ptr failure;
     try {
         for (; taken < order.size(); ++taken) {
-            auto load = LoadOneBundleAsync(order[taken], preload);
-            co_await load;
+            co_await LoadOneBundleAsync(order[taken], preload);
         }
+    } catch (const Engine::Cancelled&) {
+        throw;  // all bundles have gone
     } catch (...) {
         failure = std::current_exception();
     }

@@ -24,8 +24,7 @@ void BundleLoader::OnCreated() {
 
 Engine::Task<> BundleLoader::LoadAsync(Engine::Handle<BundleLoader> self, std::string bundle) {
     try {
-        auto load = ResourcesComponent::Instance().LoadBundleAsync(bundle);
-        co_await load;
+        co_await ResourcesComponent::Instance().LoadBundleAsync(bundle);
         if (!self) {
             ResourcesComponent::Instance().UnloadBundle(bundle);
             co_return;

@@ -15,8 +15,7 @@ Engine::Task<> UIConfirmComponent::AskOrQuitAsync(std::string content) {
         ->Init(
             content, [agreed] { *agreed = true; }, [] { Game::Quit(); });
     while (!*agreed) {
-        auto wait = TimerComponent::Instance().WaitAsync(33);
-        co_await wait;
+        co_await TimerComponent::Instance().WaitAsync(33);
     }
 }
 

@@ -59,8 +59,7 @@ Engine::SceneObject& UILoadingComponent::Place(const std::string& bundle, Engine
 
 Engine::Task<> UILoadingComponent::LoadBackgroundAsync() {
     const Ref<UILoadingComponent> self(this);
-    auto opening = TimerComponent::Instance().WaitAsync(30);
-    co_await opening;
+    co_await TimerComponent::Instance().WaitAsync(30);
     if (self) ShowBackground();
 }
 
@@ -75,8 +74,7 @@ Engine::Task<> UILoadingComponent::ShowEffectsAsync(std::vector<UILoadingEffectD
     const Ref<UILoadingComponent> self(this);
     for (const auto& effect : all) {
         if (effect.delay >= 1) {
-            auto delay = TimerComponent::Instance().WaitAsync(effect.delay);
-            co_await delay;
+            co_await TimerComponent::Instance().WaitAsync(effect.delay);
             if (!self) co_return;
         }
         try {
@@ -97,8 +95,7 @@ void UILoadingComponent::Start() {
 Engine::Task<> UILoadingComponent::PollProgressAsync() {
     const Ref<UILoadingComponent> self(this);
     while (true) {
-        auto wait = TimerComponent::Instance().WaitAsync(100);
-        co_await wait;
+        co_await TimerComponent::Instance().WaitAsync(100);
         if (!self) co_return;
         const auto* downloader = Game::Scene().GetComponent<BundleDownloaderComponent>();
         if (!downloader) co_return;

@@ -131,17 +131,16 @@ void AudioComponent::PlayAsync(int soundId) {
 }
 
 Engine::Task<> AudioComponent::LoadAndPlayAsync(const sound_info* info) {
-    const Ref<AudioComponent> self(this);
     const std::string clip = info->name;
     bool loaded = false;
     try {
-        auto load = ResourcesComponent::Instance().LoadBundleAsync(clip);
-        co_await load;
+        co_await ResourcesComponent::Instance().LoadBundleAsync(clip);
         loaded = true;
+    } catch (const Engine::Cancelled&) {
+        throw;
     } catch (...) {
         Engine::LogCaught("A sound can't be played");
     }
-    if (!self) co_return;
     asyncLoadings.erase(info->Id);
     if (!loaded) co_return;
     if (info->type != SoundDefine::TYPE_MUSIC || (info->Id == wantedMusic && !IsPlaying(info->Id))) {

@@ -31,7 +31,7 @@ public:
 
 private:
     struct Watched;
-    template <const std::string_view& Event>
+    template <const Hotfix::Event<std::string>& event>
     struct Hears;
     static inline std::string calls, events;
 };

@@ -53,7 +53,7 @@ template <class Layer>
 Component<Layer>& ObjectPool<Layer>::Fetch(const ComponentClass& type) {
     auto& queue = Waiting(type);
     Component<Layer>* object;
-    if (queue.empty()) {
+    if (queue.size() <= AlwaysWaiting) {
         if (!type.make) throw std::logic_error(std::string(type.name) + " can't be made without arguments");
         object = static_cast<Component<Layer>*>(type.make());
         all.emplace_back(object);

@@ -7,8 +7,9 @@
 
 namespace Framework {
 
-// Keeps disposed components and hands them out again, the oldest first. It owns the memory of everything that
-// it ever handed out, and gives it back only with the layer's roots.
+// Keeps disposed components and hands their memory out again, the oldest first. It owns the memory of
+// everything that it ever handed out, and gives it back only with the layer's roots. Whoever disposes a
+// component may still be in the middle of one of its methods: the last few wait.
 template <class Layer>
 class ObjectPool {
 public:
@@ -23,6 +24,8 @@ public:
     // Registered and alive, with a new instance id.
     Component<Layer>& Fetch(const ComponentClass& type);
     void Recycle(Component<Layer>& component);
+
+    static constexpr std::size_t AlwaysWaiting = 16;  // of each class
 
 private:
     std::deque<Component<Layer>*>& Waiting(const ComponentClass& type);

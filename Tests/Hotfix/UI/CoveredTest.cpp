@@ -127,7 +127,6 @@ TEST_F(Covered, WidgetsEndWhatTheyWereDoing) {
         {"a list whose item changes", "UISample",
          [&](UI& window) {
              list = &UIHelper::CreateComponent<LoopList<UI, int>>(window, Part("list"));
-             list->Open();
              name = "old ";
              list->OnCellRender = [&](UI& cell, int item) {
                  cell.Require<Text>("nameText").SetText(name + std::to_string(item));

@@ -37,7 +37,6 @@ TEST_F(Widgets, AListOfAThousandItemsNeedsOnlyTheCellsInSight) {
     std::vector<int> items(1000);
     std::ranges::generate(items, [n = 0]() mutable { return n++; });
     auto& list = UIHelper::CreateComponent<LoopList<UI, int>>(ui, Part("list"));
-    list.Open();
     std::set<const UI*> cells;
     list.OnCellInit = [&](UI& cell) { cells.insert(&cell); };
     list.OnCellRender = [](UI& cell, int item) {
@@ -105,7 +104,6 @@ TEST_F(Widgets, ACallbackMayReplaceItselfAndItsWindow) {
     fill = [&](UI& window) {
         auto& list =
             UIHelper::CreateComponent<LoopList<UI, int>>(window, window.Require<SceneObject>("list"));
-        list.Open();
         list.OnCellClick = [&reopen, own](UI&, SceneObject&, int) { reopen(); };
         list.ObjectsToFill({1, 2, 3});
     };
@@ -241,8 +239,7 @@ TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
     bool answer = true;
     int questions = 0;
     auto& manager = RedDotDataManager::Instance();
-    EXPECT_TRUE(manager.RegistRedDot(RedDotEntry::Of(
-        9001, [&] { return ++questions, answer; }, {mails})));
+    EXPECT_TRUE(manager.RegistRedDot(RedDotEntry::Of(9001, [&] { return ++questions, answer; }, {mails})));
     EXPECT_FALSE(manager.RegistRedDot(RedDotEntry::Fixed(9001, true)));
     manager.RegistRedDot({9002, []() -> Engine::Task<bool> { throw std::runtime_error("no mails"); }});
 

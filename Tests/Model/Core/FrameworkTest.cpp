@@ -22,7 +22,7 @@ struct TestLayer {
     inline static Framework::ObjectPool<TestLayer>* pool;
     static auto& Events() { return *events; }
     static auto& Pool() { return *pool; }
-    static void LogError() { Engine::LogCaught("test layer"); }
+    static void LogError(std::string_view where) { Engine::LogCaught(where); }
     static int BeginUpdate() { return 33; }
 };
 
@@ -31,13 +31,24 @@ struct Thing : Framework::Component<L> {
     std::string name;
     void Awake() { calls += "awake "; }
     void Awake(std::string text) { calls += (name = text) + ".awake "; }
-    void Start() { calls += name + ".start "; }
     void Update(int) {
         calls += name + ".update ";
         if (onUpdate) onUpdate(*this);
     }
-    void Destroy() { calls += name + ".destroy "; }
     std::function<void(Thing&)> onUpdate;
+};
+// What others do at a thing's life.
+template <class L>
+struct AwakeHook : Framework::AwakeSystem<Thing<L>> {
+    void Awake(Thing<L>& thing) override { calls += thing.name + ".hook "; }
+};
+template <class L>
+struct StartHook : Framework::StartSystem<Thing<L>> {
+    void Start(Thing<L>& thing) override { calls += thing.name + ".start "; }
+};
+template <class L>
+struct DestroyHook : Framework::DestroySystem<Thing<L>> {
+    void Destroy(Thing<L>& thing) override { calls += thing.name + ".destroy "; }
 };
 template <class L>
 struct Other : Framework::Component<L> {
@@ -48,6 +59,7 @@ struct Other : Framework::Component<L> {
 };
 template <class L>
 struct Only : Framework::Component<L>, Framework::Singleton<Only<L>> {};
+constexpr Framework::Event<int, std::string> happened{"happened"};
 struct Handler : Framework::AEvent<int, std::string> {
     void Run(int number, std::string text) override {
         calls += std::to_string(number) + text + " ";
@@ -65,13 +77,19 @@ struct FrameworkTest : testing::Test {
 
     FrameworkTest() {
         Framework::Registry registry;
-        registry.Add<Framework::StartSystem<T>>();
-        registry.Add<Framework::DestroySystem<T>>();
-        registry.Add<Handler>("happened");
-        registry.Add<Handler>("happened");
+        registry.Add<AwakeHook<L>>();
+        registry.Add<StartHook<L>>();
+        registry.Add<DestroyHook<L>>();
+        registry.Add<Handler>(happened);
+        registry.Add<Handler>(happened);
         events = std::make_unique<Framework::EventSystem<L>>(registry);
         L::events = events.get();
         L::pool = pool.get();
+        Calls();
+    }
+    // After this, the pool hands out what was disposed before.
+    void LetThePoolWait() {
+        for (std::size_t i = 0; i < Framework::ObjectPool<L>::AlwaysWaiting; ++i) Make("").Dispose();
         Calls();
     }
     T& Make(const char* name) {
@@ -90,23 +108,27 @@ TEST_F(Guarded, AComponentLivesFromThePoolBackToThePool) {
     EXPECT_THROW(owner.AddComponent<T>(), std::logic_error);
     events->Update();
     events->Update();
-    EXPECT_EQ(Calls(), "a.awake a.start a.update a.update ");
+    EXPECT_EQ(Calls(), "a.awake a.hook a.start a.update a.update ");
 
     const Framework::Ref<T> ref = &thing;
     const auto life = thing.InstanceId();
     owner.RemoveComponent<T>();
     EXPECT_FALSE(ref);
+    EXPECT_EQ(thing.name, "a");  // until it is used again
+    EXPECT_EQ(Calls(), "a.destroy ");
+    LetThePoolWait();
     EXPECT_EQ(&Make("b"), &thing);
     EXPECT_NE(thing.InstanceId(), life);
     EXPECT_FALSE(ref);
     events->Update();
-    EXPECT_EQ(Calls(), "a.destroy b.awake b.start b.update ");
+    EXPECT_EQ(Calls(), "b.awake b.hook b.start b.update ");
 }
 
 TEST_F(Guarded, AnEntityNeverDisposesWhatThePoolGaveToSomebodyElse) {
     Framework::Entity<L> first, second;
     T& thing = first.AddComponent<T>(std::string("a"));
     thing.Dispose();
+    this->LetThePoolWait();
     second.AddComponent<T>(std::string("b"));
     first.Dispose();
     EXPECT_FALSE(thing.IsDisposed());
@@ -133,7 +155,7 @@ TEST_F(Guarded, WhatIsMadeInAPassJoinsItAndWhatIsDisposedLeavesIt) {
         self.onUpdate = nullptr;
     };
     events->Update();
-    EXPECT_EQ(Calls(), "1.update 2.destroy 4.awake 3.update 4.update ");
+    EXPECT_EQ(Calls(), "1.update 2.destroy 4.awake 4.hook 3.update 4.update ");
     events->Update();
     EXPECT_EQ(Calls(), "4.start 1.update 3.update 4.update ");
 }
@@ -143,7 +165,7 @@ TEST_F(Guarded, AThrowingHookCostsNothingButALine) {
     Make("2");
     Calls();
     {
-        const ExpectedLog expected{"hook failed"};
+        const ExpectedLog expected{"Thing.Update: hook failed"};
         events->Update();
         events->Update();
         EXPECT_EQ(expected.Count(), 2);
@@ -152,12 +174,12 @@ TEST_F(Guarded, AThrowingHookCostsNothingButALine) {
 
     const ExpectedLog negative{"negative"}, wrongType{"bad_cast"},
         wrongCount{"not implemented for 1 arguments"};
-    events->Run("happened", -1, "x");
+    events->Run(happened, -1, "x");
     EXPECT_EQ(Calls(), "-1x -1x ");
-    events->Run("happened", std::int64_t{1}, "x");
-    events->Run("happened", 1);
-    events->Run("happened", 1, nullptr);  // a missing text is one
-    events->Run("unknown", 1);
+    events->RunNamed("happened", std::int64_t{1}, std::string("x"));
+    events->RunNamed("happened", 1);
+    events->RunNamed("happened", 1, nullptr);  // a missing text is one
+    events->RunNamed("unknown", 1);
     EXPECT_EQ(Calls(), "1 1 ");
 
     const ExpectedLog disposal{"can't let go"};
@@ -178,6 +200,6 @@ TEST_F(Unguarded, AThrowingHookEndsThePassAndTheNextFrameGoesOnBehindIt) {
     EXPECT_EQ(Calls(), "2.update ");
     EXPECT_THROW(events->Update(), std::runtime_error);
     EXPECT_EQ(Calls(), "1.update ");
-    EXPECT_THROW(events->Run("happened", -1, "x"), std::runtime_error);
+    EXPECT_THROW(events->Run(happened, -1, "x"), std::runtime_error);
     EXPECT_EQ(Calls(), "-1x ");
 }

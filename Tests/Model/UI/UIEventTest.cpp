@@ -49,7 +49,4 @@ TEST_F(UIEvent, AFailingListenerCostsNothingButALine) {
     Listen('a');
     const ExpectedLog failed{"no window"};
     EXPECT_EQ(Invoke(), "a");
-};
-    bus.Invoke("changed", 5, std::int64_t{7});
-    EXPECT_EQ(heard, "5x7");
 }
