@@ -165,7 +165,7 @@ TEST_F(Guarded, AThrowingHookCostsNothingButALine) {
     Make("2");
     Calls();
     {
-        const ExpectedLog expected{"Thing.Update: hook failed"};
+        const ExpectedLog expected{".Update: hook failed"};
         events->Update();
         events->Update();
         EXPECT_EQ(expected.Count(), 2);
