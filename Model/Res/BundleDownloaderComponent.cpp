@@ -91,7 +91,8 @@ Engine::Task<std::string> BundleDownloaderComponent::FetchAsync(std::string url)
 }
 
 Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
-    std::string remoteCode = co_await FetchAsync(GlobalConfigComponent::Instance().GlobalProto().GetVersionCodeUrl());
+    std::string remoteCode =
+        co_await FetchAsync(GlobalConfigComponent::Instance().GlobalProto().GetVersionCodeUrl());
     remoteCode.erase(remoteCode.find_last_not_of(" \t\r\n") + 1);
     const std::string localCode = ReadLocalCode();
     const auto builtIn = JsonHelper::FromJson<VersionConfig>(

@@ -89,6 +89,4 @@ private:
 }  // namespace
 }  // namespace Hotfix
 
-void AddStall(Framework::Registry& registry) {
-    Hotfix::AddWindow<Hotfix::UISampleListComponent>(registry);
-}
+void AddStall(Framework::Registry& registry) { Hotfix::AddWindow<Hotfix::UISampleListComponent>(registry); }

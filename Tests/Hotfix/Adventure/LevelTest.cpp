@@ -1,5 +1,5 @@
-#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelHelper.h"

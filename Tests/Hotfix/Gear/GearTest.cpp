@@ -59,9 +59,7 @@ const std::map<std::string, std::string> tables = {
 };
 
 struct GearInBag : GameRecords {
-    GearInBag() : GameRecords(TestTables(tables)) {
-        Hear(EventIdType::UPDATE_ROLE_ATTR_BY_EQUIP);
-    }
+    GearInBag() : GameRecords(TestTables(tables)) { Hear(EventIdType::UPDATE_ROLE_ATTR_BY_EQUIP); }
 
     static item_info Piece(const std::string& sid, int tid, int level, bool worn = false) {
         item_info item = Item(sid, tid);

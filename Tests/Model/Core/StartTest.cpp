@@ -91,9 +91,7 @@ TEST(Frame, AThrowingHookOfTheLogicCostsTheHostOneUpdate) {
 
 TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
     Restarter::restarts = 0;
-    Client client({.logic = [](Framework::Registry& registry) {
-        registry.Add<Listener>(something);
-    }});
+    Client client({.logic = [](Framework::Registry& registry) { registry.Add<Listener>(something); }});
     ASSERT_TRUE(client.Until(Started));
     client.Step(3);
     const int before = Engine::LiveRoutines();
