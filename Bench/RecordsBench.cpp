@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include "Engine/Core/Application.h"
+#include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/HeroSort.h"
-#include "Hotfix/Heroes/ItemComponent.h"
 #include "Hotfix/Heroes/RoleAttrHelper.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Model/Core/Game.h"

@@ -3,12 +3,12 @@
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/LanguageKey.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/TimeHelper.h"
-#include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
@@ -39,14 +39,6 @@ bool BossChallengeData::IsPartBroken(int bossId, int part) const {
 int BossChallengeData::GetBrokenPartCount(int bossId) const {
     const auto boss = bossPartDatas.find(bossId);
     return boss == bossPartDatas.end() ? 0 : static_cast<int>(boss->second.size());
-}
-
-void BossChallengeComponent::Awake() {
-    inited = false;
-    idleLevel = idleTime = lastPassLevel = 0;
-    bossChallengeDatas.clear();
-    bossChallengeList.clear();
-    lastMapIndex = 0;
 }
 
 void BossChallengeComponent::AddPassLevel(int levelId) {

@@ -38,8 +38,6 @@ private:
 // rewards while the player does other things. A level counts as passed from its first entry on.
 class BossChallengeComponent : public Component, public Singleton<BossChallengeComponent>, public IBaseLevel {
 public:
-    void Awake();
-
     // Whether the server has told the progress.
     bool Inited() const { return inited; }
     // The one whose entry was made last.

@@ -2,19 +2,14 @@
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/TeamData.h"
+#include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/TimeHelper.h"
-#include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
-
-void IdleManagerComponent::Awake() {
-    levelId = startTime = 0;
-    hangMembers.clear();
-}
 
 int IdleManagerComponent::IdleRewardAddSecond() {
     return ConstHelper::GetConst(ConstProtoDefine::IDLE_REWARD_ADD_SECOND);

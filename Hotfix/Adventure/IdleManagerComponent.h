@@ -13,8 +13,6 @@ struct TeamMemberData;
 // server counts the rewards. A new start time raises "IdleRefresh".
 class IdleManagerComponent : public Component, public SceneSingleton<IdleManagerComponent> {
 public:
-    void Awake();
-
     int GetIdleLevel() const { return levelId; }
     bool IsInIdle() const { return levelId != 0; }
     int GetIdleTime() const { return startTime; }  // in server seconds

@@ -6,7 +6,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Social.h"
-#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Player/PlayerComponent.h"
 
 namespace Hotfix {
 namespace {

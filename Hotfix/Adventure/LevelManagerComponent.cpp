@@ -85,7 +85,6 @@ bool HasBattle(int levelType) {
 }  // namespace
 
 void LevelManagerComponent::Awake() {
-    isAsking = false;
     Game::Scene().AddComponent<MainLevelComponent>();
     Game::Scene().AddComponent<TowerManagerComponent>();
     Game::Scene().AddComponent<BossChallengeComponent>();

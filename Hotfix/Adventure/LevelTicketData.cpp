@@ -1,14 +1,14 @@
 #include "Hotfix/Adventure/LevelTicketData.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Levels.h"
 #include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Core/TimeHelper.h"
-#include "Hotfix/Heroes/GameResHelper.h"
-#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/UI/UIEventComponent.h"
 
 namespace Hotfix {
@@ -21,8 +21,6 @@ int Now() { return static_cast<int>(TimeHelper::ServerNowSeconds()); }
 void LevelTicketData::Awake(int type) {
     levelType = type;
     refill = Refill::Never;
-    count = refreshTime = intervalTime = addCount = countUpperLimit = totalBuyCount = lastBuyTime = 0;
-    costCount = 1;
     const auto fillsDaily = [this](int cost, int limit) {
         refill = Refill::Daily;
         intervalTime = TimeHelper::OneDaySecond;

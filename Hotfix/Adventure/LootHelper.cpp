@@ -1,10 +1,10 @@
 #include "Hotfix/Adventure/LootHelper.h"
 
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Levels.h"
 #include "Hotfix/Core/Helpers.h"
-#include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Proto/player.pb.h"
 
 namespace Hotfix {

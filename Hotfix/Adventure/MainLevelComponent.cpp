@@ -15,11 +15,6 @@ int MapOf(int levelId) { return ConfigComponent::GetOrEmpty<base_level_proto>(le
 
 }  // namespace
 
-void MainLevelComponent::Awake() {
-    lastPassLevel = curLevel = curMap = 0;
-    isIdle = true;
-}
-
 int MainLevelComponent::NextLevel() const {
     if (lastPassLevel == 0) return ConstHelper::GetConst(ConstProtoDefine::LEVEL_MAIN_START_LEVEL);
     const bool isEnd = lastPassLevel == ConstHelper::GetConst(ConstProtoDefine::LEVEL_MAIN_END_LEVEL);

@@ -10,8 +10,6 @@ namespace Hotfix {
 // happens.
 class MainLevelComponent : public Component, public Singleton<MainLevelComponent>, public IBaseLevel {
 public:
-    void Awake();
-
     int NextLevel() const override;
     int LastPassLevel() const override { return lastPassLevel; }  // 0: none yet
     bool IsPassLevel(int levelId) const override { return lastPassLevel >= levelId; }

@@ -19,7 +19,6 @@ int StarOf(const CreatureData& role) { return Arithmetic::ToInt(role.GetByKey(At
 void TeamData::Awake(int teamId) {
     id = teamId;
     isDefending = ConfigComponent::GetOrEmpty<team_proto>(teamId).team_type == TeamDefine::TEAM_TYPE_DEFENSE;
-    members = {};
 }
 
 void TeamData::UpdateMembers(const Repeated<team_member_info>& memberList) {

@@ -8,11 +8,6 @@
 
 namespace Hotfix {
 
-void TowerManagerComponent::Awake() {
-    inited = false;
-    lastPassLevel = 0;
-}
-
 int TowerManagerComponent::NextLevel() const {
     return lastPassLevel != 0 ? lastPassLevel
                               : ConstHelper::GetConst(ConstProtoDefine::LEVEL_TOWER_START_LEVEL);

@@ -9,8 +9,6 @@ namespace Hotfix {
 // The tower: every level up to the highest passed one counts as passed.
 class TowerManagerComponent : public Component, public Singleton<TowerManagerComponent>, public IBaseLevel {
 public:
-    void Awake();
-
     // Whether the server has told the progress.
     bool Inited() const { return inited; }
     int LastPassLevel() const override { return lastPassLevel; }  // 0: none yet

@@ -1,14 +1,9 @@
 #include "Hotfix/Battle/BattleResultComponent.h"
 
-#include "Hotfix/Heroes/GameResHelper.h"
+#include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Proto/player.pb.h"
 
 namespace Hotfix {
-
-void BattleResultComponent::Awake() {
-    IsInBattle = IsPassedAtBeginCache = false;
-    rewardList.clear();
-}
 
 void BattleResultComponent::UpdateReward(const Repeated<reward_info>& rewards) {
     rewardList = GameResHelper::FilterNullRewardList(rewards, GameResHelper::Order::Sorted);

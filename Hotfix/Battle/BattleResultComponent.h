@@ -9,8 +9,6 @@ namespace Hotfix {
 // What is known of the last battle.
 class BattleResultComponent : public Component, public SceneSingleton<BattleResultComponent> {
 public:
-    void Awake();
-
     // From the sending of its request until its end has been handled, or until the request failed. Popups
     // wait meanwhile.
     bool IsInBattle = false;

@@ -6,12 +6,29 @@ void RegisterLogic(Framework::Registry& registry) {
     RegisterRes(registry);
     RegisterNet(registry);
     RegisterUI(registry);
+    RegisterAccess(registry);
+    RegisterWindows(registry);
+    RegisterUnits(registry);
+    RegisterPlayer(registry);
+    RegisterBag(registry);
     RegisterHeroes(registry);
-    RegisterAdventure(registry);
+    RegisterGear(registry);
+    RegisterStage(registry);
     RegisterBattle(registry);
+    RegisterAdventure(registry);
+    RegisterModes(registry);
+    RegisterPveMap(registry);
     RegisterLogin(registry);
-    RegisterProfile(registry);
     RegisterLobby(registry);
+    RegisterShop(registry);
+    RegisterDraws(registry);
+    RegisterTurntable(registry);
+    RegisterTavern(registry);
+    RegisterMissions(registry);
+    RegisterActivities(registry);
+    RegisterSocial(registry);
+    RegisterGuide(registry);
+    RegisterGM(registry);
 }
 
 }  // namespace Hotfix

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Core/SortHelper.h"
-#include "Hotfix/Heroes/ItemComponent.h"
 
 // What equipment, artifacts and summoners in the bag have in common.
 namespace Hotfix {

@@ -2,8 +2,8 @@
 
 #include "Hotfix/Gear/BagRecords.h"
 #include "Hotfix/Gear/GearSort.h"
-#include "Hotfix/Heroes/CreatureData.h"
-#include "Hotfix/Heroes/RoleEquipDataComponent.h"
+#include "Hotfix/Gear/RoleEquipDataComponent.h"
+#include "Hotfix/Units/CreatureData.h"
 
 namespace Hotfix {
 namespace {

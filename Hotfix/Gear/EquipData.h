@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Hotfix/Gear/GearRules.h"
-#include "Hotfix/Heroes/BaseData.h"
+#include "Hotfix/Units/BaseData.h"
 
 namespace Hotfix {
 

@@ -1,12 +1,12 @@
 #include "Hotfix/Gear/EquipHelper.h"
 
+#include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Gear/EquipData.h"
 #include "Hotfix/Gear/EquipDefine.h"
-#include "Hotfix/Heroes/GameResHelper.h"
 
 namespace Hotfix {
 

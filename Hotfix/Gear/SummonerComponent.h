@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Core/SceneSingleton.h"
-#include "Hotfix/Heroes/ItemComponent.h"
 
 namespace Hotfix {
 

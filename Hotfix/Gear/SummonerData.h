@@ -2,7 +2,7 @@
 
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Items.h"
-#include "Hotfix/Heroes/BaseData.h"
+#include "Hotfix/Units/BaseData.h"
 
 namespace Hotfix {
 

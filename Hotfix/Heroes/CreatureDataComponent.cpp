@@ -6,7 +6,7 @@
 #include "Hotfix/Config/Rows/Heroes.h"
 #include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Heroes/RoleEquipDataComponent.h"
+#include "Hotfix/Gear/RoleEquipDataComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Heroes/SkillDataComponent.h"
 #include "Hotfix/Proto/heroes.pb.h"
@@ -38,10 +38,7 @@ private:
     CreatureDataComponent& filling;
 };
 
-void CreatureDataComponent::Awake() {
-    data = GetParent<CreatureData>();
-    inited = false;
-}
+void CreatureDataComponent::Awake() { data = GetParent<CreatureData>(); }
 
 void CreatureDataComponent::InitByRoleInfo(const role_info& info) {
     data->AddComponent<RoleEquipDataComponent>();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Hotfix/Heroes/CreatureData.h"
+#include "Hotfix/Units/CreatureData.h"
 
 namespace Hotfix {
 

@@ -1,8 +1,8 @@
 #include "Hotfix/Heroes/RoleClassComponent.h"
 
+#include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 
 namespace Hotfix {

@@ -8,8 +8,6 @@ namespace Hotfix {
 
 void RoleClassTreeData::Awake(int base) {
     baseId = base;
-    CurrentId = 0;
-    branchs.clear();
     for (const int first : ConfigComponent::GetOrEmpty<class_levelup>(baseId).next_job_id) {
         std::vector<int>& branch = branchs.emplace_back();
         int next = first;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Hotfix/Heroes/BaseData.h"
+#include "Hotfix/Units/BaseData.h"
 
 namespace Hotfix {
 

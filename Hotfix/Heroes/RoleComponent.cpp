@@ -13,7 +13,6 @@
 namespace Hotfix {
 
 void RoleComponent::Awake() {
-    roleInfoDatas.Clear();
     Game::Scene().AddComponent<RoleUpgradeComponent>();
     Game::Scene().AddComponent<RoleStarComponent>();
     Game::Scene().AddComponent<RoleClassComponent>();

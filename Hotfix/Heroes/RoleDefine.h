@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Hotfix/Heroes/AttrKeyDefine.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 
 namespace Hotfix {
 

@@ -1,8 +1,8 @@
 #include "Hotfix/Heroes/RoleStarComponent.h"
 
+#include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/Arithmetic.h"
-#include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Heroes/RoleAttrHelper.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 

@@ -1,9 +1,9 @@
 #include "Hotfix/Heroes/RoleUpgradeComponent.h"
 
+#include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/Arithmetic.h"
-#include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Heroes/RoleAttrHelper.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 

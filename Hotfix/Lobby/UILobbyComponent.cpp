@@ -5,16 +5,14 @@
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/Res/UIAssetComponent.h"
-#include "Hotfix/UI/RedDotComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
+#include "Hotfix/Widgets/RedDotComponent.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
 
 void UILobbyComponent::Awake() {
-    pages = nullptr;
-    bars.Clear();
     OnClick("chatBtn", [] {
         if (IsBuilt("UIMessageBoard")) UIComponent::Instance().Show("UIMessageBoard");
     });

@@ -2,22 +2,22 @@
 
 #include "Engine/Animation/Tween.h"
 #include "Engine/Ui/Layout.h"
+#include "Hotfix/Bag/GameResHelper.h"
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/Rows/Missions.h"
 #include "Hotfix/Core/TimeHelper.h"
-#include "Hotfix/Heroes/AttrKeyDefine.h"
-#include "Hotfix/Heroes/GameResHelper.h"
-#include "Hotfix/Heroes/ItemDefine.h"
-#include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/activities.pb.h"
 #include "Hotfix/Res/AudioComponent.h"
-#include "Hotfix/UI/RedDotComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
+#include "Hotfix/Widgets/RedDotComponent.h"
 
 namespace Hotfix {
 namespace {
@@ -77,8 +77,6 @@ void UIActivityNewPlayerOnlineGiftComponent::Show(int itemTid, std::int64_t coun
 }
 
 void UILobbyTopComponent::Awake() {
-    initFlag = 0;
-    onlineGift = nullptr;
     buttonHeight = mailBtn->transform.LocalRect().height;
     for (SidePanel* panel : {&right, &left}) {
         panel->isFolded = panel->isMoving = false;

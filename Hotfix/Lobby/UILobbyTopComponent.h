@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Hotfix/Lobby/SlidingBars.h"
-#include "Hotfix/Profile/UIPlayersHeadComponent.h"
-#include "Hotfix/UI/UICells.h"
+#include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
+#include "Hotfix/Widgets/UIPropItemComponent.h"
 
 namespace Hotfix {
 

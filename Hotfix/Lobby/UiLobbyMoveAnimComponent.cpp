@@ -1,16 +1,16 @@
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
 
 #include "Engine/Ui/Canvas.h"
+#include "Hotfix/Access/UISystemHelper.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/ShaderManager.h"
 #include "Hotfix/Res/UIAssetComponent.h"
-#include "Hotfix/UI/RedDotComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"
-#include "Hotfix/UI/UISystemHelper.h"
+#include "Hotfix/Widgets/RedDotComponent.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/UI/MonoBaseTouch.h"
 #include "Model/UI/UIButton.h"
@@ -60,12 +60,6 @@ float Wideness() {
 }  // namespace
 
 void UiLobbyMoveAnimComponent::Awake() {
-    moveY = 0;
-    nTagIndex = 0;
-    bPlayDragAnim = isDragged = bMove = false;
-    ltUiListTweenMoveAnim.clear();
-    ltPlayFadeAnimObj.clear();
-
     auto& touch = page1->Add<Model::MonoBaseTouch>();
     const Ref<UiLobbyMoveAnimComponent> self = this;  // the touches may outlive the window by a frame
     touch.OnHandleBeginDrag = [self](const Engine::PointerEvent& event) {

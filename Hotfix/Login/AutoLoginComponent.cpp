@@ -10,7 +10,7 @@
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/LoginHelper.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/UI/UIConfirmData.h"
+#include "Hotfix/Windows/UIConfirmData.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/ModelHelper.h"

@@ -4,10 +4,10 @@
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Heroes/NumericWatcherComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Net/MessageDispatherComponent.h"
 #include "Hotfix/Res/ShaderManager.h"
+#include "Hotfix/Units/NumericWatcherComponent.h"
 
 namespace Hotfix {
 

@@ -40,8 +40,6 @@ public:
     using Account = std::shared_ptr<AccountComponent>;
     using Answer = std::function<void(bool succeeded, Account account)>;
 
-    void Awake() { currentAccount = nullptr; }
-
     // None before InitAccount.
     const Account& CurrentAccount() const { return currentAccount; }
     void SetCurrentAccount(Account account);

@@ -3,11 +3,11 @@
 #include "Hotfix/Login/AutoLoginComponent.h"
 #include "Hotfix/Login/InitSceneEvents.h"
 #include "Hotfix/Login/LoginComponent.h"
-#include "Hotfix/Login/UIAccountComponent.h"
-#include "Hotfix/Login/UILoginAgoAccountRecordComponent.h"
-#include "Hotfix/Login/UILoginComponent.h"
-#include "Hotfix/Login/UINoticeComponent.h"
-#include "Hotfix/Login/UIServerComponent.h"
+#include "Hotfix/Login/Windows/UIAccountComponent.h"
+#include "Hotfix/Login/Windows/UILoginAgoAccountRecordComponent.h"
+#include "Hotfix/Login/Windows/UILoginComponent.h"
+#include "Hotfix/Login/Windows/UINoticeComponent.h"
+#include "Hotfix/Login/Windows/UIServerComponent.h"
 
 namespace Hotfix {
 

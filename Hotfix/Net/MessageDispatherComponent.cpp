@@ -8,7 +8,6 @@
 namespace Hotfix {
 
 void MessageDispatherComponent::Awake() {
-    handlers.clear();
     for (const MessageHandlerEntry& entry : Game::Registry().All<MessageHandlerEntry>()) {
         auto handler = entry.make();
         const std::uint16_t opcode = OpcodeOf(handler->GetMessageType());

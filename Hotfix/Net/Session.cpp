@@ -52,9 +52,6 @@ void Session::Inbox::Receive(std::string_view frame) {
 }
 
 void Session::Awake(std::string address) {
-    arrived.clear();
-    requestCallback.clear();
-    lockMsgList.clear();
     inbox = std::make_shared<Inbox>();
     channel = &Model::NetOuterComponent::Instance().Create(
         std::move(address), [inbox = inbox](std::string_view frame) { inbox->Receive(frame); });

@@ -4,10 +4,7 @@
 
 namespace Hotfix {
 
-void AtlasComponent::Awake(UIAssetComponent* assets) {
-    uiAssetComponent = assets;
-    cacheAtlases.clear();
-}
+void AtlasComponent::Awake(UIAssetComponent* assets) { uiAssetComponent = assets; }
 
 Engine::SpriteAtlas* AtlasComponent::LoadSpriteAtlas(std::string_view atlasName) {
     auto cached = cacheAtlases.find(atlasName);

@@ -14,8 +14,6 @@ std::vector<std::string> AtlasHelper::AtlasesOf(std::string_view uiName) {
 }
 
 void AtlasManagerComponent::Awake() {
-    tagActions.clear();
-    missingSprites.clear();
     Engine::SpriteAtlases::Subscribe(
         [](const std::string& tag, const Engine::SpriteAtlases::Deliver& deliver) {
             if (auto* manager = InstanceOrNone()) manager->OnAtlasRequested(tag, deliver);

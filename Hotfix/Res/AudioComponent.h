@@ -63,8 +63,6 @@ public:
 // The one background music that the game has at a time.
 class BGMComponent : public Component, public Singleton<BGMComponent> {
 public:
-    void Awake() { curMusicId = lastMusicId = 0; }
-
     // Goes on when it is this music that plays. 0 ends the music.
     void PlayMusic(int musicId);
     void StopMusic();

@@ -12,8 +12,6 @@ namespace Hotfix {
 // through their UIAssetComponent.
 class ResComponent : public Component, public Singleton<ResComponent> {
 public:
-    void Awake() { keptBundles.clear(); }
-
     // Takes the bundle with what it needs; whether that succeeded.
     bool TakeBundle(std::string_view bundleName);
     // Beside the frames, with all its assets made ready.

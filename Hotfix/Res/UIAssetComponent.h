@@ -9,8 +9,6 @@ namespace Hotfix {
 // the window is closed for good. What is missing reads none; a line in the log names it.
 class UIAssetComponent : public Component {
 public:
-    void Awake() { loadedBundles.clear(), missingBundles.clear(); }
-
     template <class T>
     T* GetAsset(std::string_view bundleName, std::string_view assetName) {
         return Hold(bundleName) ? ResComponent::Instance().GetAsset<T>(bundleName, assetName) : nullptr;

@@ -4,8 +4,8 @@
 #include "Engine/Core/Utf16.h"
 #include "Engine/Ui/Text.h"
 #include "Hotfix/Config/ConstHelper.h"
-#include "Hotfix/Heroes/AttrHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/Units/AttrHelper.h"
 
 namespace Hotfix {
 namespace {

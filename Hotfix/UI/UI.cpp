@@ -16,17 +16,7 @@ T& GetOrAdd(UI& ui, A... arguments) {
 
 }  // namespace
 
-void UI::Awake(Engine::SceneObject* object) {
-    sid.clear();
-    UIName.clear();
-    IsRootUI = false;
-    RootObject = object;
-    OwnerCanvas = nullptr;
-    AsyncToken = {};
-    AsyncStep.reset();
-    children.clear();
-    uiBaseComponent = nullptr;
-}
+void UI::Awake(Engine::SceneObject* object) { RootObject = object; }
 
 void UI::Dispose() {
     if (IsDisposed()) return;

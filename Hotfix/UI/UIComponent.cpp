@@ -11,7 +11,7 @@
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIDefine.h"
-#include "Hotfix/UI/UILoadingTransferComponent.h"
+#include "Hotfix/Windows/UILoadingTransferComponent.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
@@ -31,12 +31,6 @@ void Raise(const Event<std::string>& event, const std::string& window) {
 }  // namespace
 
 void UIComponent::Awake() {
-    windows.clear();
-    kept.clear();
-    blackBgOwner.clear();
-    waitingQueue.clear();
-    firstIsOut = false;
-    tempHideUIDic.clear();
     root = Engine::SceneGraph::Current().Find("Global/UI");
     uiBlackBg = Create(*FindWindow("UIBlackBg")).ui;
     uiBlackBg->SetActive(false);

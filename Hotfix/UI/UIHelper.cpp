@@ -1,11 +1,9 @@
 #include "Hotfix/UI/UIHelper.h"
 
 #include "Engine/Scene/SceneGraph.h"
-#include "Hotfix/Heroes/ItemDefine.h"
-#include "Hotfix/Heroes/ItemHelper.h"
 #include "Hotfix/Login/AutoLoginComponent.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/UI/UILoadingComponent.h"
+#include "Hotfix/Windows/UILoadingComponent.h"
 #include "Model/UI/ImageFlashEffect.h"
 #include "Model/View/CameraComponent.h"
 
@@ -65,16 +63,6 @@ std::unique_ptr<Engine::Material> UIHelper::CloneFlowLightMaterial(const Engine:
     copy->SetMainTexture(image.MainTexture());
     if (const auto* settings = image.Owner().Get<ImageFlashEffect>()) settings->WriteTo(*copy);
     return copy;
-}
-
-void UIHelper::ShowItemTips(int itemId) {
-    const item_proto* const item = ItemHelper::GetItem(itemId);
-    const int type = item ? item->type : ItemTypeDefine::ITEM;
-    const std::string_view window = type == ItemTypeDefine::EQUIP      ? "UIEquipInfo"
-                                    : type == ItemTypeDefine::PET      ? "UISummonerInfo"
-                                    : type == ItemTypeDefine::ARTIFACT ? "UIArtifactInfo"
-                                                                       : "UIItemInfo";
-    if (IsBuilt(window)) UIComponent::Instance().Show(window, itemId);
 }
 
 void UIHelper::ShowBlackPanel(Fade fade, std::function<void()> callback, UIBlackPanelComponent::AtEnd atEnd,

@@ -2,7 +2,7 @@
 
 #include "Engine/Render/Material.h"
 #include "Engine/Ui/Graphic.h"
-#include "Hotfix/UI/UIBackgrounds.h"
+#include "Hotfix/Windows/UIBlackPanelComponent.h"
 
 namespace Hotfix {
 
@@ -49,8 +49,6 @@ public:
     static std::unique_ptr<Engine::Material> CloneFlowLightMaterial(const Engine::Graphic& image,
                                                                     const Engine::Material& material);
 
-    // The window that tells about an item of this kind.
-    static void ShowItemTips(int itemId);
     static void ShowBlackPanel(Fade fade, std::function<void()> callback = nullptr,
                                UIBlackPanelComponent::AtEnd atEnd = UIBlackPanelComponent::AtEnd::Closes,
                                float fSpeed = 1);

@@ -19,7 +19,6 @@ std::string GlobalProto::GetResUrl() const {
 }
 
 void GlobalConfigComponent::Awake() {
-    globalProto.reset();
     const std::string_view wanted = Define::IsDebug() ? "Debug" : "Release";
     for (auto& record : ConfigHelper::GetRecords<Model::GlobalProto>("GlobalProto")) {
         if (record.buildType == wanted) globalProto = std::move(record);

@@ -29,7 +29,6 @@ void UIConnectingComponent::Awake() {
 }
 
 void UIReconnectComponent::Awake() {
-    Cb = nullptr;
     const UI& window = *GetParent<UI>();
     const auto& texts = LanguageConfigComponent::Instance();
     window.Require<Engine::Text>("contentText").SetText(texts.Get(LanguageKeyDefine::LOST_CONNECTION));

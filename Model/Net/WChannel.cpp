@@ -12,10 +12,6 @@ void WChannel::Awake(std::string newAddress, Receive newReceive) {
     address = std::move(newAddress);
     receive = std::move(newReceive);
     state = MyWebSocketState::None;
-    sendingBuffer.clear();
-    retryCount = 0;
-    hasSent = false;
-    endIsExpected = isAwaited = false;
 }
 
 void WChannel::Dispose() {

@@ -64,14 +64,7 @@ void BundleDownloaderComponent::RemoveDownloads(const Wanted& isWanted) {
     }
 }
 
-void BundleDownloaderComponent::Awake() {
-    bundles.clear();
-    changedFiles.clear();
-    TotalSize = downloadedSize = 0;
-    fileCount = 0;
-    step = LanguageKeyDefine::CHECKING_RESOURCES;
-    onStep = {};
-}
+void BundleDownloaderComponent::Awake() { step = LanguageKeyDefine::CHECKING_RESOURCES; }
 
 void BundleDownloaderComponent::Say(std::string_view textKey) {
     if (textKey == std::exchange(step, textKey)) return;

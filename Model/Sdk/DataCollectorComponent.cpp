@@ -6,8 +6,6 @@
 namespace Model {
 
 void DataCollectorComponent::Awake(Engine::SceneObject* sdkObject) {
-    commonParams.Clear();
-    FacebookLogEnabled = FirebaseLogEnabled = true;
     sdkObject->Add<BISDKImpl>();
     sdkObject->Add<FacebookAnalyticsImpl>();
     sdkObject->Add<FirebaseAnalyticsImpl>();

@@ -15,12 +15,6 @@ constexpr float holdTime = 2;  // seconds
 
 }  // namespace
 
-void CheatMenu::Awake() {
-    battleLogList.clear();
-    pageIndex = -1;
-    procTime = 0;
-}
-
 void CheatMenu::Update() {
     const auto held = Engine::Input::Held();
     if (!held) {

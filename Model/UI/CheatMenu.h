@@ -10,7 +10,6 @@ class CheatMenu : public Component, public Singleton<CheatMenu> {
 public:
     static constexpr int maxPage = 20;
 
-    void Awake();
     void Update();
     // For the next battle. The last page takes all that come after it.
     void StartNewPage();

@@ -58,14 +58,6 @@ float ShadedArea(const Engine::CanvasPicture& picture) {
 
 }  // namespace
 
-void OverdrawMonitor::Awake() {
-    TotalShadedFragments = 0;
-    OverdrawRatio = IntervalAverageOverdraw = MaxOverdraw = 0;
-    accumulatedIntervalOverdraw = intervalTime = 0;
-    intervalFrames = 0;
-    countedPicture = 0;
-}
-
 void OverdrawMonitor::Update() {
     const Engine::CanvasPicture& picture = Engine::CanvasPainter::Instance().Last();
     if (std::exchange(countedPicture, picture.version) != picture.version) {

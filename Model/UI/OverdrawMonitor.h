@@ -8,7 +8,6 @@ namespace Model {
 // and costs a phone its speed. The developers' overlay shows what it found.
 class OverdrawMonitor : public Component, public Singleton<OverdrawMonitor> {
 public:
-    void Awake();
     void Update();
 
     float SampleTime = 1;  // seconds

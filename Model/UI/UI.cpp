@@ -6,10 +6,7 @@ namespace Model {
 
 using Engine::Format;
 
-void UI::Awake(Engine::SceneObject* newRootObject) {
-    rootObject = newRootObject;
-    children.clear();
-}
+void UI::Awake(Engine::SceneObject* newRootObject) { rootObject = newRootObject; }
 
 void UI::Add(UI& ui) {
     Ref<UI>& child = children[ui.Name()];

@@ -21,8 +21,6 @@ UI& UIFactory::CreateWindow(std::string_view type) {
 
 void UIComponent::Awake() {
     root = Engine::SceneGraph::Current().Find("Global/UI");
-    UiTypes.clear();
-    uis.clear();
     for (const UIFactory& factory : Game::Registry().All<UIFactory>()) {
         if (!UiTypes.emplace(factory.type, &factory).second) {
             throw std::logic_error(Format("已经存在同类UI Factory: {0}", factory.type));

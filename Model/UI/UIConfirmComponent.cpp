@@ -20,7 +20,6 @@ Engine::Task<> UIConfirmComponent::AskOrQuitAsync(std::string content) {
 }
 
 void UIConfirmComponent::Awake() {
-    ok = cancel = nullptr;
     const auto bind = [this](std::string_view button, Action UIConfirmComponent::*answer) {
         GetParent<UI>()->Require<Engine::Button>(button).onClick.Add([this, answer] {
             if (const Action action = this->*answer) action();

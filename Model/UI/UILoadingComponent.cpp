@@ -27,7 +27,6 @@ void OnAtlasRequested(const std::string& tag, const Engine::SpriteAtlases::Deliv
 }  // namespace
 
 void UILoadingComponent::Awake() {
-    loadedBundles.clear();
     UI& window = *GetParent<UI>();
     progressBar = &window.Require<Engine::Slider>("progressBar");
     progressText = &window.Require<Engine::Text>("progressText");

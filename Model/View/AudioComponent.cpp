@@ -76,11 +76,6 @@ void Sound::Destroy() {
 void AudioComponent::Awake() {
     soundVolume = PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::SOUND_VOLUME, 1);
     musicVolume = PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::MUSIC_VOLUME, 1);
-    playingSounds.clear();
-    cacheSounds.clear();
-    cacheClips.clear();
-    asyncLoadings.clear();
-    wantedMusic = 0;
     root = &Engine::SceneObject::Create("Audio", Engine::Application::Current().scene.Find("Global"));
 }
 

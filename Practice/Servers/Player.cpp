@@ -1,8 +1,8 @@
 #include "Practice/Servers/Player.h"
 
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/Rows/Levels.h"
 #include "Hotfix/Core/Helpers.h"
-#include "Hotfix/Heroes/ItemDefine.h"
 #include "Practice/Servers/GameWorld.h"
 #include "Practice/Servers/Rules/SeasonPassRules.h"
 

@@ -1,7 +1,7 @@
 #include "Practice/Servers/Possessions.h"
 
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Gear/GearRules.h"
-#include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Heroes/RoleRules.h"
 
 namespace Practice {

@@ -8,7 +8,7 @@
 // How to write a feature's rules: a whole file, Practice/Servers/Rules/ShopsRules.cpp
 //
 //     #include "Hotfix/Config/Rows/Shops.h"
-//     #include "Hotfix/Heroes/ItemDefine.h"
+//     #include "Hotfix/Bag/ItemDefine.h"
 //     #include "Hotfix/Proto/shop.pb.h"
 //     #include "Practice/Servers/Rules.h"
 //

@@ -1,9 +1,11 @@
 #include "Hotfix/Res/AtlasComponent.h"
-#include "Hotfix/UI/UICells.h"
-#include "Hotfix/UI/UICommonIconComponent.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/UI/UIFlyTipsComponent.h"
-#include "Hotfix/UI/UINumGroupComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Widgets/UICostItemComponent.h"
+#include "Hotfix/Widgets/UIFlyTipsComponent.h"
+#include "Hotfix/Widgets/UIItemCreaterComponent.h"
+#include "Hotfix/Widgets/UINumGroupComponent.h"
 #include "Tests/Gallery/Samples.h"
 
 using namespace Hotfix;

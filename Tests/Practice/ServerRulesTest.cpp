@@ -1,4 +1,4 @@
-#include "Hotfix/Heroes/ItemComponent.h"
+#include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Proto/gear.pb.h"
 #include "Practice/Pack/Content.h"

@@ -1,5 +1,5 @@
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/Rows/Items.h"
-#include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Practice/Servers/Rules.h"
 

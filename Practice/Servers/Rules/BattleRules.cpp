@@ -1,7 +1,7 @@
 #include "Practice/Servers/Rules/BattleRules.h"
 
-#include "Hotfix/Heroes/AttrKeyDefine.h"
 #include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Rules.h"
 #include "Practice/Servers/Rules/ExploreRules.h"
 

@@ -1,7 +1,7 @@
 #include "Practice/Servers/Rules/HeroRules.h"
 
-#include "Hotfix/Heroes/AttrKeyDefine.h"
 #include "Hotfix/Heroes/RoleRules.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Rules.h"
 
 namespace Practice {

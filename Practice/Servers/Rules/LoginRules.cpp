@@ -1,4 +1,4 @@
-#include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Practice/Servers/Rules.h"
 #include "Practice/Servers/Rules/Neighbours.h"

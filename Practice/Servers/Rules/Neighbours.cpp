@@ -1,7 +1,7 @@
 #include "Practice/Servers/Rules/Neighbours.h"
 
-#include "Hotfix/Heroes/AttrKeyDefine.h"
-#include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Rules/ExploreRules.h"
 
 namespace Practice {

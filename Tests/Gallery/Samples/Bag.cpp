@@ -1,4 +1,4 @@
-#include "Hotfix/Heroes/UIRewardComponent.h"
+#include "Hotfix/Bag/Windows/UIRewardComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Gallery/Samples.h"
 

@@ -1,6 +1,6 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/UI/UIConfirmData.h"
+#include "Hotfix/Windows/UIConfirmData.h"
 #include "Tests/Gallery/Samples.h"
 
 using namespace Hotfix;

@@ -11,7 +11,7 @@
 #include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/TimeHelper.h"
-#include "Hotfix/Heroes/PlayerComponent.h"
+#include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"

@@ -3,8 +3,8 @@
 #include <random>
 
 #include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
-#include "Hotfix/Heroes/GameResHelper.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"

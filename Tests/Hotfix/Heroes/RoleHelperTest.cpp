@@ -1,11 +1,11 @@
 #include "Hotfix/Heroes/RoleHelper.h"
 
+#include "Hotfix/Bag/VirtualItemBagComponent.h"
 #include "Hotfix/Heroes/RoleClassComponent.h"
 #include "Hotfix/Heroes/RoleClassTreeData.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleStarComponent.h"
 #include "Hotfix/Heroes/RoleUpgradeComponent.h"
-#include "Hotfix/Heroes/VirtualItemBagComponent.h"
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/GameRecords.h"
 #include "Tests/Support/TestTables.h"

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Bag/GameResHelper.h"
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Missions.h"
-#include "Hotfix/Heroes/GameResHelper.h"
-#include "Hotfix/Heroes/ItemDefine.h"
 #include "Hotfix/Lobby/UILobbyComponent.h"
 #include "Hotfix/Lobby/UILobbyTopComponent.h"
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"

@@ -3,7 +3,7 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
-#include "Hotfix/Login/UIAccountComponent.h"
+#include "Hotfix/Login/Windows/UIAccountComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Sdk/SignInService.h"

@@ -5,7 +5,7 @@
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Login/ServerListHelper.h"
-#include "Hotfix/Login/UILoginAgoAccountRecordComponent.h"
+#include "Hotfix/Login/Windows/UILoginAgoAccountRecordComponent.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/Proto/session.pb.h"
@@ -102,7 +102,8 @@ TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
     passLevels(1001);
     client.Click("UILogin/enterBtn");
     EXPECT_TRUE(client.Shows("UILobby"));
-    EXPECT_EQ(MainLevelComponent::Instance().LastPassLevel(), 1001) << "what the failed try had loaded is gone";
+    EXPECT_EQ(MainLevelComponent::Instance().LastPassLevel(), 1001)
+        << "what the failed try had loaded is gone";
 }
 
 TEST_F(DevelopmentLogin, LeadsToTheServerThatThePlayerKnows) {

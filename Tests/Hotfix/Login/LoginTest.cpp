@@ -2,12 +2,12 @@
 
 #include "Engine/Core/Log.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Heroes/PlayerComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Login/AutoLoginComponent.h"
 #include "Hotfix/Login/DataCollectHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/Proto/idle.pb.h"

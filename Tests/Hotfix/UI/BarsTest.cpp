@@ -1,7 +1,7 @@
-#include "Hotfix/UI/Bars.h"
+#include "Hotfix/Windows/UITopInformationComponent.h"
 
-#include "Hotfix/Heroes/ItemComponent.h"
-#include "Hotfix/Heroes/ItemDefine.h"
+#include "Hotfix/Bag/ItemComponent.h"
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Tests/Support/Windows.h"
 

@@ -1,11 +1,11 @@
 #include "Engine/Core/Format.h"
 #include "Hotfix/Core/TimeHelper.h"
-#include "Hotfix/UI/LoopList.h"
-#include "Hotfix/UI/RedDotComponent.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
-#include "Hotfix/UI/UIFlyTipsComponent.h"
-#include "Hotfix/UI/UISimpleAnimations.h"
-#include "Hotfix/UI/UITabComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/RedDotComponent.h"
+#include "Hotfix/Widgets/UIFlyTipsComponent.h"
+#include "Hotfix/Widgets/UISimpleAnimations.h"
+#include "Hotfix/Widgets/UITabComponent.h"
 #include "Tests/Support/Windows.h"
 
 using namespace Hotfix;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "Hotfix/UI/UIFlyTipsComponent.h"
 #include "Hotfix/UI/UIHelper.h"
+#include "Hotfix/Widgets/UIFlyTipsComponent.h"
 #include "Tests/Support/Windows.h"
 
 using namespace Hotfix;

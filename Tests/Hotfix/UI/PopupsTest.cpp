@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/UI/UIConfirmData.h"
+#include "Hotfix/Windows/UIConfirmData.h"
 #include "Tests/Support/Windows.h"
 
 using namespace Hotfix;

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "Engine/Async/Task.h"
+#include "Hotfix/Bag/ItemData.h"
+#include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Gear/ArtifactData.h"
+#include "Hotfix/Gear/EquipData.h"
+#include "Hotfix/Gear/SummonerData.h"
+#include "Hotfix/Net/MessageHandler.h"
+#include "Hotfix/Proto/Repeated.h"
+#include "Model/Core/Containers.h"
+
+namespace Hotfix {
+
+class update_item_s2c;
+
+// The bag: everything that the player owns besides heroes, by the server's id, in the order in which it came.
+// It owns the records; across a frame or a wait others keep a Sid or a Ref. It is there from its first use
+// on.
+//
+// Every batch but the first raises on the window bus "CurrencyDataChange" (tid, count) for each currency,
+// then one event for each kind that it touched, and last "ItemDataChange".
+class ItemComponent : public Component, public SceneSingleton<ItemComponent> {
+public:
+    template <class Record>
+    using Records = Model::ListMap<std::string, Record*>;
+
+    void Awake();
+    void Dispose() override;
+
+    // Records replace what the bag held; a count of 0 takes one away.
+    void UpdateItems(const Repeated<item_info>& items);
+
+    // Of items, currencies and fragments: the first stack with that row.
+    std::int64_t GetItemCount(int tid) const;
+    std::string GetItemSidByTid(int tid) const;
+    // None when the bag doesn't hold it.
+    ItemData* GetByItemSid(const std::string& sid) const { return itemDatas.Get(sid); }
+    ItemData* GetByChipSid(const std::string& sid) const { return chipDatas.Get(sid); }
+    ItemData* Get(int itemType, const std::string& sid) const;
+
+    // In the order of the bag window.
+    std::vector<std::string> GetBagItems() const;
+    std::vector<std::string> GetBagChips() const;
+    std::vector<ItemData*> GetEnchantItems() const;
+    bool HasEnchantItems() const { return !GetEnchantItems().empty(); }
+    // Whether there are enough fragments of something. It waits a frame first.
+    Engine::Task<bool> HasCanComposeChipItem();
+
+    const Records<EquipData>& EquipDatas() const { return equipDatas; }
+    const Records<ArtifactData>& ArtifactDatas() const { return artifactDatas; }
+    const Records<SummonerData>& SummonerDatas() const { return summonerDatas; }
+
+private:
+    const Records<ItemData>* GetList(int tid) const;
+    const ItemData* Find(int tid) const;
+
+    Records<ItemData> itemDatas, chipDatas, tokenDatas;
+    Records<EquipData> equipDatas;
+    Records<ArtifactData> artifactDatas;
+    Records<SummonerData> summonerDatas;
+    bool isFirstUpdate = true;
+};
+
+class Item_MsgHandler : public AMHandler<update_item_s2c> {
+    void Run(std::shared_ptr<const update_item_s2c> message) override;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Hotfix/Config/Rows/Items.h"
+#include "Hotfix/Units/BaseData.h"
+
+namespace Hotfix {
+
+class item_info;
+
+// A stack in the bag: an item, a fragment or a currency.
+class ItemData : public BaseData {
+public:
+    int Tid = 0;
+    const item_proto* ItemProto = nullptr;  // never none once updated
+    std::int64_t Count = 0;
+    bool CanSell() const { return ItemProto->sell == 1; }
+
+    // Raises "ItemDataAdd" when the count has risen.
+    void Update(const item_info& info);
+    void Dispose() override;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,7 @@
+#include "Hotfix/Core/Register.h"
+
+namespace Hotfix {
+
+void RegisterMissions(Framework::Registry&) {}
+
+}  // namespace Hotfix

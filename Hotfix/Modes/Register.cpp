@@ -1,0 +1,7 @@
+#include "Hotfix/Core/Register.h"
+
+namespace Hotfix {
+
+void RegisterModes(Framework::Registry&) {}
+
+}  // namespace Hotfix

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// Puts the red dots of a window on its buttons, and keeps them right:
+//
+//   auto& dots = RedDotComponent::On(mUI());
+//   dots.Regist(RedDotDefine::TYPE_MAIL, Require<SceneObject>("mailBtn"));
+//
+// For what only the window knows, it says itself whether an object has one.
+class RedDotComponent : public Component {
+public:
+    static RedDotComponent& On(UI& ui);
+
+    void Awake();
+    void Dispose() override;
+
+    void Regist(int type, SceneObject& object);
+    // Not here any more.
+    void RemoveUIRedDot(int type);
+    void SetRedDotActive(SceneObject& object, bool active);
+
+private:
+    using Objects = std::vector<Engine::Handle<SceneObject>>;
+    struct Marker {
+        Engine::Handle<SceneObject> object, dot;
+    };
+    std::map<int, Objects> uiRedDots;
+    std::vector<Marker> markers;
+    Model::UIEventComponent::Listener listener = 0;
+};
+
+}  // namespace Hotfix

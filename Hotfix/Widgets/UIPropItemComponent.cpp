@@ -1,0 +1,25 @@
+#include "Hotfix/Widgets/UIPropItemComponent.h"
+
+namespace Hotfix {
+
+void UIPropItemComponent::Awake() {
+    OnClick("itemBtn", [this] {
+        if (onClick) {
+            onClick(*this);
+        } else {
+            commonIcon->OnClickBtn();
+        }
+    });
+}
+
+void UIPropItemComponent::Show(const reward_info& reward) { commonIcon->ShowIconByReward(reward); }
+
+void UIPropItemComponent::Show(int itemTid, std::int64_t count) {
+    commonIcon->ShowItemByConfig(itemTid, count);
+}
+
+void UIPropItemComponent::ShowGray(bool isGray) { commonIcon->SetGray(isGray); }
+
+void UIPropItemComponent::SetScale(float size) { mUI().RootObject->transform.SetLocalScale({size, size, 1}); }
+
+}  // namespace Hotfix

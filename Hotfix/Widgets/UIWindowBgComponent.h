@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// The frame that many windows stand in. Each fits it to its own size.
+class UIWindowBgComponent : public AUIBaseComponent {
+public:
+    void SetWindow(Engine::Vector2 anchoredPosition, Engine::Vector2 sizeDelta);
+
+private:
+    Part<SceneObject> window = Require("window");
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,18 @@
+#include "Hotfix/Windows/UIBlackPanelComponent.h"
+
+#include "Hotfix/UI/UIAnimatorComponent.h"
+#include "Hotfix/UI/UIDefine.h"
+
+namespace Hotfix {
+
+void UIBlackPanelComponent::Play(Fade fade, std::function<void()> callback, AtEnd atEnd, float fSpeed) {
+    const auto finished = [this, callback = std::move(callback), atEnd] {
+        const Ref<UIBlackPanelComponent> self = this;
+        if (callback) callback();
+        if (self && atEnd == AtEnd::Closes) Close();
+    };
+    mUI().AnimatorComponent().Play(fade == Fade::ToBlack ? ClipNameDefine::SHOW : ClipNameDefine::HIDE,
+                                   finished, fSpeed);
+}
+
+}  // namespace Hotfix

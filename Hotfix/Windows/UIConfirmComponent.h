@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Hotfix/Widgets/UIPropItemComponent.h"
+#include "Hotfix/Windows/UIConfirmData.h"
+
+namespace Hotfix {
+
+// Two answers, and a way out that says no. The box is closed when the answer arrives, so that it can open the
+// next question.
+class UIQuestionComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+protected:
+    virtual void Show(const UIConfirmData& data) = 0;
+
+private:
+    void Answer(bool yes);
+
+    Part<SceneObject> yesBtn = Require("yesBtn"), noBtn = Require("noBtn");
+    Part<Text> yesBtnText = Require("yesBtnText"), noBtnText = Require("noBtnText");
+    std::function<void(bool)> callback;
+};
+
+class UIConfirmComponent : public UIQuestionComponent {
+    void Show(const UIConfirmData& data) override;
+
+    Part<Text> titleText = Require("title_text"), contentText = Require("content_text");
+};
+
+// With the item that the question is about.
+class UIConfirmWithIconComponent : public UIQuestionComponent {
+    void Show(const UIConfirmData& data) override;
+
+    Part<UIPropItemComponent> itemComponent = Require("node");
+    Part<Text> contentText = Require("contentText");
+};
+
+}  // namespace Hotfix

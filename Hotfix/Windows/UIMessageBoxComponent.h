@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// A text, that of the button, and what happens after a touch on it:
+//
+//     UIComponent::Instance().Show("UIMessageBox", text, "OK", std::function<void()>(&Model::Game::Quit));
+class UIMessageBoxComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    Part<Text> contentText = Require("contentText"), buttonText = Require("buttonText");
+    std::function<void()> callBack;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,144 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
+#include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/UI/TextHelper.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+#include "Model/Core/Game.h"
+#include "Model/Sdk/VendorLibraries.h"
+#include "Model/View/AudioComponent.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/TemporaryFolder.h"
+
+using namespace Hotfix;
+
+namespace {
+
+using Installed = Practice::World::Installed;
+
+// A player who has come to the lobby.
+struct Guest : Client {
+    explicit Guest(std::filesystem::path data = {}, Installed installed = Installed::Everything)
+        : Client({.installed = installed, .data = std::move(data)}) {
+        LogIn();
+    }
+    void Open(const std::string& window) {
+        UIComponent::Instance().Show(window);
+        ASSERT_TRUE(Shows(window));
+    }
+};
+
+int AudioEvents() {
+    return static_cast<int>(std::ranges::count_if(Model::VendorLibraries::Recorded(), [](const auto& call) {
+        return call.ToText().find("ovk.logCustomEvent(switch_audio") != std::string::npos;
+    }));
+}
+
+}  // namespace
+
+TEST(Profile, WhoMutesTheGameComesBackToAMutedGame) {
+    const TemporaryFolder data;
+    {
+        Guest player(data.path, Installed::FirstWindows);  // a new machine, which downloads the rest
+        player.Click("UILobbyTop/setBtn");
+        ASSERT_TRUE(player.Shows("UISetting"));
+        EXPECT_TRUE(player.IsOn("UISetting/musicToggleObject"));
+        player.Click("UISetting/musicToggleObject");
+        player.Click("UISetting/soundToggleObject");
+        EXPECT_EQ(Model::AudioComponent::Instance().MusicVolume(), 0);
+        EXPECT_EQ(AudioEvents(), 0);
+
+        Model::Game::BackToLogin();
+        player.Step(2);
+        ASSERT_TRUE(player.Shows("UILobby"));
+        EXPECT_EQ(Model::AudioComponent::Instance().MusicVolume(), 0);
+        EXPECT_EQ(Model::AudioComponent::Instance().SoundVolume(), 0);
+        player.Open("UISetting");
+        EXPECT_FALSE(player.IsOn("UISetting/musicToggleObject"));
+        EXPECT_FALSE(player.IsOn("UISetting/soundToggleObject"));
+    }
+    Guest again(data.path);
+    again.Click("UILobbyTop/head");
+    ASSERT_TRUE(again.Shows("UIPlayer"));
+    EXPECT_FALSE(again.IsOn("UIPlayer/UISetting/musicToggleObject"));
+    again.Click("UIPlayer/UISetting/soundToggleObject");
+    EXPECT_EQ(Model::AudioComponent::Instance().MusicVolume(), 0);
+    EXPECT_EQ(Model::AudioComponent::Instance().SoundVolume(), 1);
+    EXPECT_EQ(AudioEvents(), 1);
+}
+
+TEST(Profile, ShowsThePlayerAndHisNewName) {
+    Guest player;
+    auto& record = *PlayerComponent::Instance().PlayerInfoData;
+    const std::string portrait = record.HeadImgName();
+    player.Open("UIPlayer");
+    EXPECT_EQ(player.Text("UIPlayer/nameTxt"), "Name: " + record.PlayerName());
+    EXPECT_EQ(player.Text("UIPlayer/expTxt"), "0/100");
+    player.Click("UIPlayer/UIUserInfomation/copyIDBtn");
+    EXPECT_EQ(player.app.device.Clipboard(), record.Sid);
+
+    const auto rename = [&](const char* name) {
+        player.Type("UIPlayerRename/inputObj", name);
+        player.Click("UIPlayerRename/confirmBtn");
+    };
+    player.Click("UIPlayer/renameBtn");
+    ASSERT_TRUE(player.Shows("UIPlayerRename"));
+    EXPECT_FALSE(player.Sees("UIPlayer"));
+    rename("two words");
+    player.Step(30);
+    ASSERT_TRUE(player.Sees("UIPlayerRename"));
+    const auto place = [&] { return player.Part("UIPlayerRename/content_rect").transform.Position().y; };
+    const float rest = place();
+    player.Click("UIPlayerRename/inputObj");
+    player.Step(20);
+    EXPECT_EQ(place(), rest);
+    player.app.device.SetScreenKeyboard(true);
+    EXPECT_TRUE(player.Until([&] { return place() > rest; }));
+    player.finger.Click({5, 5});
+    EXPECT_TRUE(player.Until([&] { return place() == rest; }));
+    EXPECT_TRUE(player.Sees("UIPlayerRename")) << "a touch beside ends the writing, and not more";
+    rename("Wanda");
+    EXPECT_TRUE(player.Hides("UIPlayerRename"));
+    EXPECT_EQ(record.PlayerName(), "Wanda");
+    EXPECT_EQ(player.Diamonds(), 300);
+    EXPECT_EQ(record.HeadImgName(), portrait);
+
+    player.Open("UIPlayerRename");
+    player.Click("UIPlayerRename/closeBtn");
+    ASSERT_TRUE(player.Shows("UIPlayer"));
+    EXPECT_EQ(player.Text("UIPlayer/nameTxt"), "Name: Wanda");
+}
+
+// The cells of lists are used again: a boss' portrait must not stay on a player.
+TEST(Profile, AHeadShowsWhomItWasGivenLast) {
+    Guest player;
+    player.Open("UIPlayer");
+    auto& head = UIHelper::CreateComponent<UIPlayersHeadComponent>(*UIComponent::Instance().Get("UIPlayer"),
+                                                                   player.Part("UIPlayer/headRoot"));
+    auto& portraits = head.mUI().AtlasComponent();
+    const auto& shown = head.mUI().Require<Image>("iconImg");
+    head.SetInfo("hero_nyx", 1);
+    head.SetInfo(portraits.GetRoleHeadSprite("hero_kael"), 9);
+    EXPECT_EQ(shown.GetSprite(), portraits.GetRoleHeadSprite("hero_kael"));
+    head.SetInfo("hero_nyx", 1);
+    EXPECT_EQ(shown.GetSprite(), portraits.GetRoleHeadSprite("hero_nyx"));
+}
+
+TEST(Profile, ANewPlayerTakesTheNameThatTheGameOffers) {
+    Guest player;
+    player.Open("UIPlayerSetName");
+    std::set<std::string> offered;
+    std::string name;
+    for (int i = 0; i < 20; ++i) {
+        player.Click("UIPlayerSetName/randomBtn");
+        name = player.Text("UIPlayerSetName/inputObj");
+        EXPECT_TRUE(InputFieldHelper::InputFieldNameLegality(name)) << name;
+        offered.insert(name);
+    }
+    EXPECT_GT(offered.size(), 5u);
+    player.Click("UIPlayerSetName/confirmBtn");
+    EXPECT_TRUE(player.Hides("UIPlayerSetName"));
+    EXPECT_EQ(PlayerComponent::Instance().PlayerInfoData->PlayerName(), name);
+}
