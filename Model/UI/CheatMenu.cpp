@@ -37,6 +37,11 @@ void CheatMenu::AddRoundLog(std::string_view str) {
     battleLogList.back().append(str).append("\n");
 }
 
+void CheatMenu::Clear() {
+    battleLogList.clear();
+    pageIndex = -1;
+}
+
 void CheatMenuWindow::Awake() {
     Engine::Application::Current().clock.timeScale = 0;
     const auto bind = [this](std::string_view button, std::function<void()> action) {
@@ -45,7 +50,7 @@ void CheatMenuWindow::Awake() {
     bind("prevBtn", [this] { Turn(-1); });
     bind("nextBtn", [this] { Turn(1); });
     bind("clearBtn", [this] {
-        if (auto* menu = CheatMenu::InstanceOrNone()) menu->Awake();
+        if (auto* menu = CheatMenu::InstanceOrNone()) menu->Clear();
         Refresh();
     });
     bind("closeBtn", [] { UIComponent::Instance().Remove(UIType::CheatMenu); });

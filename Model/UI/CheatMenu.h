@@ -14,6 +14,7 @@ public:
     // For the next battle. The last page takes all that come after it.
     void StartNewPage();
     void AddRoundLog(std::string_view str);
+    void Clear();
 
 private:
     friend class CheatMenuWindow;
