@@ -6,9 +6,8 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Levels.h"
-#include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Core/TimeHelper.h"
-#include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Shop/VipHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
 
 namespace Hotfix {
@@ -87,13 +86,8 @@ std::int64_t LevelTicketData::CurCountRefreshTime() {
 }
 
 int LevelTicketData::MaxBuyCount() const {
-    int most = priceConfig->buy_limit;
-    const auto* player = PlayerComponent::InstanceOrNone();
-    if (player && LevelDefine::IsResource(levelType)) {
-        const auto* privilege = ConfigComponent::Get<vip_privilege>(player->PlayerInfoData->VIPLevel());
-        if (privilege) most += privilege->buy_limit;
-    }
-    return most;
+    return priceConfig->buy_limit +
+           (LevelDefine::IsResource(levelType) ? VipHelper::GetResLevelAddTimes() : 0);
 }
 
 int LevelTicketData::CurPriceIndex() const {

@@ -9,9 +9,9 @@ class ShopItemData;
 
 namespace EventIdType {
 
-inline constexpr Event<ShopData*> UPDATE_SHOP_DATA{"update_shop_data"};
-inline constexpr Event<ShopItemData*> UPDATE_SHOPITEM_DATA{"update_shopitem_data"};
-inline constexpr Event<> UPDATE_GOLDSHOPITEM_DATA{"update_goldshopitem_data"};
+inline constexpr WindowEvent<ShopData*> UPDATE_SHOP_DATA{"update_shop_data"};
+inline constexpr WindowEvent<ShopItemData*> UPDATE_SHOPITEM_DATA{"update_shopitem_data"};
+inline constexpr WindowEvent<> UPDATE_GOLDSHOPITEM_DATA{"update_goldshopitem_data"};
 
 }  // namespace EventIdType
 }  // namespace Hotfix

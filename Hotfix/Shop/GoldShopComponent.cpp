@@ -1,0 +1,69 @@
+#include "Hotfix/Shop/GoldShopComponent.h"
+
+#include "Hotfix/Bag/Trade.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Proto/shop.pb.h"
+#include "Hotfix/Shop/Events.h"
+#include "Hotfix/Shop/GoldRules.h"
+#include "Hotfix/Shop/VipHelper.h"
+#include "Hotfix/UI/UIEventComponent.h"
+
+namespace Hotfix {
+
+const shop_proto& GoldShopComponent::Proto() { return ConfigComponent::GetOrEmpty<shop_proto>(goldShopId); }
+
+std::int64_t GoldShopComponent::GoldOf(const shop_drop_list& offer) {
+    return GoldOfOffer(offer.num, PlayerHelper::GetPlayerLevel(), VipHelper::GetGoldShopAddPercent());
+}
+
+bool GoldShopComponent::IsNeedRequestData() const {
+    if (!isRequested) return true;
+    return !boughtNums.empty() && TimeHelper::ServerNowSeconds() >= RefreshEndTime();
+}
+
+int GoldShopComponent::GetCanBuyCount(int goodsId) const {
+    const int limit = ConfigComponent::GetOrEmpty<shop_drop_list>(goodsId).one_buy_num;
+    const auto bought = boughtNums.find(goodsId);
+    if (bought == boughtNums.end() || TimeHelper::ServerNowSeconds() >= RefreshEndTime()) return limit;
+    return limit - bought->second;
+}
+
+Engine::Task<bool> GoldShopComponent::IsHasFreeCoin() {
+    if (IsNeedRequestData()) co_await SendGetGoldShopInfoRequest();
+    co_return !Proto().init_shop.empty() && GetCanBuyCount(Proto().init_shop.front()) > 0;
+}
+
+Engine::Task<> GoldShopComponent::SendGetGoldShopInfoRequest() {
+    const get_shop_coin_c2s request;
+    const auto reply = co_await Ask<get_shop_coin_s2c>(request);
+    if (reply) UpdateData(reply->refresh_time(), reply->items());
+}
+
+Engine::Task<> GoldShopComponent::SendBuyCoinRequest(int goodsId) {
+    coin_buy_c2s request;
+    request.set_id(goodsId);
+    const auto reply = co_await Ask<coin_buy_s2c>(request);
+    if (!reply) co_return;
+    UpdateBuyData(reply->refresh_time(), goodsId);
+    ShowRewards(reply->rewards());
+}
+
+void GoldShopComponent::UpdateData(int newRefreshTime, const Repeated<shop_item>& items) {
+    isRequested = true;
+    if (!items.empty()) refreshTime = newRefreshTime;
+    boughtNums.clear();
+    for (const shop_item& item : items) boughtNums[item.goods_id()] = item.purchase_num();
+    UIEventComponent::Instance().Invoke(EventIdType::UPDATE_GOLDSHOPITEM_DATA);
+}
+
+void GoldShopComponent::UpdateBuyData(int newRefreshTime, int goodsId) {
+    // What was bought in the last period doesn't count in this one.
+    if (std::exchange(refreshTime, newRefreshTime) != newRefreshTime) boughtNums.clear();
+    ++boughtNums[goodsId];
+    UIEventComponent::Instance().Invoke(EventIdType::UPDATE_GOLDSHOPITEM_DATA);
+}
+
+}  // namespace Hotfix

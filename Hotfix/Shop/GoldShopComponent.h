@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Engine/Async/Task.h"
+#include "Hotfix/Config/Rows/Shops.h"
+#include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Proto/Repeated.h"
+
+namespace Hotfix {
+
+class shop_item;
+
+// The gold exchange: a few offers of gold, each of which can be bought so many times a period. The first one
+// is free. Every change raises "update_goldshopitem_data".
+class GoldShopComponent : public Component, public SceneSingleton<GoldShopComponent> {
+public:
+    static const shop_proto& Proto();
+    static std::int64_t GoldOf(const shop_drop_list& offer);  // for this player
+
+    int RefreshEndTime() const { return refreshTime + Proto().refresh_time; }
+    int GetCanBuyCount(int goodsId) const;
+    // Waits for the server's state first, if the one that is here may be old.
+    Engine::Task<bool> IsHasFreeCoin();
+    bool IsNeedRequestData() const;
+
+    Engine::Task<> SendGetGoldShopInfoRequest();
+    Engine::Task<> SendBuyCoinRequest(int goodsId);
+
+private:
+    void UpdateData(int newRefreshTime, const Repeated<shop_item>& items);
+    void UpdateBuyData(int newRefreshTime, int goodsId);
+
+    bool isRequested = false;
+    int refreshTime = 0;            // when the period began
+    std::map<int, int> boughtNums;  // by offer, in this period
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,44 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Ui/Button.h"
+#include "Hotfix/Shop/GoldRules.h"
+#include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+
+TEST(GoldShop, FreeGoldComesOnceAPeriodAndMoreCostsDiamonds) {
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(client.Until([&] { return client.IsDotted("UILobbyTop/coinAddBtn"); }));
+    client.Click("UILobbyTop/coinAddBtn");
+    ASSERT_TRUE(client.Shows("UIGoldShop"));
+
+    const std::int64_t gold = client.Gold(), diamonds = client.Diamonds();
+    client.Click("UIGoldShop/gridNode/0/collectBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    client.Click("UIReward/btnCollect");
+    EXPECT_EQ(client.Gold(), gold + 2100);
+    const auto canCollect = [&] {
+        return client.Part("UIGoldShop/gridNode/0/collectBtn").Get<Engine::Button>()->IsInteractable();
+    };
+    EXPECT_FALSE(canCollect());
+    EXPECT_TRUE(client.Until([&] { return !client.IsDotted("UILobbyTop/coinAddBtn"); }));
+
+    client.Click("UIGoldShop/gridNode/1/collectBtn");
+    ASSERT_TRUE(client.Shows("UIConfirm"));
+    EXPECT_EQ(client.Diamonds(), diamonds);
+    client.Click("UIConfirm/yesBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    EXPECT_EQ(client.Diamonds(), diamonds - 20);
+    EXPECT_EQ(client.Gold(), gold + 2100 + 10500);
+
+    // The next period begins before his eyes.
+    client.world.Game().MoveClock(std::chrono::seconds(119));
+    EXPECT_TRUE(client.Until(canCollect));
+}
+
+TEST(GoldShop, AmountsRoundAsTheServerRoundsThem) {
+    EXPECT_EQ(GoldOfOffer(1000, 10, 100), 46200);
+    EXPECT_EQ(GoldOfOffer(500, 37, 150), 89355);
+    EXPECT_EQ(GoldOfOffer(1, 1, 0), 5);
+}
