@@ -5,33 +5,27 @@
 namespace Hotfix {
 
 class BattleBuff;
-class BattleConfig;
 class Creature;
-class FrameResult;
-class StatusInfo;
-struct UIDmgStruct;
 class battle_result;
+struct UIDmgStruct;
 
 namespace EventIdType {
 
-inline constexpr Event<BattleConfig*> BATTLE_START{"BattleEvent"};
-inline constexpr Event<std::int64_t> BATTLE_END{"BattleEnd"};
+// Of the battle that the client shows. What happens in it is told at once, in the middle of it; units, buffs
+// and numbers are the battle's own, and nobody may change them.
+inline constexpr Event<std::shared_ptr<const battle_result>> BATTLE_START{"BattleEvent"};
+inline constexpr Event<std::int64_t> BATTLE_END{"BattleEnd"};  // its id
 inline constexpr Event<std::shared_ptr<const battle_result>> BATTLE_RESULT_HANDLE{"BattleResultHandle"};
 inline constexpr Event<> BATTLE_RESULT_SHOW{"BattleResultShow"};
-inline constexpr Event<int, Creature*, Creature*> BATTLE_START_WARNING{"BattleStartWarning"};
-inline constexpr Event<int, Creature*, Creature*> BOSS_INFO_WARNING{"BossInfoWarning"};
-inline constexpr Event<UIDmgStruct*> SHOW_DMG{"ShowDmg"};
+inline constexpr Event<const UIDmgStruct*> SHOW_DMG{"ShowDmg"};
 inline constexpr Event<Creature*> BATTLE_CREATURE_DEAD{"BattleCreatureDead"};
-inline constexpr Event<Creature*> BATTLE_CREATURE_DEAD_FIN{"BattleCreatureDeadFin"};
-inline constexpr Event<Creature*, std::vector<int>> BOSS_PART_DEAD{"BossPartDead"};
+inline constexpr Event<Creature*, std::vector<int>> BOSS_PART_DEAD{"BossPartDead"};  // parts, 1 to 7
 inline constexpr Event<Creature*> BOSS_BREAK{"CreatureBreak"};
 inline constexpr Event<Creature*> BOSS_BREAK_FIN{"CreatureBreakFin"};
-inline constexpr Event<StatusInfo*> STATUS_CHANGED{"StatusChanged"};
-inline constexpr Event<std::vector<FrameResult*>> DISPATCH_FRAME_RESULT{"DispatchFrameResult"};
-inline constexpr Event<int> START_NEW_BIG_ROUND{"StartNewBigRound"};
-inline constexpr Event<Creature*, int> START_NEW_ROLE_ROUND{"StartNewRoleRound"};
-inline constexpr Event<Creature*, BattleBuff*> BATTLE_BUFF_CHANGED{"BattleBuffChanged"};
-inline constexpr Event<int, Creature*> USE_SKILL{"use_skill"};
+inline constexpr Event<int> START_NEW_BIG_ROUND{"StartNewBigRound"};               // its number, from 1
+inline constexpr Event<Creature*, int> START_NEW_ROLE_ROUND{"StartNewRoleRound"};  // its turn's number
+inline constexpr Event<Creature*, const BattleBuff*> BATTLE_BUFF_CHANGED{"BattleBuffChanged"};
+inline constexpr Event<int, Creature*> USE_SKILL{"use_skill"};  // an ultimate one
 inline constexpr Event<int, Creature*> USE_SKILL_FINSH{"use_skill_Finsh"};
 inline constexpr Event<> UI_BATTLE_RESULT_HIDE{"UIBattleResultHide"};
 

@@ -44,6 +44,6 @@ inline std::int64_t ToLong(double value) {
 constexpr float ToFloat(std::int64_t value) { return static_cast<float>(value); }
 
 // Halves go to the even neighbour.
-inline std::int64_t Round(float value) { return ToLong(Engine::RoundHalfToEven(value)); }
+inline std::int64_t Round(double value) { return ToLong(Engine::RoundHalfToEven(value)); }
 
 }  // namespace Hotfix::Arithmetic

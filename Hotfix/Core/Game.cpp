@@ -3,7 +3,7 @@
 #include "Engine/Async/Waiter.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
-#include "Hotfix/Core/GameDefine.h"
+#include "Hotfix/Battle/BattleDefine.h"
 #include "Hotfix/Core/Register.h"
 #include "Model/Core/Framework/Implementation.h"
 #include "Model/Core/Game.h"

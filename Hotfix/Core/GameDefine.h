@@ -2,8 +2,6 @@
 
 #include <string_view>
 
-#include "Hotfix/Core/LogicStatic.h"
-
 namespace Hotfix {
 
 struct GameDefine {
@@ -12,13 +10,6 @@ struct GameDefine {
     static constexpr int FRAME_TIME_MS = 33;  // at 30 frames a second and time scale 1
     static constexpr int VIEW_GAMEOBJECT_SHOW_WAIT_MS = 33;
     static constexpr float DO_ASYNC_LOAD_TEXTURE_ALPHA = 0.05f;
-};
-
-struct BattleDefine {
-    // The length of the current logic frame in milliseconds.
-    inline static LogicStatic<int> FRAME_TIME_MS{33};
-    // The battle's slow motion: the share of the frame time that update hooks get.
-    inline static LogicStatic<float> LogicTimeScale{1.0f};
 };
 
 }  // namespace Hotfix

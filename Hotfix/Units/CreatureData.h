@@ -5,19 +5,17 @@
 
 namespace Hotfix {
 
-class battle_unit_info;
 class CreatureDataComponent;
 class RoleEquipDataComponent;
 class SkillDataComponent;
 
-// One fighting unit: a hero of the player, a hero made up for a preview, a monster in a window, or a unit of
-// a battle. Its numbers are in a numeric store by the keys of AttrKeyDefine. Make it with
+// One fighting unit: a hero of the player, a hero made up for a preview, or a monster in a window. In a
+// battle it is a Creature. Its numbers are in a numeric store by the keys of AttrKeyDefine. Make it with
 // ComponentFactory::CreateData<CreatureData>(sid, creatureType), then let one of the fills run:
 //
 //     hero of the player       CreatureDataComponent::InitByRoleInfo, later UpdateFromServer
 //     hero for a preview       CreatureDataComponent::InitByRoleTid
 //     monster in a window      CreatureDataComponent::InitByMonsterTid
-//     unit of a battle         Init
 class CreatureData : public BaseData {
 public:
     static constexpr int CREATURE_TYPE_ROLE = 0;
@@ -27,7 +25,6 @@ public:
     void Awake(int creatureType);
     void Dispose() override;
 
-    void Init(const battle_unit_info& unitInfo);
     // From the rows of a hero (type 0) or a monster, with additions that overwrite theirs.
     void Init(int tid, int type, const RowList& deltaAttr, const std::vector<int>& skillList);
 
@@ -41,13 +38,6 @@ public:
     void Update(int key, std::int64_t value) { numberic->Set(key, value); }
     // All entries [key, value] of a row's list, in order.
     void Update(const RowList& values);
-    // A sum below 0 reads 0, as every value does, and the next addition starts from there.
-    void AddValue(int key, std::int64_t value);
-    // An addition that is taken back later: by the effect that made it, or by the end of them all.
-    void UpdateAdd(int key, std::int64_t value) { numberic->SetAdd(key, value); }
-    // What was added, in the form [key, value, key, value …].
-    void RemoveAddAttr(const std::vector<int>& addAttrList);
-    void ClearAdd() { numberic->ClearAdd(); }
     const Model::ListMap<int, std::int64_t>& GetAllAttrs() const { return numberic->GetAll(); }
     void SetNumericEventEnable(bool enabled) { numberic->SetEventEnable(enabled); }
 
@@ -56,9 +46,6 @@ public:
     std::int64_t GetPartHp(int part) const { return GetByKey(GetPartKey(part)); }
     void UpdatePartHp(int part, std::int64_t value) { Update(GetPartKey(part), value); }
     std::int64_t GetPartMaxHp(int part) const { return GetByKey(AttrKeyDefine::PART_MAXHP_START + part); }
-    // Shares of the maximum; no number when that is 0.
-    double GetPartHpPer(int part) const;
-    double GetHpPer() const;
 
     // ARTIFACT, SUMMONER and NAME. Empty when there is none.
     const std::string& GetStringValue(int key) const;

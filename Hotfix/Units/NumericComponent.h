@@ -6,9 +6,8 @@
 
 namespace Hotfix {
 
-// A record's numbers by attribute key, with a layer of additions on top that battle effects make and take
-// back. Read values are never below 0. A change of a record that has a sid raises "NumbericChange", for the
-// watchers of that key, and "BaseDataChange".
+// A record's numbers by attribute key. Read values are never below 0. A change of a record that has a sid
+// raises "NumbericChange", for the watchers of that key, and "BaseDataChange".
 class NumericComponent : public Component {
 public:
     void Awake(int numericType);
@@ -18,12 +17,6 @@ public:
     // Without events the value is stored as it is; with them, only one that reads differently.
     void Set(int key, std::int64_t value);
 
-    // Remembers the addition also where it would bring the value below 0 and so leaves it alone.
-    void SetAdd(int key, std::int64_t delta);
-    std::int64_t GetAdd(int key) const { return addNumericDic.Get(key); }
-    void RemoveAdd(int key);
-    void ClearAdd();
-
     // As stored, in the order in which the keys came.
     const Model::ListMap<int, std::int64_t>& GetAll() const { return numericDic; }
     void Clear() { numericDic.Clear(); }
@@ -32,7 +25,6 @@ public:
 private:
     int numericType = 0;
     Model::ListMap<int, std::int64_t> numericDic;
-    Model::ListMap<int, std::int64_t> addNumericDic;
     BaseData* baseData = nullptr;
     bool eventEnabled = true;
 };

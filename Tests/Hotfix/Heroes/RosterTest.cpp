@@ -1,7 +1,6 @@
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Heroes/CreatureDataComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
-#include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Units/NumericWatcherComponent.h"
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/GameRecords.h"
@@ -165,24 +164,7 @@ TEST_F(Roster, HeroesPayForAFusionInTheOrderOfTheRoster) {
     EXPECT_EQ(slots[0].SelectCount(), 1) << "copies share who was chosen";
 }
 
-TEST_F(Roster, AdditionsAreTakenBack) {
-    const int key = AttrKeyDefine::ATK;
-    hero->UpdateAdd(key, 30);
-    hero->UpdateAdd(key, 20);
-    EXPECT_EQ(hero->GetByKey(key), 100);
-    hero->ClearAdd();
-    EXPECT_EQ(hero->GetByKey(key), 50);
-    // An addition that would go below 0 changes nothing, but is taken back all the same.
-    hero->UpdateAdd(key, -60);
-    EXPECT_EQ(hero->GetByKey(key), 50);
-    hero->RemoveAddAttr({key, -60, AttrKeyDefine::ANGER, 5});
-    EXPECT_EQ(hero->GetByKey(key), 110);
-    hero->AddValue(key, -111);
-    EXPECT_EQ(hero->GetByKey(key), 0);
-    EXPECT_EQ(hero->GetAllAttrs().Get(key), -1);
-}
-
-TEST_F(Roster, MonstersAndBattleUnitsAreFilledFromTheirRows) {
+TEST_F(Roster, MonstersAreFilledFromTheirRows) {
     const auto partHp = [](int monster) {
         auto& boss = ComponentFactory::CreateData<CreatureData>(std::to_string(monster),
                                                                 int{CreatureData::CREATURE_TYPE_BOSS});
@@ -190,25 +172,10 @@ TEST_F(Roster, MonstersAndBattleUnitsAreFilledFromTheirRows) {
         EXPECT_EQ(boss.GetStringValue(AttrKeyDefine::NAME), "Grimmaw");
         EXPECT_EQ(boss.GetByKey(AttrKeyDefine::INIT_BREAK), 50);
         const std::int64_t hp = boss.GetPartHp(1);
-        EXPECT_EQ(boss.GetPartHpPer(1), 1.0);
+        EXPECT_EQ(boss.GetPartMaxHp(1), hp);
         boss.Dispose();
         return hp;
     };
     EXPECT_EQ(partHp(3), 2500) << "2500.5 goes to the even neighbour";
     EXPECT_EQ(partHp(4), 2502) << "2501.5 goes to the even neighbour";
-
-    battle_unit_info info;
-    info.set_tid(3);
-    info.set_unit_init_hp(70);
-    info.add_boss_part_hps()->set_part(2);
-    info.mutable_boss_part_hps(0)->set_init_hp(10);
-    info.mutable_boss_part_hps(0)->set_max_hp(40);
-    info.add_skills(5);
-    auto& unit = ComponentFactory::CreateData<CreatureData>("unit", int{CreatureData::CREATURE_TYPE_BOSS});
-    unit.Init(info);
-    EXPECT_EQ(unit.GetPartHpPer(2), 0.25);
-    EXPECT_EQ(unit.GetPartHp(8), 70) << "no part: the boss itself";
-    EXPECT_EQ(unit.GetByKey(AttrKeyDefine::BREAK_RECOVERY), 2);
-    EXPECT_EQ(unit.SkillList(), std::vector{5});
-    unit.Dispose();
 }

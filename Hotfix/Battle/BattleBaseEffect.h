@@ -1,0 +1,93 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "Hotfix/Config/Rows/Battle.h"
+
+namespace Hotfix {
+
+class BattleBuff;
+class BattleCondition;
+class Creature;
+struct FrameResult;
+struct UIDmgStruct;
+
+// The kinds of effects.
+struct BattleEffectDefine {
+    static constexpr int ATTR_VALUE_CHANGE = 1;
+    static constexpr int CURE = 2;
+    static constexpr int ATTACK_BACK = 3;
+    static constexpr int THRON = 4;
+    static constexpr int STUN = 5;
+    static constexpr int DOT = 6;
+    static constexpr int ATTR_VALUE_CHANGE_PERSISTENT = 7;
+    static constexpr int SHIELD = 8;
+    static constexpr int TAUNT = 9;
+    static constexpr int ADD_BUFF_ROUND_START = 10;
+    static constexpr int ATTACK_ADD_BUFF = 11;
+    static constexpr int HOT = 12;
+    static constexpr int IMMUNITY = 13;
+    static constexpr int ATTR_STEAL = 14;
+    static constexpr int ADD_BUFF_ROUND_OVER = 15;
+    static constexpr int SILENCE = 16;
+    static constexpr int PETRIFIED = 17;
+    static constexpr int DISPEL = 18;
+    static constexpr int BONUS_DMG = 19;
+    static constexpr int ADD_BUFF_AFTER_BE_ATTACK = 20;
+    static constexpr int ADD_BUFF_AFTER_DEAD = 21;
+    static constexpr int DMG = 22;
+    static constexpr int BEATTACK_ADD_BUFF = 23;
+    static constexpr int HP_CHANGED_ADD_BUFF = 24;
+    static constexpr int COUNT = 25;
+};
+
+// Actions that effects may bar.
+struct BattleActionDefine {
+    static constexpr int USE_ULTI_SKILL = 1;
+    static constexpr int USE_NORMAL_SKILL = 2;
+    static constexpr int USE_SKILL = 3;
+    static constexpr int PASSIVE_TRIGGER_EFFECT = 4;
+};
+
+// Where an effect comes from.
+struct EffectOrigin {
+    const battle_effect_proto& proto;
+    Creature& creature;  // who has it
+    Creature* caster;    // none for buffs that a unit brings into the battle
+    BattleBuff& carrierBuff;
+    const BattleCondition& condition;
+};
+
+// One effect of a buff, at work on the buff's holder. The battle keeps it until its end, as the buff.
+class BattleBaseEffect {
+public:
+    // None for a kind that doesn't exist.
+    static std::unique_ptr<BattleBaseEffect> Create(const EffectOrigin& origin);
+    explicit BattleBaseEffect(const EffectOrigin& origin) : of(origin) {}
+    virtual ~BattleBaseEffect() = default;
+    BattleBaseEffect(const BattleBaseEffect&) = delete;
+
+    int EffectType() const { return of.proto.type; }
+    bool CanTrigger();
+
+    virtual void OnAwake() {}  // whatever the condition says
+    virtual void OnRemoved() {}
+    virtual void OnStartRound() {}
+    virtual void OnRoundOver() {}
+    virtual void OnBeAttack(FrameResult&) {}  // hit, but not wounded yet
+    virtual void OnApplyDamage(UIDmgStruct&) {}
+    virtual void OnAfterBeAttack(FrameResult&) {}
+    virtual void OnAfterAttack() {}
+    virtual void OnHpChanged() {}
+    virtual void OnFrameResult(FrameResult&) {}  // of the holder's own hit
+    virtual Creature* OnChooseTarget() const { return nullptr; }
+
+protected:
+    const EffectOrigin of;
+
+private:
+    enum class Passive { Unknown, Yes, No } passive = Passive::Unknown;
+};
+
+}  // namespace Hotfix

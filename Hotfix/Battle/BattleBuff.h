@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "Hotfix/Config/Rows/Battle.h"
+
+namespace Hotfix {
+
+class BattleBaseEffect;
+class Creature;
+
+struct BuffDefine {
+    static constexpr int BUFF_TYPE_BUFF = 1;  // the only one that immunity lets through
+    static constexpr int BUFF_TYPE_DOT = 2;
+    static constexpr int BUFF_TYPE_CONTROL = 3;  // not on bosses
+    static constexpr int BUFF_TYPE_ATTR_CHANGE = 4;
+    static constexpr int BUFF_TYPE_BOSS_CONTROL = 5;  // on bosses only
+
+    static constexpr int REPLACE_TYPE_NOT = 0;
+    static constexpr int REPLACE_TYPE_REPLACE_OLD = 1;
+    static constexpr int REPLACE_TYPE_REPLACE_SHORT = 2;  // both stay when the old one is shorter
+    static constexpr int REPLACE_TYPE_ADD_DURATION = 3;
+    static constexpr int REPLACE_TYPE_BOTH_STAY = 4;
+};
+
+// A status of a unit for some of its turns. The effects that it carries do the work. The battle keeps it
+// until its end, also when the unit has lost it.
+class BattleBuff {
+public:
+    BattleBuff(const buff_proto& row, Creature& holder, int round)
+        : Row(row), Holder(holder), Duration(row.duration), AddRoundNum(round) {}
+
+    int Buffid() const { return Row.Id; }
+    bool UpdateRoundNum(int roundNum) const { return roundNum - AddRoundNum <= Duration; }
+
+    const buff_proto& Row;
+    Creature& Holder;
+    int Duration;           // in turns of its holder
+    const int AddRoundNum;  // its holder's turn when it came
+    bool IsDisposed = false;
+    std::vector<BattleBaseEffect*> Effects;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,92 @@
+#include "Hotfix/Battle/BattleConditionHelper.h"
+
+#include <charconv>
+
+#include "Hotfix/Battle/Battle.h"
+#include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/CreatureBattleEffectComponent.h"
+#include "Hotfix/Battle/CreatureBuffComponent.h"
+#include "Hotfix/Core/Arithmetic.h"
+#include "Hotfix/Core/Log.h"
+
+namespace Hotfix {
+
+using namespace Arithmetic;
+
+namespace {
+
+constexpr int UNREADABLE = -1;
+
+// Takes a whole number and then the divider from the text.
+bool Take(std::string_view& text, int& number, char divider) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc{} || end == text.data() + text.size() || *end != divider) return false;
+    text.remove_prefix(static_cast<std::size_t>(end - text.data()) + 1);
+    return true;
+}
+
+}  // namespace
+
+BattleCondition::BattleCondition(std::string_view text) {
+    if (text.empty()) return;
+    any = text.find('&') == text.npos;
+    const char joiner = any ? '|' : '&';
+    for (std::size_t start = 0; start <= text.size();) {
+        const std::size_t end = std::min(text.find(joiner, start), text.size());
+        parts.push_back(Parse(text.substr(start, end - start)));
+        start = end + 1;
+    }
+    const auto unreadable = [](const Part& part) { return part.kind == UNREADABLE; };
+    if (std::ranges::any_of(parts, unreadable)) {
+        Log::Error("battle_effect_proto: the condition \"" + std::string(text) + "\" can't be read");
+    }
+}
+
+BattleCondition::Part BattleCondition::Parse(std::string_view text) {
+    Part part{UNREADABLE, 0, 0};
+    int kind = UNREADABLE;
+    if (!Take(text, kind, '(')) return part;
+    const bool readable = kind == HP_RATE ? Take(text, part.first, ',') && Take(text, part.second, ')')
+                                          : Take(text, part.first, ')');
+    if (readable && text.empty()) part.kind = kind;
+    return part;
+}
+
+bool BattleCondition::DecideParts(int key, Creature& unit) const {
+    for (const Part& part : parts) {
+        if (Holds(part, key, unit) == any) return any;
+    }
+    return !any;
+}
+
+bool BattleCondition::CanEnd() const {
+    return std::ranges::any_of(parts,
+                               [](const Part& part) { return part.kind == CHANCE || part.kind == COUNT; });
+}
+
+bool BattleCondition::Holds(const Part& part, int key, Creature& unit) {
+    switch (part.kind) {
+        case CHANCE:
+            return unit.Battle->Random(1000) < part.first;
+        case HP_RATE: {
+            const float rate = ToFloat(unit.Data.GetByKey(AttrKeyDefine::HP)) /
+                               ToFloat(unit.Data.GetByKey(AttrKeyDefine::MAX_HP));
+            return rate >= static_cast<float>(part.first) / 1000.0f &&
+                   rate <= static_cast<float>(part.second) / 1000.0f;
+        }
+        case DEAD_COUNT:
+            return unit.Battle->Logic.DeadCount(unit.Faction()) > part.first;
+        case HAS_BUFF:
+            return unit.Buffs->HasBuff(part.first);
+        case HAS_FLAG:
+            return unit.Buffs->HasBuffWithFlag(part.first);
+        case CLASS:
+            return !unit.IsBoss() && unit.ClassId() == part.first;
+        case COUNT:
+            return unit.Effects->CountTrigger(key, part.first);
+        default:
+            return false;
+    }
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "Hotfix/Core/LogicStatic.h"
+
+namespace Hotfix {
+
+struct BattleDefine {
+    // The length of the current logic frame in milliseconds.
+    inline static LogicStatic<int> FRAME_TIME_MS{33};
+    // The share of the frame time that update hooks get.
+    inline static LogicStatic<float> LogicTimeScale{1.0f};
+    // The battle that the client shows; it keeps the last one's id.
+    inline static LogicStatic<std::int64_t> CLIENT_BATTLE_ID{0};
+
+    static constexpr int BATTLE_TYPE_BOSS = 1;
+    static constexpr int BATTLE_TYPE_HERO = 2;
+
+    static constexpr int FACTION_1 = 0;  // the player's side
+    static constexpr int FACTION_2 = 1;
+    static constexpr int NO_FACTION = -1;
+
+    static constexpr int ROW_TYPE_FRONT = 0;  // places 1 and 2
+    static constexpr int ROW_TYPE_BACK = 1;   // places 3 to 6
+
+    static constexpr int CT_MAX_VALUE = 1000;  // who acts next has this much action time
+    static constexpr int MAX_ROUND_NUM = 15;
+    static constexpr int MOVE_FORWARD_TIME_MS = 330;
+    static constexpr float BATTLE_BREAK_TIME_SCALE = 0.1f;
+    static constexpr int BATTLE_BREAK_TIME_SCALE_TIME = 2000;
+
+    // What a number above a unit means.
+    static constexpr int DMG_TYPE_NORMAL = 0;
+    static constexpr int DMG_TYPE_MISS = 1;
+    static constexpr int DMG_TYPE_CRT = 2;
+    static constexpr int DMG_TYPE_THORN = 3;
+    static constexpr int DMG_TYPE_ELE = 4;  // an effect's damage with an element
+    static constexpr int DMG_TYPE_CURE = 5;
+    static constexpr int DMG_TYPE_MAGIC = 6;  // a skill's damage with an element
+    static constexpr int DMG_TYPE_MAGIC_CRT = 7;
+    static constexpr int DMG_TYPE_IMMUNITY = 8;
+    static constexpr int DMG_TYPE_BREAK_VALUE = 9;
+    static constexpr int DMG_TYPE_BUFF_SILENCE = 10;
+    static constexpr int DMG_TYPE_BUFF_POISONING = 11;
+    static constexpr int DMG_TYPE_BUFF_BURN = 12;
+    static constexpr int DMG_TYPE_BUFF_BLEED = 13;
+    static constexpr int DMG_TYPE_BUFF_DIZZINESS = 14;
+
+    // Where a skill stands.
+    static constexpr int NULL_STEP = -1;
+    static constexpr int PRE_SKILL = 0;
+    static constexpr int MOVE = 1;
+    static constexpr int PLAY = 2;
+    static constexpr int CASTING = 3;
+    static constexpr int CAST_ENDING = 4;
+
+    // Parts of a boss; 0 is the unit as a whole.
+    static constexpr int SELF = 0;
+    static constexpr int PART_HEAD = 1;
+    static constexpr int PART_FRONT1 = 2;
+    static constexpr int PART_FRONT2 = 3;
+    static constexpr int PART_BACK1 = 4;
+    static constexpr int PART_BACK2 = 5;
+    static constexpr int PART_BODY = 6;
+    static constexpr int PART_TAIL = 7;
+    static constexpr bool IsPart(int part) { return part >= PART_HEAD && part <= PART_TAIL; }
+
+    // One, several and all differ only by the count that stands beside them.
+    static constexpr int TARGET_TYPE_ONE_ENEMY = 0;
+    static constexpr int TARGET_TYPE_ONE_US = 1;
+    static constexpr int TARGET_TYPE_ALL_ENEMY = 2;
+    static constexpr int TARGET_TYPE_ALL_US = 3;
+    static constexpr int TARGET_TYPE_N_ENEMY = 4;
+    static constexpr int TARGET_TYPE_N_US = 5;
+    static constexpr int TARGET_TYPE_SELF = 6;
+
+    static constexpr int TARGET_STRATEGY_NORMAL = 0;
+    static constexpr int TARGET_STRATEGY_ROW_WEIGHT_SORT = 1;
+    static constexpr int TARGET_STRATEGY_MIN_HP = 3;
+    static constexpr int TARGET_STRATEGY_MIN_HP_PER = 4;
+    static constexpr int TARGET_STRATEGY_ROW_WEIGHT_SELECT = 5;
+    static constexpr int TARGET_STRATEGY_LOCATION_WEIGHT_SORT = 6;
+};
+
+}  // namespace Hotfix

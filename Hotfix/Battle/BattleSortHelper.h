@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstddef>
+#include <utility>
+#include <vector>
+
+namespace Hotfix::BattleSortHelper {
+
+template <class T>
+int Compare(const T& a, const T& b) {
+    return a < b ? -1 : b < a ? 1 : 0;
+}
+
+// How every list of a battle is sorted: each element moves forward while `compare(it, the one before)` is
+// negative. Some comparisons draw, so their number and order are part of the rules.
+template <class T, class Comparison>
+void Sort(std::vector<T>& list, const Comparison& compare) {
+    for (std::size_t i = 1; i < list.size(); ++i) {
+        for (std::size_t k = i; k > 0 && compare(list[k], list[k - 1]) < 0; --k)
+            std::swap(list[k], list[k - 1]);
+    }
+}
+
+}  // namespace Hotfix::BattleSortHelper

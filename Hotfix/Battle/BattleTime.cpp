@@ -1,0 +1,27 @@
+#include "Hotfix/Battle/BattleTime.h"
+
+#include <utility>
+
+#include "Hotfix/Core/Arithmetic.h"
+
+namespace Hotfix {
+
+void BattleTime::SlowDown(float scale, int forMs) {
+    timeScale = scale;
+    duration = forMs;
+}
+
+bool BattleTime::Next() {
+    frameTime = Arithmetic::ToInt(timeScale * static_cast<float>(FrameMs));
+    logicTime = Arithmetic::ToInt(static_cast<float>(frameTime) * LogicTimeScale);
+    if (duration > 0) {
+        if (proTime >= duration) {
+            FullSpeed();
+            duration = proTime = 0;
+        }
+        proTime += FrameMs;
+    }
+    return std::exchange(shownScale, timeScale) != timeScale;
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,36 @@
+// Plays a battle without a picture and prints its trace (Practice/Replay/Trace.h):
+//
+//     replay [TABLES_FOLDER] < battle.json
+//
+// It reads a `battle_result` in protobuf's JSON form. The tables are the practice world's, or those of a
+// folder of such files; a table that the folder lacks is empty.
+
+#include <google/protobuf/util/json_util.h>
+
+#include <iostream>
+#include <iterator>
+
+#include "Hotfix/Proto/battle.pb.h"
+#include "Practice/Pack/Content.h"
+#include "Practice/Pack/Tables.h"
+#include "Practice/Replay/Trace.h"
+
+int main(int count, char** arguments) try {
+    if (count > 2 || (count == 2 && arguments[1][0] == '-')) {
+        std::cerr << "usage: replay [TABLES_FOLDER] < battle.json\n";
+        return 2;
+    }
+    const auto assets =
+        Practice::BuildTables(count == 2 ? arguments[1] : Practice::ContentFolder() / "Tables");
+    Model::ConfigTables tables([&](const std::string& name) { return assets.at(name); });
+
+    const std::string json{std::istreambuf_iterator<char>(std::cin), {}};
+    Hotfix::battle_result result;
+    const auto status = google::protobuf::util::JsonStringToMessage(json, &result);
+    if (!status.ok()) throw std::runtime_error("this is no battle_result: " + std::string(status.message()));
+    std::cout << Practice::Trace(tables, result);
+    return 0;
+} catch (const std::exception& error) {
+    std::cerr << "replay: " << error.what() << '\n';
+    return 1;
+}
