@@ -3,6 +3,8 @@
 #include <ranges>
 
 #include "Hotfix/Adventure/LevelHelper.h"
+#include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Core/Game.h"
@@ -65,6 +67,13 @@ bool UIJumpHelper::CanJump(const Arguments& jumpArgs, WhenLocked whenLocked) {
 
 bool UIJumpHelper::Jump(const std::vector<int>& jumpArgs) {
     if (!CanJump(jumpArgs, WhenLocked::SaysWhy)) return false;
+    const auto& battle = BattleResultComponent::Instance();
+    if (battle.IsInBattle) LevelManagerComponent::Instance().BattleEndHandle(battle.LevelType());
+    GoTo(jumpArgs);
+    return true;
+}
+
+void UIJumpHelper::GoTo(const std::vector<int>& jumpArgs) {
     const auto* const row = ConfigComponent::Get<jump_proto>(jumpArgs[0]);
     if (const JumpTarget* const target = FindTarget(jumpArgs, row ? row->uitype : "")) {
         target->go(jumpArgs);
@@ -76,7 +85,6 @@ bool UIJumpHelper::Jump(const std::vector<int>& jumpArgs) {
     } else {
         Log::Error(Engine::Format("Jump {0} leads nowhere", jumpArgs[0]));
     }
-    return true;
 }
 
 std::string UIJumpHelper::GetJumpName(const std::vector<int>& jumpArgs) {

@@ -31,8 +31,10 @@ class UIJumpHelper {
 public:
     // Whether the feature, or the level, is open to the player.
     static bool CanJump(const std::vector<int>& jumpArgs, WhenLocked whenLocked = WhenLocked::Silent);
-    // False when the player can't go there; he is told why.
+    // False when the player can't go there; he is told why. A battle ends first.
     static bool Jump(const std::vector<int>& jumpArgs);
+    // Back to where the player has been: neither asks nor ends a battle.
+    static void GoTo(const std::vector<int>& jumpArgs);
     // What the player reads on the way there; empty where there is nothing to say.
     static std::string GetJumpName(const std::vector<int>& jumpArgs);
 };

@@ -5,15 +5,19 @@
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelResComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Adventure/SwitchSceneComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/TowerManagerComponent.h"
+#include "Hotfix/Battle/BattleDefine.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Battle/Events.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
+#include "Hotfix/Res/AudioComponent.h"
 
 namespace Hotfix {
 namespace {
@@ -118,6 +122,16 @@ Engine::Task<bool> LevelManagerComponent::SendBattleRequest(int levelId, int lev
         Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);  // no scene follows that would
     }
     co_return accepted;
+}
+
+void LevelManagerComponent::BattleEndHandle(int levelType, std::function<Engine::Task<>()> action,
+                                            bool isCover) {
+    Game::EventSystem().Run(EventIdType::BATTLE_END, std::int64_t(BattleDefine::CLIENT_BATTLE_ID));
+    BattleResultComponent::Instance().CleanResult();
+    BGMComponent::Instance().ReplayMusic();
+    SwitchSceneComponent::Instance().SetInfo(levelType, std::move(action), isCover);
+    MainLevelComponent::Instance().GotoIdle();
+    BattleResultComponent::Instance().IsInBattle = false;
 }
 
 bool LevelManagerComponent::IsPassLevel(int levelId, int levelType) const {

@@ -17,6 +17,11 @@ public:
     // with them; friends' bosses ask for their own.
     Engine::Task<bool> SendBattleRequest(int levelId, int levelType);
 
+    // Leaves a battle for the main level where the team walks, and from there for the screen that the battle
+    // was started from. What `action` opens comes after that screen, or in its place.
+    void BattleEndHandle(int levelType, std::function<Engine::Task<>()> action = nullptr,
+                         bool isCover = true);
+
     // Main levels, boss challenge and tower; all others are never passed.
     bool IsPassLevel(int levelId, int levelType) const;
 

@@ -2,11 +2,13 @@
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelHelper.h"
+#include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/levels.pb.h"
+#include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
 namespace {
@@ -42,6 +44,15 @@ Engine::Task<> MainLevelComponent::SendGetLevelDataRequest() {
     const get_level_common_info_c2s request;
     const auto reply = co_await Ask<get_level_common_info_s2c>(request);
     if (self && reply) UpdateData(reply->max_level(), reply->section());
+}
+
+void MainLevelComponent::GotoIdle() {
+    const auto* const scene = VorrimComponent::InstanceOrNone();
+    if (scene && scene->LevelId() == curLevel) {  // also while it still loads
+        UIComponent::Instance().Show("UILevelChoose");
+    } else {
+        GotoNewLevel();
+    }
 }
 
 void MainLevelComponent::GotoNewLevel() {

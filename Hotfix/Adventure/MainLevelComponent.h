@@ -30,6 +30,8 @@ public:
     void UpdateMapData(int mapId);
     Engine::Task<> SendGetLevelDataRequest();
 
+    // Back to the level where the team walks.
+    void GotoIdle();
     // Starts the exploration scene of the level that the player should stand on.
     void GotoNewLevel();
     void GotoLevel(int levelId, int levelType);

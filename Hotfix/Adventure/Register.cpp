@@ -1,12 +1,22 @@
 #include "Hotfix/Core/Register.h"
 
+#include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
+#include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Adventure/SwitchSceneComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/TowerManagerComponent.h"
+#include "Hotfix/Adventure/VorrimComponent.h"
+#include "Hotfix/Adventure/Windows/UILevelChooseComponent.h"
+#include "Hotfix/Adventure/Windows/UILevelRewardComponent.h"
+#include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
+#include "Hotfix/Adventure/Windows/UIRoleTeamComponent.h"
+#include "Hotfix/Adventure/Windows/UISceneNameComponent.h"
+#include "Hotfix/Adventure/Windows/UIWorldMapComponent.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/teams.pb.h"
 
@@ -15,6 +25,30 @@ namespace Hotfix {
 void RegisterAdventure(Registry& registry) {
     registry.Add<TeamMemberEvent>(EventIdType::UPDATE_TEAM_MEMBER);
     registry.Add<Team_MsgHandler>();
+    registry.Add<StartVorrimEvent>(EventIdType::StartVorrim);
+    registry.Add<EndVorrim_Event>(EventIdType::EndVorrim);
+    registry.Add<Vorrim_Event>(EventIdType::SET_AUTO_EXPLORE);
+    registry.Add<FollowOn>(EventIdType::LOAD_IDLE_SCENE_FINISH);
+    registry.Add<IdleEvent>(EventIdType::IDLE_REFRESH);
+    registry.Add<ChangeBossIdleLevelEvent>(EventIdType::CHANGE_BOSSCHALLENGE_IDLE_LEVEL);
+
+    AddWindow<UILevelChooseComponent>(registry, {.covers = Covers::Windows,
+                                                 .opens = Opens::WithAnimator,
+                                                 .blackBg = false,
+                                                 .asyncSteps = 2,
+                                                 .with = {"UIQuickBar", "UILobbyTop", "UISceneName"}});
+    AddWindow<UILevelRewardComponent>(registry, {.waitsItsTurn = true});
+    AddWindow<UILevelTimesBuyComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UIMapInformationComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
+    AddWindow<UIRoleTeamComponent>(registry, {.closesOnBlackClick = true, .asyncSteps = 2});
+    AddWindow<UISceneNameComponent>(registry, {.blackBg = false});
+    AddWindow<UIStartVorrimComponent>(registry, {.opens = Opens::WithAnimator, .blackBg = false});
+    AddWindow<UIWorldMapComponent>(registry, {.covers = Covers::World, .with = {"UIBottomBackBar"}});
+
+    const auto goIdle = [](const std::vector<int>&) { MainLevelComponent::Instance().GotoIdle(); };
+    registry.Put(JumpTarget{.jump = {JumpIdDefine::IDLE_DROP}, .go = goIdle});
+    registry.Put(JumpTarget{.jump = {JumpIdDefine::CURRENT_LEVEL}, .go = goIdle});
+    registry.Put(JumpTarget{.jump = {JumpIdDefine::LEVEL, LevelDefine::LEVEL_TYPE_MAIN}, .go = goIdle});
 }
 
 }  // namespace Hotfix

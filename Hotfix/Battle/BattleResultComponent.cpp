@@ -9,4 +9,9 @@ void BattleResultComponent::UpdateReward(const Repeated<reward_info>& rewards) {
     rewardList = GameResHelper::FilterNullRewardList(rewards, GameResHelper::Order::Sorted);
 }
 
+void BattleResultComponent::CleanResult() {
+    levelType = 0;
+    rewardList.clear();
+}
+
 }  // namespace Hotfix

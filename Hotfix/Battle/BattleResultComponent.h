@@ -15,10 +15,14 @@ public:
     // Whether the level had been passed before.
     bool IsPassedAtBeginCache = false;
 
+    int LevelType() const { return levelType; }  // 0 without a battle
     const std::vector<reward_info>& RewardList() const { return rewardList; }
     void UpdateReward(const Repeated<reward_info>& rewards);
+    // The player has left the battle.
+    void CleanResult();
 
 private:
+    int levelType = 0;
     std::vector<reward_info> rewardList;
 };
 

@@ -1,6 +1,7 @@
 #include "Hotfix/Windows/UIQuickBarComponent.h"
 
 #include "Engine/Animation/Tween.h"
+#include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
@@ -83,6 +84,7 @@ void UIQuickBarComponent::Click(int index) {
     const std::string window(quickButtons[index].window);
     if (!IsBuilt(window)) return;
     if (window == "UILobby") RedDotDataManager::Instance().SetRedDotActive(RedDotDefine::TYPE_MAIN, false);
+    if (window == "UILevelChoose") return MainLevelComponent::Instance().GotoIdle();
     UIComponent::Instance().Show(window);
 }
 

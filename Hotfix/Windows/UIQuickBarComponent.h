@@ -25,6 +25,9 @@ public:
     void OnUpdateSiblingIndex(std::string_view partUI, std::string_view host) override;
     void AddListener() override;
 
+    // Where what the player has won flies to.
+    SceneObject& BagObj() const { return *buttons->Get(4)->mUI().RootObject; }
+
 private:
     void Click(int index);
     void RefreshSelect();

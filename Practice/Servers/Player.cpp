@@ -60,13 +60,13 @@ void Player::Give(const RowList& goods, Rewards* rewards, std::int64_t times) {
     }
 }
 
-void Player::GiveLoot(int id, Rewards* rewards) {
+void Player::GiveLoot(int id, Rewards* rewards, std::int64_t times) {
     const auto& row = tables.GetOrEmpty<loot>(id);
     const int instead = row.type == ResourceDefine::PLAYER_EXP ? CurrencyDefine::PlayerExp
                         : row.type == ResourceDefine::AP_EXP   ? CurrencyDefine::ApScore
                                                                : 0;
     for (const auto& drop : row.c_drop_list)
-        Give({{instead != 0 ? instead : At(drop, 0), At(drop, 1)}}, rewards);
+        Give({{instead != 0 ? instead : At(drop, 0), At(drop, 1)}}, rewards, times);
 }
 
 void Player::GiveHero(int tid, int star, Rewards* rewards, std::int64_t count) {

@@ -57,7 +57,7 @@ public:
     // Puts it into the bag, and into the reply that says what he got: reply.mutable_rewards().
     using Rewards = Hotfix::Repeated<Hotfix::reward_info>;
     void Give(const Hotfix::RowList& goods, Rewards* rewards, std::int64_t times = 1);
-    void GiveLoot(int loot, Rewards* rewards);
+    void GiveLoot(int loot, Rewards* rewards, std::int64_t times = 1);
     void GiveHero(int tid, int star, Rewards* rewards, std::int64_t count = 1);
 
     std::int64_t Sid() const { return info.sid(); }

@@ -19,6 +19,14 @@ namespace {
 
 void GetLevels(Player& player, const get_level_common_info_c2s&, get_level_common_info_s2c& reply) {
     reply.set_max_level(player.Of<Levels>().passed);
+    reply.set_section(player.Of<Levels>().chapter);
+}
+
+void EnterChapter(Player& player, const record_level_section_info_c2s& request,
+                  record_level_section_info_s2c&) {
+    const auto& chapter = player.Find<map_info>(request.section());
+    RefuseUnless(At(chapter.level_limit, 0) <= player.Of<Levels>().passed + 1);
+    player.Of<Levels>().chapter = chapter.Id;
 }
 
 void FightLevel(Player& player, const battle_common_level_c2s& request, battle_common_level_s2c& reply) {
@@ -29,11 +37,44 @@ void FightLevel(Player& player, const battle_common_level_c2s& request, battle_c
     Fight(player, level, LevelDefine::LEVEL_TYPE_MAIN, request.team(), reply.mutable_rewards());
     passed = std::max(passed, level.Id);
     player.Reached(Deed::Level, passed);
+    player.Of<Idling>() = {level.Id, player.world.Now()};
     reply.set_take_time(player.world.Now());
 }
 
-// Nobody is idling.
-void GetIdling(const get_hang_level_common_info_c2s&, get_hang_level_common_info_s2c&) {}
+// His main team walks there, from the first day on.
+void GetIdling(Player& player, const get_hang_level_common_info_c2s&, get_hang_level_common_info_s2c& reply) {
+    const Idling& idling = player.Of<Idling>();
+    reply.set_level(idling.level);
+    reply.set_time(idling.since);
+    int pos = 0;
+    for (const std::string& sid : player.Of<Teams>().heroes[1]) {
+        ++pos;
+        const role_info* const hero = player.possessions.FindHero(sid);
+        if (!hero) continue;
+        hang_member& member = *reply.add_members();
+        member.set_tid(hero->tid());
+        member.set_pos(pos);
+        member.set_star(static_cast<int>(Possessions::Get(*hero, AttrKeyDefine::STAR)));
+    }
+}
+
+// What the level gives each few seconds, for as long as the player was away, up to a limit.
+void CollectIdling(Player& player, const take_common_level_hang_reward_c2s&,
+                   take_common_level_hang_reward_s2c& reply) {
+    Idling& idling = player.Of<Idling>();
+    const auto constant = [&](int id) { return At(player.Find<const_params>(id).values, 0); };
+    const int interval = std::max(constant(ConstProtoDefine::IDLE_REWARD_ADD_SECOND), 1);
+    const int seconds =
+        std::min(player.world.Now() - idling.since, constant(ConstProtoDefine::LINE_OFF_TIME));
+    if (idling.level != 0 && seconds >= interval) {
+        for (const int loot : player.Find<base_level_proto>(idling.level).hang_reward_token) {
+            player.GiveLoot(loot, reply.mutable_rewards(), seconds / interval);
+        }
+        idling.since = player.world.Now();
+    }
+    reply.set_time(idling.since);
+}
+
 void GetBossIdling(const get_hang_level_boss_info_c2s&, get_hang_level_boss_info_s2c&) {}
 
 void GetTeams(Player& player, const get_team_info_c2s&, get_team_info_s2c& reply) {
@@ -64,7 +105,9 @@ void SetTeam(Player& player, const set_team_c2s& request, set_team_s2c&) {
 void EnterExploreRules(Rulebook& rules) {
     rules.On(GetLevels);
     rules.On(FightLevel);
+    rules.On(EnterChapter);
     rules.On(GetIdling);
+    rules.On(CollectIdling);
     rules.On(GetBossIdling);
     rules.On(GetTeams);
     rules.On(SetTeam);

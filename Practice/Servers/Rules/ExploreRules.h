@@ -7,7 +7,13 @@
 namespace Practice {
 
 struct Levels {
-    int passed = 0;  // the last main level
+    int passed = 0;   // the last main level
+    int chapter = 0;  // that the player has entered; 0: as far as he has come
+};
+
+// The main level on which rewards gather, and since when.
+struct Idling {
+    int level = 0, since = 0;
 };
 
 struct Teams {

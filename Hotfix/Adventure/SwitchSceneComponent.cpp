@@ -1,0 +1,52 @@
+#include "Hotfix/Adventure/SwitchSceneComponent.h"
+
+#include "Hotfix/Access/UIJumpHelper.h"
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Battle/Events.h"
+#include "Hotfix/UI/UIComponent.h"
+
+namespace Hotfix {
+namespace {
+
+void ReopenScreen(int levelType) {
+    auto& windows = UIComponent::Instance();
+    if (levelType == LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE) {
+        windows.Show("UIBossChallenge");
+    } else if (levelType == LevelDefine::LEVEL_TYPE_TOWER) {
+        windows.Show("UILevelGroup");
+        windows.Show("UITowerMain");
+    } else if (LevelDefine::IsResource(levelType)) {
+        windows.Show("UILevelGroup");
+        windows.Show("UILevelRes", levelType);
+    } else if (levelType == LevelDefine::LEVEL_TYPE_SINGLE_PVE ||
+               levelType == LevelDefine::LEVEL_TYPE_MULT_PVE) {
+        windows.Show("UILevelGroup");
+        UIJumpHelper::GoTo({JumpIdDefine::LEVEL, LevelDefine::LEVEL_TYPE_SINGLE_PVE, 0});
+    }
+}
+
+}  // namespace
+
+void SwitchSceneComponent::SetInfo(int levelType, Action action, bool isCover) {
+    levelTypeCache = levelType;
+    actionCache = std::move(action);
+    actionCover = isCover;
+    onceFlag = true;
+}
+
+Engine::Task<> SwitchSceneComponent::DoFollowOn() {
+    if (!std::exchange(onceFlag, false)) co_return;
+    const Action action = std::exchange(actionCache, nullptr);
+    ReopenScreen(levelTypeCache);
+    if (levelTypeCache == LevelDefine::LEVEL_TYPE_FRIEND_BOSS && !(action && actionCover)) {
+        constexpr int ownBossTab = 3;
+        UIJumpHelper::GoTo({JumpIdDefine::FRIEND, friendBossIsOwn ? ownBossTab : 0});
+        Game::EventSystem().Run(EventIdType::UI_BATTLE_RESULT_HIDE);
+    }
+    if (action) co_await action();
+    Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);
+}
+
+void FollowOn::Run() { SwitchSceneComponent::Instance().DoFollowOn().Forget(); }
+
+}  // namespace Hotfix

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIPropItemComponent.h"
+
+namespace Hotfix {
+
+// What the idle level earns a minute of one currency.
+class UILevelRewardItemComponent : public AUIBaseComponent {
+public:
+    void Show(const reward_info& perInterval);
+
+private:
+    Part<Image> iconSp = Require("iconSp");
+    Part<Text> descText = Require("descText");
+};
+
+// Idle rewards that the player has just collected, and how long they took.
+//
+//     Show("UILevelReward", rewards, whenClosed, levelType, since, whenOpened)
+//
+// Both functions may be none, and run once.
+class UILevelRewardComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    using Action = std::function<void()>;
+    void Leave();
+
+    Part<LoopList<UIPropItemComponent, reward_info>> list = Require("LoopList");
+    Part<ItemGroup<UILevelRewardItemComponent>> income = Require("idleGrid");
+    Part<SceneObject> incomePanel = Require("empty"), content = Require("Content");
+    Part<Text> timeText = Require("timeText");
+    Action closeBtnAction;
+};
+
+}  // namespace Hotfix

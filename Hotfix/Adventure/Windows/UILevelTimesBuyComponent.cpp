@@ -1,0 +1,190 @@
+#include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
+
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/LevelHelper.h"
+#include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Bag/GameResHelper.h"
+#include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Core/Helpers.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Windows/UIConfirmData.h"
+
+namespace Hotfix {
+namespace {
+
+LevelTicketData* TicketsOf(int levelType) {
+    return LevelManagerComponent::Instance().GetTicketDataByKey(levelType);
+}
+
+bool CanBuy(int levelType) {
+    const LevelTicketData* const tickets = TicketsOf(levelType);
+    return tickets && tickets->BuyNeedItemTid() != 0;
+}
+
+// For AUIBaseComponent::CountDown: "(00:59:59)" until the next entries come.
+CountdownData UntilNextEntries(LevelTicketData& tickets, Text& text, std::function<void()> then) {
+    return {.EndTime = tickets.CurCountRefreshTime(),
+            .OnTick = [text = Engine::Handle(&text)](
+                          int left) { text->SetText("(" + TimeHelper::FormatSeconds(left) + ")"); },
+            .OnFinish = std::move(then)};
+}
+
+}  // namespace
+
+// The window
+
+void UILevelTimesBuyComponent::Awake() {
+    Say({{"yesText", LanguageKey::YES}, {"timesText", LanguageKey::BUY_ENTER_TIMES}});
+    numbers = &CreateSubUI("UINumGroup", numGroup.Get()).AddUIComponent<UINumGroupComponent>();
+    numbers->ResiterEvent([this](std::int64_t count) { WantsMore(count); });
+    OnClick("closeBtn", [this] { Close(); });
+    OnClick("okBtn", [this] { Buy(); });
+}
+
+LevelTicketData* UILevelTimesBuyComponent::Tickets() const { return TicketsOf(data.levelType); }
+
+void UILevelTimesBuyComponent::OnShow(const WindowData& arguments) {
+    data = arguments.Get<UILevelTimesData>(0);
+    const LevelTicketData* const tickets = Tickets();
+    if (!tickets)
+        throw std::runtime_error("no entries are known for levels of type " + std::to_string(data.levelType));
+    titleText->SetText(data.title);
+    const item_proto* const item = ItemHelper::GetItem(tickets->BuyNeedItemTid());
+    itemIcon->SetSprite(item ? mUI().AtlasComponent().GetItemSprite(item->c_res_name) : nullptr);
+    const std::int64_t most = tickets->CanBuyCount();
+    const auto choose = [this](std::int64_t count) {
+        chosen = static_cast<int>(count);
+        ShowPrice();
+    };
+    numbers->Init(1, choose, most, std::min<std::int64_t>(most, 1), chosen);
+    ShowPrice();
+}
+
+void UILevelTimesBuyComponent::ShowPrice() {
+    const LevelTicketData* const tickets = Tickets();
+    if (!tickets) return;
+    priceText->SetText(NumHelper::GetNumStrWithKM(data.hasCount) + "/" +
+                       std::to_string(tickets->GetTotalCostNum(chosen)));
+}
+
+std::string UILevelTimesBuyComponent::PayItemName() const {
+    return ItemHelper::GetItemName(Tickets()->BuyNeedItemTid());
+}
+
+void UILevelTimesBuyComponent::WantsMore(std::int64_t count) {
+    const LevelTicketData* const tickets = Tickets();
+    if (tickets && data.hasCount < tickets->GetTotalCostNum(static_cast<int>(count))) {
+        ShowSystemTips(LanguageKey::ITEM_NOT_ENOUGH, PayItemName());
+    } else {
+        ShowSystemTips(LanguageKey::BUY_ENTERTIMES_LIMIT_TIPS);
+    }
+}
+
+void UILevelTimesBuyComponent::Buy() {
+    const LevelTicketData* const tickets = Tickets();
+    if (chosen == 0 || !tickets) return Close();
+    const std::int64_t total = tickets->GetTotalCostNum(chosen);
+    if (data.hasCount < total) return ShowSystemTips(LanguageKey::ITEM_NOT_ENOUGH, PayItemName());
+    const auto answer = [buy = data.buyCallback, count = chosen](bool yes) {
+        if (!yes) return;
+        if (buy) buy(count);
+        UIComponent::Instance().Hide("UILevelTimesBuy");
+    };
+    UIComponent::Instance().Show("UIConfirm", UIConfirmData{.content = LanguageHelper::Get(
+                                                                LanguageKey::TURNTABLE_CASTMONEY_DES, total),
+                                                            .callback = answer});
+}
+
+// The widgets
+
+void UITicketGroupComponent::Awake() {
+    countDownText->Owner().SetActive(false);
+    timesText->Owner().SetActive(false);
+    OnClick(*addBtn, [this] { OpenBuy(levelType); });
+}
+
+void UITicketGroupComponent::OpenBuy(int levelType) {
+    const LevelTicketData* const tickets = TicketsOf(levelType);
+    if (!tickets) return;
+    UIComponent::Instance().Show(
+        "UILevelTimesBuy",
+        UILevelTimesData{.levelType = levelType,
+                         .hasCount = GameResHelper::GetItemNum(tickets->BuyNeedItemTid()),
+                         .title = LevelHelper::GetLevelTitleByType(levelType),
+                         .buyCallback = [levelType](int count) {
+                             LevelManagerComponent::Instance().BuyLevelTimes(levelType, count).Forget();
+                         }});
+}
+
+void UITicketGroupComponent::Show(int newLevelType) {
+    levelType = newLevelType;
+    LevelTicketData* const tickets = TicketsOf(levelType);
+    addBtn->SetActive(CanBuy(levelType));
+    if (!tickets) return;
+    count = tickets->ShowCount();
+    CheckCountDown();
+}
+
+void UITicketGroupComponent::CheckCountDown() {
+    LevelTicketData* const tickets = TicketsOf(levelType);
+    if (!tickets) return;
+    const std::string text = LanguageHelper::Get(LanguageKey::TIMES) + " " + std::to_string(count);
+    const bool isFull = tickets->IsFullTimes();
+    ticketText->SetText(text);
+    timesText->SetText(text);
+    ticketText->Owner().SetActive(isFull);
+    timesText->Owner().SetActive(!isFull);
+    countDownText->Owner().SetActive(!isFull);
+    if (!isFull) CountDown(UntilNextEntries(*tickets, *countDownText, [this] { Show(levelType); }));
+}
+
+void UITicketSingleLineGroupComponent::Awake() {
+    SetActive(false);
+    countDownText->Owner().SetActive(false);
+    ticketText->SetText(LanguageHelper::Get(LanguageKey::TIMES));
+    OnClick(*addBtn, [this] { Add(); });
+}
+
+void UITicketSingleLineGroupComponent::InitData(int newLevelType) {
+    levelType = newLevelType;
+    addBtn->SetActive(levelType == LevelDefine::LEVEL_TYPE_MULT_PVE || CanBuy(levelType));
+}
+
+void UITicketSingleLineGroupComponent::Show(int newLevelType) {
+    SetActive(true);
+    InitData(newLevelType);
+    CheckCountDown();
+}
+
+void UITicketSingleLineGroupComponent::CheckCountDown() {
+    LevelTicketData* const tickets = TicketsOf(levelType);
+    if (!tickets) return;
+    ShowCount(tickets->ShowCount());
+    const bool isFull = tickets->IsFullTimes();
+    countDownText->Owner().SetActive(!isFull);
+    if (!isFull) CountDown(UntilNextEntries(*tickets, *countDownText, [this] { CheckCountDown(); }));
+}
+
+void UITicketSingleLineGroupComponent::ShowCount(std::int64_t count) {
+    timesText->SetText(std::to_string(count));
+}
+
+void UITicketSingleLineGroupComponent::SetAnchor(Side side) {
+    const float x = side == Side::Right ? 1.0f : side == Side::Middle ? 0.5f : 0.0f;
+    auto& transform = mUI().RootObject->transform;
+    transform.SetAnchors({x, 0.5f}, {x, 0.5f});
+    transform.SetPivot({x, 0.5f});
+    transform.SetAnchoredPosition({});
+}
+
+void UITicketSingleLineGroupComponent::Add() const {
+    if (levelType != LevelDefine::LEVEL_TYPE_MULT_PVE) return UITicketGroupComponent::OpenBuy(levelType);
+    const int ticket = ConstHelper::GetConst(ConstProtoDefine::GROUP_PVE_ENTER_COSTTIMES);
+    UIComponent::Instance().Show("UIItemObtainWay", ticket);
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Hotfix/Adventure/LevelTicketData.h"
+#include "Hotfix/Widgets/UINumGroupComponent.h"
+
+namespace Hotfix {
+
+struct UILevelTimesData {
+    int levelType = 0;
+    std::int64_t hasCount = 0;  // of the item that pays
+    std::string title;
+    std::function<void(int count)> buyCallback;
+};
+
+// Buys further entries for a type of levels: Show("UILevelTimesBuy", UILevelTimesData{…}).
+class UILevelTimesBuyComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    LevelTicketData* Tickets() const;
+    void ShowPrice();
+    void WantsMore(std::int64_t count);
+    void Buy();
+    std::string PayItemName() const;
+
+    Part<Text> titleText = Require("titleText"), priceText = Require("priceText");
+    Part<Image> itemIcon = Require("itemIcon");
+    Part<SceneObject> numGroup = Require("numGroup");
+    Ref<UINumGroupComponent> numbers;
+    UILevelTimesData data;
+    int chosen = 1;
+};
+
+// The entries that the player has for a type of levels, when the next ones come, and a button to buy more.
+// The template is "UITicketGroup". Its window has fetched the type's data, and shows it anew at
+// "PlayerLevelTimesChange".
+class UITicketGroupComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(int levelType);
+    // Asks how many, and buys them.
+    static void OpenBuy(int levelType);
+
+private:
+    void CheckCountDown();
+
+    Part<Text> timesText = Require("timesText"), ticketText = Require("ticketText");
+    Part<Text> countDownText = Require("countDownText");
+    Part<SceneObject> addBtn = Require("addBtn");
+    int levelType = 0;
+    int count = 0;
+};
+
+// The same in one line, for "UITicketSingleLineGroup". The map for several players is paid with an item: its
+// window gives the number.
+class UITicketSingleLineGroupComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(int levelType);
+    void InitData(int newLevelType);
+    void ShowCount(std::int64_t newCount);
+    enum class Side { Left, Middle, Right };
+    void SetAnchor(Side side);
+    void SetActive(bool isActive) { mUI().SetActive(isActive); }
+
+private:
+    void CheckCountDown();
+    void Add() const;
+
+    Part<Text> timesText = Require("timesText"), ticketText = Require("ticketText");
+    Part<Text> countDownText = Require("countDownText");
+    Part<SceneObject> addBtn = Require("addBtn");
+    int levelType = 0;
+};
+
+}  // namespace Hotfix
