@@ -10,6 +10,7 @@
 #include "Hotfix/Adventure/SwitchSceneComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/TowerManagerComponent.h"
+#include "Hotfix/Adventure/UnseenBattle.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelChooseComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelRewardComponent.h"
@@ -17,6 +18,7 @@
 #include "Hotfix/Adventure/Windows/UIRoleTeamComponent.h"
 #include "Hotfix/Adventure/Windows/UISceneNameComponent.h"
 #include "Hotfix/Adventure/Windows/UIWorldMapComponent.h"
+#include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/teams.pb.h"
 
@@ -25,6 +27,7 @@ namespace Hotfix {
 void RegisterAdventure(Registry& registry) {
     registry.Add<TeamMemberEvent>(EventIdType::UPDATE_TEAM_MEMBER);
     registry.Add<Team_MsgHandler>();
+    registry.Add<UnseenBattle_MsgHandler>();
     registry.Add<StartVorrimEvent>(EventIdType::StartVorrim);
     registry.Add<EndVorrim_Event>(EventIdType::EndVorrim);
     registry.Add<Vorrim_Event>(EventIdType::SET_AUTO_EXPLORE);

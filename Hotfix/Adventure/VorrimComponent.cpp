@@ -8,7 +8,9 @@
 namespace Hotfix {
 
 void StartVorrimEvent::Run(int levelId, int /*levelType*/) {
-    UIComponent::Instance().HideAll();
+    auto* const windows = UIComponent::InstanceOrNone();
+    if (!windows) return;  // the rules run without a picture too
+    windows->HideAll();
     Game::EventSystem().Run(EventIdType::EndVorrim);
     Game::Scene().AddComponent<VorrimComponent>(levelId);
     Game::EventSystem().Run(EventIdType::SET_AUTO_EXPLORE, MainLevelComponent::Instance().IsIdle());

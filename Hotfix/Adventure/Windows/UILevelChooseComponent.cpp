@@ -26,6 +26,11 @@ namespace {
 using Effect = UIEffectNameDefine;
 constexpr int MainLevel = LevelDefine::LEVEL_TYPE_MAIN;
 
+UILevelChooseComponent* OpenScreen() {
+    const auto* const windows = UIComponent::InstanceOrNone();
+    return windows ? windows->Get<UILevelChooseComponent>("UILevelChoose") : nullptr;
+}
+
 }  // namespace
 
 void UILevelChooseComponent::Awake() {
@@ -272,15 +277,11 @@ void UILevelChooseComponent::SetEffect(std::string_view name, SceneObject& paren
 }
 
 void IdleEvent::Run() {
-    if (auto* const screen = UIComponent::Instance().Get<UILevelChooseComponent>("UILevelChoose")) {
-        screen->RefreshAward();
-    }
+    if (UILevelChooseComponent* const screen = OpenScreen()) screen->RefreshAward();
 }
 
 void ChangeBossIdleLevelEvent::Run() {
-    if (auto* const screen = UIComponent::Instance().Get<UILevelChooseComponent>("UILevelChoose")) {
-        screen->RefreshBossHead();
-    }
+    if (UILevelChooseComponent* const screen = OpenScreen()) screen->RefreshBossHead();
 }
 
 }  // namespace Hotfix

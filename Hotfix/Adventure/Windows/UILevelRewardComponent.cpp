@@ -40,9 +40,9 @@ void UILevelRewardComponent::OnShow(const WindowData& data) {
     const int since = data.Get<int>(3, now);
     if (const auto whenOpened = data.Get<Action>(4)) whenOpened();
 
-    incomePanel->SetActive(isMainLevel);
-    if (isMainLevel) {
-        const int level = MainLevelComponent::Instance().LastPassLevel();
+    const int level = MainLevelComponent::Instance().LastPassLevel();
+    incomePanel->SetActive(isMainLevel && level != 0);
+    if (incomePanel->IsActive()) {
         const auto earned = LootHelper::GetLootRewardInfos(
             ConfigComponent::GetOrEmpty<base_level_proto>(level).hang_reward_token);
         income->OnCellRender = [&](UILevelRewardItemComponent& cell, int index) {

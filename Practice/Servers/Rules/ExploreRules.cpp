@@ -75,8 +75,6 @@ void CollectIdling(Player& player, const take_common_level_hang_reward_c2s&,
     reply.set_time(idling.since);
 }
 
-void GetBossIdling(const get_hang_level_boss_info_c2s&, get_hang_level_boss_info_s2c&) {}
-
 void GetTeams(Player& player, const get_team_info_c2s&, get_team_info_s2c& reply) {
     for (int id = 1; id <= Teams::Count; ++id) {
         auto& team = *reply.add_teams();
@@ -108,7 +106,6 @@ void EnterExploreRules(Rulebook& rules) {
     rules.On(EnterChapter);
     rules.On(GetIdling);
     rules.On(CollectIdling);
-    rules.On(GetBossIdling);
     rules.On(GetTeams);
     rules.On(SetTeam);
 }

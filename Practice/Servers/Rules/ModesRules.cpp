@@ -1,24 +1,194 @@
 #include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Config/Rows/Constants.h"
 #include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Proto/idle.pb.h"
+#include "Hotfix/Proto/levels.pb.h"
 #include "Practice/Servers/Rules.h"
-#include "Practice/Servers/Rules/BattleRules.h"
+#include "Practice/Servers/Rules/Entries.h"
 
-// Boss challenge, tower and resource levels.
+// Boss challenge, tower, resource levels, and the entries that they cost.
 namespace Practice {
 
 using namespace Hotfix;
 
 namespace {
 
+// How entries come back: all at midnight, or some after each interval.
+struct Refill {
+    int most, cost, interval = 0, added = 0;
+};
+
+Refill RefillOf(Player& player, int levelType) {
+    const auto constant = [&](int id, std::size_t at = 0) {
+        return At(player.Find<const_params>(id).values, at);
+    };
+    using Id = ConstProtoDefine;
+    switch (levelType) {
+        case LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE:
+            return {constant(Id::BOSS_LEVEL_ENTERTIMES_UPPERLIMIT), constant(Id::BOSS_LEVEL_ENTER_COSTTIMES)};
+        case LevelDefine::LEVEL_TYPE_TOWER:
+            return {constant(Id::TOWER_LEVEL_ENTERTIMES_UPPERLIMIT),
+                    constant(Id::TOWER_LEVEL_ENTER_COSTTIMES), constant(Id::TOWER_LEVEL_ENTERTIMES_ADDSPEED),
+                    constant(Id::TOWER_LEVEL_ENTERTIMES_ADDSPEED, 1)};
+        case LevelDefine::LEVEL_TYPE_SINGLE_PVE:
+            return {constant(Id::AP_PVE_ENTERTIMES_UPPERLIMIT), constant(Id::AP_PVE_ENTER_COSTTIMES),
+                    constant(Id::AP_PVE_ENTERTIMES_ADDSPEED), constant(Id::AP_PVE_ENTERTIMES_ADDSPEED, 1)};
+        default:
+            RefuseUnless(LevelDefine::IsResource(levelType));
+            return {constant(Id::RESOURCE_LEVEL_ENTERTIMES_UPPERLIMIT),
+                    constant(Id::RESOURCE_LEVEL_ENTER_COSTTIMES)};
+    }
+}
+
+void BuyEntries(Player& player, const buy_level_enter_count_c2s& request, buy_level_enter_count_s2c& reply) {
+    Entries& entries = Entries::Of(player, request.type());
+    const auto& price = player.Find<level_times_price>(request.type());
+    RefuseUnless(request.count() >= 1 && !price.enter_times_price.empty());
+    RefuseUnless(request.count() <= price.buy_limit - entries.bought, Refusal::LimitReached);
+    std::int64_t total = 0;
+    for (int i = 0; i < request.count(); ++i) {
+        // Each has its own price, or all have the first.
+        const std::size_t step = price.buy_type == LevelDefine::BUYTYPE_HAVELIMIT ? entries.bought + i : 0;
+        total += price.enter_times_price[std::min(step, price.enter_times_price.size() - 1)];
+    }
+    player.Pay({{price.item_id, 1}}, total);
+    entries.count += request.count();
+    entries.bought += request.count();
+    entries.buyTime = player.world.Now();
+    entries.Tell(reply);
+}
+
+// The boss challenge
+
+struct Bosses {
+    std::set<int> passed;
+    int idleLevel = 0, since = 0;
+};
+
+void GetBosses(Player& player, const get_level_boss_info_c2s&, get_level_boss_info_s2c& reply) {
+    for (const int level : player.Of<Bosses>().passed) reply.add_levels()->set_level_tid(level);
+    Entries::Of(player, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE).Tell(reply);
+}
+
+void GetBossIdling(Player& player, const get_hang_level_boss_info_c2s&, get_hang_level_boss_info_s2c& reply) {
+    reply.set_level(player.Of<Bosses>().idleLevel);
+    reply.set_time(player.Of<Bosses>().since);
+}
+
 void FightBoss(Player& player, const battle_boss_level_c2s& request, battle_boss_level_s2c& reply) {
     const auto& level = player.Find<boss_level_proto>(request.level_tid());
-    Fight(player, level, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, request.team(), reply.mutable_rewards());
-    reply.set_time(player.world.Now());
-    reply.set_count(5);  // it costs no entries here
+    FightForEntries(player, level, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, request.team(), reply);
+    Bosses& bosses = player.Of<Bosses>();
+    bosses.passed.insert(level.Id);
+    bosses.idleLevel = level.Id;
+    bosses.since = player.world.Now();
+}
+
+// What the idle level has earned, and on to another one.
+void CollectBossIdling(Player& player, const take_boss_level_hang_reward_c2s& request,
+                       take_boss_level_hang_reward_s2c& reply) {
+    Bosses& bosses = player.Of<Bosses>();
+    RefuseUnless(bosses.passed.contains(request.level()));
+    const auto constant = [&](int id) { return At(player.Find<const_params>(id).values, 0); };
+    const int interval = std::max(constant(ConstProtoDefine::BOSSCHALLENGE_REWARD_ADD_SECOND), 1);
+    const int seconds =
+        std::min(player.world.Now() - bosses.since, constant(ConstProtoDefine::LINE_OFF_TIME));
+    if (bosses.idleLevel != 0 && seconds >= interval) {
+        for (const int loot : player.Find<boss_level_proto>(bosses.idleLevel).hang_reward_token) {
+            player.GiveLoot(loot, reply.mutable_rewards(), seconds / interval);
+        }
+    }
+    bosses.idleLevel = request.level();
+    bosses.since = player.world.Now();
+}
+
+// The tower and the resource levels
+
+struct Floors {
+    int passed = 0;
+};
+
+void GetTower(Player& player, const get_level_tower_info_c2s&, get_level_tower_info_s2c& reply) {
+    reply.set_max_level(player.Of<Floors>().passed);
+    Entries::Of(player, LevelDefine::LEVEL_TYPE_TOWER).Tell(reply);
+}
+
+void FightFloor(Player& player, const battle_tower_level_c2s& request, battle_tower_level_s2c& reply) {
+    const auto& level = player.Find<tower_level_proto>(request.level_tid());
+    int& passed = player.Of<Floors>().passed;
+    const int first = At(player.Find<const_params>(ConstProtoDefine::LEVEL_TOWER_START_LEVEL).values, 0);
+    RefuseUnless(level.Id == std::max(first, passed + 1));
+    FightForEntries(player, level, LevelDefine::LEVEL_TYPE_TOWER, request.team(), reply);
+    passed = level.Id;
+}
+
+void GetGoldLevels(Player& player, const get_level_res_coin_info_c2s&, get_level_res_coin_info_s2c& reply) {
+    Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_GOLD).Tell(reply);
+}
+void GetExpLevels(Player& player, const get_level_res_role_exp_info_c2s&,
+                  get_level_res_role_exp_info_s2c& reply) {
+    Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_EXP).Tell(reply);
+}
+void GetChipLevels(Player& player, const get_level_res_role_chip_info_c2s&,
+                   get_level_res_role_chip_info_s2c& reply) {
+    Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_FRAGMENT).Tell(reply);
+}
+
+const LevelRow& ResourceLevel(Player& player, int levelType, int id) {
+    switch (levelType) {
+        case LevelDefine::LEVEL_TYPE_RES_GOLD:
+            return player.Find<resource_level_coin_proto>(id);
+        case LevelDefine::LEVEL_TYPE_RES_EXP:
+            return player.Find<resource_level_role_exp_proto>(id);
+        default:
+            return player.Find<resource_level_role_chip_proto>(id);
+    }
+}
+
+void FightResourceLevel(Player& player, const battle_res_level_c2s& request, battle_res_level_s2c& reply) {
+    RefuseUnless(LevelDefine::IsResource(request.type()));
+    const LevelRow& level = ResourceLevel(player, request.type(), request.level_tid());
+    FightForEntries(player, level, request.type(), request.team(), reply);
 }
 
 }  // namespace
 
-void EnterModesRules(Rulebook& rules) { rules.On(FightBoss); }
+Entries& Entries::Of(Player& player, int levelType) {
+    auto& all = player.Of<std::map<int, Entries>>();
+    const Refill refill = RefillOf(player, levelType);
+    const auto [found, isNew] = all.try_emplace(levelType);
+    Entries& entries = found->second;
+    const int now = player.world.Now();
+    if (isNew) entries = {refill.most, now};
+    if (GameWorld::DayOf(entries.buyTime) != GameWorld::DayOf(now)) entries.bought = 0;
+    if (refill.interval == 0) {
+        if (GameWorld::DayOf(entries.time) == GameWorld::DayOf(now)) return entries;
+        entries.count = std::max(entries.count, refill.most);
+        entries.time = now;
+    } else if (entries.count >= refill.most) {
+        entries.time = now;  // the next interval begins with the next battle
+    } else if (const int steps = (now - entries.time) / refill.interval; steps > 0) {
+        entries.count = std::min(refill.most, entries.count + steps * refill.added);
+        entries.time += steps * refill.interval;
+    }
+    return entries;
+}
+
+int Entries::CostOf(Player& player, int levelType) { return RefillOf(player, levelType).cost; }
+
+void EnterModesRules(Rulebook& rules) {
+    rules.On(BuyEntries);
+    rules.On(GetBosses);
+    rules.On(GetBossIdling);
+    rules.On(FightBoss);
+    rules.On(CollectBossIdling);
+    rules.On(GetTower);
+    rules.On(FightFloor);
+    rules.On(GetGoldLevels);
+    rules.On(GetExpLevels);
+    rules.On(GetChipLevels);
+    rules.On(FightResourceLevel);
+}
 
 }  // namespace Practice

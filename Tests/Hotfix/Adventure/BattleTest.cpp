@@ -18,12 +18,15 @@ struct HearsBattles : AMHandler<update_battle_result_s2c> {
     void Run(std::shared_ptr<const update_battle_result_s2c> message) override { told = std::move(message); }
 };
 
+struct UIBattleHUDComponent : AUIBaseComponent {};  // the battle would be watched
+
 }  // namespace
 
 TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
     Client client({.logic = [](Registry& registry) {
         AddSampleWindows(registry);
         registry.Add<HearsBattles>();
+        AddWindow<UIBattleHUDComponent>(registry);
     }});
     client.LogIn();
     auto& manager = UIComponent::Instance();

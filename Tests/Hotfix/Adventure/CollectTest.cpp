@@ -8,7 +8,7 @@
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/idle.pb.h"
-#include "Tests/Support/ExpectedLog.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Windows.h"
 
 using namespace Hotfix;
@@ -45,17 +45,17 @@ TEST(IdleRewards, CollectedOnesAreShownAndTheTimeStartsAnew) {
     AnswerWith(common, 0);
     IdleHelper::SendGetRewardRequest(nullptr, 1, nullptr).Forget();
     EXPECT_EQ(idle.GetIdleTime(), 5) << "nothing was taken";
-    {
-        const ExpectedLog shown{"'UILevelReward'"};
-        AnswerWith(common, 50);
-        IdleHelper::SendGetRewardRequest(nullptr, 1, nullptr).Forget();
-        EXPECT_EQ(idle.GetIdleTime(), 70);
-        EXPECT_EQ(shown.Count(), 1);
+    const auto isShown = [] { return UIComponent::Instance().Get("UILevelReward") != nullptr; };
+    EXPECT_FALSE(isShown());
+    AnswerWith(common, 50);
+    IdleHelper::SendGetRewardRequest(nullptr, 1, nullptr).Forget();
+    EXPECT_EQ(idle.GetIdleTime(), 70);
+    EXPECT_TRUE(isShown());
+    UIComponent::Instance().Hide("UILevelReward");
 
-        AnswerWith(take_boss_level_hang_reward_s2c(), 50);
-        BossChallengeHelper::SendChangeIdleLevel(2002).Forget();
-        EXPECT_EQ(shown.Count(), 2);
-    }
+    AnswerWith(take_boss_level_hang_reward_s2c(), 50);
+    BossChallengeHelper::SendChangeIdleLevel(2002).Forget();
+    EXPECT_TRUE(isShown());
     EXPECT_EQ(challenge.IdleLevel(), 2002);
     EXPECT_NEAR(challenge.IdleTime(), TimeHelper::ServerNowSeconds(), 2);
 }

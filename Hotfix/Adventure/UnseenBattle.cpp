@@ -1,0 +1,32 @@
+#include "Hotfix/Adventure/UnseenBattle.h"
+
+#include "Hotfix/Adventure/Events.h"
+#include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/GameDefine.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/TimerComponent.h"
+
+namespace Hotfix {
+namespace {
+
+Engine::Task<> LeadBack(int levelType) {
+    co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);  // the reply may come after the battle
+    auto* const levels = LevelManagerComponent::InstanceOrNone();
+    if (!levels || !BattleResultComponent::Instance().IsInBattle) co_return;
+    Game::EventSystem().Run(EventIdType::EndVorrim);
+    const std::vector<reward_info> rewards = BattleResultComponent::Instance().RewardList();
+    levels->BattleEndHandle(levelType);
+    if (!rewards.empty()) UIComponent::Instance().Show("UIReward", rewards);
+}
+
+}  // namespace
+
+void UnseenBattle_MsgHandler::Run(std::shared_ptr<const update_battle_result_s2c> message) {
+    if (!FindWindow("UIBattleHUD")) LeadBack(message->result().level_type()).Forget();
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,82 @@
+#include "Engine/Ui/Button.h"
+#include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
+
+#include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+
+namespace {
+
+TeamMembers Team() {
+    return TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
+}
+
+// What he won, and back.
+void ComeBack(Client& client) {
+    client.Click("UIReward/btnCollect");
+    ASSERT_TRUE(client.Shows("UILevelChoose"));
+}
+
+void Fight(Client& client) {
+    client.Click("UILevelChoose/btnEnter");
+    client.Click("UIRoleTeam/saveBtn");
+    ComeBack(client);
+}
+
+}  // namespace
+
+TEST(Adventure, TheFormationIsArrangedByTouchAndByDragging) {
+    Client client;
+    client.LogIn();
+    const TeamMembers before = Team();
+    client.Click("UIQuickBar/btnGrid/1");
+    client.Click("UILevelChoose/btnEnter");
+    ASSERT_TRUE(client.Shows("UIRoleTeam/LoopList/4"));
+
+    client.Drag("UIRoleTeam/nodes/0", "UIRoleTeam/nodes/3");
+    client.Click("UIRoleTeam/nodes/1");
+    EXPECT_EQ(Team(), before) << "a copy is edited";
+    client.Click("UIRoleTeam/saveBtn");
+    ASSERT_TRUE(client.Hides("UIRoleTeam"));
+    EXPECT_EQ(Team(), (TeamMembers{before[3], "", before[2], before[0], before[4]}));
+    ComeBack(client);
+
+    // Nobody fights alone.
+    client.Click("UILevelChoose/btnEnter");
+    for (const int place : {0, 2, 3, 4}) client.Click("UIRoleTeam/nodes/" + std::to_string(place));
+    EXPECT_FALSE(client.Part("UIRoleTeam/saveBtn").Get<Engine::Button>()->IsInteractable());
+    client.Click("UIRoleTeam/LoopList/2");
+    client.Click("UIRoleTeam/closeBtn");
+    EXPECT_EQ(Team()[0], before[3]);
+}
+
+TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    Fight(client);
+    EXPECT_EQ(client.Text("UISceneName/text"), "Misty Grove 1-2");
+
+    // What the heroes found meanwhile.
+    client.world.Game().MoveClock(std::chrono::hours(2));
+    ASSERT_TRUE(client.Shows("UILevelChoose/collectBtn"));
+    const std::int64_t gold = client.Gold();
+    client.Click("UILevelChoose/collectBtn");
+    ASSERT_TRUE(client.Shows("UILevelReward"));
+    EXPECT_EQ(client.Text("UILevelReward/timeText").substr(0, 6), "02:00:");
+    client.Click("UILevelReward/collectBtn");
+    EXPECT_NEAR(static_cast<double>(client.Gold() - gold), 7200 / 5 * 25, 50);
+    EXPECT_TRUE(client.Hides("UILevelChoose/collectBtn"));
+
+    Fight(client);
+    Fight(client);
+    EXPECT_TRUE(client.Until([] { return MainLevelComponent::Instance().IsCurMapPass(); }));
+    client.Click("UILevelChoose/btnEnter");
+    ASSERT_TRUE(client.Hides("UIWorldMap/stopInputObj"));
+    client.Click("UIWorldMap/mapEnter/1");
+    client.Click("UIMapInformation/enterBtn");
+    ASSERT_TRUE(client.Shows("UILevelChoose"));
+    EXPECT_EQ(MainLevelComponent::Instance().CurMap(), 2);
+    EXPECT_EQ(client.Text("UISceneName/text"), "Ember Pass 2-1");
+}
