@@ -2,6 +2,7 @@
 
 #include "Engine/Animation/AnimatorController.h"
 #include "Engine/Assets/AssetField.h"
+#include "Engine/Core/Listeners.h"
 
 namespace Engine {
 
@@ -33,6 +34,20 @@ public:
     // Of layer 0.
     AnimatorState State() const;
 
+    // The parameters of the controller. What is set acts in the next animator step, and is forgotten when a
+    // state is played before. One that the controller lacks, or has as another kind, is ignored.
+    bool HasParameter(std::string_view name) const;
+    void SetFloat(std::string_view name, float value) { Set(name, AnimatorParameter::Float, value); }
+    void SetInt(std::string_view name, int value) {
+        Set(name, AnimatorParameter::Int, static_cast<float>(value));
+    }
+    void SetBool(std::string_view name, bool value) { Set(name, AnimatorParameter::Bool, value); }
+    void SetTrigger(std::string_view name) { Set(name, AnimatorParameter::Trigger, 1); }
+    float Get(std::string_view name) const;
+
+    // Hears the events of its clips, each in the step that passes it.
+    Listeners<const std::string&> onEvent;
+
     float speed = 1;
     bool unscaled = false;  // by the clock's time scale
 
@@ -44,12 +59,19 @@ public:
 private:
     void Advance(float seconds);
     void PlayDefault() { Play(controller ? controller->defaultState : std::string()); }
+    void Set(std::string_view name, AnimatorParameter::Kind kind, float value);
+    void FollowParameters();
+    void RaiseEvents(float from, float to);
+    float StateSpeed() const;
 
     Handle<AnimatorController> controller;
     Handle<AnimationClip> clip;
     float normalizedTime = 0;
     bool isAtEnd = false;  // and so is what it moves
     bool rewinds = false;  // the object was inactive
+    std::vector<AnimatorParameter> parameters;
+    bool hasNews = false;                     // of parameters
+    float changeSeconds = 0, changeLeft = 0;  // of the way from another pose
 };
 
 }  // namespace Engine

@@ -4,7 +4,10 @@
 #include "Engine/Assets/CanvasConfig.h"
 #include "Engine/Assets/ReferenceCollector.h"
 #include "Engine/Audio/AudioSource.h"
+#include "Engine/Figures/Skeleton.h"
 #include "Engine/Render/Camera.h"
+#include "Engine/Render/Light.h"
+#include "Engine/Render/MeshRenderer.h"
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Effect.h"
@@ -24,8 +27,13 @@ void RegisterEngineClasses() {
     RegisterBehaviour<AudioSource>("AudioSource");
     RegisterBehaviour<CanvasConfig>("CanvasConfig");
     RegisterBehaviour<ReferenceCollector>("ReferenceCollector");
+    RegisterBehaviour<Skeleton>("Skeleton");
 
     RegisterBehaviour<Camera>("Camera");
+    RegisterBehaviour<Light>("Light");
+    RegisterBehaviour<MeshRenderer>("MeshRenderer");
+    RegisterBehaviour<SkinnedMeshRenderer>("SkinnedMeshRenderer");
+    RegisterBehaviour<Surroundings>("Surroundings");
     RegisterBehaviour<Canvas>("Canvas");
     RegisterBehaviour<ClipArea>("ClipArea");
     RegisterBehaviour<OpacityGroup>("OpacityGroup");

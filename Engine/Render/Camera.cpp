@@ -2,6 +2,7 @@
 
 #include "Engine/Assets/AssetField.h"
 #include "Engine/Render/Graphics.h"
+#include "Engine/Render/WorldPainter.h"
 #include "Engine/Ui/CanvasPainter.h"
 
 namespace Engine {
@@ -78,7 +79,11 @@ void Camera::Render() {
     if (Graphics* graphics = Graphics::Current()) {
         const RenderTexture& into = target ? *target : graphics->ScreenTarget();
         graphics->Clear(into, clear == CameraClear::Color ? &background : nullptr);
-        if (canvases) graphics->Draw(*canvases, into);
+        if (canvases) {
+            graphics->Draw(*canvases, into);
+        } else {
+            graphics->Draw(WorldPainter::Instance().Paint(*this), into);
+        }
     }
     onRendered.Raise();
 }
@@ -114,16 +119,44 @@ Matrix Camera::WorldToCamera() const {
     return Matrix::Placed(back * -transform.Position(), back, {1, 1, 1});
 }
 
+Matrix Camera::WorldToClip() const {
+    const Vector2 half = HalfView(1);
+    const float depth = farPlane - nearPlane;
+    Matrix clip;
+    clip.m[0] = 1 / half.x;
+    clip.m[5] = 1 / half.y;
+    if (orthographic) {
+        clip.m[10] = 2 / depth;
+        clip.m[14] = -(farPlane + nearPlane) / depth;
+    } else {
+        clip.m[10] = (farPlane + nearPlane) / depth;
+        clip.m[11] = 1;
+        clip.m[14] = -2 * farPlane * nearPlane / depth;
+        clip.m[15] = 0;
+    }
+    return clip * WorldToCamera();
+}
+
 Vector3 Camera::WorldToScreen(Vector3 world) const {
-    const Vector3 seen = WorldToCamera().Point(world);
-    const Vector2 half = HalfView(seen.z), picture = PictureSize();
-    return {(seen.x / half.x + 1) / 2 * picture.x, (seen.y / half.y + 1) / 2 * picture.y, seen.z};
+    const Vector3 seen = WorldToViewport(world);
+    const Vector2 picture = PictureSize();
+    return {seen.x * picture.x, seen.y * picture.y, seen.z};
 }
 
 Vector3 Camera::ScreenToWorld(Vector3 screen) const {
-    const Vector2 half = HalfView(screen.z), picture = PictureSize();
-    const Vector3 seen{(screen.x / picture.x * 2 - 1) * half.x, (screen.y / picture.y * 2 - 1) * half.y,
-                       screen.z};
+    const Vector2 picture = PictureSize();
+    return ViewportToWorld({screen.x / picture.x, screen.y / picture.y, screen.z});
+}
+
+Vector3 Camera::WorldToViewport(Vector3 world) const {
+    const Vector3 seen = WorldToCamera().Point(world);
+    const Vector2 half = HalfView(seen.z);
+    return {(seen.x / half.x + 1) / 2, (seen.y / half.y + 1) / 2, seen.z};
+}
+
+Vector3 Camera::ViewportToWorld(Vector3 viewport) const {
+    const Vector2 half = HalfView(viewport.z);
+    const Vector3 seen{(viewport.x * 2 - 1) * half.x, (viewport.y * 2 - 1) * half.y, viewport.z};
     const Transform& transform = Owner().transform;
     return transform.Position() + transform.Rotation() * seen;
 }

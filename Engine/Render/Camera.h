@@ -25,7 +25,8 @@ struct EnumNames<CameraClear> {
     static constexpr std::string_view names[] = {"Color", "Depth"};
 };
 
-// Draws the scene as seen from its object, along +z, in every frame while it runs.
+// Draws the scene as seen from its object, along +z, in every frame while it runs: the bodies and shapes on
+// its layers (MeshRenderer, WorldShape), into its target or onto the screen.
 class Camera : public Behaviour {
 public:
     CameraRole role = CameraRole::Other;
@@ -54,12 +55,16 @@ public:
     // Points of the screen are pixels from the bottom left corner, with the depth from the camera as z.
     Vector3 WorldToScreen(Vector3 world) const;
     Vector3 ScreenToWorld(Vector3 screen) const;
+    // The same in shares of the picture, from (0, 0) at its bottom left to (1, 1).
+    Vector3 WorldToViewport(Vector3 world) const;
+    Vector3 ViewportToWorld(Vector3 viewport) const;
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;
     void OnDisabled() override;
 
     Matrix WorldToCamera() const;
+    Matrix WorldToClip() const;
 
 private:
     Vector2 PictureSize() const;

@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-constexpr const char* vertexCode = R"(#version 300 es
+constexpr const char* canvasVertexCode = R"(#version 300 es
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 texturePlace;
 layout(location = 2) in vec4 tint;
@@ -24,7 +24,7 @@ void main() {
     part = partPlace;
 }
 )";
-constexpr const char* pixelBegin = R"(#version 300 es
+constexpr const char* canvasPixelBegin = R"(#version 300 es
 precision highp float;
 in vec2 uv;
 in vec4 color;
@@ -36,8 +36,59 @@ uniform float _Time;
 out vec4 result;
 #line 1
 )";
-constexpr const char* pixelEnd = R"(
+constexpr const char* canvasPixelEnd = R"(
 void main() { result = Pixel(); }
+)";
+
+constexpr const char* viewCode = R"(
+layout(std140) uniform View {
+    mat4 _ToClip;
+    vec4 _Eye, _Viewer, _Key, _Rim, _Shine, _ShineCut, _Ambient, _Fog, _FogRange, _Outline;
+};
+)";
+constexpr const char* worldVertexCode = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec2 texturePlace;
+layout(location = 2) in vec4 tint;
+layout(location = 3) in vec4 facing;
+layout(location = 4) in vec4 outward;
+out vec2 uv;
+out vec4 color;
+out vec4 normal;
+out float smoothness;
+out float far;
+void main() {
+    vec3 point = position, way = point - _Eye.xyz;
+    far = length(way);
+#ifdef OUTLINE
+    float tall = _Outline.z + far * _Eye.w;
+    point += outward.xyz * (_Outline.x * tall * tint.a) + way * (_Outline.y * tall / far);
+#endif
+    gl_Position = _ToClip * vec4(point, 1.0);
+    uv = texturePlace;
+    color = tint;
+    normal = facing;
+    smoothness = dot(facing.xyz, outward.xyz);
+}
+)";
+constexpr const char* worldPixelBegin = R"(
+in vec2 uv;
+in vec4 color;
+in vec4 normal;
+in float smoothness;
+in float far;
+uniform sampler2D _MainTex;
+uniform vec4 _MainTexSize;
+uniform float _Time;
+vec2 place, part;
+out vec4 result;
+vec3 InFog(vec3 seen) {
+    return mix(seen, _Fog.rgb, _FogRange.w * _Fog.a * clamp((far - _FogRange.x) * _FogRange.y, 0.0, 1.0));
+}
+#line 1
+)";
+constexpr const char* worldPixelEnd = R"(
+void main() { place = gl_FragCoord.xy; part = uv; result = Pixel(); }
 )";
 
 GLuint Compile(GLenum kind, const std::string& code) {
@@ -71,16 +122,19 @@ DevicePrograms::~DevicePrograms() {
 }
 
 void DevicePrograms::Forget(const Shader& shader) {
-    const auto found = programs.find(shader.InstanceId());
-    if (found == programs.end()) return;
-    for (const Program& program : found->second) glDeleteProgram(program.id);
-    programs.erase(found);
+    for (const Drawing drawing : {Drawing::Canvases, Drawing::World}) {
+        const auto found = programs.find({shader.InstanceId(), drawing});
+        if (found == programs.end()) continue;
+        for (const Program& program : found->second) glDeleteProgram(program.id);
+        programs.erase(found);
+    }
 }
 
-DevicePrograms::Program DevicePrograms::Make(const Shader& shader, const std::string& code) {
+DevicePrograms::Program DevicePrograms::Make(const Shader& shader, const std::string& vertexCode,
+                                             const std::string& pixelCode) {
     Program made;
     const GLuint vertex = Compile(GL_VERTEX_SHADER, vertexCode);
-    const GLuint pixel = Compile(GL_FRAGMENT_SHADER, pixelBegin + code + pixelEnd);
+    const GLuint pixel = Compile(GL_FRAGMENT_SHADER, pixelCode);
     const GLuint id = glCreateProgram();
     glAttachShader(id, vertex);
     glAttachShader(id, pixel);
@@ -92,6 +146,8 @@ DevicePrograms::Program DevicePrograms::Make(const Shader& shader, const std::st
         made.halfScreen = glGetUniformLocation(id, "_HalfScreen");
         made.mainTextureSize = glGetUniformLocation(id, "_MainTexSize");
         made.time = glGetUniformLocation(id, "_Time");
+        const GLuint view = glGetUniformBlockIndex(id, "View");
+        if (view != GL_INVALID_INDEX) glUniformBlockBinding(id, view, ViewBinding);
         for (const Shader::Property& property : shader.properties) {
             made.properties.push_back(glGetUniformLocation(id, property.id.Name().c_str()));
         }
@@ -105,19 +161,29 @@ DevicePrograms::Program DevicePrograms::Make(const Shader& shader, const std::st
     return made;
 }
 
-const std::vector<DevicePrograms::Program>& DevicePrograms::Find(const Shader& shader) {
-    const auto [found, isNew] = programs.try_emplace(shader.InstanceId());
-    if (isNew) {
-        for (const std::string& code : shader.passes) found->second.push_back(Make(shader, code));
+const std::vector<DevicePrograms::Program>& DevicePrograms::Find(const Shader& shader, Drawing drawing) {
+    const auto [found, isNew] = programs.try_emplace({shader.InstanceId(), drawing});
+    std::vector<Program>& made = found->second;
+    if (!isNew) return made;
+    for (const std::string& code : shader.passes) {
+        if (drawing == Drawing::Canvases) {
+            made.push_back(Make(shader, canvasVertexCode, canvasPixelBegin + code + canvasPixelEnd));
+            continue;
+        }
+        const std::string version = "#version 300 es\nprecision highp float;\n";
+        // A second pass draws outlines.
+        const std::string outline = made.empty() ? "" : "#define OUTLINE\n";
+        made.push_back(Make(shader, version + outline + viewCode + worldVertexCode,
+                            version + viewCode + worldPixelBegin + code + worldPixelEnd));
     }
-    return found->second;
+    return made;
 }
 
 bool DevicePrograms::Use(const Material& material, int pass, const Texture* mainTexture, Vector2 halfScreen,
-                         DeviceTextures& textures) {
+                         DeviceTextures& textures, Drawing drawing) {
     const Shader* shader = material.GetShader();
     if (!shader) return false;
-    const std::vector<Program>& passes = Find(*shader);
+    const std::vector<Program>& passes = Find(*shader, drawing);
     if (pass < 0 || pass >= static_cast<int>(passes.size())) return false;
     const Program& program = passes[static_cast<std::size_t>(pass)];
     if (program.id == 0) return false;

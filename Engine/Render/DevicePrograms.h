@@ -7,15 +7,20 @@
 
 namespace Engine {
 
+// What is drawn: it decides where the corners of triangles come to lie, and what a shader can read.
+enum class Drawing { Canvases, World };
+
 // The compiled passes of the shaders. For Graphics only.
 class DevicePrograms {
 public:
+    static constexpr GLuint ViewBinding = 0;  // of the uniform buffer with a WorldPicture::View
+
     ~DevicePrograms();
 
     // What is drawn next goes through this pass, with the values of the material. False when the shader has
     // no such pass, or faulty code, which the log has told once.
     bool Use(const Material& material, int pass, const Texture* mainTexture, Vector2 halfScreen,
-             DeviceTextures& textures);
+             DeviceTextures& textures, Drawing drawing = Drawing::Canvases);
     void Forget(const Shader& shader);
 
 private:
@@ -24,11 +29,11 @@ private:
         GLint halfScreen = -1, mainTextureSize = -1, time = -1;
         std::vector<GLint> properties;  // in the order of the shader's
     };
-    const std::vector<Program>& Find(const Shader& shader);
-    static Program Make(const Shader& shader, const std::string& code);
+    const std::vector<Program>& Find(const Shader& shader, Drawing drawing);
+    static Program Make(const Shader& shader, const std::string& vertexCode, const std::string& pixelCode);
 
     // One a pass, by the shader's instance id.
-    std::unordered_map<std::uint32_t, std::vector<Program>> programs;
+    std::map<std::pair<std::uint32_t, Drawing>, std::vector<Program>> programs;
 };
 
 }  // namespace Engine

@@ -8,7 +8,28 @@ namespace {
 
 Graphics* current = nullptr;
 
-// A vertex buffer with an index buffer of what canvases draw.
+struct Attribute {
+    GLint count;
+    GLenum type;
+    std::size_t offset;
+};
+template <class Vertex>
+constexpr std::array<Attribute, 0> AttributesOf;
+template <>
+constexpr std::array AttributesOf<CanvasVertex>{
+    Attribute{2, GL_FLOAT, offsetof(CanvasVertex, position)},
+    Attribute{2, GL_FLOAT, offsetof(CanvasVertex, uv)},
+    Attribute{4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, color)},
+    Attribute{2, GL_UNSIGNED_SHORT, offsetof(CanvasVertex, part)}};
+template <>
+constexpr std::array AttributesOf<WorldVertex>{Attribute{3, GL_FLOAT, offsetof(WorldVertex, position)},
+                                               Attribute{2, GL_FLOAT, offsetof(WorldVertex, uv)},
+                                               Attribute{4, GL_UNSIGNED_BYTE, offsetof(WorldVertex, color)},
+                                               Attribute{4, GL_BYTE, offsetof(WorldVertex, normal)},
+                                               Attribute{4, GL_BYTE, offsetof(WorldVertex, outward)}};
+
+// A vertex buffer with an index buffer.
+template <class Vertex>
 struct Geometry {
     GLuint array = 0, vertices = 0, indices = 0;
     std::uint32_t version = 0;
@@ -20,15 +41,12 @@ struct Geometry {
         glBindVertexArray(array);
         glBindBuffer(GL_ARRAY_BUFFER, vertices);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
-        const auto attribute = [](GLuint index, GLint count, GLenum type, std::size_t offset) {
+        GLuint index = 0;
+        for (const auto& [count, type, offset] : AttributesOf<Vertex>) {
             glEnableVertexAttribArray(index);
-            glVertexAttribPointer(index, count, type, type != GL_FLOAT, sizeof(CanvasVertex),
+            glVertexAttribPointer(index++, count, type, type != GL_FLOAT, sizeof(Vertex),
                                   reinterpret_cast<const void*>(offset));
-        };
-        attribute(0, 2, GL_FLOAT, offsetof(CanvasVertex, position));
-        attribute(1, 2, GL_FLOAT, offsetof(CanvasVertex, uv));
-        attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(CanvasVertex, color));
-        attribute(3, 2, GL_UNSIGNED_SHORT, offsetof(CanvasVertex, part));
+        }
     }
     ~Geometry() {
         glDeleteVertexArrays(1, &array);
@@ -37,7 +55,7 @@ struct Geometry {
     }
     Geometry(const Geometry&) = delete;
 
-    void Set(std::span<const CanvasVertex> newVertices, std::span<const std::uint32_t> newIndices) const {
+    void Set(std::span<const Vertex> newVertices, std::span<const std::uint32_t> newIndices) const {
         glBindVertexArray(array);
         glBindBuffer(GL_ARRAY_BUFFER, vertices);
         glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(newVertices.size_bytes()), newVertices.data(),
@@ -53,8 +71,15 @@ struct Graphics::Device {
     DeviceTextures textures;
     DevicePrograms programs;
     std::unique_ptr<RenderTexture> screen;
-    Geometry canvases, whole;
+    Geometry<CanvasVertex> canvases, whole;
+    Geometry<WorldVertex> world;
+    GLuint view = 0;
     Material standard{Shader::Find("UI/Default")};
+    Texture white{[] {
+        Bitmap pixel(1, 1);
+        pixel.Fill({1, 1, 1, 1});
+        return pixel;
+    }()};
     bool isSoftware = false;
 
     // The bound texture over all of the target.
@@ -69,6 +94,8 @@ struct Graphics::Device {
 
 Graphics::Graphics() : device(std::make_unique<Device>()) {
     current = this;
+    glGenBuffers(1, &device->view);
+    glBindBufferBase(GL_UNIFORM_BUFFER, DevicePrograms::ViewBinding, device->view);
     const std::uint32_t white = ~0u;
     const CanvasVertex corners[] = {{{-1, 1}, {0, 1}, white},
                                     {{1, 1}, {1, 1}, white},
@@ -82,6 +109,7 @@ Graphics::Graphics() : device(std::make_unique<Device>()) {
 }
 
 Graphics::~Graphics() {
+    glDeleteBuffers(1, &device->view);
     device.reset();
     current = nullptr;
 }
@@ -129,6 +157,35 @@ void Graphics::Draw(const CanvasPicture& picture, const RenderTexture& target) {
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(sizeof(std::uint32_t) * batch.firstIndex));
     }
+}
+
+void Graphics::Draw(const WorldPicture& picture, const RenderTexture& target) {
+    if (picture.batches.empty()) return;
+    device->world.Set(picture.vertices, picture.indices);
+    glBindBuffer(GL_UNIFORM_BUFFER, device->view);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof picture.view, &picture.view, GL_STREAM_DRAW);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glDisable(GL_SCISSOR_TEST);
+    for (const WorldPicture::Batch& batch : picture.batches) {
+        const Material& material = batch.material ? *batch.material : device->standard;
+        const bool isOutline = batch.kind == WorldPicture::Batch::Outline,
+                   isClear = batch.kind == WorldPicture::Batch::Clear;
+        const Texture* texture = batch.texture ? batch.texture : &device->white;
+        if (!device->programs.Use(material, isOutline ? 1 : 0, texture, {1, 1}, device->textures,
+                                  Drawing::World))
+            continue;
+        device->textures.DrawInto(target);
+        (isClear ? glEnable : glDisable)(GL_BLEND);
+        (isClear ? glDisable : glEnable)(GL_CULL_FACE);
+        glCullFace(isOutline ? GL_FRONT : GL_BACK);
+        glDepthMask(!isClear);
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(sizeof(std::uint32_t) * batch.firstIndex));
+    }
+    // As canvases need it, and clearing.
+    glDisable(GL_CULL_FACE);
+    glDepthMask(GL_TRUE);
 }
 
 void Graphics::Blit(const Texture& from, const RenderTexture& to, const Material* material, int pass) {

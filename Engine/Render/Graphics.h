@@ -2,6 +2,7 @@
 
 #include "Engine/Render/CanvasPicture.h"
 #include "Engine/Render/RenderTexture.h"
+#include "Engine/Render/WorldPicture.h"
 
 namespace Engine {
 
@@ -23,6 +24,7 @@ public:
     // Without a colour only the depth.
     void Clear(const RenderTexture& target, const Color* color);
     void Draw(const CanvasPicture& picture, const RenderTexture& target);
+    void Draw(const WorldPicture& picture, const RenderTexture& target);
     void Blit(const Texture& from, const RenderTexture& to, const Material* material, int pass);
     // Rows from the bottom up.
     Bitmap Read(const RenderTexture& from, int x, int y, int width, int height);

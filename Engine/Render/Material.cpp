@@ -29,6 +29,69 @@ constexpr std::string_view textureShader = R"(shader Unlit/Texture
 vec4 Pixel() { return vec4(texture(_MainTex, uv).rgb, 1.0); }
 )";
 
+// What stands in the world is drawn as the windows are: each surface has one tone in four shades with crisp
+// edges between them. A texture may bring them side by side (`_Shades`): as they are, in the dark, shining,
+// and as ink; of other textures they are guessed.
+constexpr std::string_view figureShader = R"(shader World/Figure
+uniform float _Solid = 1;
+uniform float _Shades;
+uniform vec4 _FlashColor = 1, 1, 1, 1;
+uniform float _ChangeCol;
+uniform float _Part1Dead;
+uniform float _Part2Dead;
+uniform float _Part3Dead;
+uniform float _Part4Dead;
+uniform float _Part5Dead;
+uniform float _Part6Dead;
+uniform float _Part7Dead;
+uniform float _Part1ChangeCol;
+uniform float _Part2ChangeCol;
+uniform float _Part3ChangeCol;
+uniform float _Part4ChangeCol;
+uniform float _Part5ChangeCol;
+uniform float _Part6ChangeCol;
+uniform float _Part7ChangeCol;
+
+vec3 Shade(float place, vec3 base, vec3 guess) {
+    return _Shades > 0.5 ? texture(_MainTex, uv + vec2(place, 0.0)).rgb : base * guess;
+}
+
+pass
+vec4 Pixel() {
+    vec3 base = texture(_MainTex, uv).rgb;
+    vec3 dark = mix(Shade(0.25, base, vec3(0.62, 0.56, 0.66)), base, 0.18);
+    vec3 deep = Shade(0.75, base, vec3(0.2, 0.16, 0.26));
+    vec3 N = normalize(normal.xyz);
+    float facing = dot(N, _Viewer.xyz);
+    float light = (dot(N, _Key.xyz) * 0.5 + 0.5) * (0.35 + 0.65 * smoothstep(0.15, 0.75, color.r));
+    float lit = smoothstep(0.455, 0.485, light);
+    vec3 seen = mix(mix(dark, deep, 0.35), mix(dark, base, lit), smoothstep(0.26, 0.29, light));
+    if (color.g + color.b > 0.0) {
+        vec3 bright = Shade(0.5, base, vec3(1.35));
+        float shine = smoothstep(0.885, 0.90, dot(N, _Shine.xyz)) *
+                      (1.0 - smoothstep(0.90, 0.915, dot(N, _ShineCut.xyz)));
+        seen = mix(seen, bright, color.g * lit * 0.9 * shine);
+        seen = mix(seen, mix(base, bright, smoothstep(0.2, 0.9, facing)), color.b);
+    }
+    float edge = 0.85 * smoothstep(0.52, 0.58, 1.0 - facing) * smoothstep(0.24, 0.34, dot(N, _Rim.xyz)) *
+                 smoothstep(0.25, 0.6, color.r) * smoothstep(0.94, 0.96, smoothness);
+    seen = mix(seen, vec3(1.0, 0.8, 0.5), edge) * mix(_Ambient.rgb, vec3(1.0), color.b);
+    seen += _FlashColor.rgb * max(_ChangeCol, normal.w) * (0.3 + 0.5 * (1.0 - facing));
+    return vec4(InFog(seen), 1.0);
+}
+
+pass
+vec4 Pixel() {
+    vec3 base = texture(_MainTex, uv).rgb;
+    return vec4(InFog(Shade(0.75, base, vec3(0.2, 0.16, 0.26)) * _Ambient.rgb), 1.0);
+}
+)";
+// A drawing that lies there, or stands far behind.
+constexpr std::string_view groundShader = R"(shader World/Ground
+uniform float _Solid = 1;
+vec4 Pixel() { return vec4(InFog(texture(_MainTex, uv).rgb * _Ambient.rgb), 1.0); }
+)";
+
 std::string_view TakeWord(std::string_view& text) {
     const auto isSpace = [](char c) { return c == ' ' || c == '\t' || c == '\r'; };
     while (!text.empty() && isSpace(text.front())) text.remove_prefix(1);
@@ -77,7 +140,8 @@ PropertyId::PropertyId(std::string_view name) {
 const std::string& PropertyId::Name() const { return *Names().names.at(static_cast<std::size_t>(id)); }
 
 Shader* Shader::Find(std::string_view name) {
-    static const auto standing = std::array{FromText(interfaceShader), FromText(textureShader)};
+    static const auto standing = std::array{FromText(interfaceShader), FromText(textureShader),
+                                            FromText(figureShader), FromText(groundShader)};
     const auto found = std::ranges::find(LoadedShaders(), name, &Shader::Name);
     return found == LoadedShaders().end() ? nullptr : *found;
 }

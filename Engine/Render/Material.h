@@ -24,8 +24,8 @@ private:
 
 using PropertyValue = std::variant<float, int, Color, Vector3, Handle<Texture>>;
 
-// A named program with passes and properties. "UI/Default" and "Unlit/Texture" always exist; others can be
-// found only while something loaded refers to them.
+// A named program with passes and properties. "UI/Default", "Unlit/Texture", "World/Figure" and
+// "World/Ground" always exist; others can be found only while something loaded refers to them.
 class Shader : public Asset {
 public:
     static Shader* Find(std::string_view name);
@@ -35,6 +35,7 @@ public:
     ~Shader() override;
 
     bool HasProperty(PropertyId property) const { return Initial(property) != nullptr; }
+    int PassCount() const { return static_cast<int>(passes.size()); }
 
 private:
     friend class DevicePrograms;

@@ -1,0 +1,20 @@
+#include "Engine/Render/Mesh.h"
+
+namespace Engine {
+
+const std::vector<Vector3>& Mesh::OutwardDirections() const {
+    if (outward.size() == vertices.size()) return outward;
+    // Where an edge is hard, several vertices stand at one place; together they know where outside is.
+    const auto hash = [](const Vector3& v) {
+        const auto part = [](float x) { return static_cast<std::size_t>(std::lround(x * 20000)); };
+        return part(v.x) * 73856093u ^ part(v.y) * 19349663u ^ part(v.z) * 83492791u;
+    };
+    const auto same = [](const Vector3& a, const Vector3& b) { return a == b; };
+    std::unordered_map<Vector3, Vector3, decltype(hash), decltype(same)> sums(vertices.size(), hash, same);
+    for (std::size_t i = 0; i < vertices.size() && i < normals.size(); ++i) sums[vertices[i]] += normals[i];
+    outward.resize(vertices.size());
+    for (std::size_t i = 0; i < vertices.size(); ++i) outward[i] = sums[vertices[i]].Normalized();
+    return outward;
+}
+
+}  // namespace Engine

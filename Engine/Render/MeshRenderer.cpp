@@ -1,0 +1,124 @@
+#include "Engine/Render/MeshRenderer.h"
+
+#include "Engine/Render/WorldPainter.h"
+
+namespace Engine {
+namespace {
+
+using Four = float __attribute__((vector_size(16)));
+using FourBytes = std::int8_t __attribute__((vector_size(4)));
+
+// Where a bone takes what it carries: columns of a matrix, and the same for directions, which come out as
+// long as a byte can tell.
+struct Carrier {
+    Four place[4];
+    Four direction[3];
+
+    explicit Carrier(const Matrix& matrix) {
+        std::memcpy(place, matrix.m, sizeof place);
+        const float length =
+            std::max({matrix.Axis(0).Length(), matrix.Axis(1).Length(), matrix.Axis(2).Length()});
+        const float factor = length > 0 ? 126 / length : 0;
+        for (int i = 0; i < 3; ++i) direction[i] = place[i] * factor;
+    }
+    Carrier() : place{}, direction{} {}
+    void Add(const Carrier& other, float share) {
+        for (int i = 0; i < 4; ++i) place[i] += other.place[i] * share;
+        for (int i = 0; i < 3; ++i) direction[i] += other.direction[i] * share;
+    }
+
+    void Carry(Vector3 position, Vector3 normal, Vector3 outward, WorldVertex& into) const {
+        const Four p = place[0] * position.x + place[1] * position.y + place[2] * position.z + place[3];
+        into.position = {p[0], p[1], p[2]};
+        Turn(normal, into.normal);
+        Turn(outward, into.outward);
+    }
+
+private:
+    void Turn(Vector3 v, std::int8_t* into) const {
+        const Four turned = direction[0] * v.x + direction[1] * v.y + direction[2] * v.z;
+        const auto bytes = __builtin_convertvector(turned, FourBytes);
+        std::memcpy(into, &bytes, 3);
+    }
+};
+
+// Without the places: what a pose doesn't change.
+WorldVertex* AddRest(const Mesh& mesh, std::vector<WorldVertex>& vertices) {
+    const std::size_t first = vertices.size(), count = mesh.vertices.size();
+    vertices.resize(first + count);
+    WorldVertex* const added = vertices.data() + first;
+    for (std::size_t i = 0; i < mesh.textureCoordinates.size(); ++i) added[i].uv = mesh.textureCoordinates[i];
+    static_assert(sizeof(Mesh::Surface) == sizeof(WorldVertex::color));
+    for (std::size_t i = 0; i < mesh.surfaces.size(); ++i) {
+        std::memcpy(&added[i].color, &mesh.surfaces[i], sizeof added[i].color);
+    }
+    return added;
+}
+
+}  // namespace
+
+void MeshRenderer::Describe(Fields& fields) { fields("mesh", mesh)("material", material); }
+void MeshRenderer::OnEnabled() { WorldPainter::Instance().bodies.push_back(this); }
+void MeshRenderer::OnDisabled() { std::erase(WorldPainter::Instance().bodies, this); }
+
+void MeshRenderer::SetMaterial(Material* value) {
+    own = nullptr;
+    material = value;
+}
+
+Material& MeshRenderer::OwnMaterial() {
+    if (!own) own = material ? material->Copy() : std::make_unique<Material>(Shader::Find("World/Figure"));
+    return *own;
+}
+
+void MeshRenderer::AddVertices(std::vector<WorldVertex>& vertices) const {
+    const Mesh& body = *mesh;
+    WorldVertex* const added = AddRest(body, vertices);
+    const Carrier carrier(Owner().transform.LocalToWorld());
+    const bool hasNormals = !body.normals.empty();
+    const std::vector<Vector3>& outward = body.OutwardDirections();
+    for (std::size_t i = 0; i < body.vertices.size(); ++i) {
+        carrier.Carry(body.vertices[i], hasNormals ? body.normals[i] : Vector3(), outward[i], added[i]);
+    }
+}
+
+void SkinnedMeshRenderer::Describe(Fields& fields) {
+    MeshRenderer::Describe(fields);
+    fields("bones", bones);
+}
+
+void SkinnedMeshRenderer::AddVertices(std::vector<WorldVertex>& vertices) const {
+    const Mesh& body = *GetMesh();
+    if (bones.empty() || body.fromBind.size() != bones.size() || body.weights.empty()) {
+        return MeshRenderer::AddVertices(vertices);
+    }
+    static std::vector<Carrier> carriers;  // kept, so that a frame allocates nothing
+    carriers.clear();
+    for (std::size_t i = 0; i < bones.size(); ++i) {
+        const SceneObject* bone = bones[i].Get();
+        carriers.emplace_back((bone ? bone : &Owner())->transform.LocalToWorld() * body.fromBind[i]);
+    }
+    WorldVertex* const added = AddRest(body, vertices);
+    const std::vector<Vector3>& outward = body.OutwardDirections();
+    const float ground = Owner().transform.Position().y;
+    for (std::size_t i = 0; i < body.vertices.size(); ++i) {
+        const Mesh::Weights& weights = body.weights[i];
+        if (weights.shares[0] == 255) {
+            carriers[weights.bones[0]].Carry(body.vertices[i], body.normals[i], outward[i], added[i]);
+        } else {
+            Carrier mixed;
+            for (int k = 0; k < 4 && weights.shares[k]; ++k) {
+                mixed.Add(carriers[weights.bones[k]], static_cast<float>(weights.shares[k]) / 255);
+            }
+            mixed.Carry(body.vertices[i], body.normals[i], outward[i], added[i]);
+        }
+        // The cape of who lies down spreads on the ground.
+        added[i].position.y = std::max(added[i].position.y, ground);
+    }
+}
+
+Vector3 SkinnedMeshRenderer::Middle() const {
+    return bones.empty() || !bones.front() ? MeshRenderer::Middle() : bones.front()->transform.Position();
+}
+
+}  // namespace Engine

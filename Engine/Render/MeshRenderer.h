@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Engine/Assets/AssetField.h"
+#include "Engine/Render/Mesh.h"
+#include "Engine/Render/WorldPicture.h"
+
+namespace Engine {
+
+// Draws a mesh where its object stands, for each camera that draws the object's layer.
+class MeshRenderer : public Behaviour {
+public:
+    Mesh* GetMesh() const { return mesh.Get(); }
+    void SetMesh(Mesh* value) { mesh = value; }
+    // What it is drawn with; others may share it. None draws nothing.
+    Material* SharedMaterial() const { return own ? own.get() : material.Get(); }
+    void SetMaterial(Material* value);
+    // A copy for this one alone, made by the first call: for what changes a single body.
+    Material& OwnMaterial();
+
+    // Its vertices as they stand in the world, behind those that are there already.
+    virtual void AddVertices(std::vector<WorldVertex>& vertices) const;
+    // Where it stands for the order from far to near.
+    virtual Vector3 Middle() const { return Owner().transform.Position(); }
+
+    void Describe(Fields& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    Handle<Mesh> mesh;
+    Handle<Material> material;
+    std::unique_ptr<Material> own;
+};
+
+// The same for a body that its bones carry: it stands where they are, not where its object is.
+class SkinnedMeshRenderer : public MeshRenderer {
+public:
+    // In the order of the mesh's bones.
+    std::vector<Handle<SceneObject>> bones;
+
+    void AddVertices(std::vector<WorldVertex>& vertices) const override;
+    Vector3 Middle() const override;
+    void Describe(Fields& fields) override;
+};
+
+}  // namespace Engine

@@ -1,0 +1,193 @@
+#include "Engine/Render/WorldPainter.h"
+
+#include "Engine/Core/Log.h"
+#include "Engine/Render/Camera.h"
+#include "Engine/Render/Light.h"
+#include "Engine/Render/MeshRenderer.h"
+#include "Engine/Render/WorldShape.h"
+
+namespace Engine {
+namespace {
+
+constexpr int MostParts = 7;
+
+// What a material says about the parts of a body, by their numbers.
+struct PartStates {
+    bool dead[MostParts + 1] = {}, flashes[MostParts + 1] = {};
+
+    explicit PartStates(const Material& material) {
+        struct Names {
+            PropertyId dead, flashes;
+        };
+        static const std::vector<Names> names = [] {
+            std::vector<Names> all;
+            for (int part = 0; part <= MostParts; ++part) {
+                const std::string prefix = "_Part" + std::to_string(part);
+                all.push_back({PropertyId(prefix + "Dead"), PropertyId(prefix + "ChangeCol")});
+            }
+            return all;
+        }();
+        for (std::size_t part = 1; part <= MostParts; ++part) {
+            dead[part] = material.Get<float>(names[part].dead) > 0;
+            flashes[part] = material.Get<float>(names[part].flashes) > 0;
+        }
+    }
+};
+
+void Set(float (&into)[4], Vector3 v, float w = 0) {
+    into[0] = v.x;
+    into[1] = v.y;
+    into[2] = v.z;
+    into[3] = w;
+}
+void SetColor(float (&into)[4], const Color& c) {
+    into[0] = c.r;
+    into[1] = c.g;
+    into[2] = c.b;
+    into[3] = c.a;
+}
+
+WorldPicture::View Look(const Camera& camera) {
+    WorldPicture::View view;
+    view.toClip = camera.WorldToClip();
+    const Transform& place = camera.Owner().transform;
+    const Quaternion turn = place.Rotation();
+    const Vector3 right = turn * Vector3(1, 0, 0), up = turn * Vector3(0, 1, 0),
+                  ahead = turn * Vector3(0, 0, 1);
+    const float tall = 2 * std::tan(camera.fieldOfView * DegreesToRadians / 2);
+    Set(view.eye, place.Position(), camera.orthographic ? 0 : tall);
+
+    // The sun decides from which side the light comes. A share of it always comes from the viewer, or faces
+    // that look at him would be dark.
+    const Light* const light = Light::For(camera.layers);
+    const Vector3 sun = light ? (light->Owner().transform.Rotation() * Vector3(0, 0, -1)).Normalized()
+                              : (up * 0.72f - right * 0.45f - ahead * 0.3f).Normalized();
+    const Vector3 key = (sun - ahead * 0.45f).Normalized();
+    const float side = Dot(key, right) > 0 ? -1.0f : 1.0f;
+    Set(view.key, key);
+    Set(view.rim, (right * (0.55f * side) + up * 0.45f + ahead * 0.7f).Normalized());
+    // Highlights are crescents: a disc, and another one cut out of it. Round ones look like toys of rubber.
+    const Vector3 shine = (key - ahead * 1.2f).Normalized();
+    Set(view.shine, shine);
+    Set(view.shineCut, (shine + right * (0.2f * side) - up * 0.24f).Normalized());
+    Set(view.viewer, -ahead);
+
+    const Surroundings& around = Surroundings::Current();
+    const Color tint = around.ambient * (light ? light->color : Color());
+    SetColor(view.ambient, tint);
+    SetColor(view.fog, around.fogColor);
+    Set(view.fogRange, {around.fogFrom, 1 / std::max(around.fogTo - around.fogFrom, 0.001f), 0},
+        around.fog ? 1.0f : 0.0f);
+    constexpr float width = 2.1f / 1334, behind = 0.0018f;
+    Set(view.outline, {width, behind, camera.orthographic ? 2 * camera.orthographicSize : 0});
+    return view;
+}
+
+bool IsSolid(const Material& material) {
+    static const PropertyId solid("_Solid");
+    return material.Get<float>(solid) > 0;
+}
+
+}  // namespace
+
+WorldPainter& WorldPainter::Instance() {
+    static WorldPainter painter;
+    return painter;
+}
+
+const WorldPicture& WorldPainter::Paint(const Camera& camera) {
+    picture.vertices.clear();
+    picture.indices.clear();
+    picture.batches.clear();
+    picture.view = Look(camera);
+
+    static std::vector<std::pair<float, const MeshRenderer*>> clear;
+    static std::vector<std::pair<float, const WorldShape*>> drawn;
+    clear.clear();
+    drawn.clear();
+    const Matrix toCamera = camera.WorldToCamera();
+    for (const MeshRenderer* body : bodies) {
+        const Material* const material = body->SharedMaterial();
+        if (!(camera.layers >> body->Owner().Layer() & 1) || !body->GetMesh() || !material) continue;
+        if (IsSolid(*material)) {
+            Add(*body);
+        } else {
+            clear.emplace_back(-toCamera.Point(body->Middle()).z, body);
+        }
+    }
+    // All outlines after all bodies: most of theirs is hidden by then.
+    for (std::size_t i = 0, count = picture.batches.size(); i < count; ++i) {
+        WorldPicture::Batch outline = picture.batches[i];
+        outline.kind = WorldPicture::Batch::Outline;
+        if (outline.material->GetShader()->PassCount() > 1) picture.batches.push_back(outline);
+    }
+    std::ranges::stable_sort(clear, {}, [](const auto& entry) { return entry.first; });
+    for (const auto& [depth, body] : clear) Add(*body);
+
+    for (const WorldShape* shape : shapes) {
+        if (!(camera.layers >> shape->Owner().Layer() & 1)) continue;
+        drawn.emplace_back(-toCamera.Point(shape->Owner().transform.Position()).z, shape);
+    }
+    std::ranges::stable_sort(drawn, {}, [](const auto& entry) { return entry.first; });
+    for (const auto& [depth, shape] : drawn) {
+        const auto first = picture.indices.size();
+        try {
+            const_cast<WorldShape*>(shape)->Draw(camera, picture.vertices, picture.indices);
+        } catch (...) {
+            LogCaught("'" + shape->Owner().Name() + "' can't be drawn");
+            picture.indices.resize(first);
+        }
+        const auto count = static_cast<std::uint32_t>(picture.indices.size() - first);
+        if (count == 0) continue;
+        Material* const material = shape->GetMaterial();
+        Texture* const texture = shape->GetTexture();
+        if (!picture.batches.empty()) {
+            WorldPicture::Batch& last = picture.batches.back();
+            if (last.kind == WorldPicture::Batch::Clear && last.material == material &&
+                last.texture == texture) {
+                last.indexCount += count;
+                continue;
+            }
+        }
+        picture.batches.push_back(
+            {WorldPicture::Batch::Clear, material, texture, static_cast<std::uint32_t>(first), count});
+    }
+    return picture;
+}
+
+void WorldPainter::Add(const MeshRenderer& body) {
+    const Mesh& mesh = *body.GetMesh();
+    Material& material = *body.SharedMaterial();
+    const auto firstVertex = static_cast<std::uint32_t>(picture.vertices.size());
+    const auto firstIndex = picture.indices.size();
+    body.AddVertices(picture.vertices);
+
+    const auto add = [&](std::size_t from, std::size_t to, bool flashes) {
+        for (std::size_t i = from; i < to; ++i) {
+            const std::uint32_t vertex = firstVertex + static_cast<std::uint32_t>(mesh.triangles[i]);
+            picture.indices.push_back(vertex);
+            if (flashes) picture.vertices[vertex].normal[3] = 127;
+        }
+    };
+    std::size_t next = 0;
+    if (!mesh.sections.empty()) {
+        const PartStates states(material);
+        for (const Mesh::Section& section : mesh.sections) {
+            add(next, section.first, false);
+            next = section.first + section.count;
+            const bool known = section.part >= 1 && section.part <= MostParts;
+            if ((known && states.dead[section.part]) == section.isBroken) {
+                add(section.first, next, known && states.flashes[section.part]);
+            }
+        }
+    }
+    add(next, mesh.triangles.size(), false);
+    picture.batches.push_back({IsSolid(material) ? WorldPicture::Batch::Solid : WorldPicture::Batch::Clear,
+                               &material, material.MainTexture(), static_cast<std::uint32_t>(firstIndex),
+                               static_cast<std::uint32_t>(picture.indices.size() - firstIndex)});
+}
+
+void WorldShape::OnEnabled() { WorldPainter::Instance().shapes.push_back(this); }
+void WorldShape::OnDisabled() { std::erase(WorldPainter::Instance().shapes, this); }
+
+}  // namespace Engine
