@@ -6,6 +6,7 @@
 #include "Engine/Assets/TextAsset.h"
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Navigation/NavMeshFile.h"
 #include "Engine/Render/Font.h"
 #include "Engine/Render/Material.h"
 #include "Engine/Render/Sprite.h"
@@ -81,6 +82,7 @@ std::unique_ptr<Object> MakeXmlAsset(AssetFile& file, BundleContent& bundle) {
     if (file.kind == "controller") return ReadController(root, bundle);
     if (file.kind == "material") return ReadMaterial(file, bundle);
     if (file.kind == "manifest") return ReadManifest(file);
+    if (file.kind == "navmesh") return ReadNavMesh(root);
     auto tree = ReadTemplate(root, file.name, bundle);
     if (file.kind == "scene") return std::make_unique<Scene>(std::move(tree));
     return tree;

@@ -4,7 +4,11 @@
 #include "Engine/Assets/CanvasConfig.h"
 #include "Engine/Assets/ReferenceCollector.h"
 #include "Engine/Audio/AudioSource.h"
+#include "Engine/Effects/Burst.h"
+#include "Engine/Effects/Shadow.h"
+#include "Engine/Effects/Shapes.h"
 #include "Engine/Figures/Skeleton.h"
+#include "Engine/Navigation/NavMesh.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Light.h"
 #include "Engine/Render/MeshRenderer.h"
@@ -34,6 +38,20 @@ void RegisterEngineClasses() {
     RegisterBehaviour<MeshRenderer>("MeshRenderer");
     RegisterBehaviour<SkinnedMeshRenderer>("SkinnedMeshRenderer");
     RegisterBehaviour<Surroundings>("Surroundings");
+    RegisterBehaviour<NavSurface>("NavSurface");
+
+    RegisterBehaviour<ParticleSystem>("ParticleSystem");
+    RegisterBehaviour<ArcShape>("ArcShape");
+    RegisterBehaviour<BubbleShape>("BubbleShape");
+    RegisterBehaviour<BurstShape>("BurstShape");
+    RegisterBehaviour<CoilShape>("CoilShape");
+    RegisterBehaviour<HaloShape>("HaloShape");
+    RegisterBehaviour<OrbitShape>("OrbitShape");
+    RegisterBehaviour<RingShape>("RingShape");
+    RegisterBehaviour<ShadowShape>("ShadowShape");
+    RegisterBehaviour<StarShape>("StarShape");
+    RegisterBehaviour<TrailShape>("TrailShape");
+
     RegisterBehaviour<Canvas>("Canvas");
     RegisterBehaviour<ClipArea>("ClipArea");
     RegisterBehaviour<OpacityGroup>("OpacityGroup");

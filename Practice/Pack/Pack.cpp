@@ -5,6 +5,7 @@
 #include "Model/Res/AssetBundleHelper.h"
 #include "Model/Res/FileHelper.h"
 #include "Model/Res/VersionConfig.h"
+#include "Practice/Pack/Effects.h"
 #include "Practice/Pack/Needs.h"
 #include "Practice/Pack/Pictures.h"
 #include "Practice/Pack/Sounds.h"
@@ -63,6 +64,10 @@ Bundles ReadSources(const fs::path& sources, Cache& cache) {
         }
     }
     const Look look(sources / "Look");
+    for (const fs::path& file : FilesIn(sources / "Effects")) {
+        for (BundleFile& effect : BuildEffects(file, look))
+            add(fs::path(effect.name).stem(), {std::move(effect)});
+    }
     std::map<std::string, std::vector<fs::path>> pictures;
     for (const fs::path& file : FilesIn(sources / "Pictures")) pictures[BundleOf(file)].push_back(file);
     for (const auto& [name, files] : pictures) add(name, look.Draw(name, files, cache));

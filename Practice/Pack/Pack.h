@@ -21,6 +21,7 @@ namespace Practice {
 //     Tables/*.tsv           all together the bundle "config"
 //     Windows/*.xml          templates of windows, their parts and effects; also the styles that they share
 //     Scenes/*, Models/*     what the world is made of
+//     Effects/*.xml          what flashes and flies there, each effect a bundle
 //     Pictures/*.xml         sprites of an atlas, or single textures; drawn with the stencils in Look
 //     Sounds/*.notes
 //     Shaders/*              all together the bundle "Shader"

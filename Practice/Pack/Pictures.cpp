@@ -220,6 +220,8 @@ Look::Look(const std::filesystem::path& folder) : stencils(std::make_unique<Sten
 
 Look::~Look() = default;
 
+std::string Look::Fill(std::string_view text) const { return stencils->Fill(text, {}); }
+
 std::vector<Engine::BundleFile> Look::Draw(const std::string& name,
                                            const std::vector<std::filesystem::path>& sources,
                                            Cache& cache) const {

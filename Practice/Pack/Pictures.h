@@ -26,6 +26,8 @@ public:
     std::vector<Engine::BundleFile> Draw(const std::string& name,
                                          const std::vector<std::filesystem::path>& sources,
                                          Cache& cache) const;
+    // A text with its places for colours filled: "{gold.dark}". Throws ContentError.
+    std::string Fill(std::string_view text) const;
 
 private:
     struct Stencils;

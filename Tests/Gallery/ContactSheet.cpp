@@ -11,10 +11,11 @@ void ContactSheet::Add(const std::string& name, const Bitmap& picture) {
     pictures.push_back({name, std::make_unique<Texture>(Shrunk(picture, 3))});
 }
 
-void ContactSheet::Save(Application& app, Display& display, const std::filesystem::path& file) const {
+void ContactSheet::Save(Application& app, Display& display, const std::filesystem::path& file,
+                        int columns) const {
     if (pictures.empty()) return;
     const auto count = static_cast<int>(pictures.size());
-    const int columns = ToInt(std::ceil(std::sqrt(static_cast<float>(count) * 1.6f)));
+    if (columns == 0) columns = ToInt(std::ceil(std::sqrt(static_cast<float>(count) * 1.6f)));
     const int rows = (count + columns - 1) / columns;
     const Texture& first = *pictures.front().texture;
     const Vector2 cell{static_cast<float>(first.Width() + 12), static_cast<float>(first.Height() + 36)};

@@ -11,8 +11,9 @@ class ContactSheet {
 public:
     std::size_t Count() const { return pictures.size(); }
     void Add(const std::string& name, const Engine::Bitmap& picture);
-    // The client shows it, and nothing else any more.
-    void Save(Engine::Application& app, Engine::Display& display, const std::filesystem::path& file) const;
+    // The client shows it, and nothing else any more. Without a number of columns it becomes about square.
+    void Save(Engine::Application& app, Engine::Display& display, const std::filesystem::path& file,
+              int columns = 0) const;
 
 private:
     struct Picture {

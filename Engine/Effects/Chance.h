@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cmath>
+
+namespace Engine {
+
+// A number from 0 to 1 that looks like chance and is always the same for the same two: effects remember
+// nothing, and any moment of them can be drawn.
+inline float Chance(int i, int k) {
+    const float value =
+        std::sin(12.9898f * static_cast<float>(i) + 78.233f * static_cast<float>(k)) * 43758.5453f;
+    return value - std::floor(value);
+}
+
+}  // namespace Engine

@@ -1,0 +1,132 @@
+#include "Engine/Effects/ShapePen.h"
+
+#include "Engine/Render/Camera.h"
+#include "Engine/Scene/SceneObject.h"
+
+namespace Engine {
+namespace {
+
+constexpr int CircleSteps = 32;
+
+// Red in the lowest byte, multiplied by the opacity.
+std::uint32_t ToBytes(const Color& color) {
+    const auto byte = [&](float value) {
+        return static_cast<std::uint32_t>(std::lround(Clamp01(value * color.a) * 255));
+    };
+    return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(1) << 24;
+}
+
+constexpr Color Faded(const Color& color, float alpha) { return color.WithAlpha(color.a * alpha); }
+
+constexpr float ToneShare(std::size_t tone) { return std::max(1 - 0.32f * static_cast<float>(tone), 0.1f); }
+
+}  // namespace
+
+ShapePen::ShapePen(const Camera& camera, std::vector<WorldVertex>& vertices,
+                   std::vector<std::uint32_t>& indices)
+    : vertices(vertices), indices(indices) {
+    const Transform& place = camera.Owner().transform;
+    eye = place.Position();
+    right = place.Rotation() * Vector3{1, 0, 0};
+    up = place.Rotation() * Vector3{0, 1, 0};
+}
+
+std::uint32_t ShapePen::Add(Vector3 place, std::uint32_t color, float lift) {
+    // Along the line of sight, so that it covers the same point of the picture.
+    const Vector3 towards = eye - place;
+    const float distance = towards.Length();
+    const Vector3 shown = place + towards * (std::min(lift, distance / 2) / std::max(distance, 0.001f));
+    vertices.push_back({.position = shown, .color = color});
+    return static_cast<std::uint32_t>(vertices.size() - 1);
+}
+
+void ShapePen::Fan(const Sheet& sheet, std::span<const Vector2> outline, float scale, float growth,
+                   Color color) {
+    const std::uint32_t packed = ToBytes(color), middle = Add(sheet.origin, packed, sheet.lift);
+    for (const Vector2 point : outline) {
+        const float length = std::max(point.Length(), 0.001f);
+        const Vector2 placed = point * (scale + growth / length);
+        Add(sheet.origin + sheet.right * placed.x + sheet.up * placed.y, packed, sheet.lift);
+    }
+    const auto count = static_cast<std::uint32_t>(outline.size());
+    for (std::uint32_t i = 0; i < count; ++i) {
+        indices.insert(indices.end(), {middle, middle + 1 + i, middle + 1 + (i + 1) % count});
+    }
+}
+
+void ShapePen::Shape(const Sheet& sheet, std::span<const Vector2> outline, const Paint& paint) {
+    if (outline.empty() || paint.alpha <= 0) return;
+    if (paint.ink.a > 0) {
+        float size = 0;
+        for (const Vector2 point : outline) size = std::max(size, point.Length());
+        Fan(sheet, outline, 1, std::min(paint.inkWidth, size / 5), Faded(paint.ink, paint.alpha));
+    }
+    for (std::size_t i = 0; i < paint.tones.size(); ++i) {
+        Fan(sheet, outline, ToneShare(i), 0, Faded(paint.tones[i], paint.alpha));
+    }
+}
+
+void ShapePen::Circle(const Sheet& sheet, float inner, float outer, Color color) {
+    const std::uint32_t packed = ToBytes(color);
+    const auto first = static_cast<std::uint32_t>(vertices.size());
+    for (int i = 0; i < CircleSteps; ++i) {
+        const float angle = 2 * Pi * static_cast<float>(i) / CircleSteps;
+        const Vector3 way = sheet.right * std::cos(angle) + sheet.up * std::sin(angle);
+        Add(sheet.origin + way * inner, packed, sheet.lift);
+        Add(sheet.origin + way * outer, packed, sheet.lift);
+    }
+    for (std::uint32_t i = 0; i < CircleSteps; ++i) {
+        const std::uint32_t here = first + 2 * i, next = first + 2 * ((i + 1) % CircleSteps);
+        indices.insert(indices.end(), {here, here + 1, next, next, here + 1, next + 1});
+    }
+}
+
+void ShapePen::Ring(const Sheet& sheet, float radius, float width, const Paint& paint) {
+    if (width <= 0 || radius <= 0 || paint.alpha <= 0) return;
+    const auto circle = [&](float half, const Color& color) {
+        Circle(sheet, std::max(radius - half, 0.0f), radius + half, Faded(color, paint.alpha));
+    };
+    if (paint.ink.a > 0) circle(width / 2 + std::min(paint.inkWidth, width / 3), paint.ink);
+    for (std::size_t i = 0; i < paint.tones.size(); ++i) {
+        circle(width / 2 * (1 - 0.42f * static_cast<float>(i)), paint.tones[i]);
+    }
+}
+
+void ShapePen::Glow(const Sheet& sheet, float radius, Color color, float edgeAlpha, float coreAlpha) {
+    const std::uint32_t edge = ToBytes(Faded(color, edgeAlpha));
+    const std::uint32_t middle = Add(sheet.origin, ToBytes(Faded(color, coreAlpha)), sheet.lift);
+    for (int i = 0; i < CircleSteps; ++i) {
+        const float angle = 2 * Pi * static_cast<float>(i) / CircleSteps;
+        Add(sheet.origin + (sheet.right * std::cos(angle) + sheet.up * std::sin(angle)) * radius, edge,
+            sheet.lift);
+    }
+    for (std::uint32_t i = 0; i < CircleSteps; ++i) {
+        indices.insert(indices.end(), {middle, middle + 1 + i, middle + 1 + (i + 1) % CircleSteps});
+    }
+}
+
+void ShapePen::Strip(std::span<const Point> line, float share, float growth, Color color, float lift) {
+    const std::uint32_t packed = ToBytes(color);
+    const auto first = static_cast<std::uint32_t>(vertices.size());
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        const Vector3 way = line[std::min(i + 1, line.size() - 1)].place - line[i == 0 ? 0 : i - 1].place;
+        const Vector3 side = Cross(way, eye - line[i].place).Normalized();
+        const float half = line[i].width / 2 * share + growth;
+        Add(line[i].place + side * half, packed, lift);
+        Add(line[i].place - side * half, packed, lift);
+    }
+    for (std::uint32_t i = 0; i + 1 < line.size(); ++i) {
+        const std::uint32_t at = first + 2 * i;
+        indices.insert(indices.end(), {at, at + 1, at + 2, at + 2, at + 1, at + 3});
+    }
+}
+
+void ShapePen::Band(std::span<const Point> line, const Paint& paint, float lift) {
+    if (line.size() < 2 || paint.alpha <= 0) return;
+    if (paint.ink.a > 0) Strip(line, 1, paint.inkWidth, Faded(paint.ink, paint.alpha), lift);
+    for (std::size_t i = 0; i < paint.tones.size(); ++i) {
+        Strip(line, 1 - 0.42f * static_cast<float>(i), 0, Faded(paint.tones[i], paint.alpha), lift);
+    }
+}
+
+}  // namespace Engine
