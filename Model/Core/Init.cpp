@@ -26,6 +26,8 @@
 #include "Model/UI/UILoadingComponent.h"
 #include "Model/View/AudioComponent.h"
 #include "Model/View/CameraComponent.h"
+#include "Model/View/EffectComponent.h"
+#include "Model/View/MapComponent.h"
 
 namespace Model {
 namespace {
@@ -70,6 +72,7 @@ Engine::Task<> Init::GameStart() {
         AddService<UIEventComponent>();
         AddService<ProtoConfigComponent>();
         AddService<AudioComponent>();
+        AddService<MapComponent>();
         AddService<SDKComponent>();
 
         co_await BundleHelper::DownloadBundle();
@@ -82,6 +85,7 @@ Engine::Task<> Init::GameStart() {
             Game::Scene().AddComponent<OverdrawMonitor>();
         }
         Game::Hotfix().GotoHotfix();
+        AddService<EffectComponent>();
         Log::Info("The client has started");
     } catch (...) {
         Engine::LogCaught("The start ended here");

@@ -17,6 +17,7 @@ public:
     static constexpr std::string_view INGORE_CAMERA = "Ignore Camera";
     static constexpr std::string_view UI_MODEL_SHOW = "UI Model Show";
     static constexpr std::string_view POST_EFFECT = "PostEffect";
+    static constexpr std::string_view UI3D = "UI3D";
 
     static int GetLayerInt(std::string_view name);  // -1: there is none of this name
     static std::string_view GetLayerStr(int layer);

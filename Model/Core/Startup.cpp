@@ -7,11 +7,13 @@
 #include "Model/Res/AESEncryptHelper.h"
 #include "Model/Res/DataManager.h"
 #include "Model/UI/UiClasses.h"
+#include "Model/View/ViewClasses.h"
 
 namespace Model {
 
 Startup::Startup(Engine::Application& application) {
     RegisterUiClasses();
+    RegisterViewClasses();
     Engine::RegisterBehaviour<Launch>("Launch");
     Engine::RegisterBehaviour<Init>("Init");
     Engine::RegisterBehaviour<AESEncryptPassword>("AESEncryptPassword");

@@ -1,17 +1,30 @@
 #include "Model/View/CameraComponent.h"
 
-#include "Engine/Scene/SceneObject.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
 #include "Engine/Ui/Canvas.h"
 #include "Model/Core/GameDefine.h"
+#include "Model/Res/ResourcesComponent.h"
 #include "Model/View/PositionHelper.h"
 
 namespace Model {
+namespace {
+
+constexpr float GlobalClipRatio = 1.777f;  // height to width of the screen that scenes are made for
+
+}  // namespace
+
+void CameraFollowConfig::Describe(Engine::Fields& fields) {
+    fields("maxDis", maxDis)("maxSpeed", maxSpeed)("Offset", Offset);
+}
 
 void CameraComponent::Awake() {
     mainCamera = Engine::Camera::Main();
+    const Engine::Vector2 screen = Engine::Screen::Size();
+    adjustRatio = std::max(screen.y / screen.x / GlobalClipRatio, 1.0f);
     // Windows are laid out for this width, whatever the device's.
     constexpr float width = GameDefine::DES_WIDTH;
-    const Engine::Vector2 screen = Engine::Screen::Size();
     Engine::Screen::SetSize({width, std::floor(width / screen.x * screen.y)});
 }
 
@@ -19,12 +32,149 @@ void CameraComponent::SetWorldCameraEnable(bool on) const {
     if (mainCamera) mainCamera->SetEnabled(on);
 }
 
-Engine::Vector3 CameraComponent::WorldToUIWorld(const Engine::SceneObject& canvas, Engine::Vector3 pos,
-                                                float w, float h) const {
+void CameraComponent::Init(Vector3 pos, Vector3 angles, float fov, float farClip) {
+    hasPose = true;
+    UpdateCamera(pos, angles, fov, farClip);
+    SetFollowTarget(nullptr, false);
+}
+
+void CameraComponent::UpdateCamera(Vector3 pos, Vector3 angles, float fov, float farClip) {
+    const float real = fov == 0 ? 0 : std::clamp(adjustRatio * fov, fov - 5, fov + 5);
+    UpdateCameraByRealFov(pos, angles, real, farClip);
+}
+
+void CameraComponent::UpdateCameraByRealFov(Vector3 pos, Vector3 angles, float fov, float farClip) {
+    if (!mainCamera) return;
+    Place().SetPosition(pos);
+    if (fov != 0) mainCamera->fieldOfView = fov;
+    if (farClip != 0) mainCamera->farPlane = farClip;
+    Place().SetRotation(Engine::Quaternion::FromEuler(angles));
+}
+
+Engine::Vector3 CameraComponent::GetCameraRot() const {
+    return mainCamera ? Place().EulerAngles() : Vector3();
+}
+
+void CameraComponent::Record(std::string_view key) {
+    if (!hasPose || !mainCamera || recordCameraDataDic.contains(key)) return;
+    recordCameraDataDic[std::string(key)] = {Place().Position(), Place().EulerAngles(),
+                                             mainCamera->fieldOfView, mainCamera->farPlane, followTarget};
+    isFollowingTarget = false;
+}
+
+void CameraComponent::Recover(std::string_view key, bool removeKey) {
+    const auto found = recordCameraDataDic.find(key);
+    if (found == recordCameraDataDic.end()) return;
+    const CameraData& data = found->second;
+    shake.Kill();  // or it would pull the camera back to where it began
+    UpdateCameraByRealFov(data.Pos, data.Rot, data.Fov, data.FarClip);
+    followTarget = data.Target;
+    isFollowingTarget = static_cast<bool>(followTarget);
+    if (removeKey) recordCameraDataDic.erase(found);
+}
+
+void CameraComponent::MoveOut() {
+    if (!mainCamera) return;
+    shake.Kill();
+    Place().SetPosition(GetMoveOutPos(Place().Position()));
+}
+
+void CameraComponent::MoveTo(Vector3 pos, Vector3 angles, float seconds) {
+    isFollowingTarget = false;
+    if (!mainCamera) return;
+    Engine::TweenPosition(mainCamera->Owner(), pos, seconds);
+    Engine::TweenRotation(mainCamera->Owner(), angles, seconds);
+}
+
+void CameraComponent::SetFollowTarget(Engine::SceneObject* target, bool isInit) {
+    followTarget = target;
+    isFollowingTarget = target != nullptr;
+    if (!target || !mainCamera) return;
+    targetAVec = target->transform.Position();
+    if (isInit) followDir = targetAVec - Place().Position();
+}
+
+void CameraComponent::ShakeCamera(float seconds, float strength, int vibrato) {
+    if (!mainCamera) return;
+    shake.KillCompleted();  // the next one begins where the camera stands, not where it is thrown to
+    shake = Engine::ShakePosition(mainCamera->Owner(),
+                                  {.seconds = seconds, .strength = strength, .vibrato = vibrato});
+    shake.SetUnscaled().SetEase(Engine::Ease::OutSine);
+}
+
+void CameraComponent::PlayCameraAnim(Engine::SceneObject* moved, const std::string& clip,
+                                     std::function<void()> finCb) {
+    if (!clipName.empty()) EndAnimation();
+    try {
+        ResourcesComponent::Instance().LoadBundle(clip);
+        clipName = clip;
+        animFinCb = std::move(finCb);
+        auto* const controller = ResourcesComponent::Instance().GetAsset<Engine::AnimatorController>(clip);
+        if (!moved || !controller) throw std::runtime_error("there is no camera clip '" + clip + "'");
+        animTrans = moved;
+        auto& player = moved->GetOrAdd<Engine::Animator>();
+        player.SetController(controller);
+        player.SetEnabled(true);
+        player.Play(clip);
+    } catch (...) {
+        Engine::LogCaught("The camera can't be moved");
+        if (clipName.empty()) animFinCb = std::move(finCb);
+        EndAnimation();
+    }
+}
+
+void CameraComponent::FollowAnimation() {
+    if (clipName.empty()) return;
+    const auto* const player = animTrans ? animTrans->Get<Engine::Animator>() : nullptr;
+    if (!player || !player->Controller() || player->State().normalizedTime >= 1) return EndAnimation();
+    UpdateCamera(animTrans->transform.Position(), animTrans->transform.EulerAngles(), 0, 0);
+}
+
+void CameraComponent::EndAnimation() {
+    if (auto* const player = animTrans ? animTrans->Get<Engine::Animator>() : nullptr) {
+        player->SetController(nullptr);
+        player->SetEnabled(false);
+    }
+    animTrans = nullptr;
+    if (!clipName.empty()) ResourcesComponent::Instance().UnloadBundle(std::exchange(clipName, {}));
+    if (const auto finished = std::exchange(animFinCb, nullptr)) finished();
+}
+
+void CameraComponent::Follow() {
+    if (!isFollowingTarget || !followTarget || !mainCamera) return;
+    const CameraFollowConfig standard;
+    const CameraFollowConfig& config = cameraConfig ? *cameraConfig : standard;
+    const Vector3 way = followTarget->transform.Position() - targetAVec;
+    // The farther behind, the faster.
+    const float share = config.maxSpeed / config.maxDis * Engine::Application::Current().clock.Delta();
+    const Vector3 moved = targetAVec + way * Engine::Clamp01(share);
+    targetAVec = Vector3{moved.x, 0, moved.z} + config.Offset;
+    Place().SetPosition(targetAVec - followDir);
+    Place().SetRotation(Engine::Quaternion::Look(followDir.Normalized()));
+}
+
+void CameraComponent::LateUpdate() {
+    FollowAnimation();
+    Follow();
+}
+
+void CameraComponent::Clean() {
+    followTarget = nullptr;
+    isFollowingTarget = false;
+    recordCameraDataDic.clear();
+}
+
+void CameraComponent::Dispose() {
+    if (IsDisposed()) return;
+    Clean();
+    Component::Dispose();
+}
+
+Engine::Vector3 CameraComponent::WorldToUIWorld(const Engine::SceneObject& canvas, Vector3 pos, float w,
+                                                float h) const {
     if (!mainCamera) return {};
-    const Engine::Vector3 screen = PositionHelper::LimitScreenPos(mainCamera->WorldToScreen(pos), w, h);
-    return Engine::ScreenToPlane({screen.x, screen.y}, canvas.transform, &UICamera())
-        .value_or(Engine::Vector3());
+    const Vector3 screen = PositionHelper::LimitScreenPos(mainCamera->WorldToScreen(pos), w, h);
+    return Engine::ScreenToPlane({screen.x, screen.y}, canvas.transform, &UICamera()).value_or(Vector3());
 }
 
 }  // namespace Model

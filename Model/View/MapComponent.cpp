@@ -1,0 +1,112 @@
+#include "Model/View/MapComponent.h"
+
+#include "Engine/Core/Log.h"
+#include "Model/Res/ResourcesComponent.h"
+
+namespace Model {
+
+void Map::Awake(Engine::SceneObject* placed, MapData data) {
+    mapPrefab = placed;
+    SceneName = std::move(data.SceneName);
+    PrefabName = std::move(data.PrefabName);
+}
+
+Engine::SceneObject* Map::GetConfigTransform(std::string_view path) const {
+    return mapPrefab ? mapPrefab->Find(path) : nullptr;
+}
+
+namespace {
+
+// Such a scene is part of the application itself.
+bool HasBundle(const std::string& sceneName) { return sceneName.find("Empty") == sceneName.npos; }
+
+}  // namespace
+
+class MapComponent::Loads {
+public:
+    Loads() = default;
+    Loads(const Loads&) = delete;
+    ~Loads() {
+        auto* const resources = ResourcesComponent::InstanceOrNone();
+        for (const std::string& name : names) {
+            if (resources) resources->UnloadBundle(name);
+        }
+    }
+    void Add(std::string name) { names.push_back(std::move(name)); }
+    void Keep() { names.clear(); }
+
+private:
+    std::vector<std::string> names;
+};
+
+Engine::Task<Map*> MapComponent::StartChange(MapData data) {
+    try {
+        co_return co_await ChangeMapAsync(std::move(data));
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        Engine::LogCaught("The scene can't be changed");
+    }
+    co_return nullptr;
+}
+
+Engine::Task<Map*> MapComponent::ChangeMapAsync(MapData data) {
+    const int ours = ++change;
+    Clean();
+    auto& resources = ResourcesComponent::Instance();
+    Loads loads;
+    if (HasBundle(data.SceneName)) {
+        // Its assets are made ready by the scene's own load, which tells how far it is.
+        co_await resources.LoadBundleAsync(data.SceneName, Preload::None);
+        loads.Add(data.SceneName);
+        if (ours != change) co_return nullptr;
+    }
+    if (!co_await ChangeSceneAsync(data.SceneName)) co_return nullptr;
+    Engine::SceneObject* placed = nullptr;
+    if (!data.PrefabName.empty()) {
+        co_await resources.LoadBundleAsync(data.PrefabName);
+        loads.Add(data.PrefabName);
+        if (ours != change) co_return nullptr;
+        placed = &resources.Instantiate(data.PrefabName, data.PrefabName);
+    }
+    curMap = &ComponentFactory::Create<Map>(placed, std::move(data));
+    loads.Keep();
+    co_return curMap.Get();
+}
+
+Engine::Awaitable<bool> MapComponent::ChangeSceneAsync(const std::string& sceneName) {
+    std::optional<Engine::Completion<bool>> overtaken = std::exchange(loading, std::nullopt);
+    Engine::Completion<bool>& ours = loading.emplace();
+    auto wait = ours.Wait();
+    if (auto started = Engine::SceneRequest::Load(sceneName)) {
+        request = std::move(started);
+    } else {
+        ours.SetResult(false);
+        loading.reset();
+    }
+    if (overtaken) overtaken->SetResult(false);
+    return wait;
+}
+
+void MapComponent::Update() {
+    if (!loading || !request->IsDone()) return;
+    auto done = std::exchange(loading, std::nullopt);
+    done->SetResult(true);
+}
+
+void MapComponent::Clean() {
+    Map* const map = curMap.Get();
+    if (!map) return;
+    auto& resources = ResourcesComponent::Instance();
+    if (HasBundle(map->SceneName)) resources.UnloadBundle(map->SceneName);
+    if (!map->PrefabName.empty()) resources.UnloadBundle(map->PrefabName);
+    map->Dispose();
+}
+
+void MapComponent::Dispose() {
+    if (IsDisposed()) return;
+    if (ResourcesComponent::InstanceOrNone()) Clean();
+    Component::Dispose();
+}
+
+}  // namespace Model

@@ -1,0 +1,54 @@
+#include "Model/View/PveCameraTouch.h"
+
+#include "Engine/Scene/SceneObject.h"
+#include "Engine/Ui/Input.h"
+#include "Model/Core/LayerNames.h"
+
+namespace Model {
+namespace {
+
+constexpr float ZOOM_SPEED_TOUCH = 0.1f, ZOOM_SPEED_MOUSE = 10;  // degrees for each pixel, or wheel unit
+
+// Free, or on what belongs to the map itself.
+bool IsPointer3DUI(Engine::Vector2 point) {
+    const int layer = LayerNames::GetLayerInt(LayerNames::UI3D);
+    return std::ranges::all_of(Engine::ObjectsAt(point),
+                               [&](const Engine::SceneObject* object) { return object->Layer() == layer; });
+}
+
+}  // namespace
+
+void PveCameraTouch::Describe(Engine::Fields& fields) {
+    fields("minFov", minFov)("maxFov", maxFov)("defaultFov", defaultFov)("boundsX", boundsX)("boundsZ",
+                                                                                             boundsZ);
+}
+
+void PveCameraTouch::OnCreated() {
+    camera = Owner().Get<Engine::Camera>();
+    drag = Owner().Get<EasyDrag>();
+    if (drag) drag->dragVerify = IsPointer3DUI;
+    if (auto* const touch = Owner().Get<EasyTouch>()) touch->onZoom = [this](float offset) { Zoom(offset); };
+}
+
+void PveCameraTouch::Zoom(float offset) {
+    if (!camera || std::abs(offset) < 0.0001f) return;
+    const float speed = EasyTouch::TouchEnabled() ? ZOOM_SPEED_TOUCH : ZOOM_SPEED_MOUSE;
+    camera->fieldOfView = std::clamp(camera->fieldOfView - speed * offset, minFov, maxFov);
+    CalcCameraMoveBounds();
+}
+
+void PveCameraTouch::CalcCameraMoveBounds() {
+    if (!camera || !drag) return;
+    const float factor = defaultFov / camera->fieldOfView;
+    const auto scaled = [&](Vector2 range) {
+        const float middle = (range.x + range.y) / 2, half = factor * (range.y - range.x) / 2;
+        return Vector2{middle - half, middle + half};
+    };
+    const Vector2 x = scaled(boundsX), z = scaled(boundsZ);
+    drag->from = {x.x, z.x};
+    drag->to = {x.y, z.y};
+    const Engine::Vector3 place = Owner().transform.Position();
+    Owner().transform.SetPosition({std::clamp(place.x, x.x, x.y), place.y, std::clamp(place.z, z.x, z.y)});
+}
+
+}  // namespace Model
