@@ -246,12 +246,11 @@ void UIComponent::HideWithAni(std::string_view type, std::function<void()> callb
 }
 
 void UIComponent::HideUIs(const std::string& key, const std::vector<std::string>& types) {
-    std::vector<std::string> hidden;
+    std::vector<std::string>& hidden = tempHideUIDic[key];  // some may be hidden already
     for (const std::string& type : types) {
         if (Get(type)) hidden.push_back(type);
         Hide(type, Associated::LeaveAlone);
     }
-    tempHideUIDic[key] = std::move(hidden);
     HideLoadingTransfer(Vanish::AtOnce);
 }
 

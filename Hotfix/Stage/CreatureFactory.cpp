@@ -1,0 +1,101 @@
+#include "Hotfix/Stage/CreatureFactory.h"
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Battle.h"
+#include "Hotfix/Config/Rows/Levels.h"
+#include "Hotfix/Heroes/RoleHelper.h"
+#include "Hotfix/Res/ResComponent.h"
+#include "Hotfix/Stage/AnimatorEventComponent.h"
+#include "Hotfix/Stage/CreatureModelComponent.h"
+#include "Model/View/GameObjectHelper.h"
+
+namespace Hotfix {
+namespace {
+
+using Engine::SceneObject;
+
+// How a weapon is worn.
+constexpr int OneHand = 1, TwoHands = 2, DifferentHands = 3;
+
+struct ModelOfLook {
+    std::string name;
+    int scale = 1000;
+    int weapon = 0;
+};
+
+ModelOfLook FindModel(const Body::Look& look) {
+    if (look.Of == Body::Kind::Boss) {
+        const auto& row = ConfigComponent::GetOrEmpty<monster_model_proto>(look.ModelId);
+        return {row.model, row.c_scale};
+    }
+    const auto& row = ConfigComponent::GetOrEmpty<role_model_res>(look.ModelId);
+    return {row.c_model, row.c_scale, row.c_weapon};
+}
+
+Engine::Vector3 Uniform(int thousandths) {
+    const float scale = static_cast<float>(thousandths) / 1000;
+    return {scale, scale, scale};
+}
+
+// In that hand. A copy of it may hang in the other one.
+void Attach(Body& body, SceneObject* weapon, std::string_view hand, int scale) {
+    if (!weapon) return;
+    body.AddChild(std::string(hand), *weapon, Model::GameObjectHelper::DeepFind(&body.Model(), hand));
+    weapon->transform.SetLocalPosition({});
+    weapon->transform.SetLocalRotation({});
+    weapon->transform.SetLocalScale(Uniform(scale));
+}
+
+void GiveWeapon(Body& body, int id) {
+    const auto* const row = ConfigComponent::Get<weapon_poro>(id);
+    if (!row) return;
+    const std::string& first = row->left_res.empty() ? row->right_res : row->left_res;
+    if (row->type == OneHand) {
+        Attach(body, body.LoadPart(first), "weapon", row->scale);
+    } else if (row->type == TwoHands || row->type == DifferentHands) {
+        Attach(body, body.LoadPart(first), "leftweapon", row->scale);
+        Attach(body, body.LoadPart(row->type == TwoHands ? first : row->right_res), "rightweapon",
+               row->scale);
+    }
+}
+
+}  // namespace
+
+Body::Look CreatureFactory::Hero(int tid, int star) {
+    const role_model_res* const row = RoleHelper::GetRoleRes(tid, star);
+    return {row ? row->Id : 0, Body::Kind::Hero, tid};
+}
+
+Body::Look CreatureFactory::Monster(int caseId) {
+    const auto& monster = ConfigComponent::GetOrEmpty<monster_case>(caseId);
+    const auto& look = ConfigComponent::GetOrEmpty<monster_res_template>(monster.mould);
+    return {look.c_model, look.type == 0 ? Body::Kind::Hero : Body::Kind::Boss, caseId};
+}
+
+Engine::Task<Body*> CreatureFactory::CreateAsync(Body::Look look, SceneObject* anchorObject) {
+    const Engine::Handle<SceneObject> anchor(anchorObject);
+    const ModelOfLook found = FindModel(look);
+    if (found.name.empty()) {
+        Engine::WriteLog(Engine::LogLevel::Error,
+                         "The look " + std::to_string(look.ModelId) + " has no model");
+        co_return nullptr;
+    }
+    SceneObject* const model = co_await PrefabHelper::LoadPrefabAsync(found.name);
+    if (!model) co_return nullptr;
+    Body& body = ComponentFactory::Create<Body>(look, model, found.name);
+    if (anchor) {
+        body.InitPosAndRot(anchor->transform.Position(), anchor->transform.Rotation());
+    } else {
+        model->SetParent(Engine::Application::Current().scene.Find("Global/Unit"));
+    }
+    model->transform.SetLocalScale(Uniform(found.scale == 0 ? 1000 : found.scale));
+    if (look.Of == Body::Kind::Hero) GiveWeapon(body, found.weapon);
+    body.AddComponent<CreatureModelComponent>();
+    body.AddComponent<AnimatorEventComponent>();
+    body.HideInCamera();
+    co_return &body;
+}
+
+}  // namespace Hotfix
