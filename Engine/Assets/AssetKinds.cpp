@@ -1,6 +1,7 @@
 #include "Engine/Assets/AssetReader.h"
 #include "Engine/Assets/BundleManifest.h"
 #include "Engine/Assets/ControllerFile.h"
+#include "Engine/Assets/ModelFile.h"
 #include "Engine/Assets/Scene.h"
 #include "Engine/Assets/Template.h"
 #include "Engine/Assets/TextAsset.h"
@@ -98,6 +99,7 @@ std::unique_ptr<Object> MakeAsset(AssetFile& file, BundleContent& bundle) {
     if (file.kind == ".ttf" || file.kind == ".otf" || file.kind == ".ttc") {
         return Font::FromFile(file.name, std::move(file.content));
     }
+    if (file.kind == ".glb") return ReadModel(file, bundle);
     if (file.kind == ".shader") return Shader::FromText(file.content);
     return std::make_unique<TextAsset>(std::move(file.content));
 }

@@ -57,6 +57,7 @@ out vec4 color;
 out vec4 normal;
 out float smoothness;
 out float far;
+out vec3 toEye;
 void main() {
     vec3 point = position, way = point - _Eye.xyz;
     far = length(way);
@@ -69,6 +70,7 @@ void main() {
     color = tint;
     normal = facing;
     smoothness = dot(facing.xyz, outward.xyz);
+    toEye = _Eye.w > 0.0 ? -way / far : _Viewer.xyz;
 }
 )";
 constexpr const char* worldPixelBegin = R"(
@@ -77,6 +79,7 @@ in vec4 color;
 in vec4 normal;
 in float smoothness;
 in float far;
+in vec3 toEye;
 uniform sampler2D _MainTex;
 uniform vec4 _MainTexSize;
 uniform float _Time;

@@ -62,7 +62,7 @@ vec4 Pixel() {
     vec3 dark = mix(Shade(0.25, base, vec3(0.62, 0.56, 0.66)), base, 0.18);
     vec3 deep = Shade(0.75, base, vec3(0.2, 0.16, 0.26));
     vec3 N = normalize(normal.xyz);
-    float facing = dot(N, _Viewer.xyz);
+    float facing = dot(N, toEye);
     float light = (dot(N, _Key.xyz) * 0.5 + 0.5) * (0.35 + 0.65 * smoothstep(0.15, 0.75, color.r));
     float lit = smoothstep(0.455, 0.485, light);
     vec3 seen = mix(mix(dark, deep, 0.35), mix(dark, base, lit), smoothstep(0.26, 0.29, light));

@@ -55,7 +55,23 @@ WorldVertex* AddRest(const Mesh& mesh, std::vector<WorldVertex>& vertices) {
     return added;
 }
 
+Mesh& Quad() {
+    static Mesh quad;
+    if (quad.vertices.empty()) {
+        quad.vertices = {{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {-0.5f, 0.5f}};
+        quad.textureCoordinates = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
+        quad.normals.assign(4, {0, 0, -1});
+        quad.triangles = {0, 1, 2, 2, 3, 0};
+    }
+    return quad;
+}
+
 }  // namespace
+
+bool ReadField(Handle<Mesh>& value, std::string_view text, FieldReader& reader) {
+    value = text == "quad" ? &Quad() : dynamic_cast<Mesh*>(reader.FindAsset(text, IsA<Mesh>));
+    return value.Get() != nullptr;
+}
 
 void MeshRenderer::Describe(Fields& fields) { fields("mesh", mesh)("material", material); }
 void MeshRenderer::OnEnabled() { WorldPainter::Instance().bodies.push_back(this); }

@@ -6,6 +6,9 @@
 
 namespace Engine {
 
+// Templates name the mesh of a bundle, or "quad": a square of one by one that looks along -z.
+bool ReadField(Handle<Mesh>& value, std::string_view text, FieldReader& reader);
+
 // Draws a mesh where its object stands, for each camera that draws the object's layer.
 class MeshRenderer : public Behaviour {
 public:

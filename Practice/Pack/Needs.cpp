@@ -23,8 +23,10 @@ private:
     void Register(const std::string& bundle, const Engine::BundleFile& file) {
         const std::filesystem::path path(file.name);
         const std::string name = path.stem();
-        if (!path.has_parent_path()) owners.emplace(name, bundle);
-        if (path.extension() != ".xml") return;
+        if (path.extension() != ".xml") {
+            if (!path.has_parent_path()) owners.emplace(name, bundle);
+            return;
+        }
         auto document = std::make_unique<pugi::xml_document>();
         if (const auto result = document->load_string(file.content.c_str()); !result) {
             throw ContentError(file.name + ": " + result.description() + " at byte " +
@@ -32,6 +34,8 @@ private:
         }
         const pugi::xml_node root = document->document_element();
         const std::string_view kind = root.name();
+        // Every model has controllers of the same names, and only its own code asks for them.
+        if (!path.has_parent_path() && !root.attribute("clips")) owners.emplace(name, bundle);
         if (kind == "atlas") owners.emplace(name + "/", bundle);
         for (const auto& style : root.children("style")) {
             const std::string element = std::string("<") + style.attribute("name").value();

@@ -6,6 +6,7 @@
 #include "Model/Res/FileHelper.h"
 #include "Model/Res/VersionConfig.h"
 #include "Practice/Pack/Effects.h"
+#include "Practice/Pack/Figures/Models.h"
 #include "Practice/Pack/Needs.h"
 #include "Practice/Pack/Pictures.h"
 #include "Practice/Pack/Sounds.h"
@@ -58,7 +59,7 @@ Bundles ReadSources(const fs::path& sources, Cache& cache) {
         std::ranges::move(files, std::back_inserter(all));
     };
     add("config", PackTables(sources));
-    for (const char* kind : {"Windows", "Scenes", "Models"}) {
+    for (const char* kind : {"Windows", "Scenes"}) {
         for (const fs::path& file : FilesIn(sources / kind)) {
             add(BundleOf(file), {{file.filename(), Engine::ReadFile(file)}});
         }
@@ -68,6 +69,7 @@ Bundles ReadSources(const fs::path& sources, Cache& cache) {
         for (BundleFile& effect : BuildEffects(file, look))
             add(fs::path(effect.name).stem(), {std::move(effect)});
     }
+    for (auto& [name, files] : BuildModels(FilesIn(sources / "Models"), look, cache)) add(name, std::move(files));
     std::map<std::string, std::vector<fs::path>> pictures;
     for (const fs::path& file : FilesIn(sources / "Pictures")) pictures[BundleOf(file)].push_back(file);
     for (const auto& [name, files] : pictures) add(name, look.Draw(name, files, cache));

@@ -20,8 +20,9 @@ namespace Practice {
 //
 //     Tables/*.tsv           all together the bundle "config"
 //     Windows/*.xml          templates of windows, their parts and effects; also the styles that they share
-//     Scenes/*, Models/*     what the world is made of
+//     Scenes/*               what the world is made of
 //     Effects/*.xml          what flashes and flies there, each effect a bundle
+//     Models/*               recipes of figures (Models/Recipes.md), or glTF binaries; a bundle each
 //     Pictures/*.xml         sprites of an atlas, or single textures; drawn with the stencils in Look
 //     Sounds/*.notes
 //     Shaders/*              all together the bundle "Shader"

@@ -220,7 +220,19 @@ Look::Look(const std::filesystem::path& folder) : stencils(std::make_unique<Sten
 
 Look::~Look() = default;
 
-std::string Look::Fill(std::string_view text) const { return stencils->Fill(text, {}); }
+std::string Look::Fill(std::string_view text, const Parameters& parameters) const {
+    return stencils->Fill(text, parameters);
+}
+
+std::string Look::Colors() const {
+    std::string all;
+    for (const auto& [name, color] : stencils->colors) all += name + color;
+    return all;
+}
+
+std::string Look::Render(const std::string& svg, int width, int height, Cache& cache) const {
+    return cache.Get(svg, [&] { return RenderPng(svg, width, height); });
+}
 
 std::vector<Engine::BundleFile> Look::Draw(const std::string& name,
                                            const std::vector<std::filesystem::path>& sources,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -26,8 +27,14 @@ public:
     std::vector<Engine::BundleFile> Draw(const std::string& name,
                                          const std::vector<std::filesystem::path>& sources,
                                          Cache& cache) const;
-    // A text with its places for colours filled: "{gold.dark}". Throws ContentError.
-    std::string Fill(std::string_view text) const;
+    // A text with its places filled: "{gold.dark}", and "{eyes.dark}" where `parameters` has a tone for "eyes".
+    // Throws ContentError.
+    std::string Fill(std::string_view text,
+                     const std::map<std::string, std::string, std::less<>>& parameters = {}) const;
+    // All tones, as text.
+    std::string Colors() const;
+    // An SVG document as a PNG file.
+    std::string Render(const std::string& svg, int width, int height, Cache& cache) const;
 
 private:
     struct Stencils;

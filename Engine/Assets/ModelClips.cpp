@@ -1,0 +1,122 @@
+#include "Engine/Assets/ModelClips.h"
+
+#include "Engine/Animation/AnimationTrack.h"
+#include "Engine/Figures/BoneMotion.h"
+
+namespace Engine {
+namespace {
+
+constexpr std::size_t MostFrames = 3000;  // of a clip: 100 seconds
+
+// A curve of the file, whose keys may lie anywhere in time.
+struct Curve {
+    std::vector<float> times, values;
+    std::size_t components = 0, stride = 0, offset = 0;
+    bool isStepped = false;
+
+    Curve(const ModelData& data, const tinygltf::AnimationSampler& sampler, int width)
+        : times(data.Numbers(sampler.input, 1)),
+          values(data.Numbers(sampler.output, width)),
+          components(static_cast<std::size_t>(width)),
+          isStepped(sampler.interpolation == "STEP") {
+        // Cubic keys have a slope before and after the value. At the game's frame rate straight lines do.
+        const bool isCubic = sampler.interpolation == "CUBICSPLINE";
+        stride = components * (isCubic ? 3 : 1);
+        offset = isCubic ? components : 0;
+        if (values.size() != times.size() * stride || !std::ranges::is_sorted(times) || times.front() < 0)
+            throw std::runtime_error("an animation has keys that don't fit together");
+    }
+
+    void At(float time, float* into) const {
+        const auto next =
+            static_cast<std::size_t>(std::ranges::upper_bound(times, time + 1e-4f) - times.begin());
+        const std::size_t from = next == 0 ? 0 : next - 1, to = std::min(next, times.size() - 1);
+        const float way = times[to] - times[from];
+        const float t = way > 0 && !isStepped ? std::clamp((time - times[from]) / way, 0.0f, 1.0f) : 0;
+        const float* a = &values[from * stride + offset];
+        const float* b = &values[to * stride + offset];
+        float side = 1;
+        if (components == 4 && a[0] * b[0] + a[1] * b[1] + a[2] * b[2] + a[3] * b[3] < 0) side = -1;
+        for (std::size_t c = 0; c < components; ++c) into[c] = a[c] + (b[c] * side - a[c]) * t;
+    }
+};
+
+Quaternion Unit(Quaternion q) {
+    const float length = std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
+    return length > 0 ? Quaternion{q.x / length, q.y / length, q.z / length, q.w / length} : Quaternion();
+}
+
+template <class T, class F>
+void Sample(std::vector<T>& into, const Curve& curve, std::size_t frames, const F& make) {
+    float numbers[4] = {};
+    for (std::size_t frame = 0; frame < frames; ++frame) {
+        curve.At(static_cast<float>(frame) * BoneMotion::FrameSeconds, numbers);
+        into.push_back(make(numbers));
+    }
+    // Most bones of most clips keep their place in the parent.
+    if (std::ranges::all_of(into, [&](const T& value) { return value == into.front(); })) into.resize(1);
+}
+
+std::unique_ptr<AnimationClip> ReadClip(const ModelData& data, const tinygltf::Animation& animation,
+                                        const std::vector<std::string>& names) {
+    auto clip = std::make_unique<AnimationClip>(std::vector<AnimationTrack>());
+    clip->SetName(animation.name);
+    std::vector<std::pair<const tinygltf::AnimationChannel*, Curve>> curves;
+    for (const tinygltf::AnimationChannel& channel : animation.channels) {
+        if (channel.target_path == "weights" || channel.target_node < 0) continue;
+        ModelData::At(names, channel.target_node, "node");
+        curves.emplace_back(&channel,
+                            Curve(data, ModelData::At(animation.samplers, channel.sampler, "sampler"),
+                                  channel.target_path == "rotation" ? 4 : 3));
+        clip->length = std::max(clip->length, curves.back().second.times.back());
+    }
+    const auto frames =
+        static_cast<std::size_t>(std::lround(std::min(clip->length, 1e6f) / BoneMotion::FrameSeconds)) + 1;
+    if (frames > MostFrames) throw std::runtime_error("the animation '" + animation.name + "' is too long");
+
+    auto motion = std::make_shared<BoneMotion>();
+    std::map<int, std::size_t> tracks;
+    for (const auto& [channel, curve] : curves) {
+        const auto [known, isNew] = tracks.try_emplace(channel->target_node, motion->tracks.size());
+        if (isNew)
+            motion->tracks.push_back({names[static_cast<std::size_t>(channel->target_node)], {}, {}, {}});
+        BoneMotion::Track& track = motion->tracks[known->second];
+        if (channel->target_path == "rotation" && track.rotations.empty()) {
+            Sample(track.rotations, curve, frames, [](const float* q) { return Unit(MirroredTurn(q)); });
+        } else if (channel->target_path == "translation" && track.positions.empty()) {
+            Sample(track.positions, curve, frames, Mirrored);
+        } else if (channel->target_path == "scale" && track.scales.empty()) {
+            Sample(track.scales, curve, frames, [](const float* s) { return Vector3(s[0], s[1], s[2]); });
+        }
+    }
+    clip->bones = std::move(motion);
+
+    // What the format has no place for. A wrong kind of value reads as none.
+    const tinygltf::Value& extras = animation.extras;
+    clip->loop = extras.Has("loop") && extras.Get("loop").IsBool() && extras.Get("loop").Get<bool>();
+    if (extras.Has("events") && extras.Get("events").IsArray()) {
+        for (std::size_t i = 0; i < extras.Get("events").ArrayLen(); ++i) {
+            const tinygltf::Value& event = extras.Get("events").Get(i);
+            if (!event.Has("at") || !event.Get("at").IsNumber() || !event.Has("name") ||
+                !event.Get("name").IsString())
+                continue;
+            clip->events.push_back({static_cast<float>(event.Get("at").GetNumberAsDouble()),
+                                    event.Get("name").Get<std::string>()});
+        }
+        std::ranges::stable_sort(clip->events, {}, &AnimationClip::Event::time);
+    }
+    return clip;
+}
+
+}  // namespace
+
+std::unique_ptr<AnimatorController> ReadClips(const ModelData& data, const std::vector<std::string>& names) {
+    auto controller = std::make_unique<AnimatorController>();
+    for (const tinygltf::Animation& animation : data.model.animations) {
+        controller->clips.push_back(ReadClip(data, animation, names));
+    }
+    if (controller->Find("idle")) controller->defaultState = "idle";
+    return controller;
+}
+
+}  // namespace Engine

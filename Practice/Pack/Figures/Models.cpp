@@ -1,0 +1,56 @@
+#include "Practice/Pack/Figures/Models.h"
+
+#include "Engine/Core/Files.h"
+#include "Practice/Pack/Figures/ModelWriter.h"
+
+namespace Practice {
+namespace {
+
+// Goes into the cache's keys: another one makes all models anew.
+constexpr const char* Version = "figure 1 ";
+// As fine as the hero window needs it.
+constexpr float Coarseness = 1.25f;
+
+std::string Controller(const std::string& model) {
+    std::string text = "<controller default=\"idle\" clips=\"" + model +
+                       "\">\n  <parameter name=\"state\" type=\"int\"/>\n"
+                       "  <parameter name=\"MotionSpeed\" type=\"float\" value=\"1\"/>\n";
+    int number = 0;
+    for (const char* state : {"idle", "run", "break_idle", "stun"}) {
+        text += std::string("  <transition to=\"") + state + "\" when=\"state\" is=\"" +
+                std::to_string(number++) + "\" seconds=\"0.13\" speed=\"MotionSpeed\"/>\n";
+    }
+    return text + "</controller>\n";
+}
+
+}  // namespace
+
+std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
+    const std::vector<std::filesystem::path>& files, const Look& look, Cache& cache) {
+    std::map<std::string, std::vector<Engine::BundleFile>> models;
+    std::vector<std::filesystem::path> sources;
+    for (const std::filesystem::path& file : files) {
+        if (file.extension() == ".xml") sources.push_back(file);
+        if (file.extension() != ".glb") continue;
+        const std::string name = file.stem();
+        models[name] = {{name + ".glb", Engine::ReadFile(file)},
+                        {"battle.xml", Controller(name)},
+                        {"normal.xml", Controller(name)}};
+    }
+    const Recipes recipes(sources, look);
+    for (const std::string& name : recipes.Names()) {
+        if (models.contains(name)) continue;
+        const auto make = [&] {
+            const Figure figure = recipes.Make(name, Coarseness);
+            return WriteModel(figure, MakeMotions(recipes, figure), look, cache);
+        };
+        auto& bundle = models[name];
+        bundle.push_back({name + ".glb", cache.Get(Version + name + look.Colors() + recipes.Text(), make)});
+        if (!recipes.Moves(name)) continue;
+        bundle.push_back({"battle.xml", Controller(name)});
+        bundle.push_back({"normal.xml", Controller(name)});
+    }
+    return models;
+}
+
+}  // namespace Practice

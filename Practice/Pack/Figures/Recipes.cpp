@@ -1,0 +1,154 @@
+#include "Practice/Pack/Figures/Recipes.h"
+
+#include <sstream>
+
+#include "Practice/Pack/Content.h"
+#include "Practice/Pack/Figures/Shade.h"
+#include "Practice/Pack/Figures/Sheets.h"
+#include "Practice/Pack/Figures/Solids.h"
+#include "Practice/Pack/Xml.h"
+
+namespace Practice {
+namespace {
+
+constexpr std::string_view primitives[] = {"bone", "soft", "tube", "wrap", "plate"};
+
+void AddBones(const pugi::xml_node& node, int parent, Bones& bones) {
+    for (const pugi::xml_node& child : node.children("bone")) {
+        const Vector3 at = Point(child, "at");
+        const Vector3 from = parent < 0 ? Vector3() : bones.all[static_cast<std::size_t>(parent)].place;
+        bones.all.push_back({child.attribute("name").value(), parent, at, from + at});
+        AddBones(child, static_cast<int>(bones.all.size()) - 1, bones);
+    }
+}
+
+std::string InnerXml(const pugi::xml_node& node) {
+    std::ostringstream text;
+    for (const auto& child : node.children()) child.print(text, "", pugi::format_raw);
+    return text.str();
+}
+
+Piece::Face ReadFace(const pugi::xml_node& soft, const Bones& bones) {
+    Piece::Face face;
+    for (const pugi::xml_node& node : soft.children("face")) {
+        if (std::string_view(node.attribute("mood").value()) == "fallen") {
+            face.fallenSvg = InnerXml(node);
+            continue;
+        }
+        const char* bone = node.attribute("bone").as_string(soft.first_child().attribute("bone").value());
+        face.svg = InnerXml(node);
+        face.at = bones.all[static_cast<std::size_t>(bones.Find(bone))].place + Point(node, "at");
+        face.radius = Number(node, "r", 0.2f);
+    }
+    return face;
+}
+
+// All pieces of one element, with its twins.
+void AddPieces(const pugi::xml_node& node, float coarseness, Figure& figure) {
+    const std::string_view kind = node.name();
+    std::vector<Piece> made;
+    if (kind == "soft") made.push_back(MakeSoft(node, figure.bones, coarseness));
+    if (kind == "tube") made.push_back(MakeTube(node, figure.bones, coarseness));
+    if (kind == "plate") made.push_back(MakePlate(node, figure.bones));
+    if (kind == "wrap") {
+        for (Piece& side : MakeWrap(node, figure.bones, coarseness)) made.push_back(std::move(side));
+    }
+    const std::string tone = node.attribute("tone").as_string("stone");
+    for (std::size_t i = 0; i < made.size(); ++i) {
+        Piece& piece = made[i];
+        piece.tone = i == 0 ? tone : node.attribute("lining").as_string(tone.c_str());
+        piece.shine = Number(node, "shine", piece.tone == "skin" ? 0.0f : 1.0f);
+        piece.glow = Number(node, "glow", 0);
+        piece.line = Number(node, "line", 1);
+        piece.isFaceted = piece.isFaceted || Flag(node, "facets");
+        piece.isWound = node.attribute("stump") != nullptr;
+        piece.part = static_cast<int>(Number(node, piece.isWound ? "stump" : "breaks", 0));
+        if (kind == "soft") piece.face = ReadFace(node, figure.bones);
+        if (kind != "soft" || piece.isFaceted) piece.MakeNormals();
+        figure.pieces.push_back(piece);
+        // The solids of a soft surface have their own twins.
+        if (kind != "soft" && Flag(node, "mirror")) figure.pieces.push_back(piece.Mirrored(figure.bones));
+    }
+}
+
+}  // namespace
+
+Recipes::Recipes(const std::vector<std::filesystem::path>& files, const Look& look) : look(look) {
+    for (const std::filesystem::path& file : files) {
+        documents.push_back(ReadXml(file));
+        const pugi::xml_node root = documents.back().document_element();
+        const std::string_view kind = root.name();
+        std::ostringstream content;
+        root.print(content, "", pugi::format_raw);
+        text += content.str();
+        if (kind == "poses") poses = root;
+        if (kind == "clips") clips = root;
+        for (const pugi::xml_node& node : root.children()) {
+            if (node.type() != pugi::node_element) continue;
+            if (kind == "look" && !layers.emplace(node.name(), node).second)
+                throw ContentError(file.string() + ": there is another layer <" + node.name() + ">");
+            if (kind == "figures" && !figures.emplace(node.attribute("name").value(), node).second)
+                throw ContentError(file.string() + ": there is another " + node.attribute("name").value());
+        }
+    }
+}
+
+std::vector<std::string> Recipes::Names() const {
+    std::vector<std::string> names;
+    for (const auto& [name, node] : figures) names.push_back(name);
+    return names;
+}
+
+void Recipes::Fill(pugi::xml_node node, const Parameters& parameters) const {
+    for (pugi::xml_attribute attribute : node.attributes()) {
+        if (std::string_view(attribute.value()).find('{') != std::string_view::npos) {
+            attribute.set_value(look.Fill(attribute.value(), parameters).c_str());
+        }
+    }
+    for (const pugi::xml_node& child : node.children()) Fill(child, parameters);
+}
+
+void Recipes::Expand(const pugi::xml_node& from, const Parameters& parameters, pugi::xml_node into,
+                     int depth) const {
+    if (depth > 16) throw ContentError(std::string("<") + from.name() + "> contains itself");
+    for (const pugi::xml_node& node : from.children()) {
+        if (node.type() != pugi::node_element) continue;
+        if (std::ranges::find(primitives, std::string_view(node.name())) != std::end(primitives)) {
+            Fill(into.append_copy(node), parameters);
+            continue;
+        }
+        const auto layer = layers.find(std::string_view(node.name()));
+        if (layer == layers.end()) throw ContentError(std::string("there is no layer <") + node.name() + ">");
+        Parameters given;
+        for (const pugi::xml_attribute& standard : layer->second.attributes())
+            given[standard.name()] = standard.value();
+        for (const pugi::xml_attribute& own : node.attributes())
+            given[own.name()] = look.Fill(own.value(), parameters);
+        Expand(layer->second, given, into, depth + 1);
+    }
+}
+
+Figure Recipes::Make(const std::string& name, float coarseness) const {
+    const pugi::xml_node source = figures.at(name);
+    Figure figure{name, source.attribute("with").value(), Flag(source, "left"), {}, {}};
+    Parameters parameters;
+    for (const pugi::xml_attribute& attribute : source.attributes())
+        parameters[attribute.name()] = attribute.value();
+    pugi::xml_document expanded;
+    const pugi::xml_node root = expanded.append_child("figure");
+    std::string_view element = "figure";
+    try {
+        Expand(source, parameters, root, 0);
+        AddBones(root, -1, figure.bones);
+        for (const pugi::xml_node& node : root.children()) {
+            element = node.name();
+            if (element != "bone") AddPieces(node, coarseness, figure);
+        }
+        CastShade(figure.pieces);
+    } catch (const ContentError& error) {
+        throw ContentError(name + ": <" + std::string(element) + ">: " + error.what());
+    }
+    return figure;
+}
+
+}  // namespace Practice

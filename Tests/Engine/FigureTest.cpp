@@ -1,0 +1,178 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Animation/Animator.h"
+#include "Engine/Assets/Bundle.h"
+#include "Engine/Assets/BundleFile.h"
+#include "Engine/Core/Application.h"
+#include "Engine/Figures/Skeleton.h"
+#include "Engine/Render/Camera.h"
+#include "Engine/Render/MeshRenderer.h"
+#include "Engine/Render/WorldPainter.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Engine;
+
+namespace {
+
+// One triangle whose corners hang on two bones, the upper one a metre above the lower. The clip "bow" turns
+// that by 90 degrees about x within 0.33 seconds.
+std::string TinyModel(const std::function<void(std::string& json, std::string& bytes)>& damage = {}) {
+    std::string bytes;
+    const auto put = [&](const auto&... values) {
+        (bytes.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
+    };
+    put(1.f, 0.f, 0.f, 0.f, 2.f, 0.f, -1.f, 1.f, 0.f);                         //   0: places
+    put(0.f, 0.f, 1.f, 0.f, 0.f, 1.f, 0.f, 0.f, 1.f);                          //  36: normals
+    for (const char joint : {0, 1, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0}) put(joint);  //  72
+    put(1.f, 0.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 0.5f, 0.5f, 0.f, 0.f);         //  84: shares
+    for (const float up : {0.f, -1.f}) {  // 132: from the body to the bones
+        put(1.f, 0.f, 0.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 0.f, 1.f, 0.f, 0.f, up, 0.f, 1.f);
+    }
+    for (const std::uint16_t corner : {0, 1, 2, 0}) put(corner);          // 260
+    put(0.f, 0.33f);                                                      // 268: times
+    put(0.f, 0.f, 0.f, 1.f, std::sqrt(0.5f), 0.f, 0.f, std::sqrt(0.5f));  // 276: turns
+
+    std::string json = R"({"asset":{"version":"2.0"},"scene":0,"scenes":[{"nodes":[0,2]}],
+"nodes":[{"name":"low","children":[1]},{"name":"high","translation":[0,1,0]},{"name":"Part2","mesh":0,"skin":0}],
+"meshes":[{"primitives":[{"attributes":{"POSITION":0,"NORMAL":1,"JOINTS_0":2,"WEIGHTS_0":3},"indices":5}]}],
+"skins":[{"joints":[0,1],"inverseBindMatrices":4}],
+"animations":[{"name":"bow","extras":{"loop":false,"events":[{"at":0.2,"name":"deep"}]},
+"channels":[{"sampler":0,"target":{"node":1,"path":"rotation"}}],"samplers":[{"input":6,"output":7}]}],
+"buffers":[{"byteLength":308}],"bufferViews":[{"buffer":0,"byteLength":308}],
+"accessors":[{"bufferView":0,"componentType":5126,"count":3,"type":"VEC3"},
+{"bufferView":0,"byteOffset":36,"componentType":5126,"count":3,"type":"VEC3"},
+{"bufferView":0,"byteOffset":72,"componentType":5121,"count":3,"type":"VEC4"},
+{"bufferView":0,"byteOffset":84,"componentType":5126,"count":3,"type":"VEC4"},
+{"bufferView":0,"byteOffset":132,"componentType":5126,"count":2,"type":"MAT4"},
+{"bufferView":0,"byteOffset":260,"componentType":5123,"count":3,"type":"SCALAR"},
+{"bufferView":0,"byteOffset":268,"componentType":5126,"count":2,"type":"SCALAR"},
+{"bufferView":0,"byteOffset":276,"componentType":5126,"count":2,"type":"VEC4"}]})";
+    if (damage) damage(json, bytes);
+    json.resize((json.size() + 3) / 4 * 4, ' ');
+    std::string file = "glTF";
+    const auto number = [&](std::size_t n) {
+        const auto value = static_cast<std::uint32_t>(n);
+        file.append(reinterpret_cast<const char*>(&value), 4);
+    };
+    number(2), number(12 + 8 + json.size() + 8 + bytes.size());
+    number(json.size()), file += "JSON" + json;
+    number(bytes.size()), file += std::string("BIN\0", 4) + bytes;
+    return file;
+}
+
+void Replace(std::string& text, std::string_view from, std::string_view to) {
+    const auto at = text.find(from);
+    ASSERT_NE(at, text.npos) << from;
+    text.replace(at, from.size(), to);
+}
+
+constexpr const char* controllerXml = R"(<controller default="still" clips="tiny">
+  <parameter name="state" type="int"/> <parameter name="MotionSpeed" value="1"/>
+  <clip name="still" loop="true" length="1"/>
+  <transition to="still" when="state" is="0"/> <transition to="bow" when="state" is="1" seconds="0.1" speed="MotionSpeed"/>
+</controller>)";
+
+struct Figures : testing::Test {
+    Application app{{.time = Clock::Mode::Stepped}};
+    std::unique_ptr<Bundle> bundle =
+        Bundle::FromBytes("tiny", PackBundle({{"tiny.glb", TinyModel()}, {"normal.xml", controllerXml}}));
+    SceneObject& figure = Instantiate(*bundle->Get<SceneObject>("tiny"));
+    Animator& animator = *figure.Get<Animator>();
+};
+
+TEST_F(Figures, AreCarriedByTheirBones) {
+    const auto* const body = figure.GetBelow<SkinnedMeshRenderer>();
+    ASSERT_TRUE(body);
+    animator.Play("bow");
+    animator.Evaluate(0.33f);
+    std::vector<WorldVertex> seen;
+    body->AddVertices(seen);
+    ASSERT_EQ(seen.size(), 3u);
+    // What lay left of the figure in the file does so here, where x runs the other way.
+    EXPECT_EQ(seen[0].position, Vector3(-1, 0, 0));  // the lower bone stands still
+    EXPECT_EQ(seen[1].position, Vector3(0, 1, 1));   // a metre above the bone that has bowed, now before it
+    EXPECT_EQ(seen[2].position, Vector3(1, 1, 0));   // the bone's own height: it only turns there
+    EXPECT_LT(seen[1].normal[1], -120);              // looked ahead, looks down
+
+    // Bones are objects: what hangs on them goes along.
+    SceneObject& sword = SceneObject::Create("sword", figure.Get<Skeleton>()->Find("high"));
+    sword.transform.SetLocalPosition({0, 1, 0});
+    EXPECT_EQ(sword.transform.Position(), Vector3(0, 1, 1));
+}
+
+TEST_F(Figures, TellWhatHappensInTheirClips) {
+    std::vector<std::string> heard;
+    const auto listening = animator.onEvent.Add([&](const std::string& name) { heard.push_back(name); });
+    animator.Play("bow");
+    app.Step(5);
+    EXPECT_TRUE(heard.empty());
+    app.Step(20);
+    EXPECT_EQ(heard, std::vector<std::string>{"deep"});
+}
+
+TEST_F(Figures, FollowParametersInTheirOwnStep) {
+    animator.SetController(bundle->Get<AnimatorController>("normal"));
+    EXPECT_TRUE(animator.HasParameter("state"));
+    animator.SetFloat("MotionSpeed", 0.5f);
+    animator.SetInt("state", 1);
+    EXPECT_EQ(animator.State().name, "still");
+    app.Step();
+    EXPECT_EQ(animator.State().name, "bow");
+    EXPECT_TRUE(animator.State().inTransition);
+    EXPECT_NEAR(animator.State().normalizedTime, 0.5f / 30 / 0.33f, 1e-3f);
+    app.Step(4);
+    EXPECT_FALSE(animator.State().inTransition);
+    // Who is told to play something plays that, whatever was set before.
+    animator.SetInt("state", 0);
+    animator.Play("bow");
+    app.Step();
+    EXPECT_EQ(animator.State().name, "bow");
+}
+
+TEST_F(Figures, LosePartsByTheirMaterial) {
+    auto& camera = SceneObject::Create("camera").Add<Camera>();
+    const auto triangles = [&] { return WorldPainter::Instance().Paint(camera).indices.size() / 3; };
+    EXPECT_EQ(triangles(), 1u);
+    figure.GetBelow<SkinnedMeshRenderer>()->OwnMaterial().Set("_Part2Dead", 1.0f);
+    EXPECT_EQ(triangles(), 0u);
+    Instantiate(*bundle->Get<SceneObject>("tiny"));  // has its own
+    EXPECT_EQ(triangles(), 1u);
+    figure.SetActive(false);
+    EXPECT_EQ(triangles(), 1u);
+}
+
+TEST_F(Figures, CostOneLineWhenTheirFileIsDamaged) {
+    using Damage = std::function<void(std::string&, std::string&)>;
+    const auto json = [](const char* from, const char* to) -> Damage {
+        return [=](std::string& text, std::string&) { Replace(text, from, to); };
+    };
+    const std::pair<const char*, Damage> damages[] = {
+        {"cut off", [](std::string&, std::string& bytes) { bytes.resize(100); }},
+        {"no text", [](std::string& text, std::string&) { text.resize(50); }},
+        {"nested without end",
+         [](std::string& text, std::string&) { text = "{\"extras\":" + std::string(100'000, '['); }},
+        {"more vertices than bytes",
+         json("\"count\":3,\"type\":\"VEC3\"", "\"count\":4000000000,\"type\":\"VEC3\"")},
+        {"bytes from beyond the end", json("\"byteOffset\":276", "\"byteOffset\":4294967290")},
+        {"a corner that isn't there", [](std::string&, std::string& bytes) { bytes[262] = 9; }},
+        {"a bone that isn't there", [](std::string&, std::string& bytes) { bytes[72] = 7; }},
+        {"a place that is no number",
+         [](std::string&, std::string& bytes) { std::fill_n(bytes.begin() + 4, 4, '\xff'); }},
+        {"a node below itself", json("\"children\":[1]", "\"children\":[0]")},
+        {"a mesh that isn't there", json("\"mesh\":0", "\"mesh\":5")},
+        {"keys out of order",
+         [](std::string&, std::string& bytes) {
+             std::swap_ranges(bytes.begin() + 268, bytes.begin() + 272, bytes.begin() + 272);
+         }},
+        {"a clip without end",
+         [](std::string&, std::string& bytes) { std::memcpy(&bytes[272], "\xff\xff\x7f\x7f", 4); }},
+        {"a buffer on this machine", json("\"buffers\":[{", "\"buffers\":[{\"uri\":\"/etc/passwd\",")}};
+    for (const auto& [what, damage] : damages) {
+        SCOPED_TRACE(what);
+        ExpectedLog expected{"bad/bad is damaged"};
+        const auto bad = Bundle::FromBytes("bad", PackBundle({{"bad.glb", TinyModel(damage)}}));
+        EXPECT_FALSE(bad->Get<SceneObject>("bad"));
+    }
+}
+
+}  // namespace
