@@ -97,10 +97,9 @@ private:
     // What has the same bones and the same material is one body, with sections for what can break off.
     void AddSkinned(const Primitive& primitive, const tinygltf::Node& node, SceneObject& root) {
         SkinnedMeshRenderer*& renderer = bodies[{node.skin, primitive.material}];
+        const tinygltf::Skin& skin = ModelData::At(data.model.skins, node.skin, "skin");
         if (!renderer) {
             renderer = &SceneObject::Create("body", &root).Add<SkinnedMeshRenderer>();
-            Mesh& made = bundle.Own(std::make_unique<Mesh>());
-            const tinygltf::Skin& skin = ModelData::At(data.model.skins, node.skin, "skin");
             if (skin.joints.empty() || skin.joints.size() > MostBones)
                 throw std::runtime_error("a skin has no bones, or too many");
             for (const int joint : skin.joints) {
@@ -108,16 +107,22 @@ private:
                 if (!bone) throw std::runtime_error("a bone stands in no scene");
                 renderer->bones.emplace_back(bone);
             }
-            ReadBinds(made, skin);
-            renderer->SetMesh(&made);
             renderer->SetMaterial(&MaterialOf(primitive.material));
         }
-        Mesh& mesh = *renderer->GetMesh();
+        std::string_view name = node.name;
+        const bool isFar = name.ends_with("Far");
+        if (isFar) name.remove_suffix(3);
+        if (!(isFar ? renderer->FarMesh() : renderer->GetMesh())) {
+            Mesh& made = bundle.Own(std::make_unique<Mesh>());
+            ReadBinds(made, skin);
+            isFar ? renderer->SetFarMesh(&made) : renderer->SetMesh(&made);
+        }
+        Mesh& mesh = isFar ? *renderer->FarMesh() : *renderer->GetMesh();
         const std::size_t first = mesh.triangles.size();
         AddTriangles(mesh, primitive, renderer->bones.size());
-        if (!node.name.starts_with("Part")) return;
-        Mesh::Section section{0, node.name.ends_with("Dead"), first, mesh.triangles.size() - first};
-        std::from_chars(node.name.data() + 4, node.name.data() + node.name.size(), section.part);
+        if (!name.starts_with("Part")) return;
+        Mesh::Section section{0, name.ends_with("Dead"), first, mesh.triangles.size() - first};
+        std::from_chars(name.data() + 4, name.data() + name.size(), section.part);
         if (section.part > 0) mesh.sections.push_back(section);
     }
 

@@ -113,6 +113,15 @@ Vector2 Camera::HalfView(float depth) const {
     return {height * picture.x / picture.y, height};
 }
 
+bool Camera::Sees(Vector3 middle, float radius) const {
+    const Vector3 at = WorldToCamera().Point(middle);
+    if (at.z + radius < nearPlane || at.z - radius > farPlane) return false;
+    const Vector2 half = HalfView(orthographic ? 1 : std::max(at.z, 0.0f));
+    const Vector2 slope = orthographic ? Vector2() : HalfView(1);
+    return std::abs(at.x) < half.x + radius * std::sqrt(1 + slope.x * slope.x) &&
+           std::abs(at.y) < half.y + radius * std::sqrt(1 + slope.y * slope.y);
+}
+
 Matrix Camera::WorldToCamera() const {
     const Transform& transform = Owner().transform;
     const Quaternion back = transform.Rotation().Inverse();

@@ -63,6 +63,9 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
+    // Whether any of a ball can be in the picture.
+    bool Sees(Vector3 middle, float radius) const;
+
     Matrix WorldToCamera() const;
     Matrix WorldToClip() const;
 

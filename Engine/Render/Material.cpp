@@ -53,7 +53,7 @@ uniform float _Part6ChangeCol;
 uniform float _Part7ChangeCol;
 
 vec3 Shade(float place, vec3 base, vec3 guess) {
-    return _Shades > 0.5 ? texture(_MainTex, uv + vec2(place, 0.0)).rgb : base * guess;
+    return _Shades > 0.5 ? textureLod(_MainTex, uv + vec2(place, 0.0), 0.0).rgb : base * guess;
 }
 
 pass

@@ -17,4 +17,11 @@ const std::vector<Vector3>& Mesh::OutwardDirections() const {
     return outward;
 }
 
+float Mesh::Reach() const {
+    if (reach >= 0) return reach;
+    reach = 0;
+    for (const Vector3& vertex : vertices) reach = std::max(reach, vertex.Length());
+    return reach;
+}
+
 }  // namespace Engine

@@ -39,9 +39,12 @@ public:
     // Away from the body at each vertex, also where edges are hard: outlines grow along these. Made when they
     // are first asked for; the vertices and normals stay as they are from then on.
     const std::vector<Vector3>& OutwardDirections() const;
+    // How far from the origin its farthest vertex lies.
+    float Reach() const;
 
 private:
     mutable std::vector<Vector3> outward;
+    mutable float reach = -1;
 };
 
 }  // namespace Engine

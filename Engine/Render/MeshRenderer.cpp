@@ -73,7 +73,9 @@ bool ReadField(Handle<Mesh>& value, std::string_view text, FieldReader& reader) 
     return value.Get() != nullptr;
 }
 
-void MeshRenderer::Describe(Fields& fields) { fields("mesh", mesh)("material", material); }
+void MeshRenderer::Describe(Fields& fields) {
+    fields("mesh", mesh)("farMesh", farMesh)("material", material);
+}
 void MeshRenderer::OnEnabled() { WorldPainter::Instance().bodies.push_back(this); }
 void MeshRenderer::OnDisabled() { std::erase(WorldPainter::Instance().bodies, this); }
 
@@ -87,8 +89,7 @@ Material& MeshRenderer::OwnMaterial() {
     return *own;
 }
 
-void MeshRenderer::AddVertices(std::vector<WorldVertex>& vertices) const {
-    const Mesh& body = *mesh;
+void MeshRenderer::AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const {
     WorldVertex* const added = AddRest(body, vertices);
     const Carrier carrier(Owner().transform.LocalToWorld());
     const bool hasNormals = !body.normals.empty();
@@ -103,10 +104,9 @@ void SkinnedMeshRenderer::Describe(Fields& fields) {
     fields("bones", bones);
 }
 
-void SkinnedMeshRenderer::AddVertices(std::vector<WorldVertex>& vertices) const {
-    const Mesh& body = *GetMesh();
+void SkinnedMeshRenderer::AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const {
     if (bones.empty() || body.fromBind.size() != bones.size() || body.weights.empty()) {
-        return MeshRenderer::AddVertices(vertices);
+        return MeshRenderer::AddVertices(body, vertices);
     }
     static std::vector<Carrier> carriers;  // kept, so that a frame allocates nothing
     carriers.clear();

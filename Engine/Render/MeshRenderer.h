@@ -14,14 +14,17 @@ class MeshRenderer : public Behaviour {
 public:
     Mesh* GetMesh() const { return mesh.Get(); }
     void SetMesh(Mesh* value) { mesh = value; }
+    // The same body of fewer triangles, for where it is seen small. Without one it always looks the same.
+    Mesh* FarMesh() const { return farMesh.Get(); }
+    void SetFarMesh(Mesh* value) { farMesh = value; }
     // What it is drawn with; others may share it. None draws nothing.
     Material* SharedMaterial() const { return own ? own.get() : material.Get(); }
     void SetMaterial(Material* value);
     // A copy for this one alone, made by the first call: for what changes a single body.
     Material& OwnMaterial();
 
-    // Its vertices as they stand in the world, behind those that are there already.
-    virtual void AddVertices(std::vector<WorldVertex>& vertices) const;
+    // The vertices of one of its meshes as they stand in the world, behind those that are there already.
+    virtual void AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const;
     // Where it stands for the order from far to near.
     virtual Vector3 Middle() const { return Owner().transform.Position(); }
 
@@ -30,7 +33,7 @@ public:
     void OnDisabled() override;
 
 private:
-    Handle<Mesh> mesh;
+    Handle<Mesh> mesh, farMesh;
     Handle<Material> material;
     std::unique_ptr<Material> own;
 };
@@ -41,7 +44,7 @@ public:
     // In the order of the mesh's bones.
     std::vector<Handle<SceneObject>> bones;
 
-    void AddVertices(std::vector<WorldVertex>& vertices) const override;
+    void AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const override;
     Vector3 Middle() const override;
     void Describe(Fields& fields) override;
 };

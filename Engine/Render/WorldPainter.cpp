@@ -83,6 +83,20 @@ WorldPicture::View Look(const Camera& camera) {
     return view;
 }
 
+// Whether a metre of the body is so small in the picture that nobody sees how finely it is made.
+bool IsFar(const WorldPicture::View& view, const MeshRenderer& body) {
+    const Vector3 way = body.Middle() - Vector3(view.eye[0], view.eye[1], view.eye[2]);
+    const float seen = view.outline[2] + way.Length() * view.eye[3];
+    return body.Owner().transform.LocalToWorld().Axis(1).Length() < 0.28f * seen;
+}
+
+bool IsSeen(const Camera& camera, const MeshRenderer& body) {
+    const Matrix& place = body.Owner().transform.LocalToWorld();
+    const float size = std::max({place.Axis(0).Length(), place.Axis(1).Length(), place.Axis(2).Length()});
+    constexpr float stretched = 1.5f;  // arms and weapons reach farther than where they were modelled
+    return camera.Sees(body.Middle(), body.GetMesh()->Reach() * size * stretched);
+}
+
 bool IsSolid(const Material& material) {
     static const PropertyId solid("_Solid");
     return material.Get<float>(solid) > 0;
@@ -109,6 +123,7 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera) {
     for (const MeshRenderer* body : bodies) {
         const Material* const material = body->SharedMaterial();
         if (!(camera.layers >> body->Owner().Layer() & 1) || !body->GetMesh() || !material) continue;
+        if (!IsSeen(camera, *body)) continue;
         if (IsSolid(*material)) {
             Add(*body);
         } else {
@@ -156,11 +171,11 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera) {
 }
 
 void WorldPainter::Add(const MeshRenderer& body) {
-    const Mesh& mesh = *body.GetMesh();
+    const Mesh& mesh = body.FarMesh() && IsFar(picture.view, body) ? *body.FarMesh() : *body.GetMesh();
     Material& material = *body.SharedMaterial();
     const auto firstVertex = static_cast<std::uint32_t>(picture.vertices.size());
     const auto firstIndex = picture.indices.size();
-    body.AddVertices(picture.vertices);
+    body.AddVertices(mesh, picture.vertices);
 
     const auto add = [&](std::size_t from, std::size_t to, bool flashes) {
         for (std::size_t i = from; i < to; ++i) {

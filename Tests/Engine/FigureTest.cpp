@@ -86,7 +86,7 @@ TEST_F(Figures, AreCarriedByTheirBones) {
     animator.Play("bow");
     animator.Evaluate(0.33f);
     std::vector<WorldVertex> seen;
-    body->AddVertices(seen);
+    body->AddVertices(*body->GetMesh(), seen);
     ASSERT_EQ(seen.size(), 3u);
     // What lay left of the figure in the file does so here, where x runs the other way.
     EXPECT_EQ(seen[0].position, Vector3(-1, 0, 0));  // the lower bone stands still
@@ -102,7 +102,7 @@ TEST_F(Figures, AreCarriedByTheirBones) {
 
 TEST_F(Figures, TellWhatHappensInTheirClips) {
     std::vector<std::string> heard;
-    const auto listening = animator.onEvent.Add([&](const std::string& name) { heard.push_back(name); });
+    animator.onEvent.Add([&](const std::string& name) { heard.push_back(name); });
     animator.Play("bow");
     app.Step(5);
     EXPECT_TRUE(heard.empty());

@@ -35,16 +35,11 @@ public:
         }
     }
 
-    std::string Write(const std::vector<Motion>& motions, Cache& cache) {
+    std::string Write(const Figure& far, const std::vector<Motion>& motions, Cache& cache) {
         AddMaterial(cache);
         AddNodes();
-        std::map<std::string, Vertices> groups;
-        for (const Piece& piece : figure.pieces) {
-            std::string name = "body";
-            if (piece.part > 0) name = "Part" + std::to_string(piece.part) + (piece.isWound ? "Dead" : "");
-            AddPiece(piece, groups[name]);
-        }
-        for (const auto& [name, vertices] : groups) AddMesh(name, vertices);
+        AddPieces(figure.pieces, "");
+        AddPieces(far.pieces, "Far");
         for (const Motion& motion : motions) AddMotion(motion);
 
         tinygltf::TinyGLTF writer;
@@ -56,6 +51,16 @@ public:
     }
 
 private:
+    void AddPieces(const std::vector<Piece>& pieces, const char* suffix) {
+        std::map<std::string, Vertices> groups;
+        for (const Piece& piece : pieces) {
+            std::string name = "body";
+            if (piece.part > 0) name = "Part" + std::to_string(piece.part) + (piece.isWound ? "Dead" : "");
+            AddPiece(piece, groups[name + suffix]);
+        }
+        for (const auto& [name, vertices] : groups) AddMesh(name, vertices);
+    }
+
     // Which triangles of a piece carry its drawing.
     void AddPiece(const Piece& piece, Vertices& into) {
         const ToneSheet::Cell tone = sheet.Tone(piece.tone);
@@ -333,9 +338,9 @@ private:
 
 }  // namespace
 
-std::string WriteModel(const Figure& figure, const std::vector<Motion>& motions, const Look& look,
-                       Cache& cache) {
-    return Writer(figure, look).Write(motions, cache);
+std::string WriteModel(const Figure& figure, const Figure& far, const std::vector<Motion>& motions,
+                       const Look& look, Cache& cache) {
+    return Writer(figure, look).Write(far, motions, cache);
 }
 
 }  // namespace Practice

@@ -7,9 +7,9 @@ namespace Practice {
 namespace {
 
 // Goes into the cache's keys: another one makes all models anew.
-constexpr const char* Version = "figure 1 ";
-// As fine as the hero window needs it.
-constexpr float Coarseness = 1.25f;
+constexpr const char* Version = "figure 2 ";
+// For the hero window, and for battles, where one has to search for the difference.
+constexpr float Near = 1, Far = 1.7f;
 
 std::string Controller(const std::string& model) {
     std::string text = "<controller default=\"idle\" clips=\"" + model +
@@ -41,8 +41,9 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
     for (const std::string& name : recipes.Names()) {
         if (models.contains(name)) continue;
         const auto make = [&] {
-            const Figure figure = recipes.Make(name, Coarseness);
-            return WriteModel(figure, MakeMotions(recipes, figure), look, cache);
+            const Figure figure = recipes.Make(name, Near);
+            const Figure far = recipes.Moves(name) ? recipes.Make(name, Far) : Figure();
+            return WriteModel(figure, far, MakeMotions(recipes, figure), look, cache);
         };
         auto& bundle = models[name];
         bundle.push_back({name + ".glb", cache.Get(Version + name + look.Colors() + recipes.Text(), make)});
