@@ -2,6 +2,7 @@
 
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/GameDefine.h"
@@ -26,7 +27,7 @@ Engine::Task<> LeadBack(int levelType) {
 }  // namespace
 
 void UnseenBattle_MsgHandler::Run(std::shared_ptr<const update_battle_result_s2c> message) {
-    if (!FindWindow("UIBattleHUD")) LeadBack(message->result().level_type()).Forget();
+    if (!BattleManagerComponent::MakeShow) LeadBack(message->result().level_type()).Forget();
 }
 
 }  // namespace Hotfix

@@ -8,7 +8,7 @@ namespace Hotfix {
 class update_battle_result_s2c;
 
 // As long as battles can't be watched, their result leads straight to the rewards and back. It steps aside
-// once there is a "UIBattleHUD", and can go then.
+// once somebody shows them (BattleManagerComponent::MakeShow), and can go then.
 class UnseenBattle_MsgHandler : public AMHandler<update_battle_result_s2c> {
     void Run(std::shared_ptr<const update_battle_result_s2c> message) override;
 };

@@ -23,7 +23,7 @@ void Battle::Start() { Logic.StartBattle(); }
 
 void Battle::Frame() {
     if (Logic.IsWaiting()) return;
-    if (Time.Next()) Shown.SetTimeScale(Time.TimeScale());
+    Time.Next();
     Logic.Walk(Time.FrameTime());
     Vitros.Update(Time.LogicTime());
     Features.Update();
@@ -49,7 +49,7 @@ void Battle::AddBuffReSelected(Creature& caster, int buffid) {
     const auto* row = FindBuff(buffid);
     if (!row) return;
     const auto targets = BattleTargetHelper::GetBattleTargets(caster, row->target_type, row->target_strategy,
-                                                              row->target_count);
+                                                              row->target_count, random);
     for (const BattleTarget& target : targets) {
         // Units that are still to be set up have no place for it.
         if (target.Target->Buffs) target.Target->Buffs->AddBuff(buffid, &caster);

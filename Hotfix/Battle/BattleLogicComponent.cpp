@@ -107,7 +107,6 @@ void BattleLogicComponent::SetUp(Creature& unit, const std::vector<int>& buffs) 
 }
 
 void BattleLogicComponent::InitSkillCommnads(const battle_result& result) {
-    skillCommands.reserve(static_cast<std::size_t>(result.skill_commands_size()));
     for (int i = 0; i < result.skill_commands_size(); ++i) ReadCommand(result, i);
 }
 
@@ -210,10 +209,10 @@ void BattleLogicComponent::Update() {
             return;
         case State::Battle:
             if (winFaction != BattleDefine::NO_FACTION || !current->Caster->Round->IsRoundOver()) return;
-            if (taken == skillCommands.size() || skillCommands[taken].IsAddSkillComand) {
-                CommandsUpdate();
-            } else {
+            if (IsNextOfItsOwnTurn()) {
                 state = State::CtIncresing;
+            } else {
+                CommandsUpdate();
             }
             return;
         case State::Null:
@@ -228,7 +227,14 @@ void BattleLogicComponent::End() {
     state = State::End;
 }
 
+bool BattleLogicComponent::IsNextOfItsOwnTurn() const {
+    return taken == skillCommands.size() ? NextCommand != nullptr : !skillCommands[taken].IsAddSkillComand;
+}
+
 void BattleLogicComponent::CommandsUpdate() {
+    if (taken == skillCommands.size() && NextCommand) {
+        if (auto command = NextCommand()) skillCommands.push_back(std::move(*command));
+    }
     if (taken == skillCommands.size()) return End();
     if (current) battle.Watcher.OnTurnOver();
     ChooseNewRounder();

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <deque>
+#include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "Hotfix/Battle/BattleRecords.h"
@@ -26,6 +29,10 @@ public:
     bool IsAnyAlive(int faction) const;
     // The action time that the unit may take: this, or the next lower one that no other living unit has.
     std::int64_t GetDiffCTValue(const Creature& unit, std::int64_t ct) const;
+
+    // Who decides a battle instead of replaying it gives each command when its turn has come; without one the
+    // battle is over.
+    std::function<std::optional<SkillCommand>()> NextCommand;
 
     // The steps of a battle's beginning.
     void AddUnits(const battle_result& result);
@@ -58,12 +65,13 @@ private:
     void AddTeamCTValue();
     void CommandsUpdate();
     void ChooseNewRounder();
+    bool IsNextOfItsOwnTurn() const;
     void End();
 
     Battle& battle;
     std::vector<std::unique_ptr<Creature>> units;  // in the order in which they joined
     std::vector<Creature*> teams;
-    std::vector<SkillCommand> skillCommands;
+    std::deque<SkillCommand> skillCommands;
     std::size_t taken = 0;
     const SkillCommand* current = nullptr;
     int winFaction = BattleDefine::NO_FACTION;

@@ -26,11 +26,11 @@ int GetWeight(const RowList& param, int key) {
 }
 
 template <class T>
-void RandomSort(Battle& battle, std::vector<T>& list) {
+void RandomSort(MyRandom& random, std::vector<T>& list) {
     std::vector<T> sorted;
     sorted.reserve(list.size());
     while (!list.empty()) {
-        const auto drawn = list.begin() + battle.Random(static_cast<int>(list.size()));
+        const auto drawn = list.begin() + random.Next(static_cast<int>(list.size()));
         sorted.push_back(std::move(*drawn));
         list.erase(drawn);
     }
@@ -39,11 +39,11 @@ void RandomSort(Battle& battle, std::vector<T>& list) {
 
 // A key by its weight. Both ends of a pair's range belong to it, so that the first pair is drawn once too
 // often.
-int GetRandomWeightKey(Battle& battle, const RowList& pairs) {
+int GetRandomWeightKey(MyRandom& random, const RowList& pairs) {
     int sum = 0;
     for (const auto& pair : pairs) sum += At(pair, 1);
     if (sum <= 0) return 0;
-    const int drawn = battle.Random(sum);
+    const int drawn = random.Next(sum);
     int total = 0;
     for (const auto& pair : pairs) {
         const int before = total;
@@ -58,8 +58,8 @@ bool Exists(const std::vector<BattleTarget>& list, int rowType) {
 }
 
 // The row that is drawn, or the other one when nobody stands there.
-int DrawRow(Battle& battle, const RowList& param, const std::vector<BattleTarget>& list) {
-    const int row = GetRandomWeightKey(battle, param);
+int DrawRow(MyRandom& random, const RowList& param, const std::vector<BattleTarget>& list) {
+    const int row = GetRandomWeightKey(random, param);
     if (Exists(list, row)) return row;
     return row == BattleDefine::ROW_TYPE_FRONT ? BattleDefine::ROW_TYPE_BACK : BattleDefine::ROW_TYPE_FRONT;
 }
@@ -87,13 +87,13 @@ int BattleTargetHelper::GetEnemyFaction(int faction) {
 }
 
 std::vector<BattleTarget> BattleTargetHelper::GetBattleTargets(Creature& caster, int targetType,
-                                                               int targetStrategy, int targetCount) {
+                                                               int targetStrategy, int targetCount,
+                                                               MyRandom& random) {
     if (targetType == BattleDefine::TARGET_TYPE_SELF) return {{.Target = &caster}};
     Targets list = GetTargetByType(targetType, caster);
     if (list.empty()) return list;
-    Battle& battle = *caster.Battle;
-    if (const auto* strategy = battle.Tables.Get<skill_target_strategy>(targetStrategy)) {
-        GetTargetByStrategy(battle, *strategy, list);
+    if (const auto* strategy = caster.Battle->Tables.Get<skill_target_strategy>(targetStrategy)) {
+        GetTargetByStrategy(random, *strategy, list);
     } else {
         Log::Error("skill_target_strategy has no row " + std::to_string(targetStrategy));
     }
@@ -143,19 +143,19 @@ BattleTargetHelper::Targets BattleTargetHelper::GetTargetByType(int targetType, 
     return list;
 }
 
-void BattleTargetHelper::GetTargetByStrategy(Battle& battle, const skill_target_strategy& strategy,
+void BattleTargetHelper::GetTargetByStrategy(MyRandom& random, const skill_target_strategy& strategy,
                                              Targets& list) {
     switch (strategy.type) {
         case BattleDefine::TARGET_STRATEGY_NORMAL:
-            if (!list[0].Target->IsBoss()) return RandomSort(battle, list);
-            for (BattleTarget& target : list) RandomSort(battle, target.DamagePart);
+            if (!list[0].Target->IsBoss()) return RandomSort(random, list);
+            for (BattleTarget& target : list) RandomSort(random, target.DamagePart);
             return;
         case BattleDefine::TARGET_STRATEGY_ROW_WEIGHT_SORT: {
-            const int row = DrawRow(battle, strategy.param, list);
+            const int row = DrawRow(random, strategy.param, list);
             return Sort(list, [&](const BattleTarget& a, const BattleTarget& b) {
                 if (a.RowType != b.RowType && a.RowType == row) return -1;
                 if (a.RowType != b.RowType && b.RowType == row) return 1;
-                return battle.Random(3) - 1;
+                return random.Next(3) - 1;
             });
         }
         case BattleDefine::TARGET_STRATEGY_MIN_HP:
@@ -167,7 +167,7 @@ void BattleTargetHelper::GetTargetByStrategy(Battle& battle, const skill_target_
                 list, [](const CreatureNumbers& data) { return data.GetHpPer(); },
                 [](const CreatureNumbers& data, int part) { return data.GetPartHpPer(part); });
         case BattleDefine::TARGET_STRATEGY_ROW_WEIGHT_SELECT:
-            return SelectRow(battle, strategy.param, list);
+            return SelectRow(random, strategy.param, list);
         case BattleDefine::TARGET_STRATEGY_LOCATION_WEIGHT_SORT:
             return Sort(list, [&](const BattleTarget& a, const BattleTarget& b) {
                 return Compare(GetWeight(strategy.param, b.Target->Loaction()),
@@ -178,21 +178,21 @@ void BattleTargetHelper::GetTargetByStrategy(Battle& battle, const skill_target_
     }
 }
 
-void BattleTargetHelper::SelectRow(Battle& battle, const RowList& param, Targets& list) {
-    const int row = DrawRow(battle, param, list);
+void BattleTargetHelper::SelectRow(MyRandom& random, const RowList& param, Targets& list) {
+    const int row = DrawRow(random, param, list);
     if (Exists(list, row)) {
         // Who moves into the place of a removed one is not looked at.
         for (std::size_t i = 0; i < list.size(); ++i) {
             if (list[i].RowType != row) list.erase(list.begin() + static_cast<std::ptrdiff_t>(i));
         }
     }
-    if (!list[0].Target->IsBoss()) return RandomSort(battle, list);
+    if (!list[0].Target->IsBoss()) return RandomSort(random, list);
     for (BattleTarget& target : list) {
         const auto isInRow = [&](int part) { return target.Target->GetPartRowType(part) == row; };
         auto& parts = target.DamagePart;
         if (std::ranges::any_of(parts, isInRow)) std::erase_if(parts, std::not_fn(isInRow));
         if (parts.empty()) parts = {BattleDefine::SELF};
-        RandomSort(battle, parts);
+        RandomSort(random, parts);
     }
 }
 

@@ -5,21 +5,22 @@
 
 namespace Hotfix {
 
-class Battle;
+class MyRandom;
 
-// How a buff finds its own targets. The strategies draw, so the order of every comparison counts.
+// How buffs, and units that choose for themselves, find their targets. The strategies draw, so the order of
+// every comparison counts.
 class BattleTargetHelper {
 public:
     static std::vector<BattleTarget> GetBattleTargets(Creature& caster, int targetType, int targetStrategy,
-                                                      int targetCount);
+                                                      int targetCount, MyRandom& random);
     static int GetEnemyFaction(int faction);
     static int GetRowType(int location) { return location >= 3 && location <= 6 ? 1 : 0; }
 
 private:
     using Targets = std::vector<BattleTarget>;
     static Targets GetTargetByType(int targetType, const Creature& caster);
-    static void GetTargetByStrategy(Battle& battle, const skill_target_strategy& strategy, Targets& list);
-    static void SelectRow(Battle& battle, const RowList& param, Targets& list);
+    static void GetTargetByStrategy(MyRandom& random, const skill_target_strategy& strategy, Targets& list);
+    static void SelectRow(MyRandom& random, const RowList& param, Targets& list);
 };
 
 }  // namespace Hotfix

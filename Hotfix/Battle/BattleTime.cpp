@@ -1,7 +1,5 @@
 #include "Hotfix/Battle/BattleTime.h"
 
-#include <utility>
-
 #include "Hotfix/Core/Arithmetic.h"
 
 namespace Hotfix {
@@ -11,17 +9,15 @@ void BattleTime::SlowDown(float scale, int forMs) {
     duration = forMs;
 }
 
-bool BattleTime::Next() {
+void BattleTime::Next() {
     frameTime = Arithmetic::ToInt(timeScale * static_cast<float>(FrameMs));
     logicTime = Arithmetic::ToInt(static_cast<float>(frameTime) * LogicTimeScale);
-    if (duration > 0) {
-        if (proTime >= duration) {
-            FullSpeed();
-            duration = proTime = 0;
-        }
-        proTime += FrameMs;
+    if (duration == 0) return;
+    if (proTime >= duration) {
+        FullSpeed();
+        duration = proTime = 0;
     }
-    return std::exchange(shownScale, timeScale) != timeScale;
+    proTime += FrameMs;
 }
 
 }  // namespace Hotfix

@@ -8,8 +8,7 @@ class BattleTime {
 public:
     static constexpr int FrameMs = 33;
 
-    // Begins a frame. True when the scale is another one now.
-    bool Next();
+    void Next();                                   // begins a frame
     int FrameTime() const { return frameTime; }    // of walks and features
     int LogicTime() const { return logicTime; }    // of skills and projectiles: slow motion slows only them
     float TimeScale() const { return timeScale; }  // besides the slow motion
@@ -21,7 +20,6 @@ public:
 
 private:
     float timeScale = 1.0f;
-    float shownScale = 1.0f;
     int duration = 0, proTime = 0;
     int frameTime = FrameMs, logicTime = FrameMs;
 };

@@ -2,6 +2,7 @@
 
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleDmgHelper.h"
+#include "Hotfix/Battle/BattleSortHelper.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/CreatureBattleEffectComponent.h"
 #include "Hotfix/Battle/CreatureBuffComponent.h"
@@ -17,6 +18,9 @@ using namespace Arithmetic;
 
 namespace {
 constexpr int FrameMs = 33;
+
+constexpr int NORMAL = 1;
+constexpr int ACTIVE = 2;
 constexpr int PASSIVE_SKILL = 4;
 constexpr int ULTI_SKILL = 5;
 }  // namespace
@@ -53,6 +57,36 @@ bool CreatureSkillComponent::CheckIsPassiveBuff(int buffid) const {
         return std::ranges::find(skill.SkillProto->passive_buffs, buffid) !=
                skill.SkillProto->passive_buffs.end();
     });
+}
+
+bool CreatureSkillComponent::CanChooseSkill(int skilltype) const {
+    const CreatureBattleEffectComponent& effects = *creature.Effects;
+    switch (skilltype) {
+        case NORMAL:
+            return !effects.HasActionLimtiEffect(BattleActionDefine::USE_NORMAL_SKILL);
+        case ACTIVE:
+            return !effects.HasActionLimtiEffect(BattleActionDefine::USE_SKILL);
+        case ULTI_SKILL:
+            return !effects.HasActionLimtiEffect(BattleActionDefine::USE_ULTI_SKILL);
+        default:
+            return true;
+    }
+}
+
+std::vector<SkillData*> CreatureSkillComponent::GetUsableSkills() {
+    const int turn = creature.Round->RoundNum() + 1;
+    std::vector<SkillData*> usable;
+    for (SkillData& skill : skillList) {
+        const bool isReady = skill.CurCD + skill.LastCastRound - turn < 1;
+        const bool isAngerEnough =
+            creature.Data.GetByKey(AttrKeyDefine::ANGER) >= skill.SkillProto->cost_anger;
+        if (skill.SkillCastProto && isReady && isAngerEnough && CanChooseSkill(skill.SkillProto->type))
+            usable.push_back(&skill);
+    }
+    BattleSortHelper::Sort(usable, [](const SkillData* a, const SkillData* b) {
+        return BattleSortHelper::Compare(b->SkillProto->type, a->SkillProto->type);
+    });
+    return usable;
 }
 
 void CreatureSkillComponent::CostAnger(std::int64_t change) {

@@ -16,6 +16,9 @@ public:
     // Whether one of the skills that the unit can use also gives this buff.
     bool CheckIsPassiveBuff(int buffid) const;
 
+    // What the unit could do in its next turn, the strongest kind first.
+    std::vector<SkillData*> GetUsableSkills();
+
     void StartUseSkill(SkillCommand& command);
     void SkillUpdate(int frameTime);
     bool IsSkillFin() const { return step == BattleDefine::NULL_STEP; }
@@ -32,6 +35,8 @@ public:
     void CostCtValue(std::int64_t change);
 
 private:
+    bool CanChooseSkill(int skilltype) const;
+
     enum class Way { None, Rush, Back };
 
     void SetSkillStep(int next);

@@ -1,7 +1,18 @@
 #include "Hotfix/Core/Register.h"
 
+#include "Hotfix/Battle/BattleManagerComponent.h"
+#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Battle/Events.h"
+#include "Hotfix/Proto/battle.pb.h"
+
 namespace Hotfix {
 
-void RegisterBattle(Framework::Registry&) {}
+void RegisterBattle(Framework::Registry& registry) {
+    registry.Add<BattleClientMsgHander>();
+    registry.Add<BattleServerMsgHander>();
+    registry.Add<BattleResultHandleEvent>(EventIdType::BATTLE_RESULT_HANDLE);
+    registry.Add<BattleStart_Event>(EventIdType::BATTLE_START);
+    registry.Add<BattleEnd_Event>(EventIdType::BATTLE_END);
+}
 
 }  // namespace Hotfix

@@ -18,7 +18,7 @@ struct BattleTarget;
 // battle has the same turns and draws with and without a picture and at every speed.
 //
 // This one shows nothing. A stage with pictures overrides what it plays. It may read the units, and changes
-// nothing about them. Milliseconds are those of a battle at speed 1, and pass as slowly as SetTimeScale says.
+// nothing about them. Milliseconds are those of the engine's clock, which is slower after a boss break.
 class Stage {
 public:
     virtual ~Stage() = default;
@@ -50,8 +50,6 @@ public:
     virtual void StartFeature(int /*number*/, const battle_feature_proto&, Creature& /*caster*/,
                               const std::vector<Creature*>& /*targets*/) {}
     virtual void EndFeature(int /*number*/) {}
-    // How fast everything moves, besides the speed that the player has chosen.
-    virtual void SetTimeScale(float) {}
 
     // A dialogue that is due: 2 at each turn, 3 with the unit that acts. The battle stands still until `then`
     // is called.

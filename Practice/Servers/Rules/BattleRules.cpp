@@ -1,7 +1,9 @@
 #include "Practice/Servers/Rules/BattleRules.h"
 
+#include "Hotfix/Battle/BattleDefine.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
+#include "Practice/Servers/Referee.h"
 #include "Practice/Servers/Rules.h"
 #include "Practice/Servers/Rules/ExploreRules.h"
 
@@ -15,15 +17,17 @@ struct Battles {
     int count = 0;
 };
 
-// A battle that the player's team wins, told without being fought: each hero strikes the first enemy, which
-// strikes back at the first of them, waits, and then strikes the last.
-class Tale {
+using Numbers = std::map<int, std::int64_t>;
+
+// The two sides of a battle, with everything that its rules ask of a unit.
+class Line {
 public:
-    Tale(Player& player, int team, const LevelRow& level, int levelType) : tables(player.tables) {
+    Line(Player& player, int team, const LevelRow& level, int levelType) : tables(player.tables) {
         battle.set_id(++player.Of<Battles>().count);
         battle.set_level_id(level.Id);
         battle.set_level_type(levelType);
-        battle.set_rd_seed(20'000 + level.Id);
+        battle.set_battle_type(BattleDefine::BATTLE_TYPE_HERO);
+        battle.set_rd_seed(20'000 + battle.id());
         int pos = 0;
         for (const std::string& sid : player.Of<Teams>().heroes[team]) {
             ++pos;
@@ -34,107 +38,82 @@ public:
         for (const int monster : level.boss_born) Add(tables.GetOrEmpty<monster_case>(monster));
     }
 
-    bool CanBeFought() const { return heroes > 0 && battle.units_size() > heroes; }
+    bool CanFight() const { return heroes > 0 && battle.units_size() > heroes; }
 
-    update_battle_result_s2c Tell() {
-        const battle_unit_info& enemy = battle.units(heroes);
-        battle.set_battle_type(enemy.type() == 1 ? 1 : 2);
-        for (int i = 0; i < heroes; ++i) {
-            Act(battle.units(i), &enemy);
-            if (i == 0) Act(enemy, &battle.units(0)).set_is_add(1);
-        }
-        Act(enemy, nullptr);
-        Act(enemy, &battle.units(heroes - 1));
-        CountUp();
-        update_battle_result_s2c told;
-        *told.mutable_result() = std::move(battle);
-        return told;
-    }
+    battle_result battle;
 
 private:
-    battle_unit_info& Add(const std::string& sid, int tid, int pos, std::int64_t health, bool survives) {
+    battle_unit_info& Add(const std::string& sid, int tid, int pos, const std::vector<int>& skills,
+                          Numbers numbers) {
+        for (const attr_proto* attribute : tables.GetAll<attr_proto>())
+            numbers.emplace(attribute->Id, attribute->init);
+        // Health, attack and speed come with a factor, in thousandths.
+        for (const int key : {AttrKeyDefine::MAX_HP, AttrKeyDefine::ATK, AttrKeyDefine::SPEED})
+            numbers[key + 2] = 1000;
+        // A unit takes so much of each element's damage, and its attributes say how much less.
+        for (int element = 1; element <= 6; ++element) {
+            std::int64_t& taken = numbers[200 + 10 * element];
+            taken = std::max<std::int64_t>(0, 1000 - taken);
+        }
         battle_unit_info& unit = *battle.add_units();
         unit.set_sid(sid);
         unit.set_tid(tid);
         unit.set_pos(pos);
-        unit.set_unit_max_hp(health);
-        unit.set_unit_init_hp(health);
-        unit.set_unit_hp(survives ? health - health / 4 : 0);
+        unit.set_unit_max_hp(numbers[AttrKeyDefine::MAX_HP]);
+        unit.set_unit_init_hp(unit.unit_max_hp());
+        unit.mutable_skills()->Assign(skills.begin(), skills.end());
+        for (const auto& [key, value] : numbers) {
+            auto& entry = *unit.add_props();
+            entry.set_k(key);
+            entry.set_v(value);
+        }
         return unit;
     }
 
     void Add(const role_info& hero, int pos, const std::vector<int>& skills) {
-        battle_unit_info& unit =
-            Add(hero.sid(), hero.tid(), pos, Possessions::Get(hero, AttrKeyDefine::MAX_HP), true);
-        *unit.mutable_props() = hero.props();
-        unit.mutable_skills()->Assign(skills.begin(), skills.end());
+        Numbers numbers{{AttrKeyDefine::ELE, tables.GetOrEmpty<role_proto>(hero.tid()).ele}};
+        for (const props& each : hero.props()) numbers[each.k()] = each.v();
+        Add(hero.sid(), hero.tid(), pos, skills, std::move(numbers));
     }
 
     void Add(const monster_case& monster) {
         const auto& look = tables.GetOrEmpty<monster_res_template>(monster.mould);
-        const auto& attributes = tables.GetOrEmpty<monster_attr_template>(monster.value).delta_attr;
+        Numbers numbers{{AttrKeyDefine::ELE, look.ele}, {AttrKeyDefine::LEVEL, monster.c_lv_count}};
+        for (const auto& row : tables.GetOrEmpty<monster_attr_template>(monster.value).delta_attr)
+            numbers[At(row, 0)] = At(row, 1);
         const int pos = battle.units_size() - heroes + 1;
-        const int health = SumOf(attributes, AttrKeyDefine::MAX_HP);
-        battle_unit_info& unit = Add("m" + std::to_string(pos), monster.Id, pos, health, false);
-        unit.set_faction(1);
-        unit.set_type(look.type == 0 ? 0 : 1);
-        for (const auto& attribute : attributes) {
-            auto& entry = *unit.add_props();
-            entry.set_k(At(attribute, 0));
-            entry.set_v(At(attribute, 1));
-        }
+        battle_unit_info& unit =
+            Add("m" + std::to_string(pos), monster.Id, pos, look.skill_list, std::move(numbers));
+        unit.set_faction(BattleDefine::FACTION_2);
+        if (look.type == 0) return;
+        unit.set_type(1);
+        battle.set_battle_type(BattleDefine::BATTLE_TYPE_BOSS);
         for (const auto& part : look.part_hp) {
             auto& each = *unit.add_boss_part_hps();
             each.set_part(At(part, 0));
-            each.set_max_hp(health * At(part, 1) / 1000);
+            each.set_max_hp(unit.unit_max_hp() * At(part, 1) / 1000);
             each.set_init_hp(each.max_hp());
             each.set_row(At(part, 2));
-        }
-        unit.mutable_skills()->Assign(look.skill_list.begin(), look.skill_list.end());
-    }
-
-    // Without a target it passes.
-    skill_command& Act(const battle_unit_info& caster, const battle_unit_info* target) {
-        skill_command& command = *battle.add_skill_commands();
-        command.set_caster_sid(caster.sid());
-        if (!target) return command;
-        command.set_skill_id(caster.skills_size() > 0 ? caster.skills(0) : 0);
-        command.set_skill_level(1);
-        command.set_target_type(tables.GetOrEmpty<skill_proto>(command.skill_id()).target_type);
-        skill_target& hit = *command.add_targets();
-        hit.set_sid(target->sid());
-        if (target->boss_part_hps_size() > 0) hit.add_parts(target->boss_part_hps(0).part());
-        return command;
-    }
-
-    // Who lost health has suffered it, from the other side in equal shares.
-    void CountUp() {
-        std::int64_t lost[2] = {};
-        for (const auto& unit : battle.units()) lost[unit.faction()] += unit.unit_max_hp() - unit.unit_hp();
-        const auto count = [](auto& list, const battle_unit_info& unit, std::int64_t number) {
-            list.set_sid(unit.sid());
-            list.set_num(number);
-        };
-        for (const auto& unit : battle.units()) {
-            const int size = unit.faction() == 0 ? heroes : battle.units_size() - heroes;
-            count(*battle.add_dpscount(), unit, lost[1 - unit.faction()] / size);
-            count(*battle.add_curecount(), unit, 0);
-            count(*battle.add_suffercount(), unit, unit.unit_max_hp() - unit.unit_hp());
         }
     }
 
     Model::ConfigTables& tables;
-    battle_result battle;
     int heroes = 0;
 };
 
 }  // namespace
 
-void Fight(Player& player, const LevelRow& level, int levelType, int team, Player::Rewards* rewards) {
-    Tale tale(player, team, level, levelType);
-    RefuseUnless(tale.CanBeFought());
+bool Fight(Player& player, const LevelRow& level, int levelType, int team, Player::Rewards* rewards) {
+    Line line(player, team, level, levelType);
+    RefuseUnless(line.CanFight());
+    Decide(player.tables, line.battle);
+    const bool won = line.battle.win_faction() == BattleDefine::FACTION_1;
+    update_battle_result_s2c told;
+    *told.mutable_result() = std::move(line.battle);
+    player.PushAfterReply(std::move(told));
+    if (!won) return false;
     for (const int id : level.pass_reward) player.GiveLoot(id, rewards);
-    player.PushAfterReply(tale.Tell());
+    return true;
 }
 
 void EnterBattleRules(Rulebook&) {}

@@ -5,8 +5,16 @@
 
 namespace Practice {
 
-// A battle of one of the player's teams, for all features that have levels. He gets the level's rewards, and
-// what happened is told after the reply. Refuses the request when one side has nobody to fight.
-void Fight(Player& player, const Hotfix::LevelRow& level, int levelType, int team, Player::Rewards* rewards);
+// A battle of one of the player's teams, for all features that have levels. If he wins, he gets the level's
+// rewards. What happened is told after the reply. Refuses the request when one side has nobody to fight.
+bool Fight(Player& player, const Hotfix::LevelRow& level, int levelType, int team, Player::Rewards* rewards);
+
+// The same for a reply that says who won.
+template <class Reply>
+bool FightFor(Reply& reply, Player& player, const Hotfix::LevelRow& level, int levelType, int team) {
+    const bool won = Fight(player, level, levelType, team, reply.mutable_rewards());
+    reply.set_is_win(won ? 0 : 1);
+    return won;
+}
 
 }  // namespace Practice

@@ -25,16 +25,17 @@ struct Entries {
     }
 };
 
-// A battle that costs entries. Refused without them.
+// A battle that costs entries, whoever wins. Refused without them.
 template <class Reply>
-void FightForEntries(Player& player, const Hotfix::LevelRow& level, int levelType, int team, Reply& reply) {
+bool FightForEntries(Player& player, const Hotfix::LevelRow& level, int levelType, int team, Reply& reply) {
     Entries& entries = Entries::Of(player, levelType);
     const int cost = Entries::CostOf(player, levelType);
     RefuseUnless(entries.count >= cost, Refusal::NotEnough);
-    Fight(player, level, levelType, team, reply.mutable_rewards());
+    const bool won = FightFor(reply, player, level, levelType, team);
     entries.count -= cost;
     reply.set_time(entries.time);
     reply.set_count(entries.count);
+    return won;
 }
 
 }  // namespace Practice

@@ -34,7 +34,7 @@ void FightLevel(Player& player, const battle_common_level_c2s& request, battle_c
     const auto& level = player.Find<base_level_proto>(request.level_tid());
     const int first = player.Find<const_params>(ConstProtoDefine::LEVEL_MAIN_START_LEVEL).values.at(0);
     RefuseUnless(level.Id <= std::max(first, passed + 1));
-    Fight(player, level, LevelDefine::LEVEL_TYPE_MAIN, request.team(), reply.mutable_rewards());
+    if (!FightFor(reply, player, level, LevelDefine::LEVEL_TYPE_MAIN, request.team())) return;
     passed = std::max(passed, level.Id);
     player.Reached(Deed::Level, passed);
     player.Of<Idling>() = {level.Id, player.world.Now()};

@@ -78,7 +78,8 @@ void GetBossIdling(Player& player, const get_hang_level_boss_info_c2s&, get_hang
 
 void FightBoss(Player& player, const battle_boss_level_c2s& request, battle_boss_level_s2c& reply) {
     const auto& level = player.Find<boss_level_proto>(request.level_tid());
-    FightForEntries(player, level, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, request.team(), reply);
+    if (!FightForEntries(player, level, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, request.team(), reply))
+        return;
     Bosses& bosses = player.Of<Bosses>();
     bosses.passed.insert(level.Id);
     bosses.idleLevel = level.Id;
@@ -119,8 +120,8 @@ void FightFloor(Player& player, const battle_tower_level_c2s& request, battle_to
     int& passed = player.Of<Floors>().passed;
     const int first = At(player.Find<const_params>(ConstProtoDefine::LEVEL_TOWER_START_LEVEL).values, 0);
     RefuseUnless(level.Id == std::max(first, passed + 1));
-    FightForEntries(player, level, LevelDefine::LEVEL_TYPE_TOWER, request.team(), reply);
-    passed = level.Id;
+    if (FightForEntries(player, level, LevelDefine::LEVEL_TYPE_TOWER, request.team(), reply))
+        passed = level.Id;
 }
 
 void GetGoldLevels(Player& player, const get_level_res_coin_info_c2s&, get_level_res_coin_info_s2c& reply) {

@@ -8,6 +8,7 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Gallery/Samples.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/PlainShow.h"
 
 using namespace Hotfix;
 
@@ -18,15 +19,13 @@ struct HearsBattles : AMHandler<update_battle_result_s2c> {
     void Run(std::shared_ptr<const update_battle_result_s2c> message) override { told = std::move(message); }
 };
 
-struct UIBattleHUDComponent : AUIBaseComponent {};  // the battle would be watched
-
 }  // namespace
 
 TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
+    const PlainShow watched;
     Client client({.logic = [](Registry& registry) {
         AddSampleWindows(registry);
         registry.Add<HearsBattles>();
-        AddWindow<UIBattleHUDComponent>(registry);
     }});
     client.LogIn();
     auto& manager = UIComponent::Instance();
@@ -65,7 +64,9 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
     ASSERT_TRUE(client.Until([] { return told != nullptr; }));
     EXPECT_EQ(std::exchange(told, nullptr)->result().units(5).boss_part_hps_size(), 4);
 
-    BattleResultComponent::Instance().IsInBattle = false;
+    ASSERT_TRUE(BattleManagerComponent::IsInBattle());
+    LevelManagerComponent::Instance().BattleEndHandle(LevelDefine::LEVEL_TYPE_MAIN);
     Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);
-    EXPECT_TRUE(client.Sees("UIReward") && client.Sees("UIItemInfo") && client.Sees("UIBag"));
+    EXPECT_FALSE(BattleManagerComponent::IsInBattle());
+    EXPECT_TRUE(client.Sees("UIReward"));
 }

@@ -1,0 +1,173 @@
+#include "Hotfix/Battle/BattleManagerComponent.h"
+
+#include "Engine/Core/Application.h"
+#include "Engine/Core/Log.h"
+#include "Hotfix/Adventure/Events.h"
+#include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Battle/Battle.h"
+#include "Hotfix/Battle/BattleDefine.h"
+#include "Hotfix/Battle/BattleEvents.h"
+#include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/Events.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+#include "Model/Core/IdGenerater.h"
+
+namespace Hotfix {
+
+namespace {
+
+// When a dialogue is due.
+struct Story {
+    static constexpr int Start = 1;
+    static constexpr int Won = 4, Lost = 5;
+    static constexpr int LeavesWinner = 6, LeavesLoser = 7;
+};
+
+// A result without a seed can't be played as the server did; each time is another battle then.
+std::shared_ptr<const battle_result> WithSeed(std::shared_ptr<const battle_result> result) {
+    if (result->rd_seed() != 0) return result;
+    auto seeded = std::make_shared<battle_result>(*result);
+    seeded->set_rd_seed(Model::IdGenerater::GenerateId());
+    return seeded;
+}
+
+void SetEngineTimeScale(float scale) { Engine::Application::Current().clock.timeScale = scale; }
+
+}  // namespace
+
+struct BattleManagerComponent::Running {
+    explicit Running(std::shared_ptr<const battle_result> of)
+        : config(WithSeed(std::move(of))),
+          show(MakeShow()),
+          battle(ConfigComponent::Tables(), *config, *show, events) {}
+
+    const std::shared_ptr<const battle_result> config;
+    const std::unique_ptr<BattleShow> show;
+    BattleEvents events;
+    Hotfix::Battle battle;
+};
+
+const Battle& BattleManagerComponent::Battle() const { return running->battle; }
+const battle_result& BattleManagerComponent::Config() const { return *running->config; }
+bool BattleManagerComponent::IsBossBattle() const {
+    return Config().battle_type() == BattleDefine::BATTLE_TYPE_BOSS;
+}
+
+void BattleManagerComponent::Awake(std::shared_ptr<const battle_result> result) {
+    UIComponent::Instance().HideAll();
+    UIHelper::ShowLoadingUI();
+    running = std::make_shared<Running>(std::move(result));
+    Play().Forget();
+}
+
+Engine::Task<> BattleManagerComponent::Play() {
+    const auto held = running;
+    bool isReady = false;
+    try {
+        isReady = co_await held->show->Prepare(held->battle);
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        Engine::LogCaught("The battle's stage");
+    }
+    UIHelper::HideLoadingUI();
+    if (!isReady) {
+        LevelManagerComponent::Instance().BattleEndHandle(held->config->level_type());
+        co_return;
+    }
+    BGMComponent::Instance().PlayBattleMusic(held->config->level_id(), held->config->level_type());
+    co_await held->show->Open(held->battle);
+    const float usual =
+        static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::CONST_BATTLE_SPEED_1)) / 1000.0f;
+    SetBattleTimeScale(PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, usual));
+    held->show->PlayStory(Story::Start, nullptr, [self = Ref<BattleManagerComponent>(this), held] {
+        if (!self) return;
+        held->battle.Start();
+        self->isPlaying = true;
+    });
+}
+
+void BattleManagerComponent::SetBattleTimeScale(float scale) {
+    battleTimeScale = scale;
+    SetEngineTimeScale(scale * running->battle.Time.TimeScale());
+}
+
+void BattleManagerComponent::Update() {
+    const auto held = running;
+    const float scaleBefore = held->battle.Time.TimeScale();
+    for (due += battleTimeScale; isPlaying && due >= 1.0f; due -= 1.0f) {
+        held->battle.Frame();
+        if (held != running) return;  // somebody has left it
+        if (!held->battle.IsOver()) continue;
+        isPlaying = false;
+        Finish().Forget();
+        return;
+    }
+    if (!isPlaying) due = 0.0f;
+    if (held->battle.Time.TimeScale() != scaleBefore) SetBattleTimeScale(battleTimeScale);
+}
+
+Engine::Task<> BattleManagerComponent::Finish() {
+    const auto held = running;
+    const int winner = held->config->win_faction();
+    co_await held->show->Close(held->battle, winner);
+    held->show->PlayStory(winner == BattleDefine::FACTION_1 ? Story::Won : Story::Lost, nullptr,
+                          [] { Game::EventSystem().Run(EventIdType::BATTLE_RESULT_SHOW); });
+}
+
+void BattleManagerComponent::Dispose() {
+    if (IsDisposed()) return;
+    Component::Dispose();
+    running.reset();
+    SetEngineTimeScale(1.0f);
+}
+
+void BattleClientMsgHander::Run(std::shared_ptr<const update_battle_result_s2c> message) {
+    const std::shared_ptr<const battle_result> result(message, &message->result());
+    BattleDefine::CLIENT_BATTLE_ID = result->id();
+    Game::EventSystem().Run(EventIdType::BATTLE_RESULT_HANDLE, result);
+    Game::EventSystem().Run(EventIdType::EndVorrim);
+    Game::EventSystem().Run(EventIdType::BATTLE_START, result);
+}
+
+void BattleServerMsgHander::Run(std::shared_ptr<const battle_check_s2c> message) {
+    auto result = std::make_shared<battle_result>();
+    result->set_id(BattleDefine::CLIENT_BATTLE_ID + 1);
+    result->set_level_id(message->level_id());
+    result->set_level_type(message->level_type());
+    result->set_battle_type(message->battle_type());
+    result->set_rd_seed(message->rd_seed());
+    *result->mutable_units() = message->units();
+    BattleDefine::CLIENT_BATTLE_ID = result->id();
+    Game::EventSystem().Run(EventIdType::BATTLE_START,
+                            std::shared_ptr<const battle_result>(std::move(result)));
+}
+
+void BattleStart_Event::Run(std::shared_ptr<const battle_result> result) {
+    if (!BattleManagerComponent::MakeShow) return;
+    Game::Scene().RemoveComponent<BattleManagerComponent>();
+    Game::Scene().AddComponent<BattleManagerComponent>(std::move(result));
+}
+
+void BattleManagerComponent::Leave() {
+    const auto held = running;
+    const int story =
+        held->battle.Logic.WinFaction() == BattleDefine::FACTION_1 ? Story::LeavesWinner : Story::LeavesLoser;
+    held->show->PlayStory(story, nullptr, [self = Ref<BattleManagerComponent>(this)] {
+        if (self) Game::Scene().RemoveComponent<BattleManagerComponent>();
+    });
+}
+
+void BattleEnd_Event::Run(std::int64_t battleId) {
+    auto* battle = BattleManagerComponent::InstanceOrNone();
+    if (battle && battle->Config().id() == battleId) battle->Leave();
+}
+
+}  // namespace Hotfix

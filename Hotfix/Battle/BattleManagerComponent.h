@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Engine/Async/Task.h"
+#include "Hotfix/Battle/BattleShow.h"
+#include "Hotfix/Core/LogicLayer.h"
+#include "Hotfix/Net/MessageHandler.h"
+
+namespace Hotfix {
+
+class battle_check_s2c;
+class battle_result;
+class update_battle_result_s2c;
+
+// The battle that the client shows, from the server's word to the result window. There is one at most:
+// "BattleEvent" begins it, in place of one that still runs, and "BattleEnd" ends it at any moment.
+//
+// The rules go on frame by frame at the speed that the player has chosen. Whatever that is, they come to the
+// same turns.
+class BattleManagerComponent : public Component, public Singleton<BattleManagerComponent> {
+public:
+    // How battles are shown. None: they can't be, and none begins.
+    inline static std::unique_ptr<BattleShow> (*MakeShow)() = nullptr;
+
+    static bool IsInBattle() { return InstanceOrNone() != nullptr; }
+
+    void Awake(std::shared_ptr<const battle_result> result);
+    void Update();
+    void Dispose() override;
+
+    // What windows read. The units live as long as the battle.
+    const Hotfix::Battle& Battle() const;
+    const battle_result& Config() const;
+    bool IsBossBattle() const;
+
+    void Leave();  // after what its units still have to say
+
+    float BattleTimeScale() const { return battleTimeScale; }
+    void SetBattleTimeScale(float scale);
+
+private:
+    struct Running;
+
+    Engine::Task<> Play();
+    Engine::Task<> Finish();
+
+    std::shared_ptr<Running> running;  // shared with its own frame and routines, which may end it
+    float battleTimeScale = 1.0f;
+    float due = 0.0f;  // frames of the rules
+    bool isPlaying = false;
+};
+
+class BattleClientMsgHander : public AMHandler<update_battle_result_s2c> {
+    void Run(std::shared_ptr<const update_battle_result_s2c> message) override;
+};
+// A battle without commands, which ends at its first turn.
+class BattleServerMsgHander : public AMHandler<battle_check_s2c> {
+    void Run(std::shared_ptr<const battle_check_s2c> message) override;
+};
+class BattleStart_Event : public AEvent<std::shared_ptr<const battle_result>> {
+    void Run(std::shared_ptr<const battle_result> result) override;
+};
+class BattleEnd_Event : public AEvent<std::int64_t> {
+    void Run(std::int64_t battleId) override;
+};
+
+}  // namespace Hotfix
