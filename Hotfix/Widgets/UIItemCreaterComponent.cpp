@@ -26,4 +26,9 @@ void UIItemCreaterComponent::Reset() {
     for (const UI* item : items) item->SetActive(false);
 }
 
+void UIItemCreaterComponent::ShowTexts(const std::vector<std::string>& texts) {
+    Reset();
+    for (const std::string& text : texts) NewItem().RootObject->GetBelow<Text>()->SetText(text);
+}
+
 }  // namespace Hotfix

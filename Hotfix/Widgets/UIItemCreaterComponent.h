@@ -22,6 +22,8 @@ public:
         return item ? &With<T>(*item) : nullptr;
     }
     void Reset();
+    // One line for each text.
+    void ShowTexts(const std::vector<std::string>& texts);
 
 private:
     template <class T>

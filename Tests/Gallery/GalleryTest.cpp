@@ -10,6 +10,7 @@
 #include "Model/Core/Game.h"
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/UI/UIComponent.h"
+#include "Model/View/AudioComponent.h"
 #include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Gallery/Samples.h"
 #include "Tests/Support/Client.h"
@@ -67,6 +68,12 @@ private:
     ContactSheet sheet;
 };
 
+// Those in use. Sounds keep theirs for a while, so they end first.
+std::string Bundles() {
+    Model::AudioComponent::Instance().Clean();
+    return Model::ResourcesComponent::Instance().DebugString();
+}
+
 }  // namespace
 
 TEST(Gallery, EveryWindowOpensAndCloses) {
@@ -89,7 +96,7 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
         gallery.client->Step(3);
         manager.HideAll();
         gallery.client->Step();
-        const std::string bundles = Model::ResourcesComponent::Instance().DebugString();
+        const std::string bundles = Bundles();
         const auto open = [&] {
             if (entry.style.covers == Hotfix::Covers::Nothing && !entry.IsCompanion())
                 manager.Show("UILobby");
@@ -103,7 +110,7 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
             return ui->IsActive();
         };
         gallery.Visit(entry.name, open, [&] { manager.HideAll(); });
-        EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles) << entry.name;
+        EXPECT_EQ(Bundles(), bundles) << entry.name;
     }
 
     // What opens beside others stands on one canvas with them, where windows cover each other.

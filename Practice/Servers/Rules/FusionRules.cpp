@@ -8,10 +8,10 @@ using namespace Hotfix;
 
 namespace {
 
-void Fuse(Player& player, const role_compose_c2s& request, role_compose_s2c&) {
+void Fuse(Player& player, const role_compose_c2s& request, role_compose_s2c& reply) {
     const auto& costs = player.Find<role_star>(JoinKey(request.tid(), request.star()));
     RefuseUnless(!costs.role_main_cost.empty());
-    PayHeroes(player, costs, OfferedHeroes(request));
+    PayHeroes(player, costs, OfferedHeroes(request), reply.mutable_reward());
     player.GiveHero(request.tid(), request.star(), nullptr);
 }
 

@@ -40,18 +40,17 @@ void RaiseLevel(Player& player, const upgrade_level_c2s& request, upgrade_level_
 
 void RaiseGrade(Player& player, const role_upgrade_grade_c2s& request, role_upgrade_grade_s2c&) {
     role_info& hero = player.Hero(request.id());
-    const role_lv_limit& limit = LvLimit(player, hero);
     const int grade = Get(hero, AttrKeyDefine::GRADE) + 1;
-    RefuseUnless(Get(hero, AttrKeyDefine::LEVEL) >= limit.lv_limit && grade <= limit.max_grade);
+    RefuseUnless(grade <= LvLimit(player, hero).max_grade);
     player.Pay(player.Find<role_grade>(grade).grade_item_cost);
     player.possessions.Set(hero, AttrKeyDefine::GRADE, grade);
 }
 
-void RaiseStar(Player& player, const upgrade_star_c2s& request, upgrade_star_s2c&) {
+void RaiseStar(Player& player, const upgrade_star_c2s& request, upgrade_star_s2c& reply) {
     const role_info& hero = player.Hero(request.id());
     const int star = Get(hero, AttrKeyDefine::STAR) + 1;
     const auto& costs = player.Find<role_star>(JoinKey(hero.tid(), star));
-    PayHeroes(player, costs, OfferedHeroes(request), request.id());
+    PayHeroes(player, costs, OfferedHeroes(request), reply.mutable_rewards(), request.id());
     player.possessions.Set(player.Hero(request.id()), AttrKeyDefine::STAR, star);  // the others moved up
 }
 
@@ -74,7 +73,7 @@ void ResetClass(Player& player, const reset_role_classid_c2s& request, reset_rol
 
 }  // namespace
 
-void PayHeroes(Player& player, const role_star& costs, const OfferedHeroes& offered,
+void PayHeroes(Player& player, const role_star& costs, const OfferedHeroes& offered, Player::Rewards* rewards,
                const std::string& raised) {
     std::vector<std::string> paid;
     const auto take = [&](const std::string& sid, int star) -> const role_info& {
@@ -102,7 +101,17 @@ void PayHeroes(Player& player, const role_star& costs, const OfferedHeroes& offe
             RefuseUnless(element == 0 || player.Find<role_proto>(hero.tid()).ele == element);
         }
     }
-    for (const std::string& sid : paid) player.possessions.RemoveHero(sid);
+    std::map<int, int> spent;
+    for (const std::string& sid : paid) {
+        const int reached = Get(player.Hero(sid), AttrKeyDefine::LEVEL);
+        for (int level = 1; level < reached; ++level) {
+            for (const auto& cost : player.Find<role_level>(level).level_cost) {
+                spent[At(cost, 0)] += At(cost, 1);
+            }
+        }
+        player.possessions.RemoveHero(sid);
+    }
+    for (const auto& [item, count] : spent) player.Give({{item, count}}, rewards);
 }
 
 void EnterHeroRules(Rulebook& rules) {

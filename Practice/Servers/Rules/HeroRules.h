@@ -18,8 +18,8 @@ struct OfferedHeroes {
 };
 
 // Takes them, or refuses the request when they aren't what the star costs. The hero that is raised can't pay
-// for itself.
+// for itself. The player gets back what their levels had cost.
 void PayHeroes(Player& player, const Hotfix::role_star& costs, const OfferedHeroes& offered,
-               const std::string& raised = {});
+               Player::Rewards* rewards, const std::string& raised = {});
 
 }  // namespace Practice

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// One step of a hero's grade, lit once it is reached. The template is "UIGradeItem".
+class UIGradeItemComponent : public AUIBaseComponent {
+public:
+    void Show(bool isReached) { icon->Owner().SetActive(isReached); }
+
+private:
+    Part<Image> icon = Require("icon");
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Hotfix/Heroes/Windows/UISkillItemComponent.h"
+#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Widgets/UICostItemComponent.h"
+#include "Hotfix/Widgets/UIItemCreaterComponent.h"
+
+namespace Hotfix {
+
+// What a hero's next grade brings and takes. Opened with a Ref to the hero.
+class UIRoleGradeUpgradeComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void AddListener() override;
+
+private:
+    void RefreshUI();
+    void RefreshCost();
+    Engine::Task<> OnClickUpgrade();
+    const RowList& Costs() const;
+
+    Part<Text> levelCapText = Require("level_cap_text");
+    Part<SceneObject> nextContent = Require("next_content"), maxContent = Require("max_content"),
+                      skillParent = Require("skillParent"), nonSkill = Require("nonSkill");
+    Part<UIItemCreaterComponent> currentAttrs = Require("current_attrs"), nextAttrs = Require("next_attrs");
+    Part<ItemGroup<UICostItemComponent>> costItems = Require("cost_gameobject");
+    UISkillItemComponent* skill = nullptr;
+    Ref<CreatureData> role;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,84 @@
+#include "Hotfix/Heroes/Windows/UIRoleUpgradeComponent.h"
+
+#include "Hotfix/Bag/GameResHelper.h"
+#include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Heroes/RoleHelper.h"
+#include "Hotfix/Heroes/RoleStarComponent.h"
+#include "Hotfix/Heroes/RoleUpgradeComponent.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/heroes.pb.h"
+#include "Hotfix/UI/ColorHelper.h"
+#include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/TextHelper.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Windows/UIConfirmData.h"
+
+namespace Hotfix {
+
+void UIRoleUpgradeComponent::Awake() {
+    Say({{"title", LanguageKey::UPGRADE},
+         {"upgradeText", LanguageKey::UPGRADE},
+         {"cancelText", LanguageKey::CANCEL},
+         {"descText", LanguageKey::UPGRADE_CONSUMPTION}});
+    OnClick("btnClose", [this] { Close(); });
+    OnClick("btnCancel", [this] { Close(); });
+    OnClick("btnUpgrade", [this] { OnClickUpgrade().Forget(); });
+}
+
+void UIRoleUpgradeComponent::OnShow(const WindowData& data) {
+    role = data.Get<Ref<CreatureData>>(0);
+    RefreshUI();
+}
+
+void UIRoleUpgradeComponent::AddListener() {
+    Listen(EventIdType::UPDATE_ROLE_LEVEL, [this] { RefreshUI(); });
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshUI(); });
+    Listen(EventIdType::UPDATE_ROLE, [this] { RefreshUI(); });
+}
+
+void UIRoleUpgradeComponent::RefreshUI() {
+    if (!role) return Close();
+    if (RoleStarComponent::Instance().IsReachLimitLevel(*role)) {
+        UIComponent::Instance().Show(
+            "UIConfirm", UIConfirmData{.content = LanguageHelper::Get(LanguageKey::ROLE_LEVEL_MAX)});
+        return Close();
+    }
+    const auto& rules = RoleUpgradeComponent::Instance();
+    const int level = RoleHelper::HeroOf(*role).level;
+    currentLevel->SetText(LanguageHelper::Get(LanguageKey::LEVEL) + std::to_string(level));
+    nextLevel->SetText(LanguageHelper::Get(LanguageKey::LEVEL) + std::to_string(level + 1));
+
+    std::vector<std::string> now, gains;
+    for (const int key : RoleDefine::BASE_SHOW_ATTR_LIST) {
+        now.push_back(TextHelper::GetAttrTextWithColon(key, role->GetByKey(key)));
+        gains.push_back(TextHelper::GetTextWithPlus(rules.GetAttrAddValueByLevel(*role, key, level + 1)));
+    }
+    curAttrs->ShowTexts(now);
+    nextAttrs->ShowTexts(gains);
+
+    const auto& costs = ConfigComponent::GetOrEmpty<role_level>(level).level_cost;
+    const auto showCost = [&](Text& label, int tid) {
+        const int count = ItemHelper::GetValueFromTupleListByKey(costs, tid);
+        label.SetText(std::to_string(count));
+        label.SetColor(GameResHelper::CheckItemCost(tid, count) ? ColorHelper::White : ColorHelper::Red);
+    };
+    showCost(*goldText, CurrencyDefine::Gold);
+    showCost(*expText, CurrencyDefine::RoleExp);
+}
+
+Engine::Task<> UIRoleUpgradeComponent::OnClickUpgrade() {
+    if (!role) co_return;
+    const int level = RoleHelper::HeroOf(*role).level;
+    const auto& costs = ConfigComponent::GetOrEmpty<role_level>(level).level_cost;
+    if (!GameResHelper::CheckItemCost(costs)) {
+        co_return ShowSystemTips(GameResHelper::GetItemsNotEnoughMsg(costs));
+    }
+    upgrade_level_c2s request;
+    request.set_id(role->Sid);
+    request.set_target_lv(level + 1);
+    if (co_await Ask<upgrade_level_s2c>(request)) ClickSound{SoundDefine::UI_UPGRADE}.Play();
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Widgets/UIItemCreaterComponent.h"
+
+namespace Hotfix {
+
+// What the next level of a hero brings and takes, one level at a time. Opened with a Ref to the hero.
+class UIRoleUpgradeComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void AddListener() override;
+
+private:
+    void RefreshUI();
+    Engine::Task<> OnClickUpgrade();
+
+    Part<Text> goldText = Require("goldText"), expText = Require("diamondText"),
+               currentLevel = Require("c_level"), nextLevel = Require("n_level");
+    Part<UIItemCreaterComponent> curAttrs = Require("curGrid"), nextAttrs = Require("nextGrid");
+    Ref<CreatureData> role;
+};
+
+}  // namespace Hotfix

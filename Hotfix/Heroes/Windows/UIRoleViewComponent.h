@@ -1,0 +1,103 @@
+#pragma once
+
+#include "Hotfix/Heroes/Windows/UIFightChangeTipItemComponent.h"
+#include "Hotfix/Heroes/Windows/UIRoleviewClassComponent.h"
+#include "Hotfix/Heroes/Windows/UIRoleviewDetailComponent.h"
+#include "Hotfix/Heroes/Windows/UIRoleviewStarComponent.h"
+#include "Hotfix/Heroes/Windows/UIRoleviewTabGroupComponent.h"
+#include "Hotfix/Heroes/Windows/UISkillItemComponent.h"
+#include "Hotfix/Units/NumericWatcherComponent.h"
+#include "Hotfix/Widgets/UIFlyTipsComponent.h"
+#include "Hotfix/Widgets/UIStarComponent.h"
+
+namespace Hotfix {
+
+// What "UIRoleView" is opened with: a hero of the player and those that the arrows lead to, or a record that
+// was made only to be looked at, which the window takes over.
+struct RoleViewData {
+    std::string sid;
+    std::vector<std::string> heroes;
+    CreatureData* preview = nullptr;
+};
+
+// One hero: who it is, and in tabs how it can be made stronger.
+//
+//     UIComponent::Instance().Show("UIRoleView", RoleViewData{.sid = hero.Sid, .heroes = sids});
+class UIRoleViewComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void OnAsyncLoad(int step) override;
+    void OnHide2Show() override;
+    void OnHide() override;
+    void AddListener() override;
+    void Dispose() override;
+
+    // One of the player's heroes has changed.
+    void RefreshFight();
+    void RefreshByClass();
+    void RefreshByGrade();
+    void RefreshSkills();
+
+private:
+    CreatureData* Role() const;  // none once it is gone
+    void RefreshAll();
+    void RefreshUI(CreatureData& role);
+    void RefreshStars(const CreatureData& role);
+    void RefreshTab(CreatureData& role) { tabs->RefreshTab(role, preview.Get() != nullptr); }
+    void ShowModel(const CreatureData& role);
+    void SetTab(int tab);
+    // To the next hero of the list that the player still has.
+    void Turn(int step);
+    void LeaveGoneHero();
+
+    void OnSimulateLevelUp();
+    void ShowGains(const CreatureData& role);
+    void OpenSkill(int skillId) const;
+    bool Knows(const CreatureData& role, int skillId) const;
+
+    template <class T>
+    T& Tab(T*& tab, const char* name, SceneObject& parent) {
+        if (!tab) tab = &CreateSubUI(name, &parent).template AddUIComponent<T>();
+        return *tab;
+    }
+
+    Part<Text> nameText = Require("nameText");
+    Part<Image> qualityIcon = Require("qualityIcon"), raceIcon = Require("raceIcon");
+    Part<Image> portrait = Require("portrait");
+    Part<SceneObject> btnLeftArrow = Require("btnLeftArrow"), btnRightArrow = Require("btnRightArrow"),
+                      skillPanel = Require("skillPanel"), detailInfo = Require("detailInfo"),
+                      equipInfo = Require("equipInfo"), awakeInfo = Require("awakeInfo"),
+                      classInfo = Require("classInfo"), fightNode = Require("fightNode"),
+                      levelupEffectNode = Require("levelupEffectNode");
+    Part<ItemGroup<UISkillItemComponent>> skillComp = Require("skillGrid");
+    Part<UIFlyTipsComponent> flyTips = Require("attrNode");
+    UIStarComponent* starComp = nullptr;
+    UIRoleviewTabGroupComponent* tabs = nullptr;
+    UIRoleviewDetailComponent* detail = nullptr;
+    UIRoleviewClassComponent* classTree = nullptr;
+    UIRoleviewStarComponent* star = nullptr;
+    Ref<UIFightChangeTipItemComponent> fightTip;
+    Engine::Handle<SceneObject> levelupEffect;
+
+    std::string sid;
+    std::vector<std::string> heroes;
+    Ref<CreatureData> preview;
+    std::vector<int> roleSkillsList;
+};
+
+// The open window follows the heroes. Each of these may be told of another hero than the one shown.
+class Role_FightPowerChange : public INumericWatcher {
+    void Run(std::string sid, std::int64_t oldValue) override;
+};
+class RoleClassChange_Show : public INumericWatcher {
+    void Run(std::string sid, std::int64_t oldValue) override;
+};
+class RoleGradeChange_ShowGrade : public AEvent<std::string> {
+    void Run(std::string sid) override;
+};
+class RoleSkillChange_Update : public AEvent<std::string> {
+    void Run(std::string sid) override;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,123 @@
+#include "Hotfix/Heroes/Windows/UIRoleviewStarComponent.h"
+
+#include "Hotfix/Bag/GameResHelper.h"
+#include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Heroes/RoleHelper.h"
+#include "Hotfix/Heroes/Windows/UIRoleCostSelectComponent.h"
+#include "Hotfix/Heroes/Windows/UIRoleStarUpComponent.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/heroes.pb.h"
+#include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/UIComponent.h"
+
+namespace Hotfix {
+
+void UIRoleviewStarComponent::Awake() {
+    Say({{"upgrade_text", LanguageKey::ROLE_STAR_UPGRADE},
+         {"max_star_text", LanguageKey::CURRENT_ROLE_STAR_MAX}});
+    OnClick("upgradeBtn", [this] { OnClickUpgrade().Forget(); });
+    costs->OnCellRender = [this](UIRoleCostItemComponent& cell, int index) { cell.Show(slots[index]); };
+    costs->OnCellClick = [this](UIRoleCostItemComponent&, SceneObject&, int index) { ChooseHeroes(index); };
+}
+
+void UIRoleviewStarComponent::RefreshData(CreatureData& newRole) {
+    role = &newRole;
+    slots.clear();
+    const RoleRules::Hero hero = RoleHelper::HeroOf(*role);
+    const role_star* const next = RoleHelper::GetRoleStarInfo(role->Tid(), hero.star + 1);
+    const bool isMaxStar = hero.star >= hero.proto.max_star || !next;
+    content->SetActive(!isMaxStar);
+    maxContent->SetActive(isMaxStar);
+    if (isMaxStar) return;
+
+    curStars->ShowStars(hero.star, StarType::Role);
+    nextStars->ShowStars(hero.star + 1, StarType::Role);
+    levelLimtText->SetText(LanguageHelper::Get(
+        LanguageKey::LEVEL_LIMIT_UP_TO,
+        RoleHelper::GetRoleLvLimit(hero.proto.quality, hero.star + 1, hero.grade).lv_limit));
+    RefreshSkills(hero);
+    RoleFuseHelper::FillSlotDatas(*next, slots);
+    RefreshCosts();
+}
+
+// A skill that joins, or the lowest one that is replaced.
+void UIRoleviewStarComponent::RefreshSkills(const RoleRules::Hero& hero) {
+    const auto skillsAt = [&hero](int star) {
+        const int lvLimit = RoleHelper::GetRoleStarLvLimit(hero.proto.quality, star, hero.grade);
+        return RoleHelper::GetRoleSkillUp(hero.proto.Id, lvLimit).skill_up;
+    };
+    const std::vector<int> now = skillsAt(hero.star), later = skillsAt(hero.star + 1);
+    int before = 0, after = 0;
+    if (now.size() != later.size()) {
+        if (!later.empty()) after = later.back();
+    } else {
+        const auto [old, replacement] = std::ranges::mismatch(now, later);
+        if (old != now.end()) before = *old, after = *replacement;
+    }
+    const auto show = [](UISkillItemComponent& cell, int skill) {
+        if (skill > 0) {
+            cell.Show(skill);
+        } else {
+            cell.Hide();
+        }
+    };
+    show(*curSkill, before);
+    show(*nextSkill, after);
+    skillArrow->SetActive(after > 0);
+}
+
+void UIRoleviewStarComponent::RefreshCosts() {
+    for (const StarRiseSlotData& slot : slots) {
+        std::erase_if(*slot.Sids,
+                      [](const std::string& sid) { return !RoleComponent::Instance().GetCreatureData(sid); });
+    }
+    costs->RefreshGroup(static_cast<int>(slots.size()));
+}
+
+void UIRoleviewStarComponent::ChooseHeroes(int index) {
+    if (!role) return;
+    const StarRiseSlotData slot = slots[index];
+    RoleCostSelectData choice{.chosen = *slot.Sids, .maxCount = slot.NeedNum};
+    for (CreatureData* hero : RoleComponent::Instance().GetRoleList()) {
+        const bool isElsewhere = std::ranges::any_of(slots, [&](const StarRiseSlotData& other) {
+            return other.SlotIndex != slot.SlotIndex && std::ranges::count(*other.Sids, hero->Sid) > 0;
+        });
+        if (slot.Accepts(*hero) && hero != role.Get() && !isElsewhere) choice.candidates.push_back(hero);
+    }
+    choice.callback = [self = Ref(this), slot](std::vector<std::string> sids) {
+        *slot.Sids = std::move(sids);
+        if (self) self->RefreshCosts();
+    };
+    UIComponent::Instance().Show("UIRoleCostSelect", choice);
+}
+
+Engine::Task<> UIRoleviewStarComponent::OnClickUpgrade() {
+    if (!role || slots.empty()) co_return;
+    if (std::ranges::any_of(slots, [](const auto& slot) { return slot.SelectCount() != slot.NeedNum; })) {
+        co_return ShowSystemTips(LanguageKey::STAR_UPGRADE_ENOUGH);
+    }
+    const int star = RoleHelper::HeroOf(*role).star + 1;
+    const role_star* const next = RoleHelper::GetRoleStarInfo(role->Tid(), star);
+    upgrade_star_c2s request;
+    request.set_id(role->Sid);
+    auto first = slots.begin();
+    if (next && !next->role_main_cost.empty()) request.set_main_role_id((first++)->Sids->front());
+    for (auto slot = first; slot != slots.end(); ++slot) {
+        for (const std::string& sid : *slot->Sids) {
+            if (slot->Type == StarRiseSlotData::TYPE_ROLE) {
+                request.add_role_ids(sid);
+            } else {
+                request.add_role_any_ids(sid);
+            }
+        }
+    }
+    const RoleStarUpData raised{
+        .role = role, .value = star, .fightPower = role->GetByKey(AttrKeyDefine::FIGHT_POWER)};
+    const auto reply = co_await Ask<upgrade_star_s2c>(request);
+    if (!reply) co_return;
+    const auto rewards = GameResHelper::FilterNullRewardList(reply->rewards(), GameResHelper::Order::Sorted);
+    UIComponent::Instance().Show("UIRoleStarUp", raised);
+    if (!rewards.empty()) UIComponent::Instance().Show("UIReward", rewards);
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,136 @@
+#include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Heroes/RoleHelper.h"
+#include "Hotfix/Proto/heroes.pb.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Practice/Servers/Player.h"
+#include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+
+namespace {
+
+const std::string tabs = "UIRoleView/UIRoleviewTabGroup/node/", detail = "UIRoleView/UIRoleviewDetail/",
+                  stars = "UIRoleView/UIRoleviewStar/", classes = "UIRoleView/UIRoleviewClass/";
+
+// Ysolde, the only earth hero with four stars, is looked at by a player who can pay for some levels.
+struct HeroView {
+    explicit HeroView(int level = 1, int grade = 0) {
+        client.LogIn();
+        client.world.Game().Change([&](Practice::Player& player) {
+            auto& hero = player.possessions.AddHero(ysolde, 4, level);
+            player.possessions.Set(hero, AttrKeyDefine::GRADE, grade);
+            for (int i = 0; i < 2; ++i) player.possessions.AddHero(ysolde, 3, 5);
+            player.possessions.AddHero(1006, 3, 1);
+        });
+        client.Until([&] { return RoleComponent::Instance().GetRolesByTidAndStar(ysolde, 4).size() == 1; });
+        sid = RoleComponent::Instance().GetRolesByTidAndStar(ysolde, 4).front()->Sid;
+        client.Click("UIQuickBar/btnGrid/3");
+        client.Click("UIRoleMain/raceGrid/1");
+        client.Click("UIRoleMain/LoopList/0");
+        EXPECT_TRUE(client.Shows(detail + "btnGrade"));
+    }
+    std::int64_t Get(int key) const { return RoleComponent::Instance().GetCreatureData(sid)->GetByKey(key); }
+    std::string Level() const { return client.Text(detail + "levelText"); }
+
+    static constexpr int ysolde = 1001;
+    Client client;
+    std::string sid;
+};
+
+}  // namespace
+
+TEST(HeroView, LevelsRiseWhileTheButtonIsHeld) {
+    HeroView view;
+    EXPECT_EQ(view.Level(), "Level 1/80");
+    const std::int64_t power = view.Get(AttrKeyDefine::FIGHT_POWER);
+    // A second and two steps of a fifth.
+    view.client.Hold(detail + "btnGrade", 1500);
+    ASSERT_TRUE(view.client.Until([&] { return view.Get(AttrKeyDefine::LEVEL) == 4; }));
+    EXPECT_EQ(view.Level(), "Level 4/80");
+    EXPECT_GT(view.Get(AttrKeyDefine::FIGHT_POWER), power);
+    EXPECT_EQ(view.client.Text(detail + "fightText"), std::to_string(view.Get(AttrKeyDefine::FIGHT_POWER)));
+
+    // Refused, with the pushes late, and in the ordinary way: it shows what the server has.
+    using Difference = Practice::GameServer::Difference;
+    for (const auto& [difference, level] : {std::pair{Difference{.code = 400}, "Level 4/80"},
+                                            {{.pushesComeLate = true}, "Level 5/80"},
+                                            {{}, "Level 6/80"}}) {
+        view.client.world.Game().Next<upgrade_level_c2s>(difference);
+        view.client.Click(detail + "btnGrade");
+        view.client.Step(20);
+        EXPECT_EQ(view.Level(), level);
+    }
+}
+
+TEST(HeroView, WhoCantPayIsToldWhatIsMissing) {
+    HeroView view;
+    view.client.world.Game().Change([](Practice::Player& player) {
+        player.Pay({{CurrencyDefine::Gold, 50'000}});
+    });
+    ASSERT_TRUE(view.client.Until([&] { return view.client.Gold() == 0; }));
+    EXPECT_FALSE(view.client.IsDotted(detail + "btnGrade"));
+    view.client.Click(detail + "btnGrade");
+    EXPECT_TRUE(view.client.Shows("UISystemTips"));
+    EXPECT_EQ(view.Level(), "Level 1/80");
+}
+
+TEST(HeroView, AHeroGoesFromItsCapToAHigherStar) {
+    HeroView view(80);
+    view.client.Click(tabs + "3");  // it has grades before it
+    EXPECT_TRUE(view.client.Shows("UISystemTips"));
+    for (int grade = 1; grade <= 3; ++grade) {
+        view.client.world.Game().Change([&](Practice::Player& player) {
+            auto& hero = player.Hero(view.sid);
+            player.possessions.Set(hero, AttrKeyDefine::LEVEL, 75 + 5 * grade);
+            player.possessions.AddItem(CurrencyDefine::RoleGrade, 100);
+        });
+        ASSERT_TRUE(view.client.Until([&] { return view.Get(AttrKeyDefine::LEVEL) == 75 + 5 * grade; }));
+        view.client.Click(detail + "btnGrade");
+        view.client.Click("UIRoleGradeUpgrade/btn_upgrade");
+        ASSERT_TRUE(view.client.Shows("UIRoleStarUp/fightText"));
+        EXPECT_NE(view.client.Text("UIRoleStarUp/fightText"), "<color=#50C380>+0</color>");
+        UIComponent::Instance().OnBlackClick();
+        ASSERT_TRUE(view.client.Hides("UIRoleStarUp"));
+    }
+
+    view.client.Click(tabs + "3");
+    ASSERT_EQ(view.client.Count(stars + "role_items"), 3);
+    view.client.Click(stars + "upgradeBtn");  // nobody is chosen yet
+    view.client.Step(20);
+    EXPECT_EQ(view.Get(AttrKeyDefine::STAR), 4);
+    for (int slot = 0; slot < 3; ++slot) {
+        view.client.Click(stars + "role_items/" + std::to_string(slot));
+        view.client.Click("UIRoleCostSelect/role_list/0");
+        view.client.Click("UIRoleCostSelect/btn_select");
+        ASSERT_TRUE(view.client.Hides("UIRoleCostSelect"));
+    }
+    const int heroes = RoleComponent::Instance().GetRoleCount();
+    view.client.Click(stars + "upgradeBtn");
+    ASSERT_TRUE(view.client.Shows("UIRoleStarUp/fightText"));
+    EXPECT_EQ(view.Get(AttrKeyDefine::STAR), 5);
+    EXPECT_EQ(RoleComponent::Instance().GetRoleCount(), heroes - 3);
+    UIComponent::Instance().OnBlackClick();
+    EXPECT_TRUE(view.client.Shows("UIReward"));  // what their levels had cost
+}
+
+TEST(HeroView, AHeroTakesAHigherClass) {
+    HeroView view(30);
+    view.client.Click(tabs + "2");
+    view.client.Click(classes + "class_tree_content/UIClassItem12");  // after another one
+    view.client.Click(classes + "transfer_btn");
+    EXPECT_TRUE(view.client.Shows("UISystemTips"));
+    view.client.Click(classes + "class_tree_content/UIClassItem11");
+    view.client.Click(classes + "transfer_btn");
+    ASSERT_TRUE(view.client.Until([&] { return view.Get(AttrKeyDefine::CLASS_ID) == 111; }));
+}
+
+TEST(HeroView, TheArrowsLeadToTheHeroesThatThePlayerStillHas) {
+    HeroView view;
+    const std::string power = view.client.Text(detail + "fightText");
+    view.client.world.Game().Change(
+        [&](Practice::Player& player) { player.possessions.RemoveHero(view.sid); });
+    ASSERT_TRUE(view.client.Until([&] { return !RoleComponent::Instance().GetCreatureData(view.sid); }));
+    ASSERT_TRUE(view.client.Shows("UIRoleView"));
+    EXPECT_NE(view.client.Text(detail + "fightText"), power);
+}
