@@ -3,7 +3,6 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/TimeHelper.h"
-#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Shop/Events.h"
@@ -32,13 +31,14 @@ int GoldShopComponent::GetCanBuyCount(int goodsId) const {
 }
 
 Engine::Task<bool> GoldShopComponent::IsHasFreeCoin() {
-    if (IsNeedRequestData()) co_await SendGetGoldShopInfoRequest();
+    // For a red dot: the player's finger is somewhere else.
+    if (IsNeedRequestData()) co_await SendGetGoldShopInfoRequest(Lock::Nothing);
     co_return !Proto().init_shop.empty() && GetCanBuyCount(Proto().init_shop.front()) > 0;
 }
 
-Engine::Task<> GoldShopComponent::SendGetGoldShopInfoRequest() {
+Engine::Task<> GoldShopComponent::SendGetGoldShopInfoRequest(Lock lock) {
     const get_shop_coin_c2s request;
-    const auto reply = co_await Ask<get_shop_coin_s2c>(request);
+    const auto reply = co_await Ask<get_shop_coin_s2c>(request, lock);
     if (reply) UpdateData(reply->refresh_time(), reply->items());
 }
 

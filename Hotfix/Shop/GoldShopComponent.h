@@ -3,6 +3,7 @@
 #include "Engine/Async/Task.h"
 #include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/Repeated.h"
 
 namespace Hotfix {
@@ -22,7 +23,7 @@ public:
     Engine::Task<bool> IsHasFreeCoin();
     bool IsNeedRequestData() const;
 
-    Engine::Task<> SendGetGoldShopInfoRequest();
+    Engine::Task<> SendGetGoldShopInfoRequest(Lock lock = Lock::Screen);
     Engine::Task<> SendBuyCoinRequest(int goodsId);
 
 private:

@@ -4,13 +4,14 @@
 
 #include "Engine/Async/Task.h"
 #include "Engine/Render/Snapshot.h"
+#include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Model/Config/HostRows.h"
 #include "Model/Core/Game.h"
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/UI/UIComponent.h"
-#include "Model/View/AudioComponent.h"
 #include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Gallery/Samples.h"
 #include "Tests/Support/Client.h"
@@ -68,10 +69,16 @@ private:
     ContactSheet sheet;
 };
 
-// Those in use. Sounds keep theirs for a while, so they end first.
+// Those in use, but for sounds, which keep theirs for a while.
 std::string Bundles() {
-    Model::AudioComponent::Instance().Clean();
-    return Model::ResourcesComponent::Instance().DebugString();
+    std::istringstream all(Model::ResourcesComponent::Instance().DebugString());
+    std::string used;
+    for (std::string line; std::getline(all, line);) {
+        const auto isOf = [&](const auto* sound) { return line.starts_with(*sound->name + ".bundle"); };
+        if (std::ranges::none_of(Hotfix::ConfigComponent::GetAll<Model::sound_info>(), isOf))
+            used += line + "\n";
+    }
+    return used;
 }
 
 }  // namespace

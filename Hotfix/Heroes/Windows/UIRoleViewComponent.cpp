@@ -223,12 +223,16 @@ void UIRoleViewComponent::ShowGains(const CreatureData& role) {
 
 namespace {
 
-UIRoleViewComponent* View() { return UIComponent::Instance().Get<UIRoleViewComponent>("UIRoleView"); }
+UIRoleViewComponent* View() {
+    auto* const windows = UIComponent::InstanceOrNone();  // heroes are known before there are windows
+    return windows ? windows->Get<UIRoleViewComponent>("UIRoleView") : nullptr;
+}
 
 }  // namespace
 
 void Role_FightPowerChange::Run(std::string, std::int64_t) {
     if (auto* view = View()) view->RefreshFight();
+    if (auto* windows = UIComponent::InstanceOrNone()) windows->UpdateUI("UIRoleStarUp");
 }
 
 void RoleClassChange_Show::Run(std::string, std::int64_t) {

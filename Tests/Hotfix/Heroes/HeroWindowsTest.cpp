@@ -44,9 +44,9 @@ TEST(HeroView, LevelsRiseWhileTheButtonIsHeld) {
     HeroView view;
     EXPECT_EQ(view.Level(), "Level 1/80");
     const std::int64_t power = view.Get(AttrKeyDefine::FIGHT_POWER);
-    // A second and two steps of a fifth.
+    // A second, and two steps of a fifth.
     view.client.Hold(detail + "btnGrade", 1500);
-    ASSERT_TRUE(view.client.Until([&] { return view.Get(AttrKeyDefine::LEVEL) == 4; }));
+    ASSERT_TRUE(view.client.Until([&] { return view.Get(AttrKeyDefine::LEVEL) == 4; })) << view.Level();
     EXPECT_EQ(view.Level(), "Level 4/80");
     EXPECT_GT(view.Get(AttrKeyDefine::FIGHT_POWER), power);
     EXPECT_EQ(view.client.Text(detail + "fightText"), std::to_string(view.Get(AttrKeyDefine::FIGHT_POWER)));
