@@ -21,6 +21,7 @@ void UIRoleViewComponent::Awake() {
             UIComponent::Instance().Show("UIHeroComment", Role()->Tid());
         }
     });
+    PrepareStage();
     CreateSubUI("UIBottomBackBar", &Require<SceneObject>("bottomNode"))
         .AddUIComponent<UIBottomBackBarComponent>()
         .Callback = [this] { Close(); };
@@ -38,6 +39,16 @@ void UIRoleViewComponent::Awake() {
     };
 }
 
+void UIRoleViewComponent::PrepareStage() {
+    models = &mUI().AddComponent<RoleModelShowComponent>();
+    const Engine::Vector2 size = modelTex->Owner().transform.Size();
+    models->InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+    models->SetQuadBgTexture(mUI().AssetComponent()->GetTexture("uitexture_rolestage", "hero_top_bg"));
+    models->SetCameraParamForRole();
+    models->AddDragComponent(modelTex->Owner(), mUI());
+    modelTex->SetTexture(models->GetRenderTexture());
+}
+
 void UIRoleViewComponent::Dispose() {
     if (IsDisposed()) return;
     if (preview) preview->Dispose();
@@ -49,6 +60,7 @@ void UIRoleViewComponent::OnShow(const WindowData& arguments) {
     sid = data.sid;
     heroes = data.heroes;
     preview = data.preview;
+    models->OnShow();
     btnLeftArrow->SetActive(!preview && heroes.size() > 1);
     btnRightArrow->SetActive(!preview && heroes.size() > 1);
 }
@@ -61,11 +73,13 @@ void UIRoleViewComponent::OnAsyncLoad(int step) {
 }
 
 void UIRoleViewComponent::OnHide2Show() {
+    models->OnShow();
     LeaveGoneHero();
     RefreshAll();
 }
 
 void UIRoleViewComponent::OnHide() {
+    models->OnHide();
     if (levelupEffect) levelupEffect->SetActive(false);
     if (fightTip) fightTip->mUI().Dispose();
 }
@@ -109,11 +123,6 @@ void UIRoleViewComponent::RefreshUI(CreatureData& role) {
     raceIcon->SetSprite(RoleHelper::RoleRaceIcon(mUI(), static_cast<int>(role.GetByKey(AttrKeyDefine::ELE))));
     starComp->ShowStars(RoleHelper::GetRoleDisplayStar(role), StarType::Role);
     RefreshSkills();
-}
-
-void UIRoleViewComponent::ShowModel(const CreatureData& role) {
-    const role_model_res* const look = RoleHelper::GetRoleRes(role);
-    portrait->SetSprite(look ? mUI().AtlasComponent().GetRoleHeadSprite(look->c_role_icon) : nullptr);
 }
 
 void UIRoleViewComponent::RefreshSkills() {

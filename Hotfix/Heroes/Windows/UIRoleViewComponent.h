@@ -6,6 +6,7 @@
 #include "Hotfix/Heroes/Windows/UIRoleviewStarComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleviewTabGroupComponent.h"
 #include "Hotfix/Heroes/Windows/UISkillItemComponent.h"
+#include "Hotfix/Stage/RoleModelShowComponent.h"
 #include "Hotfix/Units/NumericWatcherComponent.h"
 #include "Hotfix/Widgets/UIFlyTipsComponent.h"
 #include "Hotfix/Widgets/UIStarComponent.h"
@@ -40,12 +41,15 @@ public:
     void RefreshSkills();
 
 private:
+    void PrepareStage();
     CreatureData* Role() const;  // none once it is gone
     void RefreshAll();
     void RefreshUI(CreatureData& role);
     void RefreshStars(const CreatureData& role);
     void RefreshTab(CreatureData& role) { tabs->RefreshTab(role, preview.Get() != nullptr); }
-    void ShowModel(const CreatureData& role);
+    void ShowModel(const CreatureData& role) {
+        models->ShowRoleWithFixCamera(role, RoleHelper::GetRoleDisplayStar(role));
+    }
     void SetTab(int tab);
     // To the next hero of the list that the player still has.
     void Turn(int step);
@@ -64,7 +68,7 @@ private:
 
     Part<Text> nameText = Require("nameText");
     Part<Image> qualityIcon = Require("qualityIcon"), raceIcon = Require("raceIcon");
-    Part<Image> portrait = Require("portrait");
+    Part<Engine::RawImage> modelTex = Require("modelTex");
     Part<SceneObject> btnLeftArrow = Require("btnLeftArrow"), btnRightArrow = Require("btnRightArrow"),
                       skillPanel = Require("skillPanel"), detailInfo = Require("detailInfo"),
                       equipInfo = Require("equipInfo"), awakeInfo = Require("awakeInfo"),
@@ -72,6 +76,7 @@ private:
                       levelupEffectNode = Require("levelupEffectNode");
     Part<ItemGroup<UISkillItemComponent>> skillComp = Require("skillGrid");
     Part<UIFlyTipsComponent> flyTips = Require("attrNode");
+    RoleModelShowComponent* models = nullptr;
     UIStarComponent* starComp = nullptr;
     UIRoleviewTabGroupComponent* tabs = nullptr;
     UIRoleviewDetailComponent* detail = nullptr;
