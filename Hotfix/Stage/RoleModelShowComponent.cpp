@@ -127,25 +127,30 @@ void RoleModelShowComponent::Show(const Wish& wish) {
     HideModel();
     wanted = wish;
     if (models.contains(KeyOf(wish.look))) return Present();
-    if (!isLoading) Load().Forget();
+    if (!isLoading) Load(this).Forget();
 }
 
-Engine::Task<> RoleModelShowComponent::Load() {
-    isLoading = true;
+// It outlives the window, so that a model that comes too late is given back.
+Engine::Task<> RoleModelShowComponent::Load(Ref<RoleModelShowComponent> self) {
+    self->isLoading = true;
     UIComponent::Instance().ShowLoadingTransfer(LoadingOverlay);
     // Others may be asked for meanwhile; who comes too late only stays for later.
-    while (wanted && !models.contains(KeyOf(wanted->look))) {
-        const Body::Look look = wanted->look;
-        Body* const body = co_await CreatureFactory::CreateAsync(look, parent.Get());
-        models[KeyOf(look)] = body;
+    while (self->wanted && !self->models.contains(KeyOf(self->wanted->look))) {
+        const Body::Look look = self->wanted->look;
+        Body* const body = co_await CreatureFactory::CreateAsync(look, self->parent.Get());
+        if (!self) {
+            if (body) body->Dispose();
+            co_return;
+        }
+        self->models[KeyOf(look)] = body;
         if (!body) continue;
-        body->Model().SetParent(parent.Get());
+        body->Model().SetParent(self->parent.Get());
         body->Model().SetActive(false);
         LayerNames::SetObjectLayer(LayerNames::UI_MODEL_SHOW, &body->Model());
     }
     UIComponent::Instance().HideLoadingTransfer(Vanish::AtOnce);
-    isLoading = false;
-    Present();
+    self->isLoading = false;
+    self->Present();
 }
 
 void RoleModelShowComponent::Present() {

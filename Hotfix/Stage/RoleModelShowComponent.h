@@ -62,7 +62,7 @@ private:
     };
     void Show(const Wish& wish);
     void Present();
-    Engine::Task<> Load();
+    static Engine::Task<> Load(Ref<RoleModelShowComponent> self);
     void SetBackground(Engine::Texture* texture, Vector3 position, float height);
     void RefreshCamera(Vector3 position, float fieldOfView);
     void Turn(Engine::Vector2 pointer);
