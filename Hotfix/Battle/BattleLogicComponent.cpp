@@ -24,6 +24,9 @@ using BattleSortHelper::Sort;
 
 namespace {
 
+// More than any formation holds, and few enough for lists that are searched and sorted all the time.
+constexpr std::size_t MostUnits = 40;
+
 // What the server says of the unit, and its break bar from the tables.
 void Fill(Creature& unit, const battle_unit_info& info) {
     CreatureNumbers& data = unit.Data;
@@ -64,6 +67,10 @@ bool BattleLogicComponent::IsAnyAlive(int faction) const {
 void BattleLogicComponent::AddUnits(const battle_result& result) {
     std::vector<std::pair<Creature*, const battle_unit_info*>> joined;
     for (const battle_unit_info& info : result.units()) {
+        if (units.size() == MostUnits) {
+            Log::Error("battle " + std::to_string(result.id()) + " has too many units");
+            break;
+        }
         auto made = CreatureCreateData::Of(battle.Tables, info);
         if (!made) {
             Log::Error("battle: the tables lack unit " + info.sid() + ", tid " + std::to_string(info.tid()));
@@ -228,13 +235,13 @@ void BattleLogicComponent::End() {
 }
 
 bool BattleLogicComponent::IsNextOfItsOwnTurn() const {
-    return taken == skillCommands.size() ? NextCommand != nullptr : !skillCommands[taken].IsAddSkillComand;
+    if (taken == skillCommands.size()) return Commander && Commander->GoesOn();
+    return !skillCommands[taken].IsAddSkillComand;
 }
 
 void BattleLogicComponent::CommandsUpdate() {
-    if (taken == skillCommands.size() && NextCommand) {
-        if (auto command = NextCommand()) skillCommands.push_back(std::move(*command));
-    }
+    if (taken == skillCommands.size() && Commander && Commander->GoesOn())
+        skillCommands.push_back(Commander->Choose());
     if (taken == skillCommands.size()) return End();
     if (current) battle.Watcher.OnTurnOver();
     ChooseNewRounder();
@@ -251,11 +258,15 @@ void BattleLogicComponent::ChooseNewRounder() {
 }
 
 void BattleLogicComponent::Walk(int frameTime) {
-    for (const auto& unit : units) unit->Skills->Walk(frameTime);
+    for (const auto& unit : units) {
+        if (unit->Skills->IsWalking()) unit->Skills->Walk(frameTime);
+    }
 }
 
 void BattleLogicComponent::UpdateUnits(int frameTime) {
-    for (const auto& unit : units) unit->Round->Update(frameTime);
+    for (const auto& unit : units) {
+        if (unit->IsDead() || !unit->Round->IsRoundOver()) unit->Round->Update(frameTime);
+    }
     const bool isDecided = state == State::Battle && winFaction != BattleDefine::NO_FACTION;
     if (isDecided && current->Caster->Round->IsRoundOver()) End();
 }

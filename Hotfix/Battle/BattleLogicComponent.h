@@ -1,9 +1,7 @@
 #pragma once
 
 #include <deque>
-#include <functional>
 #include <memory>
-#include <optional>
 #include <vector>
 
 #include "Hotfix/Battle/BattleRecords.h"
@@ -12,6 +10,16 @@ namespace Hotfix {
 
 class Battle;
 class battle_result;
+
+// Decides a battle in place of the commands that a replay has.
+class BattleCommander {
+public:
+    virtual ~BattleCommander() = default;
+    // Asked after each turn.
+    virtual bool GoesOn() const = 0;
+    // The bar has moved on.
+    virtual SkillCommand Choose() = 0;
+};
 
 // The units of a battle, their order on the action-time bar, and the server's commands, which it takes one by
 // one. Who acts is the server's word; the bar is only shown, and hooks run in its order.
@@ -30,9 +38,8 @@ public:
     // The action time that the unit may take: this, or the next lower one that no other living unit has.
     std::int64_t GetDiffCTValue(const Creature& unit, std::int64_t ct) const;
 
-    // Who decides a battle instead of replaying it gives each command when its turn has come; without one the
-    // battle is over.
-    std::function<std::optional<SkillCommand>()> NextCommand;
+    // Chooses the turns, where there are no commands yet. It lives as long as the battle.
+    BattleCommander* Commander = nullptr;
 
     // The steps of a battle's beginning.
     void AddUnits(const battle_result& result);

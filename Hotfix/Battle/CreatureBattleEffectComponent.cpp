@@ -80,7 +80,7 @@ bool CreatureBattleEffectComponent::CountTrigger(int key, int limit) {
 // By index, on the list as it is: who comes meanwhile is asked, too, and who goes hides the one behind it.
 template <class Hook>
 void CreatureBattleEffectComponent::ForeachEffectList(const Hook& hook) {
-    for (std::size_t i = 0; i < effectList.size(); ++i) {
+    for (std::size_t i = 0; i < effectList.size() && !creature.IsDead(); ++i) {
         BattleBaseEffect* effect = effectList[i];
         if (effect->CanTrigger()) hook(*effect);
     }

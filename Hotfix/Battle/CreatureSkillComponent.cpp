@@ -131,7 +131,6 @@ void CreatureSkillComponent::SetSkillStep(int next) {
 }
 
 void CreatureSkillComponent::Walk(int frameTime) {
-    if (way == Way::None) return;
     if (movingTime < BattleDefine::MOVE_FORWARD_TIME_MS) {
         movingTime += frameTime;
     } else if (std::exchange(way, Way::None) == Way::Rush) {

@@ -23,6 +23,7 @@ public:
     void SkillUpdate(int frameTime);
     bool IsSkillFin() const { return step == BattleDefine::NULL_STEP; }
     // Of the unit's own way to its target and back, which the engine's clock counts, not the slow motion's.
+    bool IsWalking() const { return way != Way::None; }
     void Walk(int frameTime);
     void Stop();  // it died
 

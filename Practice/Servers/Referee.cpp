@@ -12,11 +12,11 @@ using namespace Hotfix;
 
 namespace {
 
-class Referee {
+class Referee final : BattleCommander {
 public:
     Referee(Model::ConfigTables& tables, battle_result& result)
         : result(result), battle(tables, result, nobodyLooks, nobodyHears), random(result.rd_seed() + 1) {
-        battle.Logic.NextCommand = [this] { return Next(); };
+        battle.Logic.Commander = this;
     }
 
     void Decide() {
@@ -26,19 +26,22 @@ public:
     }
 
 private:
-    std::optional<SkillCommand> Next() {
-        const auto& teams = battle.Logic.Teams();
-        const auto next = std::ranges::find_if(teams, [](const Creature* unit) { return !unit->IsDead(); });
-        const bool isTimeOver = battle.BigRounds.RoundNum() == BattleDefine::MAX_ROUND_NUM &&
-                                std::ranges::all_of(teams, &Creature::ActionComplete);
-        if (next == teams.end() || isTimeOver) return {};
-        SkillCommand command = Choose(**next);
+    // Until the last big round is over.
+    bool GoesOn() const override {
+        return battle.BigRounds.RoundNum() < BattleDefine::MAX_ROUND_NUM ||
+               !std::ranges::all_of(battle.Logic.Teams(), &Creature::ActionComplete);
+    }
+
+    SkillCommand Choose() override {
+        const auto next =
+            std::ranges::find_if(battle.Logic.Teams(), [](const Creature* unit) { return !unit->IsDead(); });
+        SkillCommand command = ChooseFor(**next);
         Write(command);
         return command;
     }
 
     // Its draws are not the battle's: a replay doesn't choose.
-    SkillCommand Choose(Creature& unit) {
+    SkillCommand ChooseFor(Creature& unit) {
         std::vector<SkillCommand> choices;
         for (SkillData* skill : unit.Skills->GetUsableSkills()) {
             const skill_proto& row = *skill->SkillProto;
@@ -46,11 +49,15 @@ private:
                 .Caster = &unit, .Skill = skill, .SkillLevel = 1, .TargetType = row.target_type};
             command.Targets = BattleTargetHelper::GetBattleTargets(unit, row.target_type, row.target_strategy,
                                                                    row.target_count, random);
+            // A boss that has lost all parts is struck as a whole.
+            for (BattleTarget& target : command.Targets)
+                std::erase(target.DamagePart, int{BattleDefine::SELF});
             if (!command.Targets.empty()) choices.push_back(std::move(command));
             if (!choices.empty() && !unit.IsBoss()) break;
         }
         if (choices.empty()) return {.Caster = &unit};
-        return std::move(choices[static_cast<std::size_t>(random.Next(static_cast<int>(choices.size())))]);
+        // Of a thousand, since the generator gives 0 for each power of two.
+        return std::move(choices[choices.size() * static_cast<std::size_t>(random.Next(1000)) / 1000]);
     }
 
     void Write(const SkillCommand& command) {

@@ -1,0 +1,221 @@
+#include "Hotfix/Battle/BossBreakComponent.h"
+#include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/CreatureRoundComponent.h"
+#include "Tests/Support/BattleField.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Hotfix;
+
+TEST(BattleRandom, DrawsAsTheServerDoes) {
+    const auto draws = [](int n) {
+        MyRandom random(1);
+        std::vector<int> all;
+        for (int i = 0; i < 6; ++i) all.push_back(random.Next(n));
+        return all;
+    };
+    EXPECT_EQ(draws(1000), (std::vector{321, 76, 847, 945, 238, 672}));
+    EXPECT_EQ(draws(3), (std::vector{0, 0, 2, 1, 0, 2}));
+    EXPECT_EQ(draws(65536), std::vector(6, 0)) << "a draw has 15 bits";
+    EXPECT_EQ(draws(1048576)[0], 13);
+    EXPECT_THROW(MyRandom(1).Next(5, 5), std::out_of_range);
+}
+
+TEST(BattleTurns, WhoeverIsLeftEndsTheBattle) {
+    for (const bool heroesWin : {true, false}) {
+        BattleField field;
+        field.Hero("a", {.Hp = heroesWin ? 1000 : 150});
+        field.Enemy("b", {.Hp = heroesWin ? 150 : 1000});
+        for (int turn = 0; turn < 5; ++turn) {
+            field.Use("a", BattleField::Blow, {"b"});
+            field.Use("b", BattleField::Blow, {"a"});
+        }
+        field.Play();
+        EXPECT_EQ(field.Battle->Logic.WinFaction(), heroesWin ? 0 : 1);
+        EXPECT_EQ(field.Battle->Logic.TurnCount(), heroesWin ? 3 : 4) << "the other commands are left";
+    }
+}
+
+TEST(BattleTurns, PassesAndCountersCostTheirOwn) {
+    BattleField field;
+    field.Hero("a");
+    field.Enemy("b");
+    field.Use("a", BattleField::Blow, {"b"});
+    field.Counter("b", {"a"});
+    field.Pass("b");
+    field.Play();
+    EXPECT_EQ(field["b"].Round->RoundNum(), 1) << "a counter is no turn";
+    // a begins with 1000 and pays 700; b moves up from 950 to 1000 and pays 300 for the pass.
+    EXPECT_EQ(field.Get("a", AttrKeyDefine::CT), 350);
+    EXPECT_EQ(field.Get("b", AttrKeyDefine::CT), 700);
+    EXPECT_EQ(field.Get("a", AttrKeyDefine::ANGER), 200 + 50) << "for the skill and for being hit";
+    EXPECT_EQ(field.Get("b", AttrKeyDefine::ANGER), 50 + 50) << "for being hit and for the pass";
+}
+
+TEST(BattleTurns, HitsLandInTheOrderOfTheirFrames) {
+    BattleField field;
+    field.Hero("a");
+    field.Enemy("b");
+    field.Use("a", BattleField::Volley, {"b"});
+    field.Play();
+    EXPECT_EQ(field.Hp("b"), 1000)
+        << "the second half waits for the first, which still flies when all is over";
+    for (int turn = 0; turn < 2; ++turn) field.Pass("b");
+    field.Play();
+    EXPECT_EQ(field.Hp("b"), 900);
+}
+
+TEST(BattleTurns, AShotLandsWhileOthersActUnlessItsOwnerActsAgain) {
+    for (const bool actsAgain : {false, true}) {
+        BattleField field;
+        field.Hero("a");
+        field.Enemy("b");
+        field.Use("a", BattleField::Shot, {"b"});
+        if (actsAgain) field.Use("a", BattleField::Blow, {"a"});
+        for (int turn = 0; turn < 4; ++turn) field.Pass("b");
+        field.Play();
+        EXPECT_EQ(field.Hp("b"), actsAgain ? 1000 : 900) << "each command starts a new count of frames";
+    }
+}
+
+TEST(BattleHits, DefenceElementsAndReflectionCount) {
+    const BattleField::Rows elements{{"skill_frame_proto", "Id  dmg_eletype  buff_id\n1_5  3  -1\n"},
+                                     {"ele_damage_proto", "Id  fix_params\n3  4:1200\n"}};
+    BattleField field(elements);
+    field.Hero("a", {.Hp = 500, .Numbers = {{AttrKeyDefine::AB, 50}, {AttrKeyDefine::HP_SUCK_RATE, 100}}});
+    field.Enemy("b", {.Numbers = {{AttrKeyDefine::AC, 300},
+                                  {AttrKeyDefine::ELE, 4},
+                                  {230, 500},
+                                  {AttrKeyDefine::REF_DMG_RATE, 250}}});
+    field.Use("a", BattleField::Blow, {"b"});
+    field.Play();
+    // 100 less a quarter for the armour that isn't broken is 75; half of the fire, a fifth more against
+    // ice: 45.
+    EXPECT_EQ(field.Hp("b"), 955);
+    // A tenth of it heals, 4.5 to the even neighbour, and a quarter comes back, 11.25.
+    EXPECT_EQ(field.Hp("a"), 500 + 4 - 11);
+    EXPECT_EQ(field["b"].Count.Suffered, 100) << "before armour and elements";
+    EXPECT_EQ(field["a"].Count.Dealt, 45);
+    EXPECT_EQ(field["a"].Count.Cured, 4);
+}
+
+TEST(BattleBoss, PartsBreakItAndItRecovers) {
+    BattleField field(
+        {{"buff_proto",
+          "Id  reselect_target  target_type  buff_prob  type  duration  effect_con  add_effect\n"
+          "100  0  0  1000  5  9  1  1000\n"
+          "401  1  6  1000  1  9  0\n"
+          "402  1  6  1000  1  9  0\n"},
+         {"battle_effect_proto", "Id  type\n1000  5\n"}});
+    field.Hero("a", {.Atk = 300});
+    field.Boss("b", {.Hp = 5000, .MaxHp = 5000});
+    field.Use("a", BattleField::Blow, {{"b", {1, 2}}});
+    field.Play();
+    EXPECT_EQ(field.Hp("b"), 4400) << "each part takes the whole blow, and the boss both";
+    EXPECT_EQ(field["b"].Data.GetPartHp(1), 0);
+    EXPECT_EQ(field.Get("b", AttrKeyDefine::BREAK), 40) << "only part 1 is weak";
+
+    field.Use("a", BattleField::Curse, {"b"});  // a stun takes 40
+    field.Play();
+    EXPECT_TRUE(field["b"].Break->IsInBreak() && field.HasBuff("b", 401));
+    field.Pass("b");
+    field.Use("a", BattleField::Curse, {"b"});
+    field.Play();
+    EXPECT_TRUE(field["b"].Break->IsInBreak()) << "for two of its turns";
+    field.Pass("b");
+    field.Play();
+    EXPECT_FALSE(field["b"].Break->IsInBreak());
+    EXPECT_TRUE(field.HasBuff("b", 402));
+    EXPECT_EQ(field.Get("b", AttrKeyDefine::BREAK), 100);
+}
+
+TEST(BattleBuffs, ReplaceEachOtherByTheirRule) {
+    struct Case {
+        int rule, duration, turnsOfB;
+        std::size_t buffs;
+        int left;  // of the first one
+    };
+    // b gets the buff twice, the second one a turn later.
+    for (const Case each :
+         {Case{0, 3, 1, 1, 2}, {1, 3, 1, 1, 3}, {2, 3, 1, 1, 2}, {3, 3, 1, 1, 5}, {4, 3, 1, 2, 2}}) {
+        BattleField field(
+            {{"buff_proto", "Id  buff_prob  type  duration  replace_type\n100  1000  1  " +
+                                std::to_string(each.duration) + "  " + std::to_string(each.rule) + "\n"}});
+        field.Hero("a");
+        field.Enemy("b");
+        field.Use("a", BattleField::Curse, {"b"});
+        field.Pass("b");
+        field.Use("a", BattleField::Curse, {"b"});
+        field.Play();
+        const auto& buffs = field["b"].Buffs->GetBuffList();
+        ASSERT_EQ(buffs.size(), each.buffs) << "rule " << each.rule;
+        EXPECT_EQ(buffs[0]->AddRoundNum + buffs[0]->Duration - 1, each.left) << "rule " << each.rule;
+    }
+}
+
+// Three enemies: b1 and b2 in front, b3 behind; b2 has the least health, b3 the smallest share of it.
+TEST(BattleTargets, EachStrategyFindsItsOwn) {
+    struct Case {
+        std::string strategy;
+        int count;
+        std::string found, why;
+    };
+    const std::vector<Case> cases{
+        {"0", 3, "b1 b2 b3", "all, in whatever order"},
+        {"1  1:10", 1, "b3", "the back row first"},
+        {"2", 2, "b1 b2", "as they stand"},
+        {"3", 1, "b2", "the least health"},
+        {"4", 1, "b3", "the smallest share"},
+        {"5  0:10", 3, "b1 b2", "the front row only"},
+        {"5  1:10", 3, "b2 b3", "who moves into the place of a removed one stays"},
+        {"6  1:1, 2:3, 3:2", 2, "b2 b3", "the heaviest places"},
+        {"7", 0, "", "nobody was asked for"},
+    };
+    for (const Case& each : cases) {
+        BattleField field(
+            {{"skill_target_strategy", "Id  type  param\n1  " + each.strategy + "\n"},
+             {"buff_proto",
+              "Id  reselect_target  target_type  target_strategy  target_count  buff_prob  type  "
+              "duration\n200  1  4  1  " +
+                  std::to_string(each.count) + "  1000  1  9\n"}});
+        field.Hero("a");
+        field.Enemy("b1", {.Pos = 1});
+        field.Enemy("b2", {.Hp = 400, .MaxHp = 500, .Pos = 2});
+        field.Enemy("b3", {.Hp = 450, .Pos = 3});
+        field.Use("a", BattleField::Bless, {"a"});
+        field.Play();
+        std::string found;
+        for (const char* sid : {"b1", "b2", "b3"}) {
+            if (field.HasBuff(sid, 200)) found += (found.empty() ? "" : " ") + std::string(sid);
+        }
+        EXPECT_EQ(found, each.found) << "strategy " << each.strategy << ": " << each.why;
+    }
+}
+
+TEST(BattleMistakes, ABattleThatNamesWhatIsNotThereStillEnds) {
+    BattleField field({{"buff_proto", "Id  buff_prob  type  duration  add_effect\n100  1000  1  9  77\n"}});
+    field.Hero("a", {.Buffs = {12345, 100}, .Passive = {99}});
+    field.Enemy("b");
+    field.Boss("c", {.Pos = 2});
+    field.Hero("nobody");
+    field.Result.mutable_units(3)->set_tid(777);
+    field.Use("ghost", BattleField::Blow, {"b"});
+    field.Use("a", 55, {"b"});
+    field.Use("a", BattleField::Blow, {"ghost"});
+    field.Use("a", BattleField::Blow, {"ghost", "b"});
+    field.Use("a", BattleField::Blow, {});
+    field.Use("a", BattleField::Blow, {{"c", {9, -1, 2}}});
+    const ExpectedLog expected[]{ExpectedLog("the tables lack unit nobody, tid 777"),
+                                 ExpectedLog("Buff ID not exsit :12345"),
+                                 ExpectedLog("BattleEffectID or BattleEffectType not exist!!! 77"),
+                                 ExpectedLog("a has skill 99, which doesn't exist"),
+                                 ExpectedLog("command 0: there is no unit ghost"),
+                                 ExpectedLog("command 1: a can't use skill 55"),
+                                 ExpectedLog("there is no target ghost"),
+                                 ExpectedLog("command 2: it has no target"),
+                                 ExpectedLog("command 4: it has no target"),
+                                 ExpectedLog("command 5: a boss has parts 1 to 7")};
+    field.Play();
+    EXPECT_EQ(field.Battle->Logic.TurnCount(), 5);
+    EXPECT_EQ(field.Hp("b"), 900);
+    EXPECT_EQ(field.Hp("c"), 900) << "part 2 is left";
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "Hotfix/Battle/Battle.h"
+#include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/CreatureBuffComponent.h"
+#include "Hotfix/Proto/battle.pb.h"
+
+struct FieldUnit {
+    std::int64_t Hp = 1000, MaxHp = 1000, Atk = 100, Speed = 100;
+    int Pos = 1;
+    std::vector<int> Buffs;  // that it brings, without a caster
+    std::vector<int> Passive;
+    std::map<int, std::int64_t> Numbers;  // by AttrKeyDefine
+};
+
+// A battle that reads like its rule. Nothing happens by chance in it unless a test brings chance in: nobody
+// misses or strikes critically, speeds stay as they are, and buffs always come.
+//
+//     BattleField field({{"buff_proto", "…"}});           // rows that the rule is about, beside those below
+//     field.Hero("a", {.Atk = 100});
+//     field.Enemy("b");
+//     field.Use("a", Blow, {"b"});
+//     field.Play();
+//     EXPECT_EQ(field.Hp("b"), 900);
+//
+// Everybody has 1000 health, 100 attack and 100 speed, and these skills:
+class BattleField {
+public:
+    static constexpr int Blow = 1;      // 1000 per mille of the attack
+    static constexpr int Curse = 2;     // a wound of 1, and buff 100
+    static constexpr int Bless = 3;     // no wound; buff 200, which finds its own targets
+    static constexpr int Shot = 4;      // a blow that arrives 20 frames later, when the skill is over
+    static constexpr int Volley = 5;    // half a blow that flies for 10 frames, then half a blow at once
+    static constexpr int Blessing = 6;  // passive: buff 300
+
+    using Rows = std::map<std::string, std::string>;
+    explicit BattleField(const Rows& rows = {});
+    ~BattleField();
+
+    using Unit = FieldUnit;
+    void Hero(const std::string& sid, const Unit& unit = {});
+    void Enemy(const std::string& sid, const Unit& unit = {});
+    // monster_case 9: parts 1 and 2 in front, 4 behind, of 300 health each. Part 1 is weak.
+    void Boss(const std::string& sid, const Unit& unit = {});
+
+    // The turns, in their order.
+    struct Target {
+        Target(const char* sid) : Sid(sid) {}
+        Target(const std::string& sid, std::vector<int> parts = {}) : Sid(sid), Parts(std::move(parts)) {}
+        std::string Sid;
+        std::vector<int> Parts;
+    };
+    void Use(const std::string& caster, int skill, const std::vector<Target>& targets);
+    void Counter(const std::string& caster, const std::vector<Target>& targets);
+    void Pass(const std::string& caster);
+    void Play();
+
+    const Hotfix::Creature& operator[](const std::string& sid) const;
+    std::int64_t Get(const std::string& sid, int key) const;
+    std::int64_t Hp(const std::string& sid) const { return Get(sid, Hotfix::AttrKeyDefine::HP); }
+    std::int64_t Atk(const std::string& sid) const { return Get(sid, Hotfix::AttrKeyDefine::ATK); }
+    bool HasBuff(const std::string& sid, int buff) const;
+
+    Hotfix::battle_result Result;  // what the server would send
+    std::unique_ptr<Hotfix::Battle> Battle;
+
+private:
+    Hotfix::battle_unit_info& Add(const std::string& sid, const Unit& unit);
+
+    Model::ConfigTables tables;
+    Hotfix::Stage stage;
+    Hotfix::BattleWatcher watcher;
+};
