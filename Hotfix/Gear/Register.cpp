@@ -1,7 +1,16 @@
 #include "Hotfix/Core/Register.h"
+#include "Hotfix/Gear/Windows/UIGearInfoComponent.h"
+#include "Hotfix/Gear/Windows/UIGearSelectComponent.h"
 
 namespace Hotfix {
 
-void RegisterGear(Framework::Registry&) {}
+void RegisterGear(Framework::Registry& registry) {
+    AddWindow<UIEquipInfoComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
+    AddWindow<UIArtifactInfoComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
+    AddWindow<UISummonerInfoComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UIEquipSelectComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UIArtifactSelectComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UISummonerSelectComponent>(registry, {.closesOnBlackClick = true});
+}
 
 }  // namespace Hotfix

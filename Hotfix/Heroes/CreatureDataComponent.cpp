@@ -82,6 +82,11 @@ void CreatureDataComponent::UpdateFromServer(const role_info& info) {
         }
         data->Update(each.k(), each.v());
     }
+    const auto worn = [this] {
+        return std::tuple(data->Gear()->Equips().Values(), data->GetStringValue(AttrKeyDefine::ARTIFACT),
+                          data->GetStringValue(AttrKeyDefine::SUMMONER));
+    };
+    const auto wornBefore = worn();
     data->Gear()->RefreshEquips(info.equips());
     data->UpdateStringValue(AttrKeyDefine::ARTIFACT, info.artifact_sid());
     data->UpdateStringValue(AttrKeyDefine::SUMMONER, info.summoner_sid());
@@ -103,6 +108,7 @@ void CreatureDataComponent::UpdateFromServer(const role_info& info) {
     if (grade) Game::EventSystem().Run(EventIdType::UPDATE_ROLE_GRADE, data->Sid);
     if (level) UIEventComponent::Instance().Invoke(EventIdType::UPDATE_ROLE_LEVEL);
     if (star) UIEventComponent::Instance().Invoke(EventIdType::UPDATE_ROLE_STAR);
+    if (worn() != wornBefore) UIEventComponent::Instance().Invoke(EventIdType::ROLE_EQUIP_CHANGE);
 }
 
 void CreatureDataComponent::RecordLastValue(int key, std::int64_t value, std::int64_t lastValue) {

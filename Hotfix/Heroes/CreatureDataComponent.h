@@ -14,7 +14,8 @@ public:
     // A new hero of the player. Nobody hears of its single values, only of its skills.
     void InitByRoleInfo(const role_info& info);
     // Later data of the same hero. Raises what changed: "NumbericChange" for each value, then
-    // "UpdateRoleSkill", "UpdateRoleGrade" and, on the window bus, "UpdateRoleLevel" and "UpdateRoleStar".
+    // "UpdateRoleSkill", "UpdateRoleGrade" and, on the window bus, "UpdateRoleLevel", "UpdateRoleStar" and
+    // "role_equip_change".
     void UpdateFromServer(const role_info& info);
 
     // A hero of the given template, for windows that show one that the player doesn't have.

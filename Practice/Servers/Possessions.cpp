@@ -64,6 +64,8 @@ void Possessions::RemoveHero(const std::string& sid) {
     const auto hero = std::ranges::find(heroes, sid, &role_info::sid);
     if (hero == heroes.end()) return;
     for (const equiped_info& worn : hero->equips()) Free(worn.equip_sid());
+    Free(hero->artifact_sid());
+    Free(hero->summoner_sid());
     heroes.erase(hero);
     changedHeroes.add_roles()->set_sid(sid);
 }
@@ -145,6 +147,24 @@ bool Possessions::TakeOff(role_info& hero, const std::string& equipSid) {
     if (place == worn.end()) return false;
     worn.erase(place);
     Free(equipSid);
+    Recompute(hero);
+    return true;
+}
+
+bool Possessions::Carry(role_info& hero, int itemType, const std::string& sid) {
+    item_info* const piece = FindItem(sid);
+    if (!sid.empty()) {
+        if (!piece || piece->is_equiped() != 0) return false;
+        if (tables.GetOrEmpty<item_proto>(piece->tid()).type != itemType) return false;
+    }
+    std::string& place = itemType == ItemTypeDefine::ARTIFACT ? *hero.mutable_artifact_sid()
+                                                              : *hero.mutable_summoner_sid();
+    Free(place);
+    place = sid;
+    if (piece) {
+        piece->set_is_equiped(1);
+        *changedItems.add_items() = *piece;
+    }
     Recompute(hero);
     return true;
 }

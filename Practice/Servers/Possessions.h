@@ -29,6 +29,10 @@ public:
     bool PutOn(Hotfix::role_info& hero, const std::string& equipSid);
     bool TakeOff(Hotfix::role_info& hero, const std::string& equipSid);
 
+    // Its one artifact or companion, in the place of the one it had; none takes it off. False when it isn't
+    // free, or isn't of that kind.
+    bool Carry(Hotfix::role_info& hero, int itemType, const std::string& sid);
+
     // Of currencies and other items that lie in one stack.
     std::int64_t Count(int tid) const;
     bool Holds(const Hotfix::RowList& cost, std::int64_t times = 1) const;

@@ -86,11 +86,13 @@ void UIRoleViewComponent::OnHide() {
 
 void UIRoleViewComponent::AddListener() {
     Listen(EventIdType::ROLE_EQUIP_CHANGE, [this] {
+        if (equip) equip->RefreshUI();
         if (Role()) ShowGains(*Role());
     });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] {
         if (detail) detail->RefreshCostItem();
         if (classTree) classTree->RefreshCostContent();
+        if (equip) equip->RefreshUI();
     });
     Listen(EventIdType::UPDATE_ROLE_LEVEL, [this] {
         if (detail && Role()) detail->RefreshData(*Role(), preview.Get() != nullptr);
@@ -169,6 +171,8 @@ void UIRoleViewComponent::SetTab(int tab) {
     skillPanel->SetActive(tab != Tabs::Classes);
     if (tab == Tabs::Details) {
         Tab(detail, "UIRoleviewDetail", *detailInfo).RefreshData(*Role(), preview.Get() != nullptr);
+    } else if (tab == Tabs::Gear) {
+        Tab(equip, "UIRoleviewEquip", *equipInfo).RefreshData(*Role());
     } else if (tab == Tabs::Classes) {
         Tab(classTree, "UIRoleviewClass", *classInfo).RefreshData(*Role());
     } else if (tab == Tabs::Stars) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Hotfix/Gear/Windows/UIRoleviewEquipComponent.h"
 #include "Hotfix/Heroes/Windows/UIFightChangeTipItemComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleviewClassComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleviewDetailComponent.h"
@@ -80,6 +81,7 @@ private:
     UIStarComponent* starComp = nullptr;
     UIRoleviewTabGroupComponent* tabs = nullptr;
     UIRoleviewDetailComponent* detail = nullptr;
+    UIRoleviewEquipComponent* equip = nullptr;
     UIRoleviewClassComponent* classTree = nullptr;
     UIRoleviewStarComponent* star = nullptr;
     Ref<UIFightChangeTipItemComponent> fightTip;

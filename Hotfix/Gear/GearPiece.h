@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+
+#include "Hotfix/Units/CreatureData.h"
+
+namespace Hotfix {
+
+class UICommonIconComponent;
+
+// Anything that a hero can wear, as windows handle it: a copy of what the bag's record says, which may be
+// kept while the record comes and goes.
+struct GearPiece {
+    enum class Kind { Equip, Artifact, Summoner };
+
+    Kind kind = Kind::Equip;
+    int tid = 0;
+    int level = 0;    // of equipment; the others become another item with each level
+    std::string sid;  // empty for one that is only looked at
+
+    // None when the bag doesn't hold it.
+    static std::optional<GearPiece> Find(Kind kind, const std::string& sid);
+    static std::optional<GearPiece> OfHero(const CreatureData& role, Kind kind, int part);
+    // Those that nobody wears, the best first. The part only counts for equipment.
+    static std::vector<GearPiece> Free(Kind kind, int part);
+    static bool HasBetter(const CreatureData& role, Kind kind, int part);
+
+    void Show(UICommonIconComponent& icon) const;
+    std::string Name() const;
+    int Part() const;
+    // A line each.
+    std::vector<std::string> Attributes() const;
+    bool operator==(const GearPiece&) const = default;
+};
+
+}  // namespace Hotfix

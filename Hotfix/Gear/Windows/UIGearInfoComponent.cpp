@@ -1,0 +1,165 @@
+#include "Hotfix/Gear/Windows/UIGearInfoComponent.h"
+
+#include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Gear/ArtifactComponent.h"
+#include "Hotfix/Gear/EquipComponent.h"
+#include "Hotfix/Gear/EquipHelper.h"
+#include "Hotfix/Gear/GearRequests.h"
+#include "Hotfix/Gear/SummonerComponent.h"
+#include "Hotfix/Gear/Windows/UIGearSelectComponent.h"
+#include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/UI/ColorHelper.h"
+#include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrHelper.h"
+#include "Hotfix/Widgets/RedDotComponent.h"
+
+namespace Hotfix {
+namespace {
+
+using Kind = GearPiece::Kind;
+
+template <class T>
+std::optional<T> ArgumentOf(const WindowData& data) {
+    try {
+        return data.Get<T>(0);
+    } catch (const std::invalid_argument&) {
+        return std::nullopt;  // it is one of the others
+    }
+}
+
+GearPiece PieceOf(Kind kind, const WindowData& data) {
+    if (const auto piece = ArgumentOf<GearPiece>(data)) return *piece;
+    if (const auto tid = ArgumentOf<int>(data)) return {.kind = kind, .tid = *tid};
+    std::string sid;
+    if (const auto equip = ArgumentOf<EquipData*>(data)) sid = (*equip)->Sid;
+    if (const auto artifact = ArgumentOf<ArtifactData*>(data)) sid = (*artifact)->Sid;
+    if (const auto summoner = ArgumentOf<SummonerData*>(data)) sid = (*summoner)->Sid;
+    return GearPiece::Find(kind, sid).value_or(GearPiece{.kind = kind});
+}
+
+std::vector<std::string> LinesOfEnchantment(const EquipData& equip) {
+    std::vector<std::string> lines;
+    const auto& props = equip.EnchantProps();
+    for (int i = 0; i < props.Count(); ++i) {
+        lines.push_back(ColorHelper::colorText(
+            AttrHelper::GetAttrText(props.Keys()[i], props.Values()[i], "{0} +{1}"), ColorHelper::Green));
+    }
+    return lines;
+}
+
+// What so many pieces of the suit give: green for those that the wearer has.
+std::vector<std::string> LinesOfSuit(const equip_proto& equip, const std::string& roleSid) {
+    const equip_suit* const suit = EquipHelper::GetSuitInfo(equip.equip_suit);
+    if (!suit) return {};
+    const int worn = EquipComponent::Instance().GetSuitCount(
+        RoleComponent::Instance().GetCreatureData(roleSid), equip.equip_suit);
+    std::vector<std::string> lines{LanguageHelper::Get(suit->c_name)};
+    const RowList* const tiers[] = {&suit->property_id1, &suit->property_id2, &suit->property_id3,
+                                    &suit->property_id4, &suit->property_id5};
+    for (int tier = 1; tier <= std::ssize(tiers); ++tier) {
+        std::string bonus;
+        for (const auto& row : *tiers[tier - 1])
+            bonus +=
+                (bonus.empty() ? "" : "  ") + AttrHelper::GetAttrText(At(row, 0), At(row, 1), "{0} +{1}");
+        if (bonus.empty()) continue;
+        lines.push_back(ColorHelper::colorText(LanguageHelper::Get(LanguageKey::EQUIP_SUIT_ATTR, tier, bonus),
+                                               worn >= tier ? ColorHelper::Green : ColorHelper::Gray));
+    }
+    return lines;
+}
+
+}  // namespace
+
+void UIGearInfoComponent::Open(const GearPiece& piece, const std::string& roleSid) {
+    UIComponent::Instance().Show(piece.kind == Kind::Equip      ? "UIEquipInfo"
+                                 : piece.kind == Kind::Artifact ? "UIArtifactInfo"
+                                                                : "UISummonerInfo",
+                                 piece, roleSid);
+}
+
+void UIGearInfoComponent::Awake() {
+    Say({{"unequipBtnText", LanguageKey::UNEQUIP},
+         {"replaceBtnText", LanguageKey::REPLACE},
+         {"upgradeBtnText", kind == Kind::Equip      ? LanguageKey::INTENSIFY
+                            : kind == Kind::Artifact ? LanguageKey::ARTIFACT_UPGRADE_BTN_TEXT
+                                                     : LanguageKey::COMPOUND}});
+    OnClick(*unequipBtn, [this] { TakeOff().Forget(); });
+    OnClick(*replaceBtn, [this] {
+        const std::string role = roleSid;
+        const int part = piece.Part();
+        Close();
+        UIGearSelectComponent::OpenFor(role, kind, part);
+    });
+    OnClick(*upgradeBtn, [this] { Improve(); });
+    OnClick(*obtainWayButton, [this] {
+        const int tid = piece.tid;
+        Close();
+        UIComponent::Instance().Show("UIItemObtainWay", tid);
+    });
+}
+
+void UIGearInfoComponent::OnShow(const WindowData& data) {
+    piece = PieceOf(kind, data);
+    roleSid = data.Get<std::string>(1);
+    RefreshUI();
+}
+
+void UIGearInfoComponent::AddListener() {
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] {
+        if (piece.sid.empty()) return;
+        const auto now = GearPiece::Find(kind, piece.sid);
+        if (!now) return Close();
+        piece = *now;
+        RefreshUI();
+    });
+}
+
+void UIGearInfoComponent::RefreshUI() {
+    piece.Show(*icon);
+    nameText->SetText(piece.Name());
+    posText->SetText(EquipHelper::GetPartName(piece.Part()));
+
+    std::vector<std::string> lines = piece.Attributes();
+    const auto add = [&lines](const std::vector<std::string>& more) {
+        lines.insert(lines.end(), more.begin(), more.end());
+    };
+    const EquipData* const equip = kind == Kind::Equip ? EquipComponent::Instance().Get(piece.sid) : nullptr;
+    if (equip) add(LinesOfEnchantment(*equip));
+    if (const equip_proto* row = EquipHelper::GetEquipProto(piece.tid)) add(LinesOfSuit(*row, roleSid));
+    attributes->ShowTexts(lines);
+
+    const bool isOwn = !piece.sid.empty(), isWorn = !roleSid.empty();
+    const item_proto* const item = ItemHelper::GetItem(piece.tid);
+    unequipBtn->SetActive(isWorn);
+    replaceBtn->SetActive(isWorn);
+    upgradeBtn->SetActive(isOwn && (kind == Kind::Equip || !isWorn));
+    buttons->SetActive(isOwn);
+    obtainWayButton->SetActive(item && !item->c_get_way.empty());
+    RedDotComponent::On(mUI()).SetRedDotActive(
+        *upgradeBtn, equip && (equip->Level >= equip->MaxLevel ? EquipHelper::IsCanUpgradeStar(*equip)
+                                                               : EquipHelper::IsCanUpgrade(*equip)));
+}
+
+Engine::Task<> UIGearInfoComponent::TakeOff() {
+    if (co_await GearRequests::TakeOff(roleSid, piece)) Close();
+}
+
+void UIGearInfoComponent::Improve() {
+    const GearPiece now = piece;
+    const std::string role = roleSid;
+    if (kind == Kind::Artifact) {
+        const ArtifactData* const artifact = ArtifactComponent::Instance().Get(piece.sid);
+        if (!artifact) return;
+        if (artifact->IsMaxLevel()) return ShowSystemTips(LanguageKey::MAX_LEVEL_ARTIFACT);
+    }
+    const char* const window = kind == Kind::Equip      ? "UIEquipView"
+                               : kind == Kind::Artifact ? "UIArtifactView"
+                                                        : "UISummonerCompound";
+    if (!IsBuilt(window)) return;
+    Close();
+    UIComponent::Instance().Show(window, now.sid, role);
+}
+
+}  // namespace Hotfix

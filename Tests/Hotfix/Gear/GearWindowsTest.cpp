@@ -1,0 +1,62 @@
+#include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Proto/heroes.pb.h"
+#include "Practice/Servers/Player.h"
+#include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+
+namespace {
+
+const std::string tab = "UIRoleView/UIRoleviewEquip/";
+
+// The player's best hero, and pieces of each kind in the bag.
+struct GearView {
+    GearView() {
+        client.LogIn();
+        client.world.Game().Change([](Practice::Player& player) {
+            for (const int piece :
+                 {helmet, helmet, armour, artifact, artifact, companion, companion, companion})
+                player.possessions.AddItem(piece, 1);
+            player.possessions.AddItem(stone, 500);
+            player.possessions.AddItem(potion, 2);
+        });
+        client.Until([&] { return client.Owns(potion) > 0; });
+        client.Click("UIQuickBar/btnGrid/3");
+        client.Click("UIRoleMain/LoopList/0");
+        client.Until([&] { return client.Sees("UIRoleView/UIRoleviewDetail/btnGrade"); });
+        client.Step(30);  // until the hero stands there, which takes no touches meanwhile
+        client.Click("UIRoleView/UIRoleviewTabGroup/node/1");
+        sid = RoleComponent::Instance().GetRoleListDefault().front()->Sid;
+    }
+    std::int64_t Power() const {
+        return RoleComponent::Instance().GetCreatureData(sid)->GetByKey(AttrKeyDefine::FIGHT_POWER);
+    }
+
+    static constexpr int helmet = 4001012, armour = 4001021, artifact = 8000101, companion = 7000101,
+                         stone = 1050103, potion = 1050101;
+    Client client;
+    std::string sid;
+};
+
+}  // namespace
+
+TEST(GearView, OneTouchDressesAHeroAndAnotherUndressesIt) {
+    GearView view;
+    const std::int64_t bare = view.Power();
+    EXPECT_TRUE(view.client.IsDotted(tab + "autoEquipBtn"));
+    view.client.world.Game().Next<role_up_all_c2s>({.pushesComeLate = true});
+    view.client.Click(tab + "autoEquipBtn");
+    ASSERT_TRUE(view.client.Until([&] { return view.Power() > bare; }));
+    view.client.Step(5);
+    EXPECT_FALSE(view.client.IsDotted(tab + "autoEquipBtn"));
+
+    view.client.Click(tab + "autoUnequipBtn");
+    EXPECT_TRUE(view.client.Until([&] { return view.Power() == bare; }));
+
+    view.client.Click(tab + "slots/0");  // one by one
+    view.client.Click("UIEquipSelect/loopListObj/0");
+    EXPECT_TRUE(view.client.Until([&] { return view.Power() > bare; }));
+    view.client.Click(tab + "slots/0");
+    view.client.Click("UIEquipInfo/unequipBtn");
+    EXPECT_TRUE(view.client.Until([&] { return view.Power() == bare; }));
+}
