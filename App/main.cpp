@@ -10,7 +10,9 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Render/Display.h"
 #include "Engine/Ui/Input.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Core/Init.h"
+#include "Hotfix/Stage/PictureStage.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Startup.h"
 
@@ -144,6 +146,7 @@ int main(int argc, char** argv) {
     }
     Engine::SetLogLevel(options.log);
     Model::Hotfix::entry = Hotfix::Init::Start;
+    Hotfix::BattleManagerComponent::MakeShow = Hotfix::PictureStage::Make;
     const bool hasEnd = options.frames || options.tour.quits || !options.tour.until.empty();
     using Engine::Clock;
     Engine::Application application(

@@ -14,6 +14,7 @@
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelChooseComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelRewardComponent.h"
+#include "Hotfix/Battle/Events.h"
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
 #include "Hotfix/Adventure/Windows/UIRoleTeamComponent.h"
 #include "Hotfix/Adventure/Windows/UISceneNameComponent.h"
@@ -28,6 +29,7 @@ void RegisterAdventure(Registry& registry) {
     registry.Add<TeamMemberEvent>(EventIdType::UPDATE_TEAM_MEMBER);
     registry.Add<Team_MsgHandler>();
     registry.Add<UnseenBattle_MsgHandler>();
+    registry.Add<UnseenResultEvent>(EventIdType::BATTLE_RESULT_SHOW);
     registry.Add<StartVorrimEvent>(EventIdType::StartVorrim);
     registry.Add<EndVorrim_Event>(EventIdType::EndVorrim);
     registry.Add<Vorrim_Event>(EventIdType::SET_AUTO_EXPLORE);

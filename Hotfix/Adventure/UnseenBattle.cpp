@@ -30,4 +30,8 @@ void UnseenBattle_MsgHandler::Run(std::shared_ptr<const update_battle_result_s2c
     if (!BattleManagerComponent::MakeShow) LeadBack(message->result().level_type()).Forget();
 }
 
+void UnseenResultEvent::Run() {
+    if (!FindWindow("UIBattleVictory")) LeadBack(BattleResultComponent::Instance().LevelType()).Forget();
+}
+
 }  // namespace Hotfix

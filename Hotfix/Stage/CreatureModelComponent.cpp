@@ -57,7 +57,8 @@ void CreatureModelComponent::Flash(int part) {
 
 void CreatureModelComponent::SetFlash(int part, float strength) {
     Engine::Material& material = skin->OwnMaterial();
-    if (part != 0) return material.Set(Engine::PropertyId(PartProperty(part, "ChangeCol")), strength > 0 ? 1.0f : 0.0f);
+    if (part != 0)
+        return material.Set(Engine::PropertyId(PartProperty(part, "ChangeCol")), strength > 0 ? 1.0f : 0.0f);
     const Engine::Color black{0, 0, 0, flashColor.a};
     material.Set("_FlashColor", strength > 0 ? Lerp(black, flashColor, strength) : flashColor);
     material.Set("_ChangeCol", strength > 0 ? 1.0f : 0.0f);

@@ -55,7 +55,8 @@ public:
             const Engine::Bitmap picture = client.display.Picture();
             film.Add(std::to_string(++shown), picture);
             if (shown % 13 == 1) {
-                SavePng(picture, std::filesystem::path(Folder()) / ("stage" + std::to_string(shown) + ".png"));
+                SavePng(picture,
+                        std::filesystem::path(Folder()) / ("stage" + std::to_string(shown) + ".png"));
             }
         }
     }

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Engine/Async/Task.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Hotfix/Config/Rows/Levels.h"
+
+namespace Hotfix {
+
+// The scene of a battle, with the places where its units stand: anchors of the level's template, and of the
+// location templates of both sides. They go with it.
+class Arena {
+public:
+    using SceneObject = Engine::SceneObject;
+
+    Arena() = default;
+    ~Arena();
+    Arena(const Arena&) = delete;
+
+    // Below the loading window, which shows how far it is. False when the scene can't be shown.
+    Engine::Task<bool> Enter(int levelId, int levelType, bool isBossBattle);
+
+    // By the number in the formation, from 1; the middle of the side when it has no such place.
+    const Engine::Transform& PlaceOf(int location, int faction) const;
+    const Engine::Transform& BossPlace() const;
+    // From where a boss is struck: the spot nearest to whom that place belongs.
+    Engine::Vector3 SpotBefore(Engine::Vector3 striker) const;
+    const scene_info_proto& Row() const { return *row; }
+
+private:
+    const Engine::Transform& Anchor(std::string_view name) const;
+    SceneObject* LoadLocations(const char* name, std::string_view anchor);
+
+    const scene_info_proto* row = nullptr;
+    Engine::Handle<SceneObject> anchors;
+    Engine::Handle<SceneObject> locations[2];  // by faction
+    std::vector<std::string> bundles;
+    std::vector<std::int64_t> effects;
+};
+
+}  // namespace Hotfix

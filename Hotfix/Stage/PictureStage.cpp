@@ -1,0 +1,376 @@
+#include "Hotfix/Stage/PictureStage.h"
+
+#include "Engine/Animation/Tween.h"
+#include "Hotfix/Battle/Battle.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
+#include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/CreatureStateComponent.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Stage/AnimatorEventComponent.h"
+#include "Hotfix/Stage/BattleWindows.h"
+#include "Hotfix/Stage/CreatureFactory.h"
+#include "Hotfix/Stage/CreatureModelComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+#include "Hotfix/Windows/UILoadingComponent.h"
+#include "Model/Core/TimerComponent.h"
+#include "Model/View/ActionNameDefine.h"
+#include "Model/View/CameraComponent.h"
+#include "Model/View/EffectComponent.h"
+#include "Model/View/PositionHelper.h"
+
+namespace Hotfix {
+namespace {
+
+using Engine::Vector3;
+using Model::ActionNameDefine;
+using Model::CameraComponent;
+
+constexpr int BrokenPartEffect = 104;
+constexpr float EntranceSeconds = 1.2f, EntranceWay = 9;
+
+PictureStage* current = nullptr;
+
+Engine::Awaitable<> Wait(float seconds) {
+    return TimeHelper::Timer().WaitAsync(static_cast<int>(seconds * 1000));
+}
+
+bool IsShown(const Battle& battle) {
+    const auto* const manager = BattleManagerComponent::InstanceOrNone();
+    return manager && &manager->Battle() == &battle;
+}
+
+std::int64_t Show(int effect, Engine::SceneObject& at) {
+    auto* const effects = Model::EffectComponent::InstanceOrNone();
+    return effect != 0 && effects ? effects->ShowEffect(effect, &at) : 0;
+}
+
+void Remove(std::int64_t effect) {
+    if (auto* const effects = Model::EffectComponent::InstanceOrNone()) effects->RemoveEffect(effect);
+}
+
+// Until another one is wanted.
+bool GoesOn(std::string_view action) {
+    return std::ranges::count(ActionNameDefine::ACTION_NAME_LIST, action) > 0;
+}
+
+}  // namespace
+
+PictureStage::PictureStage() { current = this; }
+
+PictureStage::~PictureStage() {
+    if (current == this) current = nullptr;
+    while (!features.empty()) EndFeature(features.begin()->first);
+    for (const auto& [owner, effect] : lasting) Remove(effect);
+    for (const auto& [unit, actor] : actors) {
+        if (actor.body) actor.body->Dispose();
+    }
+    if (auto* const camera = CameraComponent::InstanceOrNone()) camera->Clean();
+}
+
+PictureStage::Actor* PictureStage::Find(const Creature& unit) {
+    const auto found = actors.find(&unit);
+    return found == actors.end() || !found->second.body ? nullptr : &found->second;
+}
+
+Body* PictureStage::BodyOf(const Creature& unit) {
+    const Actor* const actor = current ? current->Find(unit) : nullptr;
+    return actor ? actor->body.Get() : nullptr;
+}
+
+bool PictureStage::IsCameraShaking() {
+    return current && std::ranges::any_of(current->features, [](const auto& feature) {
+               return feature.second.row->type == BattleFeatureDefine::SHAKE_CAMERA;
+           });
+}
+
+Engine::Task<bool> PictureStage::Prepare(const Battle& battle) {
+    const battle_result& result = BattleManagerComponent::Instance().Config();
+    UILoadingHelper::LoadedUnitCount = 0;
+    UILoadingHelper::TotalUnitCount = static_cast<int>(battle.Logic.Teams().size());
+    if (!co_await arena.Enter(result.level_id(), result.level_type(),
+                              BattleManagerComponent::Instance().IsBossBattle()))
+        co_return false;
+    if (!IsShown(battle)) co_return false;
+    co_await MakeBodies(battle);
+    co_return IsShown(battle);
+}
+
+Engine::Task<> PictureStage::MakeBodies(const Battle& battle) {
+    for (const Creature* const unit : std::vector<Creature*>(battle.Logic.Teams())) {
+        const auto kind = unit->IsBoss() ? Body::Kind::Boss : Body::Kind::Hero;
+        Body* const body = co_await CreatureFactory::CreateAsync({unit->ModelId(), kind, unit->Tid()});
+        UILoadingHelper::LoadedUnitCount = UILoadingHelper::LoadedUnitCount + 1;
+        if (!IsShown(battle)) {
+            if (body) body->Dispose();
+            co_return;
+        }
+        if (!body) continue;
+        Actor& actor = actors[unit];
+        actor.body = body;
+        Place(*unit, actor);
+        body->Animator().SetAnimatorController(true);
+        body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
+    }
+}
+
+void PictureStage::Place(const Creature& unit, Actor& actor) const {
+    const Engine::Transform& place =
+        unit.IsBoss() ? arena.BossPlace() : arena.PlaceOf(unit.Loaction(), unit.Faction());
+    actor.home = place.Position();
+    actor.homeRotation = place.Rotation();
+    if (unit.IsBoss()) {
+        const auto& model = ConfigComponent::GetOrEmpty<monster_model_proto>(unit.ModelId());
+        actor.homeRotation =
+            actor.homeRotation * Engine::Quaternion::FromEuler({0, static_cast<float>(model.c_y_axes), 0});
+    }
+    actor.body->InitPosAndRot(actor.home, actor.homeRotation);
+}
+
+Engine::Task<> PictureStage::Open(const Battle& battle) {
+    CameraComponent::Instance().Record(CameraComponent::BATTLE_START_POSE);
+    for (const char* const window : {"UIBattleHUD", "UIHp", "UIDamage"}) {
+        if (FindWindow(window)) UIComponent::Instance().Show(window);
+    }
+    const auto& teams = battle.Logic.Teams();
+    const auto leader = std::ranges::find_if(
+        teams, [](const Creature* unit) { return unit->Faction() != BattleDefine::FACTION_1; });
+    if (leader != teams.end() && (*leader)->IsBoss() && Find(**leader)) {
+        co_await ShowBoss(**leader);
+    } else {
+        co_await RunIn();
+    }
+    for (const auto& [unit, actor] : actors) {
+        if (actor.body) actor.body->ShowInCamera();
+    }
+}
+
+// It comes down before the team, and roars.
+Engine::Task<> PictureStage::ShowBoss(const Creature& boss) {
+    const auto& model = ConfigComponent::GetOrEmpty<monster_model_proto>(boss.ModelId());
+    if (model.c_appear_switch == 1) {
+        for (const auto& [unit, actor] : actors) {
+            if (!actor.body) continue;
+            const bool isHidden = model.c_hide_team == 1 && unit->Faction() == BattleDefine::FACTION_1;
+            if (!isHidden) actor.body->ShowInCamera();
+            actor.body->Animator().Play(ActionNameDefine::SHOW);
+        }
+        Body& body = *Find(boss)->body;
+        CameraComponent::Instance().ShakeCamera(0.35f, 0.25f, 14);
+        body.GetComponent<AnimatorEventComponent>()->PlayCameraAnim(model.c_appear_fov, model.c_farclip);
+        co_await Wait(std::max(body.Animator().StateLength(), 0.1f));
+        for (const auto& [unit, actor] : actors) {
+            if (actor.body) actor.body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
+        }
+    }
+    if (UIComponent::Instance().Get("UIBattleStart")) UIComponent::Instance().Hide("UIBattleStart");
+}
+
+// The player's side comes running; the others are there.
+Engine::Task<> PictureStage::RunIn() {
+    for (const auto& [unit, actor] : actors) {
+        if (!actor.body) continue;
+        actor.body->ShowInCamera();
+        if (unit->Faction() != BattleDefine::FACTION_1) continue;
+        const Vector3 back = actor.homeRotation * Vector3{0, 0, -EntranceWay};
+        actor.body->InitPosAndRot(actor.home + back, actor.homeRotation);
+        actor.body->Move().MoveToDest(actor.home, static_cast<int>(EntranceSeconds * 1000), nullptr, false,
+                                      std::string(ActionNameDefine::RUN));
+    }
+    co_await Wait(EntranceSeconds + 0.1f);
+}
+
+Engine::Task<> PictureStage::Close(const Battle& /*battle*/, int winFaction) {
+    auto& windows = UIComponent::Instance();
+    for (const char* const window : {"UIBattleStart", "UIBattleHUD", "UIHp", "UIDamage"}) {
+        if (windows.Get(window)) windows.Hide(window);
+    }
+    co_await Wait(static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::BATTLE_END_DELAY_TIME)) / 1000);
+    for (const auto& [unit, actor] : actors) {
+        if (!actor.body || unit->IsDead() || unit->Faction() != winFaction) continue;
+        actor.body->Animator().Play(ActionNameDefine::WIN);
+    }
+    co_await Wait(1.2f);
+}
+
+void PictureStage::Act(Creature& unit, std::string_view action) {
+    Actor* const actor = Find(unit);
+    if (!actor) return;
+    actor->action = action;
+    Model::AnimatorComponent& animator = actor->body->Animator();
+    if (GoesOn(action)) return animator.PlayWithTrans(action);
+    animator.Play(action, [this, &unit, action = std::string(action)] {
+        Actor* const acted = Find(unit);
+        if (!acted || acted->action != action) return;  // something else has come between
+        if (action == ActionNameDefine::DEAD) return Bury(unit, *acted->body);
+        acted->body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
+        unit.State->OnActionOver();
+    });
+}
+
+// Nobody dies: who has fallen turns into stars.
+void PictureStage::Bury(const Creature& unit, Body& body) const {
+    const auto effect =
+        unit.IsBoss() ? ConstProtoDefine::CONST_MONSTER_DEAD_EFFECTID : ConstProtoDefine::CONST_DEAD_EFFECTID;
+    Show(ConstHelper::GetConst(effect), body.Foot());
+    Engine::Sequence(body.Model()).Insert(0.25f, [fallen = Ref<Body>(&body)] {
+        if (fallen) fallen->HideInCamera();
+    });
+}
+
+void PictureStage::Rush(Creature& unit, const BattleTarget& target, int distance, int milliseconds) {
+    Actor* const actor = Find(unit);
+    const Actor* const victim = target.Target ? Find(*target.Target) : nullptr;
+    if (!actor || !victim || actor == victim) return;
+    const Vector3 there = victim->body->Position();
+    Vector3 spot;
+    if (target.Target->IsBoss()) {
+        spot = arena.SpotBefore(actor->body->Position());
+    } else {
+        // Beside him rather than before him: the viewer wants to see both.
+        Vector3 way = actor->home - there;
+        way = Vector3{way.x, 0, way.z * 0.3f}.Normalized();
+        spot = there + way * (static_cast<float>(distance) * (unit.IsBoss() ? 1.8f : 0.9f));
+    }
+    actor->body->Move().MoveToDest(
+        spot, milliseconds,
+        [body = actor->body, there] {
+            if (body) body->Move().TurnImmediately(Vector3{there.x, body->Position().y, there.z});
+        },
+        true, std::string(ActionNameDefine::RUSH));
+}
+
+void PictureStage::WalkBack(Creature& unit, int milliseconds) {
+    Actor* const actor = Find(unit);
+    if (!actor) return;
+    actor->body->Move().MoveToDest(
+        actor->home, milliseconds,
+        [body = actor->body, rotation = actor->homeRotation] {
+            if (body) body->Move().TurnImmediately(rotation);
+        },
+        false, std::string(ActionNameDefine::BACK));
+}
+
+void PictureStage::Halt(Creature& unit) {
+    Actor* const actor = Find(unit);
+    if (actor && !actor->body->Move().IsArrived()) actor->body->Move().Stop();
+}
+
+void PictureStage::ShowEffect(Creature& unit, int effectId) {
+    if (const Actor* const actor = Find(unit)) Show(effectId, actor->body->Model());
+}
+
+void PictureStage::ShowHit(Creature& unit, int effectId, const std::vector<int>& parts) {
+    const Actor* const actor = Find(unit);
+    if (!actor) return;
+    if (parts.empty()) Show(effectId, actor->body->HitPoint());
+    for (const int part : parts) Show(effectId, actor->body->PartPoint(part));
+}
+
+void PictureStage::Hurt(Creature& unit, const std::vector<int>& parts) {
+    const Actor* const actor = Find(unit);
+    if (!actor) return;
+    actor->body->GetComponent<CreatureModelComponent>()->Flash(unit.IsBoss() && !parts.empty() ? parts.back()
+                                                                                               : 0);
+}
+
+void PictureStage::BreakPart(Creature& unit, int part) {
+    const Actor* const actor = Find(unit);
+    if (!actor) return;
+    Show(BrokenPartEffect, actor->body->PartPoint(part));
+    actor->body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
+}
+
+void PictureStage::ShowVitro(const BattleVitro& vitro) {
+    const Actor *const caster = Find(vitro.Caster), *const target = Find(vitro.Target);
+    if (!caster || !target) return;
+    const int part = vitro.DamagePart.empty() ? 0 : vitro.DamagePart.front();
+    Engine::SceneObject& goal = target->body->PartPoint(part);
+    Engine::SceneObject* const muzzle = caster->body->Get("weapon");
+    const bool fromCaster = vitro.Row.pos_type != VitroDefine::POS_TYPE_TARGET &&
+                            vitro.Row.pos_type != VitroDefine::POS_TYPE_TARGET_TEAM;
+    const std::int64_t id =
+        Show(vitro.Row.effect_id, fromCaster ? muzzle ? *muzzle : caster->body->HitPoint() : goal);
+    lasting[&vitro] = id;
+    Model::BaseEffect* const effect = Model::EffectComponent::Instance().GetEffect(id);
+    if (!effect || vitro.Row.type != VitroDefine::TYPE_FLY) return;
+    const float seconds = static_cast<float>(vitro.Row.fly_time * BattleTime::FrameMs) / 1000;
+    Engine::TweenPosition(effect->Object(), goal.transform.Position(), seconds).SetEase(Engine::Ease::InQuad);
+}
+
+void PictureStage::RemoveVitro(const BattleVitro& vitro) {
+    const auto found = lasting.extract(&vitro);
+    if (!found.empty()) Remove(found.mapped());
+}
+
+void PictureStage::ShowBuff(const BattleBuff& buff) {
+    const Actor* const actor = Find(buff.Holder);
+    if (actor && buff.Row.effect_id != 0) lasting[&buff] = Show(buff.Row.effect_id, actor->body->Model());
+}
+
+void PictureStage::RemoveBuff(const BattleBuff& buff) {
+    const auto found = lasting.extract(&buff);
+    if (!found.empty()) Remove(found.mapped());
+}
+
+void PictureStage::SetSpeed(Actor* actor, float speed) {
+    if (actor) actor->body->Animator().SetAnimatorSpeed(speed);
+}
+
+void PictureStage::StartFeature(int number, const battle_feature_proto& row, Creature& caster,
+                                const std::vector<Creature*>& targets) {
+    Feature& feature = features[number] = {&row, {&caster}};
+    for (Creature* const target : targets) {
+        if (std::ranges::find(feature.units, target) == feature.units.end()) feature.units.push_back(target);
+    }
+    const auto parameter = [&](std::size_t i) {
+        return i < row.int_paramsList.size() ? static_cast<float>(row.int_paramsList[i]) : 0;
+    };
+    auto& camera = CameraComponent::Instance();
+    switch (row.type) {
+        case BattleFeatureDefine::BLACK_ROOM:
+            camera.MoveOut();
+            if (row.is_hide == 1) {
+                BattleWindows::HideAll();
+                for (const Creature* const unit : feature.units) {
+                    if (const Actor* const actor = Find(*unit)) actor->body->MoveOut();
+                }
+            }
+            if (const Actor* const actor = Find(caster))
+                actor->body->GetComponent<AnimatorEventComponent>()->PlayCameraAnim(0, 0);
+            break;
+        case BattleFeatureDefine::SLOW_MOTION:
+            for (const Creature* const unit : feature.units)
+                SetSpeed(Find(*unit), std::min(parameter(0) / 1000, 1.0f));
+            break;
+        default:
+            camera.ShakeCamera(static_cast<float>(row.duration) / 1000, parameter(0) / 1000,
+                               static_cast<int>(parameter(1)));
+    }
+}
+
+void PictureStage::EndFeature(int number) {
+    const auto ended = features.extract(number);
+    if (ended.empty()) return;
+    const Feature& feature = ended.mapped();
+    auto* const camera = CameraComponent::InstanceOrNone();
+    if (!camera) return;
+    if (feature.row->type == BattleFeatureDefine::SLOW_MOTION) {
+        for (const Creature* const unit : feature.units) SetSpeed(Find(*unit), 1);
+        return;
+    }
+    if (feature.row->type == BattleFeatureDefine::BLACK_ROOM) {
+        // First the camera's own way: it would end where it began, out there.
+        if (Actor* const caster = Find(*feature.units.front())) caster->body->Animator().StopCameraAnim();
+        for (const Creature* const unit : feature.units) {
+            if (const Actor* const actor = Find(*unit)) actor->body->MoveIn();
+        }
+        BattleWindows::Show();
+    }
+    camera->MoveIn();
+}
+
+}  // namespace Hotfix

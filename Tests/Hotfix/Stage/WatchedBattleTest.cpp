@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Battle/Battle.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
+#include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Stage/PictureStage.h"
+#include "Model/Res/ResourcesComponent.h"
+#include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+
+namespace {
+
+// Battles are watched on their stage while this lives.
+struct Watched {
+    Watched() { BattleManagerComponent::MakeShow = PictureStage::Make; }
+    ~Watched() { BattleManagerComponent::MakeShow = nullptr; }
+};
+
+int BodiesInScene() { return Engine::Application::Current().scene.Find("Global/Unit")->ChildCount(); }
+
+bool IsOnStage() {
+    const auto* const manager = BattleManagerComponent::InstanceOrNone();
+    const auto bodyOf = [](const Creature* unit) { return PictureStage::BodyOf(*unit) != nullptr; };
+    return manager && std::ranges::all_of(manager->Battle().Logic.Teams(), bodyOf);
+}
+
+}  // namespace
+
+TEST(Stage, APlayerWatchesHisBattleAndComesBackWithHisRewards) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    client.Click("UILevelChoose/btnEnter");
+    client.Click("UIRoleTeam/saveBtn");
+    ASSERT_TRUE(client.Until(IsOnStage));
+    EXPECT_EQ(BodiesInScene(), 7);
+    // Who fights leaves his place, and is there again at the end of his turn.
+    const Creature& first = *BattleManagerComponent::Instance().Battle().Logic.Teams().front();
+    EXPECT_EQ(PictureStage::BodyOf(first)->Model().Parent()->Name(), "Unit");
+    ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }) ||
+                client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+    client.Click("UIReward/btnCollect");
+    client.Step(5);
+    EXPECT_EQ(BodiesInScene(), 0);
+    EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("Team2Location"));
+}
+
+// In the middle of loading, of the entrance and of a blow.
+TEST(Stage, ABattleCanBeLeftAtAnyMoment) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    for (const int frames : {1, 4, 12, 30, 80, 150}) {
+        SCOPED_TRACE(frames);
+        LevelManagerComponent::Instance().SendBattleRequest(1001, 1).Forget();
+        ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+        client.Step(frames);
+        LevelManagerComponent::Instance().BattleEndHandle(1);
+        ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+        client.Step(20);
+        EXPECT_EQ(BodiesInScene(), 0);
+        EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("hero_ysolde"));
+        EXPECT_EQ(client.app.clock.timeScale, 1);
+    }
+}
