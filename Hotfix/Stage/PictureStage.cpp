@@ -34,13 +34,17 @@ constexpr float EntranceSeconds = 1.2f, EntranceWay = 9;
 
 PictureStage* current = nullptr;
 
-Engine::Awaitable<> Wait(float seconds) {
-    return TimeHelper::Timer().WaitAsync(static_cast<int>(seconds * 1000));
-}
-
 bool IsShown(const Battle& battle) {
     const auto* const manager = BattleManagerComponent::InstanceOrNone();
     return manager && &manager->Battle() == &battle;
+}
+
+// Shorter when somebody leaves the battle: the stage stays as long as it waits.
+Engine::Task<> Wait(const Battle& battle, float seconds) {
+    constexpr int step = 66;
+    for (int left = static_cast<int>(seconds * 1000); left > 0 && IsShown(battle); left -= step) {
+        co_await TimeHelper::Timer().WaitAsync(std::min(left, step));
+    }
 }
 
 std::int64_t Show(int effect, Engine::SceneObject& at) {
@@ -139,9 +143,9 @@ Engine::Task<> PictureStage::Open(const Battle& battle) {
     const auto leader = std::ranges::find_if(
         teams, [](const Creature* unit) { return unit->Faction() != BattleDefine::FACTION_1; });
     if (leader != teams.end() && (*leader)->IsBoss() && Find(**leader)) {
-        co_await ShowBoss(**leader);
+        co_await ShowBoss(battle, **leader);
     } else {
-        co_await RunIn();
+        co_await RunIn(battle);
     }
     for (const auto& [unit, actor] : actors) {
         if (actor.body) actor.body->ShowInCamera();
@@ -149,7 +153,7 @@ Engine::Task<> PictureStage::Open(const Battle& battle) {
 }
 
 // It comes down before the team, and roars.
-Engine::Task<> PictureStage::ShowBoss(const Creature& boss) {
+Engine::Task<> PictureStage::ShowBoss(const Battle& battle, const Creature& boss) {
     const auto& model = ConfigComponent::GetOrEmpty<monster_model_proto>(boss.ModelId());
     if (model.c_appear_switch == 1) {
         for (const auto& [unit, actor] : actors) {
@@ -161,7 +165,7 @@ Engine::Task<> PictureStage::ShowBoss(const Creature& boss) {
         Body& body = *Find(boss)->body;
         CameraComponent::Instance().ShakeCamera(0.35f, 0.25f, 14);
         body.GetComponent<AnimatorEventComponent>()->PlayCameraAnim(model.c_appear_fov, model.c_farclip);
-        co_await Wait(std::max(body.Animator().StateLength(), 0.1f));
+        co_await Wait(battle, std::max(body.Animator().StateLength(), 0.1f));
         for (const auto& [unit, actor] : actors) {
             if (actor.body) actor.body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
         }
@@ -170,7 +174,7 @@ Engine::Task<> PictureStage::ShowBoss(const Creature& boss) {
 }
 
 // The player's side comes running; the others are there.
-Engine::Task<> PictureStage::RunIn() {
+Engine::Task<> PictureStage::RunIn(const Battle& battle) {
     for (const auto& [unit, actor] : actors) {
         if (!actor.body) continue;
         actor.body->ShowInCamera();
@@ -180,20 +184,21 @@ Engine::Task<> PictureStage::RunIn() {
         actor.body->Move().MoveToDest(actor.home, static_cast<int>(EntranceSeconds * 1000), nullptr, false,
                                       std::string(ActionNameDefine::RUN));
     }
-    co_await Wait(EntranceSeconds + 0.1f);
+    co_await Wait(battle, EntranceSeconds + 0.1f);
 }
 
-Engine::Task<> PictureStage::Close(const Battle& /*battle*/, int winFaction) {
+Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
     auto& windows = UIComponent::Instance();
     for (const char* const window : {"UIBattleStart", "UIBattleHUD", "UIHp", "UIDamage"}) {
         if (windows.Get(window)) windows.Hide(window);
     }
-    co_await Wait(static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::BATTLE_END_DELAY_TIME)) / 1000);
+    co_await Wait(battle,
+                  static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::BATTLE_END_DELAY_TIME)) / 1000);
     for (const auto& [unit, actor] : actors) {
         if (!actor.body || unit->IsDead() || unit->Faction() != winFaction) continue;
         actor.body->Animator().Play(ActionNameDefine::WIN);
     }
-    co_await Wait(1.2f);
+    co_await Wait(battle, 1.2f);
 }
 
 void PictureStage::Act(Creature& unit, std::string_view action) {

@@ -57,8 +57,8 @@ private:
     Actor* Find(const Creature& unit);
     Engine::Task<> MakeBodies(const Battle& battle);
     void Place(const Creature& unit, Actor& actor) const;
-    Engine::Task<> ShowBoss(const Creature& boss);
-    Engine::Task<> RunIn();
+    Engine::Task<> ShowBoss(const Battle& battle, const Creature& boss);
+    Engine::Task<> RunIn(const Battle& battle);
     void Bury(const Creature& unit, Body& body) const;
     static void SetSpeed(Actor* actor, float speed);
 
