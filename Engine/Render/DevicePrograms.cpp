@@ -61,6 +61,7 @@ out vec3 toEye;
 void main() {
     vec3 point = position, way = point - _Eye.xyz;
     far = length(way);
+    point.y -= _FogRange.z * dot(way.xz, way.xz);
 #ifdef OUTLINE
     float tall = _Outline.z + far * _Eye.w;
     point += outward.xyz * (_Outline.x * tall * tint.a) + way * (_Outline.y * tall / far);

@@ -24,7 +24,8 @@ Surroundings& Surroundings::Current() {
 }
 
 void Surroundings::Describe(Fields& fields) {
-    fields("ambient", ambient)("fog", fog)("fogColor", fogColor)("fogFrom", fogFrom)("fogTo", fogTo);
+    fields("ambient", ambient)("fog", fog)("fogColor", fogColor)("fogFrom", fogFrom)("fogTo", fogTo)("roll",
+                                                                                                     roll);
 }
 void Surroundings::OnEnabled() { surroundings.push_back(this); }
 void Surroundings::OnDisabled() { std::erase(surroundings, this); }

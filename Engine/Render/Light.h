@@ -25,6 +25,9 @@ public:
     bool fog = false;
     Color fogColor{0.62f, 0.42f, 0.58f, 0.6f};  // its opacity is that of the farthest
     float fogFrom = 10, fogTo = 20;             // metres from the camera
+    // How fast the land rolls away from the viewer: it lies lower by so much, times the square of its distance.
+    // So a steep view shows a horizon.
+    float roll = 0;
 
     static Surroundings& Current();
 

@@ -76,7 +76,7 @@ WorldPicture::View Look(const Camera& camera) {
     const Color tint = around.ambient * (light ? light->color : Color());
     SetColor(view.ambient, tint);
     SetColor(view.fog, around.fogColor);
-    Set(view.fogRange, {around.fogFrom, 1 / std::max(around.fogTo - around.fogFrom, 0.001f), 0},
+    Set(view.fogRange, {around.fogFrom, 1 / std::max(around.fogTo - around.fogFrom, 0.001f), around.roll},
         around.fog ? 1.0f : 0.0f);
     constexpr float width = 2.1f / 1334, behind = 0.0018f;
     Set(view.outline, {width, behind, camera.orthographic ? 2 * camera.orthographicSize : 0});

@@ -7,6 +7,7 @@
 #include "Model/Res/VersionConfig.h"
 #include "Practice/Pack/Effects.h"
 #include "Practice/Pack/Figures/Models.h"
+#include "Practice/Pack/Lands/Lands.h"
 #include "Practice/Pack/Needs.h"
 #include "Practice/Pack/Pictures.h"
 #include "Practice/Pack/Sounds.h"
@@ -70,6 +71,7 @@ Bundles ReadSources(const fs::path& sources, Cache& cache) {
             add(fs::path(effect.name).stem(), {std::move(effect)});
     }
     for (auto& [name, files] : BuildModels(FilesIn(sources / "Models"), look, cache)) add(name, std::move(files));
+    for (auto& [name, files] : BuildLands(FilesIn(sources / "Lands"), look, cache)) add(name, std::move(files));
     std::map<std::string, std::vector<fs::path>> pictures;
     for (const fs::path& file : FilesIn(sources / "Pictures")) pictures[BundleOf(file)].push_back(file);
     for (const auto& [name, files] : pictures) add(name, look.Draw(name, files, cache));

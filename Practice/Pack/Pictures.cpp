@@ -224,6 +224,10 @@ std::string Look::Fill(std::string_view text, const Parameters& parameters) cons
     return stencils->Fill(text, parameters);
 }
 
+bool Look::HasTone(std::string_view name) const {
+    return stencils->colors.contains(std::string(name) + ".base");
+}
+
 std::string Look::Colors() const {
     std::string all;
     for (const auto& [name, color] : stencils->colors) all += name + color;

@@ -31,6 +31,7 @@ public:
     // Throws ContentError.
     std::string Fill(std::string_view text,
                      const std::map<std::string, std::string, std::less<>>& parameters = {}) const;
+    bool HasTone(std::string_view name) const;
     // All tones, as text.
     std::string Colors() const;
     // An SVG document as a PNG file.

@@ -74,7 +74,9 @@ private:
             (isDrawn ? drawn : plain).push_back(triangle);
         }
         AddTriangles(
-            piece, plain, into, [&](int) { return sheet.At(tone, {}); }, {}, 0);
+            piece, plain, into,
+            [&](int) { return sheet.At(tone, {}) + Vector2(0.25f * static_cast<float>(piece.shade), 0); }, {},
+            0);
         if (drawn.empty()) return;
         // Who closes the eyes has the front of the head twice: one of them is always shrunk to nothing.
         const bool blinks = !piece.face.fallenSvg.empty();
@@ -183,7 +185,8 @@ private:
         material.name = figure.name;
         material.pbrMetallicRoughness.baseColorTexture.index = 0;
         material.pbrMetallicRoughness.metallicFactor = 0;
-        material.extras = tinygltf::Value(tinygltf::Value::Object{{"shades", tinygltf::Value(true)}});
+        const char* const kind = figure.isUnlit ? "unlit" : "shades";
+        material.extras = tinygltf::Value(tinygltf::Value::Object{{kind, tinygltf::Value(true)}});
         model.materials.push_back(material);
     }
 

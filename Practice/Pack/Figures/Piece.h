@@ -44,6 +44,7 @@ struct Piece {
     std::string tone;
     float shine = 1, glow = 0, line = 1;  // line: width of the ink
     bool isFaceted = false;
+    int shade = 0;         // of what has no light: 0 the tone itself, 1 dark, 2 light, 3 deep
     int part = 0;          // that can break off
     bool isWound = false;  // and what is seen afterwards
 

@@ -68,6 +68,13 @@ void AddPieces(const pugi::xml_node& node, float coarseness, Figure& figure) {
         figure.pieces.push_back(piece);
         // The solids of a soft surface have their own twins.
         if (kind != "soft" && Flag(node, "mirror")) figure.pieces.push_back(piece.Mirrored(figure.bones));
+        // repeat="3 0 0 .5": so many of them, each moved on.
+        const auto repeat = Numbers(node.attribute("repeat").value());
+        for (int copy = 1; repeat.size() == 4 && copy < static_cast<int>(repeat[0]); ++copy) {
+            figure.pieces.push_back(piece);
+            for (Vector3& place : figure.pieces.back().places)
+                place += Vector3(repeat[1], repeat[2], repeat[3]) * static_cast<float>(copy);
+        }
     }
 }
 

@@ -15,6 +15,7 @@ struct Figure {
     bool facesLeft = false;  // enemies turn the other way in clips that all share
     Bones bones;
     std::vector<Piece> pieces;
+    bool isUnlit = false;  // drawn in its tones as they are
 };
 
 // The readable sources of all models: <figure>s, the <look> of layers that they are put together from, and

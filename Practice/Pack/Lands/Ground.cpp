@@ -1,0 +1,148 @@
+#include "Practice/Pack/Lands/Ground.h"
+
+#include <functional>
+#include <map>
+
+namespace Practice {
+namespace {
+
+enum Shade { Base, Dark, Light, Deep };  // of a tone, as Piece has them
+constexpr float Step = 0.4f;
+
+struct Corner {
+    Vector3 place;
+    float way, water, noise;
+};
+using Polygon = std::vector<Corner>;
+
+Corner Between(const Corner& a, const Corner& b, float t) {
+    return {a.place + (b.place - a.place) * t, std::lerp(a.way, b.way, t), std::lerp(a.water, b.water, t),
+            std::lerp(a.noise, b.noise, t)};
+}
+
+// What of it is below the value in this field, and what isn't.
+std::pair<Polygon, Polygon> Cut(const Polygon& polygon, float Corner::*field, float value) {
+    std::pair<Polygon, Polygon> sides;
+    for (std::size_t i = 0; i < polygon.size(); ++i) {
+        const Corner &a = polygon[i], &b = polygon[(i + 1) % polygon.size()];
+        const float from = a.*field - value, to = b.*field - value;
+        (from < 0 ? sides.first : sides.second).push_back(a);
+        if ((from < 0) == (to < 0)) continue;
+        const Corner edge = Between(a, b, from / (from - to));
+        sides.first.push_back(edge);
+        sides.second.push_back(edge);
+    }
+    return sides;
+}
+
+class Drawing {
+public:
+    explicit Drawing(std::string tones) : tones(std::move(tones)) {}
+
+    void Add(const Polygon& polygon, const char* tone, int shade) {
+        if (polygon.size() < 3) return;
+        Piece& piece = pieces[{tone, shade}];
+        const int first = static_cast<int>(piece.places.size());
+        for (const Corner& corner : polygon) {
+            piece.Add(corner.place, {{0, 1.0f}});
+            piece.normals.emplace_back(0, 1, 0);
+        }
+        for (int i = 1; i + 1 < static_cast<int>(polygon.size()); ++i)
+            piece.triangles.push_back({first, first + i, first + i + 1});
+    }
+
+    void AddLand(const Polygon& whole) {
+        // The lightest is where many have walked, then the way, its inked border, and what grows beside it.
+        auto [trodden, rest] = Cut(whole, &Corner::way, -0.62f);
+        Add(trodden, "way", Light);
+        auto [way, wild] = Cut(rest, &Corner::way, -0.02f);
+        Add(way, "way", Base);
+        auto [ink, beyond] = Cut(wild, &Corner::way, 0.07f);
+        Add(ink, "way", Deep);
+        auto [bank, land] = Cut(beyond, &Corner::water, 0.25f);
+        Add(bank, "way", Dark);
+        auto [edge, ground] = Cut(land, &Corner::way, 0.3f);
+        Add(edge, "wild", Dark);
+        auto [patches, plain] = Cut(ground, &Corner::noise, 0.4f);
+        Add(patches, "wild", Dark);
+        Add(plain, "wild", Base);
+    }
+    void AddWater(const Polygon& whole) {
+        auto [deep, shallow] = Cut(whole, &Corner::water, -0.75f);
+        Add(deep, "water", Dark);
+        auto [middle, foam] = Cut(shallow, &Corner::water, -0.28f);
+        Add(middle, "water", Base);
+        Add(foam, "water", Light);
+    }
+
+    std::vector<Piece> Take() {
+        std::vector<Piece> all;
+        for (auto& [key, piece] : pieces) {
+            piece.tone = tones + key.first;
+            piece.shade = key.second;
+            piece.line = 0;
+            all.push_back(std::move(piece));
+        }
+        return all;
+    }
+
+private:
+    const std::string tones;
+    std::map<std::pair<std::string, int>, Piece> pieces;
+};
+
+}  // namespace
+
+std::vector<Piece> MakeGround(const Land& land, const std::string& tones, float from, float to) {
+    Drawing drawing(tones);
+    const int columns = static_cast<int>(land.box.width / Step),
+              rows = static_cast<int>((to - from) / Step + 0.5f);
+    const auto read = [&](int column, int row) {
+        const Vector2 at{land.box.left + static_cast<float>(column) * Step,
+                         from + static_cast<float>(row) * Step};
+        return Corner{{at.x, land.Height(at), at.y}, land.Way(at), land.Water(at), land.Noise(at)};
+    };
+    std::vector<Corner> before, now;
+    for (int row = 0; row <= rows; ++row) {
+        now.clear();
+        for (int column = 0; column <= columns; ++column) now.push_back(read(column, row));
+        for (int column = 0; row > 0 && column < columns; ++column) {
+            const auto i = static_cast<std::size_t>(column);
+            const Polygon cell{before[i], now[i], now[i + 1], before[i + 1]};
+            // Two triangles, as the four need not lie in one plane.
+            for (const Polygon& half :
+                 {Polygon{cell[0], cell[1], cell[2]}, Polygon{cell[0], cell[2], cell[3]}}) {
+                if (std::ranges::any_of(half, [&](const Corner& c) { return c.place.y > land.waterLevel; }))
+                    drawing.AddLand(half);
+            }
+            if (std::ranges::none_of(cell, [](const Corner& c) { return c.water < 0.5f; })) continue;
+            Polygon surface = cell;
+            for (Corner& corner : surface) corner.place.y = land.waterLevel;
+            drawing.AddWater(surface);
+        }
+        std::swap(before, now);
+    }
+    return drawing.Take();
+}
+
+void AddShadow(const Land& land, const std::string& tones, Vector2 at, float radius,
+               std::vector<Piece>& pieces) {
+    Piece shadow;
+    constexpr int sides = 10;
+    const bool isOnWay = land.Way(at) < 0;
+    for (int i = 0; i < sides; ++i) {
+        const float angle = -2 * Engine::Pi * static_cast<float>(i) / sides;
+        const Vector2 edge = at + Vector2(std::cos(angle), 0.8f * std::sin(angle) + 0.25f) * radius;
+        shadow.Add({edge.x, land.Height(edge) + 0.035f, edge.y}, {{0, 1.0f}});
+        shadow.normals.emplace_back(0, 1, 0);
+        if (i > 1) shadow.triangles.push_back({0, i - 1, i});
+    }
+    shadow.tone = tones + (isOnWay ? "way" : "shade");
+    shadow.shade = isOnWay ? Dark : Base;
+    shadow.line = 0;
+    const auto same = std::ranges::find_if(
+        pieces, [&](const Piece& piece) { return piece.tone == shadow.tone && piece.shade == shadow.shade; });
+    same == pieces.end() ? pieces.push_back(shadow) : same->Append(shadow);
+}
+
+}  // namespace Practice
