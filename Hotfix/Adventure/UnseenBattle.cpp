@@ -14,14 +14,20 @@
 namespace Hotfix {
 namespace {
 
+using Rewards = std::vector<reward_info>;
+
+Engine::Task<> ShowRewards(Rewards rewards) {
+    if (!rewards.empty()) UIComponent::Instance().Show("UIReward", rewards);
+    co_return;
+}
+
 Engine::Task<> LeadBack(int levelType) {
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);  // the reply may come after the battle
     auto* const levels = LevelManagerComponent::InstanceOrNone();
     if (!levels || !BattleResultComponent::Instance().IsInBattle) co_return;
     Game::EventSystem().Run(EventIdType::EndVorrim);
-    const std::vector<reward_info> rewards = BattleResultComponent::Instance().RewardList();
-    levels->BattleEndHandle(levelType);
-    if (!rewards.empty()) UIComponent::Instance().Show("UIReward", rewards);
+    const Rewards rewards = BattleResultComponent::Instance().RewardList();
+    levels->BattleEndHandle(levelType, [rewards] { return ShowRewards(rewards); });
 }
 
 }  // namespace

@@ -1,18 +1,44 @@
 #pragma once
 
+#include "Engine/Async/Task.h"
+#include "Engine/Scene/SceneObject.h"
 #include "Hotfix/Core/LogicLayer.h"
+#include "Model/View/MapComponent.h"
 
 namespace Hotfix {
 
-// The main level where the player's team walks, behind the window "UILevelChoose". There is one at a time:
-// "StartVorrim" makes it in the place of the one before, "EndVorrim" ends it, as each battle does.
+class Team;
+
+// The scene of the main level where the player's team walks, behind the window "UILevelChoose". There is one
+// at a time: "StartVorrim" makes it in the place of the one before, "EndVorrim" ends it, as each battle does.
+//
+// The land's template has "TeamBornPos", with places where a team arrives and the camera's first view in
+// each, and "BossBornPos" with the rooms in which it fights.
 class VorrimComponent : public Component, public Singleton<VorrimComponent> {
 public:
     void Awake(int level) { levelId = level; }
+    void Dispose() override;
+    void LateUpdate();
+
     int LevelId() const { return levelId; }
+    // Loads the scene and lets the team walk. What the tables or the bundles lack is left out, with a line in
+    // the log.
+    Engine::Task<> CreateVorrim();
+    // The team stays where it is while nobody looks.
+    void Pasuse() const;
+    void Resume() const;
+
+    std::vector<Engine::SceneObject*> Rooms() const;
 
 private:
+    Engine::SceneObject* Part(std::string_view name) const;
+    void InitCamera(const Engine::SceneObject& bornPlace, int sceneId) const;
+    Engine::Task<> InitMapEffect(std::vector<int> effects);
+
     int levelId = 0;
+    Ref<Model::Map> curMap;
+    Ref<Team> selfTeam;
+    Engine::Handle<Engine::SceneObject> sky;  // far behind everything, wherever the camera is
 };
 
 class StartVorrimEvent : public AEvent<int, int> {

@@ -4,6 +4,7 @@
 
 #include "Engine/Async/Task.h"
 #include "Engine/Render/Snapshot.h"
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
@@ -101,7 +102,11 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
         // Once before, as some bundles stay for good.
         Sample::Open(entry.name, *gallery.client);
         gallery.client->Step(3);
-        manager.HideAll();
+        const auto closeAll = [&] {
+            manager.HideAll();
+            Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::EndVorrim);  // the scene behind it
+        };
+        closeAll();
         gallery.client->Step();
         const std::string bundles = Bundles();
         const auto open = [&] {
@@ -116,7 +121,7 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
             }
             return ui->IsActive();
         };
-        gallery.Visit(entry.name, open, [&] { manager.HideAll(); });
+        gallery.Visit(entry.name, open, closeAll);
         EXPECT_EQ(Bundles(), bundles) << entry.name;
     }
 

@@ -7,6 +7,7 @@
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Lobby/UILobbyTopComponent.h"
@@ -48,12 +49,14 @@ void UILevelChooseComponent::Awake() {
 }
 
 void UILevelChooseComponent::OnShow(const WindowData&) {
+    if (auto* const scene = VorrimComponent::InstanceOrNone()) scene->Resume();
     InitData();
     RefreshEnterBtn();
     BGMComponent::Instance().PlayMainMusic();
 }
 
 void UILevelChooseComponent::OnHide2Show() {
+    if (auto* const scene = VorrimComponent::InstanceOrNone()) scene->Resume();
     InitData();
     RefreshBossHead();
     RefreshVorrimPassEffect();
@@ -62,6 +65,7 @@ void UILevelChooseComponent::OnHide2Show() {
 }
 
 void UILevelChooseComponent::OnHide() {
+    if (auto* const scene = VorrimComponent::InstanceOrNone()) scene->Pasuse();
     flyTips->ClearAllFly();
     PauseBoxTween();
     itemTween.KillCompleted();

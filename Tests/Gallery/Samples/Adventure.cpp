@@ -6,13 +6,18 @@
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Gallery/Samples.h"
+#include "Tests/Support/Client.h"
 
 using namespace Hotfix;
 
 namespace {
 
 const Sample samples[]{
-    {"UILevelChoose", [](Client&) { MainLevelComponent::Instance().GotoIdle(); }},
+    {"UILevelChoose",
+     [](Client& client) {
+         MainLevelComponent::Instance().GotoIdle();
+         client.Shows("UILevelChoose");  // with its scene
+     }},
     {"UIMapInformation", [](Client&) { UIComponent::Instance().Show("UIMapInformation", 1); }},
     {"UIStartVorrim", [](Client&) { UIComponent::Instance().Show("UIStartVorrim", 1001); }},
     {"UILevelReward",

@@ -1,6 +1,11 @@
 #include "Engine/Ui/Button.h"
+#include "Hotfix/Adventure/Events.h"
+#include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Adventure/VorrimComponent.h"
+#include "Hotfix/Core/Game.h"
+#include "Model/View/CameraComponent.h"
 
 #include "Tests/Support/Client.h"
 
@@ -8,12 +13,13 @@ using namespace Hotfix;
 
 namespace {
 
-TeamMembers Team() {
+TeamMembers MainTeam() {
     return TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
 }
 
 // What he won, and back.
 void ComeBack(Client& client) {
+    ASSERT_TRUE(client.Shows("UIReward"));
     client.Click("UIReward/btnCollect");
     ASSERT_TRUE(client.Shows("UILevelChoose"));
 }
@@ -29,17 +35,18 @@ void Fight(Client& client) {
 TEST(Adventure, TheFormationIsArrangedByTouchAndByDragging) {
     Client client;
     client.LogIn();
-    const TeamMembers before = Team();
+    const TeamMembers before = MainTeam();
     client.Click("UIQuickBar/btnGrid/1");
     client.Click("UILevelChoose/btnEnter");
     ASSERT_TRUE(client.Shows("UIRoleTeam/LoopList/4"));
 
     client.Drag("UIRoleTeam/nodes/0", "UIRoleTeam/nodes/3");
     client.Click("UIRoleTeam/nodes/1");
-    EXPECT_EQ(Team(), before) << "a copy is edited";
+    EXPECT_EQ(MainTeam(), before) << "a copy is edited";
+    client.Step(5);
     client.Click("UIRoleTeam/saveBtn");
     ASSERT_TRUE(client.Hides("UIRoleTeam"));
-    EXPECT_EQ(Team(), (TeamMembers{before[3], "", before[2], before[0], before[4]}));
+    EXPECT_EQ(MainTeam(), (TeamMembers{before[3], "", before[2], before[0], before[4]}));
     ComeBack(client);
 
     // Nobody fights alone.
@@ -48,7 +55,7 @@ TEST(Adventure, TheFormationIsArrangedByTouchAndByDragging) {
     EXPECT_FALSE(client.Part("UIRoleTeam/saveBtn").Get<Engine::Button>()->IsInteractable());
     client.Click("UIRoleTeam/LoopList/2");
     client.Click("UIRoleTeam/closeBtn");
-    EXPECT_EQ(Team()[0], before[3]);
+    EXPECT_EQ(MainTeam()[0], before[3]);
 }
 
 TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
@@ -56,7 +63,7 @@ TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/1");
     Fight(client);
-    EXPECT_EQ(client.Text("UISceneName/text"), "Misty Grove 1-2");
+    EXPECT_EQ(client.Text("UISceneName/text"), "Dusk Forest 1-2");
 
     // What the heroes found meanwhile.
     client.world.Game().MoveClock(std::chrono::hours(2));
@@ -78,5 +85,39 @@ TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
     client.Click("UIMapInformation/enterBtn");
     ASSERT_TRUE(client.Shows("UILevelChoose"));
     EXPECT_EQ(MainLevelComponent::Instance().CurMap(), 2);
-    EXPECT_EQ(client.Text("UISceneName/text"), "Ember Pass 2-1");
+    EXPECT_EQ(client.Text("UISceneName/text"), "Frozen Coast 2-1");
+}
+
+TEST(Adventure, TheTeamWalksToEveryRoomOfEachLand) {
+    Client client;
+    client.LogIn();
+    for (const int level : {1001, 1004}) {
+        MainLevelComponent::Instance().GotoLevel(level, LevelDefine::LEVEL_TYPE_MAIN);
+        ASSERT_TRUE(client.Until([&] {
+            return client.Sees("UILevelChoose") && Model::CameraComponent::Instance().FollowTarget();
+        }));
+        const auto rooms = VorrimComponent::Instance().Rooms();
+        EXPECT_EQ(rooms.size(), 3u);
+        for (const Engine::SceneObject* room : rooms) {
+            EXPECT_TRUE(client.Until([&] {
+                const auto& leader = Model::CameraComponent::Instance().FollowTarget()->transform;
+                return (leader.Position() - room->transform.Position()).Length() < 2;
+            })) << level
+                << ": " << room->Name();
+        }
+    }
+}
+
+TEST(Adventure, AnotherSceneOrABattleMayComeWhileOneLoads) {
+    Client client;
+    client.LogIn();
+    for (int frames = 0; frames < 12; ++frames) {
+        MainLevelComponent::Instance().GotoLevel(1001, LevelDefine::LEVEL_TYPE_MAIN);
+        client.Step(frames);
+        if (frames % 2 == 0) Game::EventSystem().Run(EventIdType::EndVorrim);
+    }
+    MainLevelComponent::Instance().GotoLevel(1002, LevelDefine::LEVEL_TYPE_MAIN);
+    ASSERT_TRUE(client.Shows("UILevelChoose"));
+    EXPECT_EQ(VorrimComponent::Instance().LevelId(), 1002);
+    EXPECT_TRUE(client.Hides("UILoading"));
 }

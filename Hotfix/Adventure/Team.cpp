@@ -1,0 +1,147 @@
+#include "Hotfix/Adventure/Team.h"
+
+#include "Hotfix/Adventure/VorrimComponent.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/GameDefine.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/Stage/CreatureFactory.h"
+#include "Model/Config/HostRows.h"
+#include "Model/Config/ProtoConfigComponent.h"
+#include "Model/Core/TimerComponent.h"
+#include "Model/View/EffectComponent.h"
+
+namespace Hotfix {
+namespace {
+
+constexpr int AUTO_EXPLORE_BATTLE_EFFECT = 10000;
+
+// Beside and behind the leader, so that they don't stand in one place.
+Engine::Vector3 PlaceInTeam(std::size_t member) {
+    constexpr Engine::Vector3 places[] = {
+        {0, 0, 0}, {-1.3f, 0, -1.5f}, {1.3f, 0, -1.7f}, {-0.8f, 0, -3.2f}, {1, 0, -3.4f}};
+    return places[std::min(member, std::size(places) - 1)];
+}
+
+}  // namespace
+
+Engine::Task<> Team::CreateSelfTeam(Ref<Team> self, std::vector<TeamMemberData> infos,
+                                    Engine::Handle<Engine::SceneObject> anchor) {
+    std::ranges::sort(infos, {}, &TeamMemberData::Pos);
+    for (const TeamMemberData& info : infos) {
+        if (info.Tid == 0) continue;
+        Body* const body =
+            co_await CreatureFactory::CreateAsync(CreatureFactory::Hero(info.Tid, info.Star), anchor.Get());
+        if (!body) continue;
+        if (!self) {
+            body->Dispose();
+            co_return;
+        }
+        if (anchor) {
+            const Engine::Quaternion turn = anchor->transform.Rotation();
+            body->InitPosAndRot(anchor->transform.Position() + turn * PlaceInTeam(self->members.size()),
+                                turn);
+        }
+        body->Move().SetTeamLeader(self->members.empty());
+        self->members.push_back(body);
+    }
+}
+
+void Team::Dispose() {
+    if (IsDisposed()) return;
+    walk.Cancel();
+    for (Body* member : std::exchange(members, {})) member->Dispose();
+    Entity::Dispose();
+}
+
+void Team::ShowTeamMemebers() const {
+    for (const Body* member : members) member->ShowInCamera();
+}
+void Team::HideTeamMemebers() const {
+    for (const Body* member : members) member->HideInCamera();
+}
+
+Engine::Task<> Team::StartMembersMove(Engine::Vector3 destination) {
+    walk.Cancel();
+    walk = {};
+    const Engine::CancellationToken token = walk.Token();
+    for (std::size_t i = 1; i < members.size(); ++i) {
+        co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS * 5, token);
+        members[i]->Move().MoveToDest(destination + PlaceInTeam(i) * 0.6f, nullptr);
+    }
+}
+
+// The way from room to room
+
+void TeamAutoExploreComponent::Awake() {
+    team = GetParent<Team>();
+    const auto* const effect =
+        Model::ProtoConfigComponent::Instance().Get<Model::effect_proto>(AUTO_EXPLORE_BATTLE_EFFECT);
+    effectDuration = effect ? effect->duration : 0;
+}
+
+void TeamAutoExploreComponent::Dispose() {
+    if (IsDisposed()) return;
+    Model::EffectComponent::Instance().RemoveEffect(fightEffect);
+    Component::Dispose();
+}
+
+void TeamAutoExploreComponent::SetAutoExplore(bool on) {
+    isPause = false;
+    state = on ? State::Exploring : State::None;
+    if (on) {
+        for (const Body* member : team->Members()) member->Move().SetAutoExplore();
+    } else if (team->Leader()) {
+        team->Leader()->Move().Stop();
+    }
+}
+
+void TeamAutoExploreComponent::ResumeAutoExplore() {
+    isPause = false;
+    fightTime = effectDuration;
+}
+
+void TeamAutoExploreComponent::Update(int frameTime) {
+    if (isPause || !team->Leader()) return;
+    if (state == State::Fighting) {
+        fightTime += frameTime;
+        if (fightTime < effectDuration) return;
+        Model::EffectComponent::Instance().RemoveEffect(std::exchange(fightEffect, 0));
+        team->ShowTeamMemebers();
+        state = State::Exploring;
+    } else if (state == State::Exploring) {
+        Engine::SceneObject* const room = FindNextRoom();
+        state = room ? State::Running : State::End;
+        if (!room) return;
+        const Engine::Vector3 place = room->transform.Position();
+        team->StartMembersMove(place).Forget();
+        team->Leader()->Move().MoveToDest(place, [this, room] { Arrive(*room); });
+    }
+}
+
+// The nearest by the way that one walks. All count again once all have been seen, but for the last.
+Engine::SceneObject* TeamAutoExploreComponent::FindNextRoom() {
+    const std::vector<Engine::SceneObject*> rooms = VorrimComponent::Instance().Rooms();
+    if (!visited.empty() && visited.size() == rooms.size()) visited = {visited.back()};
+    Engine::SceneObject* best = nullptr;
+    float nearest = std::numeric_limits<float>::max();
+    for (Engine::SceneObject* room : rooms) {
+        const float distance = team->Leader()->Move().GetPathDis(room->transform.Position());
+        if (distance >= nearest || std::ranges::count(visited, room) > 0) continue;
+        best = room;
+        nearest = distance;
+    }
+    if (best) visited.push_back(best);
+    return best;
+}
+
+void TeamAutoExploreComponent::Arrive(Engine::SceneObject& room) {
+    state = State::Fighting;
+    fightTime = 0;
+    fightEffect = Model::EffectComponent::Instance().ShowEffect(AUTO_EXPLORE_BATTLE_EFFECT, &room);
+    if (!isPause) Game::EventSystem().Run(EventIdType::PlaySound, int{SoundDefine::AUTO_EXPLORE_BATTLE});
+    team->HideTeamMemebers();
+}
+
+}  // namespace Hotfix
