@@ -1,11 +1,12 @@
 #include "Hotfix/Battle/BattleEvents.h"
 
 #include "Engine/Core/Log.h"
-#include "Hotfix/Battle/BattleBuff.h"
+#include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleRecords.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/Events.h"
 #include "Hotfix/Core/Game.h"
+#include "Model/UI/CheatMenu.h"
 
 namespace Hotfix {
 
@@ -19,12 +20,21 @@ void Raise(const Event<A...>& event, const B&... arguments) {
         Engine::LogCaught("A battle's event");
     }
 }
+
+// For the development menu, a page a turn.
+void Note(const std::string& line) {
+    if (auto* menu = Model::CheatMenu::InstanceOrNone()) menu->AddRoundLog(line);
+}
 }  // namespace
 
 void BattleEvents::OnNumbers(Creature& unit, int key, std::int64_t old) {
     Raise(EventIdType::NumbericChange, NumericType::ROLE, unit.SId(), key, old);
 }
-void BattleEvents::OnDamage(const UIDmgStruct& dmg) { Raise(EventIdType::SHOW_DMG, &dmg); }
+void BattleEvents::OnDamage(const UIDmgStruct& dmg) {
+    Note(dmg.Target->SId() + ": " + std::to_string(-dmg.Damage) + " (" + std::to_string(dmg.type) + "), " +
+         std::to_string(dmg.Target->Data.GetByKey(AttrKeyDefine::HP)) + " left");
+    Raise(EventIdType::SHOW_DMG, &dmg);
+}
 void BattleEvents::OnBuffChanged(Creature& unit, const BattleBuff& buff) {
     Raise(EventIdType::BATTLE_BUFF_CHANGED, &unit, &buff);
 }
@@ -36,6 +46,9 @@ void BattleEvents::OnBreak(Creature& boss) { Raise(EventIdType::BOSS_BREAK, &bos
 void BattleEvents::OnBreakFin(Creature& boss) { Raise(EventIdType::BOSS_BREAK_FIN, &boss); }
 void BattleEvents::OnBigRound(int number) { Raise(EventIdType::START_NEW_BIG_ROUND, number); }
 void BattleEvents::OnRoleRound(Creature& unit, int number) {
+    if (auto* menu = Model::CheatMenu::InstanceOrNone()) menu->StartNewPage();
+    Note(unit.SId() + ", turn " + std::to_string(number) + ", random " +
+         std::to_string(unit.Battle->RandomState()));
     Raise(EventIdType::START_NEW_ROLE_ROUND, &unit, number);
 }
 void BattleEvents::OnUseSkill(int skill, Creature& unit) { Raise(EventIdType::USE_SKILL, skill, &unit); }
