@@ -44,9 +44,11 @@ const chips_compose* ItemHelper::GetChipComposeInfo(int tid) {
     return ConfigComponent::Get<chips_compose>(tid);
 }
 
-int ItemHelper::GetChipComposeMaxCount(int chipTid, int num) {
+int ItemHelper::GetChipComposeMaxCount(int chipTid, std::int64_t num) {
     const chips_compose* compose = GetChipComposeInfo(chipTid);
-    return compose && compose->chips_count > 0 ? std::max(0, num / compose->chips_count) : 0;
+    if (!compose || compose->chips_count <= 0) return 0;
+    return static_cast<int>(
+        std::clamp<std::int64_t>(num / compose->chips_count, 0, std::numeric_limits<int>::max()));
 }
 
 item_info ItemHelper::ItemDataToInfo(const ItemData& data) {

@@ -22,7 +22,7 @@ public:
 
     static const chips_compose* GetChipComposeInfo(int tid);
     // How many whole compositions so many fragments make.
-    static int GetChipComposeMaxCount(int chipTid, int num);
+    static int GetChipComposeMaxCount(int chipTid, std::int64_t num);
 
     static item_info ItemDataToInfo(const ItemData& data);
     static std::vector<item_info> ListItemDataToInfo(const std::vector<ItemData*>& itemList);

@@ -1,6 +1,13 @@
 #include "Hotfix/Core/Register.h"
 #include "Hotfix/Access/RedDotDataManager.h"
 #include "Hotfix/Bag/ItemComponent.h"
+#include "Hotfix/Bag/Windows/UIBagComponent.h"
+#include "Hotfix/Bag/Windows/UIItemInfoComponent.h"
+#include "Hotfix/Bag/Windows/UIItemListTipComponent.h"
+#include "Hotfix/Bag/Windows/UIItemObtainWayComponent.h"
+#include "Hotfix/Bag/Windows/UIItemSelectComponent.h"
+#include "Hotfix/Bag/Windows/UIItemSellComponent.h"
+#include "Hotfix/Bag/Windows/UIItemUseComponent.h"
 #include "Hotfix/Bag/Windows/UIRewardComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Proto/items.pb.h"
@@ -15,6 +22,16 @@ void RegisterBag(Framework::Registry& registry) {
 
     AddWindow<UIRewardComponent>(
         registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true, .waitsItsTurn = true});
+    AddWindow<UIBagComponent>(registry, {.covers = Covers::World,
+                                         .blackBg = false,
+                                         .asyncSteps = 3,
+                                         .with = {"UIBlurBg", "UIQuickBar", "UITopInformation"}});
+    AddWindow<UIItemInfoComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
+    AddWindow<UIItemListTipComponent>(registry, {.opens = Opens::WithBounce, .blackBg = false});
+    AddWindow<UIItemObtainWayComponent>(registry);
+    AddWindow<UIItemSelectComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UIItemSellComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
+    AddWindow<UIItemUseComponent>(registry, {.closesOnBlackClick = true});
 }
 
 }  // namespace Hotfix

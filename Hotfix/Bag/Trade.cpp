@@ -30,10 +30,10 @@ void AskPlayer(const std::string& question, std::function<void()> onYes) {
                                    }});
 }
 
-void ShowRewards(const Repeated<reward_info>& rewards) {
+void ShowRewards(const Repeated<reward_info>& rewards, int title) {
     const auto shown = GameResHelper::FilterNullRewardList(rewards, GameResHelper::Order::Sorted);
     if (shown.empty()) return;
-    UIComponent::Instance().Show("UIReward", shown, LanguageHelper::Get(LanguageKey::REWARD));
+    UIComponent::Instance().Show("UIReward", shown, LanguageHelper::Get(title));
 }
 
 }  // namespace Hotfix

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "Hotfix/Config/LanguageKey.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Proto/Repeated.h"
 
@@ -22,6 +23,6 @@ bool CanPay(const RowList& cost);
 void AskPlayer(const std::string& question, std::function<void()> onYes);
 
 // What he has just received; nothing when that is nothing.
-void ShowRewards(const Repeated<reward_info>& rewards);
+void ShowRewards(const Repeated<reward_info>& rewards, int title = LanguageKey::REWARD);
 
 }  // namespace Hotfix

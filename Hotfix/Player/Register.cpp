@@ -1,6 +1,7 @@
 #include "Hotfix/Core/Register.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Player/Windows/UILevelUpComponent.h"
 #include "Hotfix/Player/Windows/UIPlayerComponent.h"
 #include "Hotfix/Player/Windows/UIPlayerRenameComponent.h"
 #include "Hotfix/Player/Windows/UIPlayerSetNameComponent.h"
@@ -16,6 +17,8 @@ void RegisterPlayer(Framework::Registry& registry) {
     AddWindow<UIPlayerComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
     AddWindow<UIPlayerRenameComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIPlayerSetNameComponent>(registry);
+    AddWindow<UILevelUpComponent>(registry,
+                                  {.opens = Opens::WithBounce, .blackBg = false, .waitsItsTurn = true});
 }
 
 }  // namespace Hotfix

@@ -32,7 +32,7 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
 
     client.Click("UIQuickBar/btnGrid/4");
     EXPECT_TRUE(client.Sees("UIBag") && client.Sees("UITopInformation") && !client.Sees("UILobby"));
-    manager.Show("UIItemInfo");
+    manager.Show("UIItemInfo", 1010001);
     LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
     EXPECT_EQ(manager.Show("UIReward"), nullptr);
     ASSERT_TRUE(client.Until([] { return told != nullptr; }));

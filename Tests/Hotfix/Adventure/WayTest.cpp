@@ -17,9 +17,16 @@ TeamMembers MainTeam() {
     return TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
 }
 
+// A new level may come first.
+bool Gets(Client& client, const std::string& rewards) {
+    client.Until([&] { return client.Sees("UILevelUp") || client.Sees(rewards); });
+    if (client.Sees("UILevelUp")) client.Click("UILevelUp/button");
+    return client.Shows(rewards);
+}
+
 // What he won, and back.
 void ComeBack(Client& client) {
-    ASSERT_TRUE(client.Shows("UIReward"));
+    ASSERT_TRUE(Gets(client, "UIReward"));
     client.Click("UIReward/btnCollect");
     ASSERT_TRUE(client.Shows("UILevelChoose"));
 }
@@ -70,7 +77,7 @@ TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
     ASSERT_TRUE(client.Shows("UILevelChoose/collectBtn"));
     const std::int64_t gold = client.Gold();
     client.Click("UILevelChoose/collectBtn");
-    ASSERT_TRUE(client.Shows("UILevelReward"));
+    ASSERT_TRUE(Gets(client, "UILevelReward"));
     EXPECT_EQ(client.Text("UILevelReward/timeText").substr(0, 6), "02:00:");
     client.Click("UILevelReward/collectBtn");
     EXPECT_NEAR(static_cast<double>(client.Gold() - gold), 7200 / 5 * 25, 50);

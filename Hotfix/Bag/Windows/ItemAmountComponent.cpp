@@ -1,0 +1,36 @@
+#include "Hotfix/Bag/Windows/ItemAmountComponent.h"
+
+#include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Config/ConfigComponent.h"
+
+namespace Hotfix {
+
+void ItemAmountComponent::AnswersWith(std::string_view confirmButton) {
+    numGroupComponent = &CreateSubUI("UINumGroup", numGroup.Get()).AddUIComponent<UINumGroupComponent>();
+    OnClick(
+        confirmButton,
+        [this] {
+            const int tid = item->Id, count = chosen;
+            const Action answer = std::exchange(callback, nullptr);
+            Close();
+            if (answer && count > 0) answer(tid, count);
+        },
+        Press::Plain);
+    OnClick(
+        "closeBtn", [this] { Close(); }, Press::Plain);
+}
+
+void ItemAmountComponent::OnShow(const WindowData& data) {
+    item = &ConfigComponent::GetOrEmpty<item_proto>(data.Get<int>(0));
+    // Requests carry no larger numbers.
+    total = std::min<std::int64_t>(data.Get<std::int64_t>(1), std::numeric_limits<int>::max());
+    callback = data.Get<Action>(2);
+    nameText->SetText(ItemHelper::GetItemName(*item));
+    const auto choose = [this](std::int64_t count) {
+        chosen = static_cast<int>(std::clamp<std::int64_t>(count, std::min<std::int64_t>(1, total), total));
+        ShowCount(chosen);
+    };
+    numGroupComponent->Init(1, choose, total, 1, total);
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Hotfix/Config/Rows/Items.h"
+#include "Hotfix/Widgets/UINumGroupComponent.h"
+
+namespace Hotfix {
+
+// What the windows have in common that ask how many of one item: all of them at first. They are opened with
+// the item, how many there are, and who wants to know:
+//   Show("UIItemSell", tid, std::int64_t{12}, ItemAmountComponent::Action([](int tid, int count) { … }))
+class ItemAmountComponent : public AUIBaseComponent {
+public:
+    using Action = std::function<void(int tid, int count)>;
+    void OnShow(const WindowData& data) override;
+
+protected:
+    void AnswersWith(std::string_view confirmButton);
+    // Anew for each number that the player tries.
+    virtual void ShowCount(int count) = 0;
+    const item_proto& Item() const { return *item; }
+    std::int64_t Total() const { return total; }
+
+private:
+    Part<Text> nameText = Require("nameText");
+    Part<SceneObject> numGroup = Require("numGroup");
+    UINumGroupComponent* numGroupComponent = nullptr;
+    const item_proto* item = nullptr;
+    std::int64_t total = 0;
+    int chosen = 0;
+    Action callback;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,138 @@
+#include "Hotfix/Bag/Windows/UIBagComponent.h"
+
+#include "Hotfix/Bag/ItemComponent.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/GameDefine.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Gear/ArtifactComponent.h"
+#include "Hotfix/Gear/EquipComponent.h"
+#include "Hotfix/Gear/SummonerComponent.h"
+#include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Widgets/RedDotComponent.h"
+#include "Hotfix/Widgets/UIWindowBgComponent.h"
+#include "Model/Core/TimerComponent.h"
+
+namespace Hotfix {
+
+struct UIBagComponent::Tab {
+    int title;
+    std::vector<std::string> (*sids)();
+    void (*show)(UIBagItemComponent& cell, const std::string& sid);
+    void (*open)(const std::string& sid);
+};
+
+namespace {
+
+ItemData* ItemOf(const std::string& sid) { return ItemComponent::Instance().GetByItemSid(sid); }
+ItemData* ChipOf(const std::string& sid) { return ItemComponent::Instance().GetByChipSid(sid); }
+EquipData* EquipOf(const std::string& sid) { return EquipComponent::Instance().Get(sid); }
+ArtifactData* ArtifactOf(const std::string& sid) { return ArtifactComponent::Instance().Get(sid); }
+SummonerData* SummonerOf(const std::string& sid) { return SummonerComponent::Instance().Get(sid); }
+
+// A push may have taken away what the list still names.
+template <auto find>
+void ShowRecord(UIBagItemComponent& cell, const std::string& sid) {
+    if (const auto* record = find(sid)) cell.Show(*record);
+}
+
+template <auto find>
+void TellAboutStack(const std::string& sid) {
+    if (const ItemData* const stack = find(sid))
+        UIComponent::Instance().Show("UIItemInfo", stack->Tid, stack->Sid);
+}
+
+template <auto find>
+void TellAboutGear(std::string_view window, const std::string& sid) {
+    auto* const record = find(sid);
+    if (record && IsBuilt(window)) UIComponent::Instance().Show(window, record);
+}
+
+}  // namespace
+
+const UIBagComponent::Tab& UIBagComponent::TabAt(int index) {
+    static constexpr Tab tabs[] = {
+        {LanguageKey::BAG_TITLE_ITEM, [] { return ItemComponent::Instance().GetBagItems(); },
+         ShowRecord<ItemOf>, TellAboutStack<ItemOf>},
+        {LanguageKey::BAG_TITLE_EQUIP, [] { return EquipComponent::Instance().GetBagEquips(); },
+         ShowRecord<EquipOf>, [](const std::string& sid) { TellAboutGear<EquipOf>("UIEquipInfo", sid); }},
+        {LanguageKey::BAG_TITLE_FRAGMENT, [] { return ItemComponent::Instance().GetBagChips(); },
+         ShowRecord<ChipOf>, TellAboutStack<ChipOf>},
+        {LanguageKey::BAG_TITLE_ARTIFACT, [] { return ArtifactComponent::Instance().GetBagArtifacts(); },
+         ShowRecord<ArtifactOf>,
+         [](const std::string& sid) { TellAboutGear<ArtifactOf>("UIArtifactInfo", sid); }},
+        {LanguageKey::BAG_TITLE_JEWELRY, [] { return SummonerComponent::Instance().GetSummonersInBag(); },
+         ShowRecord<SummonerOf>,
+         [](const std::string& sid) { TellAboutGear<SummonerOf>("UISummonerInfo", sid); }},
+    };
+    return tabs[std::clamp(index, 0, tabCount - 1)];
+}
+
+void UIBagComponent::Awake() {
+    loopList->OnCellRender = [this](UIBagItemComponent& cell, const std::string& sid) {
+        TabAt(tabIndex).show(cell, sid);
+    };
+    loopList->OnCellClick = [this](UIBagItemComponent&, SceneObject&, const std::string& sid) {
+        TabAt(tabIndex).open(sid);
+    };
+    tabBar = &CreateGroupList<UITabItemComponent>(mUI(), *tabBarObject, *tabItem);
+    tabBar->OnCellInit = [this](UITabItemComponent& tab, int index) {
+        const std::string icon = "tab_icon_" + std::to_string(index + 1);
+        tab.SetDefaultIcon(mUI().AtlasComponent().GetBagSprite(icon));
+        tab.SetSelectIcon(mUI().AtlasComponent().GetBagSprite(icon + "_select"));
+    };
+    tabBar->OnCellRender = [this](UITabItemComponent& tab, int index) { tab.Show(index == tabIndex); };
+    tabBar->OnCellClick = [this](UITabItemComponent&, SceneObject&, int index) {
+        if (index != tabIndex) SelectTab(index);
+    };
+}
+
+void UIBagComponent::OnAsyncLoad(int step) {
+    if (step == 1) {
+        CreateSubUI("UIWindowBg", windowBg.Get())
+            .AddUIComponent<UIWindowBgComponent>()
+            .SetWindow({}, windowBg->transform.Size());
+    } else if (step == 2) {
+        tabBar->RefreshGroup(tabCount);
+        RedDotComponent::On(mUI()).Regist(RedDotDefine::TYPE_BAG, *tabBar->Get(2)->mUI().RootObject);
+    } else {
+        RefreshList(From::Top).Forget();
+    }
+}
+
+void UIBagComponent::AddListener() {
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshList(From::Top).Forget(); });
+}
+
+void UIBagComponent::SelectTab(int index) {
+    tabIndex = index;
+    tabBar->RefreshGroup(tabCount);
+    RefreshList(From::Top).Forget();
+}
+
+// Many changes may come in one frame.
+Engine::Task<> UIBagComponent::RefreshList(From from) {
+    co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, Lifetime());
+    if (!mUI().IsActive()) co_return;
+    const std::vector<std::string> sids = TabAt(tabIndex).sids();
+    titleText->SetText(LanguageHelper::Get(TabAt(tabIndex).title));
+    loopList->ObjectsToFill(sids, from == From::Top ? 0 : firstSeen);
+    if (!emptyTip && sids.empty())
+        emptyTip = &CreateSubUI("UIEmptyListTip", emptyParent.Get()).AddUIComponent<UIEmptyTipComponent>();
+    if (emptyTip) emptyTip->SetActive(sids.empty());
+}
+
+void UIBagComponent::OnHide() {
+    firstSeen = loopList->GetFirstIndex();
+    loopList->RemoveAll();
+}
+
+void UIBagComponent::OnHide2Show() {
+    if (tabIndex == 0) {
+        RefreshList(From::WhereItStands).Forget();
+    } else {
+        SelectTab(0);
+    }
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Hotfix/Bag/Windows/UIBagItemComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIEmptyTipComponent.h"
+#include "Hotfix/Widgets/UITabComponent.h"
+
+namespace Hotfix {
+
+// All that the player owns besides heroes, a kind at a time. What is worn is not here. Show("UIBag", 2)
+// begins with the fragments.
+class UIBagComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override { tabIndex = data.Get<int>(0); }
+    void OnAsyncLoad(int step) override;
+    void OnHide() override;
+    void OnHide2Show() override;
+    void AddListener() override;
+    void OnUpdate(const WindowData&) override { RefreshList(From::Top).Forget(); }
+
+private:
+    struct Tab;
+    static constexpr int tabCount = 5;
+    static const Tab& TabAt(int index);
+    enum class From { Top, WhereItStands };
+    Engine::Task<> RefreshList(From from);
+    void SelectTab(int index);
+
+    Part<SceneObject> windowBg = Require("windowBg"), emptyParent = Require("emptyParent"),
+                      tabBarObject = Require("tabBarObject"), tabItem = Require("tabItem");
+    Part<Text> titleText = Require("titleText");
+    Part<LoopList<UIBagItemComponent, std::string>> loopList = Require("listObject");
+    ItemGroup<UITabItemComponent>* tabBar = nullptr;
+    UIEmptyTipComponent* emptyTip = nullptr;
+    int tabIndex = 0;
+    int firstSeen = 0;  // while it is covered
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Hotfix/Bag/ItemData.h"
+#include "Hotfix/Widgets/UICommonIconComponent.h"
+
+namespace Hotfix {
+
+// Tells about an item, a currency or a fragment: Show("UIItemInfo", tid). With the sid of a stack in the bag
+// it also offers what can be done with it.
+class UIItemInfoComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void AddListener() override;
+
+private:
+    void RefreshItemInfo();
+    void RefreshButtons();
+    // None when it has gone, or was never named.
+    ItemData* Stack() const;
+    void OnUseBtnClick();
+    void OnSellBtnClick();
+    void OnSummonBtnClick();
+
+    Part<Text> nameText = Require("nameText"), descText = Require("descText");
+    Part<UICommonIconComponent> commonComp = Require("itemParent");
+    Part<SceneObject> notsaleText = Require("notsaleText"), useBtn = Require("useBtn"),
+                      sellBtn = Require("sellBtn"), summonBtn = Require("summonBtn"),
+                      obtainWayButton = Require("obtainWayButton"), actions = Find("actions");
+    int tid = 0;
+    std::string sid;
+};
+
+}  // namespace Hotfix

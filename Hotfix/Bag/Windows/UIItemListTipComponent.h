@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Widgets/UIPropItemComponent.h"
+
+namespace Hotfix {
+
+// What can be won somewhere, without numbers: Show("UIItemListTip", std::vector<reward_info>{…}).
+class UIItemListTipComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    Part<ItemGroup<UIPropItemComponent>> grid = Require("grid");
+    std::vector<reward_info> itemList;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,21 @@
+#include "Hotfix/Bag/Windows/UIItemUseComponent.h"
+
+#include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Config/LanguageKey.h"
+
+namespace Hotfix {
+
+void UIItemUseComponent::Awake() {
+    Say({{"titleText", LanguageKey::ITEM_COMPOSE_TITLE}, {"btnText", LanguageKey::SUMMON}});
+    bagComponent = &CreateSubUI("UIBagItem", node.Get()).AddUIComponent<UIBagItemComponent>();
+    AnswersWith("summonBtn");
+}
+
+void UIItemUseComponent::ShowCount(int count) {
+    if (Item().type != ItemTypeDefine::CHIP) return bagComponent->ShowItem(Item().Id, Total());
+    const chips_compose* const compose = ItemHelper::GetChipComposeInfo(Item().Id);
+    bagComponent->ShowChip(Item().Id, std::int64_t{count} * (compose ? compose->chips_count : 0));
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// The player has reached a new level. A touch anywhere closes it.
+class UILevelUpComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    Engine::Task<> LoadEffects();
+    Engine::Task<> RefreshUI();
+
+    Part<Text> levelText = Require("levelText");
+    Part<SceneObject> effectBack = Require("effectBack"), effectFront = Require("effectFront");
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,153 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Bag/ItemComponent.h"
+#include "Hotfix/Proto/items.pb.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Practice/Servers/Player.h"
+#include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+
+namespace {
+
+constexpr int dust = 1050101, gift = 1050201, heroShards = 1061003, stoneShards = 1063001,
+              gradeStone = 1050007;
+
+struct ItemWindows : testing::Test {
+    void Begin(const RowList& goods) {
+        client.LogIn();
+        client.world.Game().Change([&](Practice::Player& player) { player.Give(goods, nullptr); });
+        const int last = goods.back().front();
+        ASSERT_TRUE(client.Until([&] { return client.Owns(last) > 0; }));
+        client.Click("UIQuickBar/btnGrid/4");
+        ASSERT_TRUE(client.Shows("UIBag"));
+    }
+    void OpenTab(int index) {
+        client.Click("UIBag/tabBarObject/" + std::to_string(index) + "/ground");
+        client.Step(4);
+    }
+    // In the tab that is open.
+    void Touch(int tid) {
+        const auto& bag = ItemComponent::Instance();
+        for (const auto& sids : {bag.GetBagItems(), bag.GetBagChips()}) {
+            const auto found = std::ranges::find(sids, bag.GetItemSidByTid(tid));
+            if (found == sids.end()) continue;
+            client.Step(4);
+            client.Click("UIBag/listObject/" + std::to_string(found - sids.begin()) + "/itemParnet");
+        }
+    }
+    Client client;
+};
+
+}  // namespace
+
+TEST_F(ItemWindows, APlayerSellsAsManyAsHeLikes) {
+    Begin({{dust, 4}});
+    const std::int64_t gold = client.Gold();
+    Touch(dust);
+    ASSERT_TRUE(client.Shows("UIItemInfo"));
+    EXPECT_FALSE(client.Sees("UIItemInfo/notsaleText"));
+    client.Click("UIItemInfo/sellBtn");
+    ASSERT_TRUE(client.Shows("UIItemSell"));
+    EXPECT_EQ(client.Text("UIItemSell/returnItemText"), "200");
+    client.Click("UIItemSell/numGroup/minBtn");
+    EXPECT_EQ(client.Text("UIItemSell/returnItemText"), "150");
+
+    client.world.Game().Next<item_sale_c2s>({.code = Practice::Refusal::NotEnough});
+    client.Click("UIItemSell/sellBtn");
+    ASSERT_TRUE(client.Shows("UISystemTips"));
+    EXPECT_EQ(client.Owns(dust), 4);
+    EXPECT_FALSE(client.Sees("UIReward"));
+
+    Touch(dust);
+    client.Click("UIItemInfo/sellBtn");
+    client.Click("UIItemSell/numGroup/minBtn");
+    client.Click("UIItemSell/sellBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    client.Click("UIReward/btnCollect");
+    EXPECT_EQ(client.Owns(dust), 1);
+    EXPECT_EQ(client.Gold(), gold + 150);
+
+    // The last one goes without a question.
+    Touch(dust);
+    client.Click("UIItemInfo/sellBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    EXPECT_FALSE(client.Sees("UIItemSell"));
+    EXPECT_EQ(client.Owns(dust), 0);
+}
+
+TEST_F(ItemWindows, FragmentsBecomeWhatTheyArePartsOf) {
+    Begin({{heroShards, 25}, {stoneShards, 31}});
+    ASSERT_TRUE(client.Until([&] { return client.IsDotted("UIBag/tabBarObject/2"); }));
+    const std::int64_t stones = client.Owns(gradeStone);
+    OpenTab(2);
+    EXPECT_EQ(client.Text("UIBag/titleText"), "Shards");
+    ASSERT_EQ(client.Count("UIBag/listObject"), 2);
+    EXPECT_EQ(client.Text("UIBag/listObject/0/numText"), "31/10");
+    Touch(stoneShards);
+    client.Click("UIItemInfo/summonBtn");
+    ASSERT_TRUE(client.Shows("UIItemUse"));
+    EXPECT_EQ(client.Text("UIItemUse/numText"), "30/10");
+    client.Click("UIItemUse/numGroup/minBtn");
+    EXPECT_EQ(client.Text("UIItemUse/numText"), "20/10");
+
+    client.world.Game().Next<compose_chip_c2s>({.code = Practice::Refusal::NotEnough});
+    client.Click("UIItemUse/summonBtn");
+    ASSERT_TRUE(client.Shows("UISystemTips"));
+    EXPECT_EQ(client.Owns(gradeStone), stones);
+
+    Touch(stoneShards);
+    client.Click("UIItemInfo/summonBtn");
+    client.Click("UIItemUse/summonBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    EXPECT_EQ(client.Text("UIReward/titleText"), "Summon");
+    EXPECT_EQ(client.Owns(gradeStone), stones + 3);
+    client.Click("UIReward/btnCollect");
+
+    // Enough for one: no question.
+    Touch(heroShards);
+    client.Click("UIItemInfo/summonBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    EXPECT_FALSE(client.Sees("UIItemUse"));
+    EXPECT_EQ(client.Owns(heroShards), 5);
+}
+
+TEST_F(ItemWindows, AGiftCanBeUsedAndSaysSo) {
+    Begin({{gift, 2}});
+    Touch(gift);
+    ASSERT_TRUE(client.Shows("UIItemInfo/useBtn"));
+    EXPECT_FALSE(client.Sees("UIItemInfo/notsaleText"));
+    EXPECT_FALSE(client.Sees("UIItemInfo/sellBtn"));
+    client.Click("UIItemInfo/useBtn");
+    ASSERT_TRUE(client.Shows("UIItemUse"));
+    client.Click("UIItemUse/summonBtn");
+    EXPECT_TRUE(client.Shows("UISystemTips"));
+    EXPECT_FALSE(client.Sees("UIItemInfo"));
+    EXPECT_EQ(client.Owns(gift), 2);
+}
+
+TEST_F(ItemWindows, AnItemTellsWhereItIsFoundAndLeadsThere) {
+    Begin({{dust, 1}});
+    UIComponent::Instance().Show("UIItemInfo", dust);
+    ASSERT_TRUE(client.Shows("UIItemInfo"));
+    EXPECT_FALSE(client.Sees("UIItemInfo/sellBtn")) << "no stack was named";
+    client.Click("UIItemInfo/obtainWayButton");
+    ASSERT_TRUE(client.Shows("UIItemObtainWay"));
+    client.Click("UIItemObtainWay/grid/1");  // the turntable, which is locked
+    EXPECT_TRUE(client.Shows("UISystemTips"));
+    EXPECT_FALSE(client.Sees("UIItemObtainWay"));
+    UIComponent::Instance().Show("UIItemObtainWay", dust);
+    client.Click("UIItemObtainWay/grid/0");
+    EXPECT_TRUE(client.Shows("UILevelChoose"));
+}
+
+// The stack may go while the player reads about it.
+TEST_F(ItemWindows, WhatIsGoneOffersNothingAnyMore) {
+    Begin({{dust, 3}});
+    Touch(dust);
+    ASSERT_TRUE(client.Shows("UIItemInfo/sellBtn"));
+    client.world.Game().Change([](Practice::Player& player) { player.Pay({{dust, 3}}); });
+    ASSERT_TRUE(client.Until([&] { return client.Owns(dust) == 0; }));
+    EXPECT_FALSE(client.Sees("UIItemInfo/sellBtn"));
+    EXPECT_FALSE(client.Sees("UIItemInfo/notsaleText"));
+}
