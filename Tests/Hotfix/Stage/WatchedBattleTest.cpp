@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Core/Game.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Stage/PictureStage.h"
 #include "Model/Res/ResourcesComponent.h"
@@ -61,6 +63,8 @@ TEST(Stage, ABattleCanBeLeftAtAnyMoment) {
         client.Step(frames);
         LevelManagerComponent::Instance().BattleEndHandle(1);
         ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+        client.Step(20);
+        Game::EventSystem().Run(EventIdType::EndVorrim);  // where the player comes back to
         client.Step(20);
         EXPECT_EQ(BodiesInScene(), 0);
         EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("hero_ysolde"));
