@@ -2,11 +2,13 @@
 
 #include "Engine/Ui/Canvas.h"
 #include "Hotfix/Access/UISystemHelper.h"
+#include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/ShaderManager.h"
 #include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/Shop/ShopComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"
@@ -45,7 +47,11 @@ void Enter(const Entry& entry) {
     if (entry.system != SystemDefine::NONE && !UISystemHelper::IsOpen(entry.system, WhenLocked::SaysWhy))
         return;
     if (!IsBuilt(entry.window)) return;
-    UIComponent::Instance().Show(entry.window);
+    if (entry.window == "UIShopView") {
+        ShopHelper::OpenShopAsync(ConstHelper::GetConst(ConstProtoDefine::SHOP_MARKET));
+    } else {
+        UIComponent::Instance().Show(entry.window);
+    }
     if (entry.redDot == RedDotDefine::TYPE_TURNTABLE_ENTRANCE) {
         RedDotDataManager::Instance().SetRedDotActive(entry.redDot, false);
     }

@@ -1,9 +1,15 @@
 #include "Hotfix/Core/Register.h"
 
 #include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Access/UIJumpHelper.h"
+#include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/GoldShopComponent.h"
+#include "Hotfix/Shop/ShopComponent.h"
+#include "Hotfix/Shop/VipHelper.h"
 #include "Hotfix/Shop/Windows/UIGoldShopComponent.h"
+#include "Hotfix/Shop/Windows/UIShopViewComponent.h"
+#include "Hotfix/Shop/Windows/UIVipComponent.h"
 
 namespace Hotfix {
 
@@ -11,8 +17,21 @@ void RegisterShop(Framework::Registry& registry) {
     registry.Put(RedDotEntry{RedDotDefine::TYPE_GOLDSHOP,
                              [] { return GoldShopComponent::Instance().IsHasFreeCoin(); },
                              {EventIdType::UPDATE_GOLDSHOPITEM_DATA}});
+    registry.Put(RedDotEntry{RedDotDefine::TYPE_VIP,
+                             [] { return VipHelper::HasVipReward(); },
+                             {EventIdType::VIP_REWARD, EventIdType::PLAYER_ATTR_CHANGE}});
+    registry.Put(JumpTarget{.window = "UIShopView", .go = [](const std::vector<int>& jump) {
+                                ShopHelper::OpenShopAsync(At(jump, 1));
+                            }});
 
     AddWindow<UIGoldShopComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
+    AddWindow<UIShopViewComponent>(registry, {.covers = Covers::World,
+                                              .blackBg = false,
+                                              .closesOnBlackClick = true,
+                                              .asyncSteps = 3,
+                                              .with = {"UIBottomBackBar", "UITopInformation"}});
+    AddWindow<UIVipComponent>(
+        registry, {.covers = Covers::World, .blackBg = false, .with = {"UIBlurBg", "UITopInformation"}});
 }
 
 }  // namespace Hotfix

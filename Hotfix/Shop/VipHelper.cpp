@@ -55,7 +55,8 @@ bool VipHelper::VipDailyRewardReceived(int vipLevel) {
 
 Engine::Task<bool> VipHelper::HasVipReward() {
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);  // a new level comes with its counter
-    co_return Level() >= 1 && !VipDailyRewardReceived(Level());
+    const vip_proto* const row = GetVipConfig(Level());
+    co_return Level() >= 1 && row && !row->vip_daily_reward.empty() && !VipDailyRewardReceived(Level());
 }
 
 }  // namespace Hotfix

@@ -5,6 +5,7 @@
 #include "Hotfix/Core/Helpers.h"
 #include "Practice/Servers/GameWorld.h"
 #include "Practice/Servers/Rules/SeasonPassRules.h"
+#include "Practice/Servers/Rules/VipRules.h"
 
 namespace Practice {
 
@@ -41,6 +42,7 @@ item_info& Player::Item(const std::string& sid) {
 
 void Player::Pay(const RowList& cost, std::int64_t times) {
     RefuseUnless(possessions.Pay(cost, times), Refusal::NotEnough);
+    GiveVipPoints(*this, SumOf(cost, CurrencyDefine::Diamond) * times);
 }
 
 void Player::Give(const RowList& goods, Rewards* rewards, std::int64_t times) {

@@ -1,7 +1,10 @@
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Config/Rows/Constants.h"
 #include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Shop/GoldRules.h"
+#include "Hotfix/Shop/ShopRules.h"
 #include "Practice/Servers/Rules.h"
 
 // Shops and the gold exchange.
@@ -10,6 +13,92 @@ namespace Practice {
 using namespace Hotfix;
 
 namespace {
+
+constexpr int renewedByServer = 1, renewedByPlayer = 2;  // shop_proto.refresh_reset
+constexpr std::size_t shelves = 14;                      // as many goods as a shop shows at a time
+
+struct Shop {
+    std::map<int, int> goods;  // how often they were bought
+    int since = 0, freeRefreshes = 1;
+    int paidRefreshes = 0, day = 0;
+};
+struct Shops {
+    std::map<int, Shop> all;
+};
+
+void BringGoods(Player& player, const shop_proto& row, Shop& shop) {
+    std::vector<int> all;
+    for (const auto* goods : player.tables.GetAll<shop_drop_list>()) {
+        if (goods->type == row.Id) all.push_back(goods->Id);
+    }
+    std::ranges::shuffle(all, player.world.random);
+    all.resize(std::min(all.size(), shelves));
+    shop.goods.clear();
+    for (const int goods : all) shop.goods[goods] = 0;
+}
+
+Shop& ShopOf(Player& player, const shop_proto& row) {
+    RefuseUnless(row.Id != goldShopId);
+    Shop& shop = player.Of<Shops>().all[row.Id];
+    const int now = player.world.Now(), day = player.world.DayOf(now - row.regain_time * 3600);
+    if (std::exchange(shop.day, day) != day) shop.paidRefreshes = 0;
+    const bool isOver = row.refresh_reset == renewedByServer && now >= shop.since + row.refresh_time;
+    if (shop.since == 0 || isOver) {
+        shop.since = now;
+        BringGoods(player, row, shop);
+    }
+    return shop;
+}
+
+void Tell(const shop_proto& row, const Shop& shop, shop_info& info) {
+    info.set_last_refresh_time(shop.since);
+    if (row.refresh_reset == renewedByServer) info.set_auto_end_time(shop.since + row.refresh_time);
+    info.set_free_refresh_count(shop.freeRefreshes);
+    info.set_day_refresh_count(shop.paidRefreshes);
+    for (const auto& [goods, count] : shop.goods) {
+        auto& item = *info.add_shop_items();
+        item.set_goods_id(goods);
+        item.set_purchase_num(count);
+    }
+}
+
+void ShowShop(Player& player, const show_shop_c2s& request, show_shop_s2c& reply) {
+    const auto& row = player.Find<shop_proto>(request.shop_tid());
+    Tell(row, ShopOf(player, row), *reply.mutable_shop_infos());
+}
+
+void Buy(Player& player, const shop_purchase_c2s& request, shop_purchase_s2c& reply) {
+    Shop& shop = ShopOf(player, player.Find<shop_proto>(request.shop_tid()));
+    const auto offer = shop.goods.find(request.goods_id());
+    RefuseUnless(offer != shop.goods.end(), Refusal::NotFound);
+    const auto& goods = player.Find<shop_drop_list>(offer->first);
+    RefuseUnless(goods.limit_buy_num < 1 || offer->second < goods.limit_buy_num, Refusal::LimitReached);
+    player.Pay({goods.money_type_price.at(0)});
+    player.Give({{goods.item_id, goods.num}}, reply.mutable_rewards());
+    reply.mutable_purchase_item()->set_goods_id(offer->first);
+    reply.mutable_purchase_item()->set_purchase_num(++offer->second);
+}
+
+void BringOthers(Player& player, const shop_manually_refresh_c2s& request, shop_manually_refresh_s2c& reply) {
+    const auto& row = player.Find<shop_proto>(request.shop_tid());
+    RefuseUnless(row.refresh_reset == renewedByPlayer);
+    Shop& shop = ShopOf(player, row);
+    const int now = player.world.Now(), vip = static_cast<int>(player.Get(AttrKeyDefine::VIP_LEVEL));
+    const int most = player.Find<const_params>(ConstProtoDefine::SHOP_FREE_LIMIT).values.at(0) +
+                     player.tables.GetOrEmpty<vip_privilege>(vip).shop_free_limit;
+    const FreeRefreshes free{shop.freeRefreshes, shop.since, row.refresh_time, most};
+    if (const int count = free.Count(now); count > 0) {
+        shop.since = count == most ? now : shop.since + free.Regained(now) * row.refresh_time;
+        shop.freeRefreshes = count - 1;
+    } else {
+        RefuseUnless(shop.paidRefreshes < row.max, Refusal::LimitReached);
+        const auto& price = player.Find<shop_cast>(JoinKey(row.Id, shop.paidRefreshes + 1));
+        player.Pay({{price.cast, price.num}});
+        ++shop.paidRefreshes;
+    }
+    BringGoods(player, row, shop);
+    Tell(row, shop, *reply.mutable_shop_infos());
+}
 
 struct GoldExchange {
     int start = 0;              // of the period
@@ -50,6 +139,9 @@ void BuyGold(Player& player, const coin_buy_c2s& request, coin_buy_s2c& reply) {
 }  // namespace
 
 void EnterShopsRules(Rulebook& rules) {
+    rules.On(ShowShop);
+    rules.On(Buy);
+    rules.On(BringOthers);
     rules.On(ShowGoldExchange);
     rules.On(BuyGold);
 }

@@ -1,0 +1,65 @@
+#include "Hotfix/Shop/ShopComponent.h"
+
+#include "Hotfix/Bag/Trade.h"
+#include "Hotfix/Login/DataCollectHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/shop.pb.h"
+#include "Hotfix/UI/UIComponent.h"
+
+namespace Hotfix {
+
+ShopData* ShopComponent::GetShopData(int shopId) {
+    const auto found = shopDatas.find(shopId);
+    return found == shopDatas.end() ? nullptr : &found->second;
+}
+
+ShopData* ShopComponent::TryGetShopData(int shopId) {
+    ShopData* const shop = GetShopData(shopId);
+    return shop && !shop->NeedForceRefresh() ? shop : nullptr;
+}
+
+Engine::Task<ShopData*> ShopComponent::GetShopDataAsync(int shopId) {
+    if (ShopData* const known = TryGetShopData(shopId)) co_return known;
+    show_shop_c2s request;
+    request.set_shop_tid(shopId);
+    const auto reply = co_await Ask<show_shop_s2c>(request);
+    if (!reply || !reply->has_shop_infos()) co_return nullptr;
+    ShopData& shop = shopDatas.try_emplace(shopId, shopId).first->second;
+    shop.Update(reply->shop_infos());
+    co_return &shop;
+}
+
+Engine::Task<> ShopComponent::SendBuyGoodRequest(int goodsId, int shopId) {
+    shop_purchase_c2s request;
+    request.set_goods_id(goodsId);
+    request.set_shop_tid(shopId);
+    const auto reply = co_await Ask<shop_purchase_s2c>(request);
+    if (!reply) co_return;
+    ShopData* const shop = GetShopData(shopId);
+    if (shop && reply->has_purchase_item()) shop->UpdateItem(reply->purchase_item());
+    ShowRewards(reply->rewards());
+}
+
+Engine::Task<> ShopComponent::SendShopRefreshRequest(int shopId) {
+    shop_manually_refresh_c2s request;
+    request.set_shop_tid(shopId);
+    const auto reply = co_await Ask<shop_manually_refresh_s2c>(request);
+    if (!reply) co_return;
+    ShopData* const shop = GetShopData(shopId);
+    if (shop && reply->has_shop_infos()) shop->Update(reply->shop_infos());
+    DataCollectHelper::RefreshShopEvent(shopId);
+}
+
+namespace {
+
+Engine::Task<> Open(int shopId) {
+    if (co_await ShopComponent::Instance().GetShopDataAsync(shopId)) {
+        UIComponent::Instance().Show("UIShopView", shopId);
+    }
+}
+
+}  // namespace
+
+void ShopHelper::OpenShopAsync(int shopId) { Open(shopId).Forget(); }
+
+}  // namespace Hotfix

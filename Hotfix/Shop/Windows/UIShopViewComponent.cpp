@@ -1,0 +1,198 @@
+#include "Hotfix/Shop/Windows/UIShopViewComponent.h"
+
+#include "Hotfix/Bag/GameResHelper.h"
+#include "Hotfix/Bag/Trade.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Helpers.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Shop/Events.h"
+#include "Hotfix/Shop/ShopComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Windows/UITopInformationComponent.h"
+
+namespace Hotfix {
+namespace {
+
+constexpr const char* resetTimer = "shop_reset_timer";
+
+}  // namespace
+
+void UIShopViewComponent::Awake() {
+    Say({{"refreshBtnText", LanguageKey::REFRESH}});
+    OnClick("RefreshBtn", [this] { Renew(); });
+    refreshContent->SetActive(false);
+    tabs->mUI().SetActive(false);
+    npcFigure->SetActive(false);
+
+    list->OnCellRender = [this](UIShopItemComponent& cell, int goodsId) {
+        if (const auto* goods = shopData->GetItemData(goodsId)) cell.Show(*goods);
+    };
+    list->OnCellClick = [this](UIShopItemComponent&, SceneObject&, int goodsId) { Buy(goodsId); };
+    list->View().onMoved.Add([this](Engine::Vector2) {
+        Engine::Vector3 place = bgGroup->transform.Position();
+        place.y = list->View().Content()->transform.WorldCorners()[1].y;
+        bgGroup->transform.SetPosition(place);
+    });
+    tabs->OnCellRender = [this](UIShopTabItemComponent& tab, int index) {
+        tab.Show(ConfigComponent::GetOrEmpty<shop_proto>(shopIds[static_cast<std::size_t>(index)]),
+                 index == tabIndex ? UIShopTabItemComponent::State::Selected
+                                   : UIShopTabItemComponent::State::Default);
+    };
+    tabs->OnCellClick = [this](UIShopTabItemComponent&, SceneObject&, int index) { SelectTab(index); };
+}
+
+void UIShopViewComponent::OnShow(const WindowData& data) {
+    const int shopId = data.Get<int>(0);
+    shopIds = ConstHelper::GetConstList(ConstProtoDefine::SHOP_LIST);
+    if (!ArrayHelper::ContainItem(shopIds, shopId)) shopIds = {shopId};
+    tabIndex = ArrayHelper::FindIndex(shopIds, shopId);
+}
+
+void UIShopViewComponent::OnAsyncLoad(int step) {
+    if (step == 1) {
+        SelectTab(tabIndex);
+    } else if (step == 2) {
+        ShowShop();
+    }
+}
+
+void UIShopViewComponent::AddListener() {
+    Listen(EventIdType::UPDATE_SHOP_DATA, [this](int shop) {
+        if (shop == ShopId()) Fill();
+    });
+    Listen(EventIdType::UPDATE_SHOPITEM_DATA, [this](int, int goods) { list->RefreshCellByData(goods); });
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshMoney(); });
+}
+
+void UIShopViewComponent::SelectTab(int index) {
+    const bool isOther = std::exchange(tabIndex, index) != index;
+    tabs->mUI().SetActive(shopIds.size() > 1);
+    tabs->RefreshGroup(static_cast<int>(shopIds.size()));
+    if (isOther) ShowShop();
+    RefreshBg().Forget();
+}
+
+void UIShopViewComponent::ShowShop() {
+    if (ShopComponent::Instance().TryGetShopData(ShopId())) {
+        Fill();
+    } else {
+        ShopComponent::Instance().GetShopDataAsync(ShopId()).Forget();  // it tells when it has news
+    }
+}
+
+void UIShopViewComponent::Fill() {
+    ShopData* const shop = ShopComponent::Instance().GetShopData(ShopId());
+    if (std::exchange(shopData, shop) != shop) endTime = 0;
+
+    std::vector<const ShopItemData*> sorted;
+    for (const ShopItemData& goods : shop->ShopItems()) sorted.push_back(&goods);
+    std::ranges::stable_sort(sorted, std::ranges::greater(),
+                             [](const auto* goods) { return goods->Proto().c_sort; });
+    std::vector<int> ids;
+    for (const ShopItemData* goods : sorted) ids.push_back(goods->Tid);
+    constexpr int columns = 4, fewestShelves = 3;
+    const int shelves = std::max(fewestShelves, (static_cast<int>(ids.size()) + columns - 1) / columns);
+    UIHelper::CloneChilds(*bgGroup, *bgGroup->Child(0), shelves);
+    list->ObjectsToFill(std::move(ids));
+    listMask->SetActive(true);
+
+    const int type = shop->RefreshType();
+    refreshContent->SetActive(type != ShopDefine::REFRESH_TYPE_NONE);
+    manualContent->SetActive(type == ShopDefine::REFRESH_TYPE_MANUAL);
+    if (type != ShopDefine::REFRESH_TYPE_NONE) RefreshTime();
+    if (type == ShopDefine::REFRESH_TYPE_MANUAL) RefreshControls();
+    RefreshMoney();
+}
+
+void UIShopViewComponent::RefreshTime() {
+    const std::int64_t end = shopData->RefreshEndTime();
+    if (std::exchange(endTime, end) == end) return;
+    CountDown({.Key = "shop_timer",
+               .EndTime = end,
+               .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); },
+               .OnFinish =
+                   [this] {
+                       if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) {
+                           RefreshControls();
+                           RefreshTime();
+                       } else if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_FIXED_TIME) {
+                           // What the player is being asked about is sold no more.
+                           UIComponent::Instance().Hide("UIConfirm");
+                           ShowShop();
+                       }
+                   }});
+}
+
+void UIShopViewComponent::RefreshControls() {
+    const int free = shopData->FreeRefreshCount(), most = ShopData::FreeRefreshMaxCount();
+    const bool canRefresh = free > 0 || shopData->CanPayRefresh();
+    refreshBtn->SetActive(canRefresh);
+    resetBtn->SetActive(!canRefresh);
+    cost->SetActive(canRefresh && free == 0);
+    if (canRefresh && free == 0) {
+        const std::vector<int> price = shopData->RefreshPrice();
+        costIcon->SetSprite(GameResHelper::GetResIcon(mUI(), ResourceDefine::ITEM, price[0]));
+        costText->SetText(std::to_string(price[1]));
+    }
+    if (!canRefresh) {
+        const auto tick = [this](int left) {
+            resetText->SetText("<color=#00FF00>" + TimeHelper::FormatSeconds(left) + "</color> " +
+                               LanguageHelper::Get(LanguageKey::RESTORE));
+        };
+        CountDown(
+            {.Key = resetTimer, .EndTime = shopData->DayResetTime(), .OnTick = tick, .OnFinish = [this] {
+                 ShowShop();
+             }});
+    }
+    freeText->SetText(most < 2 ? ""
+                               : "<color=#F701FE>" + LanguageHelper::Get(LanguageKey::FREE) +
+                                     "</color><color=#00FF3B>" + std::to_string(free) + "/" +
+                                     std::to_string(most) + "</color>");
+}
+
+void UIShopViewComponent::RefreshMoney() const {
+    auto* const bar = UIComponent::Instance().Get<UITopInformationComponent>("UITopInformation");
+    if (bar && shopData) bar->RefreshItems(shopData->Proto().display_currency);
+}
+
+Engine::Task<> UIShopViewComponent::RefreshBg() {
+    const int shopId = ShopId();
+    const auto& shop = ConfigComponent::GetOrEmpty<shop_proto>(shopId);
+    auto& assets = *mUI().AssetComponent();
+    auto* const behind = co_await assets.GetTextureAsync("uitexture_shop", shop.c_bg);
+    auto* const before = co_await assets.GetTextureAsync("uitexture_shop", shop.c_fg);
+    SceneObject* const keeper = co_await assets.GetPrefabInstanceAsync(shop.c_npc, npcFigure.Get());
+    if (shopId != ShopId()) {  // the player has gone on
+        if (keeper) keeper->Destroy();
+        co_return;
+    }
+    bgImage->SetTexture(behind);
+    fgImage->SetTexture(before);
+    while (npcFigure->ChildCount() > 1) npcFigure->Child(0)->DestroyAtOnce();
+    constexpr float full = 1000;
+    npcFigure->transform.SetLocalScale({static_cast<float>(At(shop.c_npc_scale, 0)) / full,
+                                        static_cast<float>(At(shop.c_npc_scale, 1)) / full, 1});
+    npcFigure->SetActive(keeper != nullptr);
+}
+
+void UIShopViewComponent::Buy(int goodsId) {
+    const ShopItemData* const goods = shopData->GetItemData(goodsId);
+    if (!goods || goods->IsSellout()) return;
+    AskPlayer(LanguageHelper::Get(LanguageKey::BUY_CONFIRM_CONTENT), [goodsId, shopId = shopData->Tid()] {
+        // There may be other goods by now.
+        ShopData* const shop = ShopComponent::Instance().TryGetShopData(shopId);
+        const ShopItemData* const wanted = shop ? shop->GetItemData(goodsId) : nullptr;
+        if (!wanted || wanted->IsSellout() || !CanPay(wanted->Price())) return;
+        ShopComponent::Instance().SendBuyGoodRequest(goodsId, shopId).Forget();
+    });
+}
+
+void UIShopViewComponent::Renew() {
+    if (shopData->FreeRefreshCount() == 0 && shopData->CanPayRefresh() && !CanPay(shopData->RefreshPrice()))
+        return;
+    ShopComponent::Instance().SendShopRefreshRequest(shopData->Tid()).Forget();
+}
+
+}  // namespace Hotfix

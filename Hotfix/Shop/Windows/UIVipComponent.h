@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Engine/Ui/Slider.h"
+#include "Hotfix/Config/Rows/Shops.h"
+#include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Widgets/UIGrayComponent.h"
+
+namespace Hotfix {
+
+// The badge of a VIP level, with what its template has of it.
+class UIVipIconComponent : public AUIBaseComponent {
+public:
+    void Show(const vip_proto& level);
+
+private:
+    Part<Image> bgIcon = Find("bgIcon"), levelIcon = Find("levelIcon");
+    Part<Text> levelTxt = Find("levelTxt");
+};
+
+// The player's VIP level, and how far it is to the next one.
+class UIVipInfoComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show();
+
+private:
+    Part<Engine::Slider> vipProgressBar = Require("vipProgressBar");
+    Part<Text> vipExpText = Require("vipExpText"), vipUpText = Require("vipUpText");
+    Part<SceneObject> vipExpContent = Require("vipExpContent"), maxVip = Require("maxVip");
+    Part<UIVipIconComponent> vipIcon = Require("iconParent");
+};
+
+class UIVipPrivilegeItemComponent : public AUIBaseComponent {
+public:
+    Part<Engine::Text> Text = Require("text");
+};
+
+// What each VIP level brings, a page a level. The reward of the day is taken on the player's own.
+class UIVipComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void AddListener() override;
+    void OnUpdate(const WindowData&) override { ShowPage(curVipLevel); }
+
+private:
+    using Rewards = std::vector<reward_info>;
+    void ShowPage(int level);
+    void ShowPrivileges(const vip_privilege& row);
+    void RefreshRewardButton();
+    Engine::Task<> Claim();
+
+    Part<UIVipInfoComponent> vipInfo = Require("vipContent");
+    Part<Text> levelText = Require("levelText");
+    Part<ItemGroup<UICommonIconComponent>> firstRewardGroup = Require("first_reward_grid"),
+                                           dailyRewardGroup = Require("daily_reward_grid");
+    Part<ItemGroup<UIVipPrivilegeItemComponent>> privilegeGroup = Require("privilege_grid");
+    Part<SceneObject> dailyReward = Require("daily_reward"), rewardButton = Require("rewardButton"),
+                      leftButton = Require("leftButton"), rightButton = Require("rightButton");
+    UIGrayComponent* gray = nullptr;
+    int curVipLevel = 1;
+    Rewards firstRewards, dailyRewards;
+    std::vector<std::string> privileges;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,124 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Proto/shop.pb.h"
+#include "Hotfix/Shop/ShopComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Practice/Servers/Player.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Hotfix;
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr int market = 1, merging = 2, travel = 3;
+
+struct Customer : Client {
+    Customer() {
+        LogIn();
+        world.Game().Change([](Practice::Player& player) { player.Give({{1010002, 5000}}, nullptr); });
+        Until([this] { return Diamonds() > 5000; });
+    }
+    void Enter(int shop) {
+        ShopHelper::OpenShopAsync(shop);
+        ASSERT_TRUE(Shows("UIShopView/list/0/priceButton"));
+    }
+    // Where the first goods stand that can be bought once.
+    std::string PlaceOfSingle(int shop) {
+        auto goods = ShopComponent::Instance().GetShopData(shop)->ShopItems();
+        std::ranges::sort(goods, std::greater(), [](const auto& each) { return each.Proto().c_sort; });
+        const auto single =
+            std::ranges::find(goods, 1, [](const auto& each) { return each.Proto().limit_buy_num; });
+        return "UIShopView/list/" + std::to_string(single - goods.begin()) + "/";
+    }
+    std::set<int> Goods(int shop) {
+        std::set<int> ids;
+        for (const auto& goods : ShopComponent::Instance().GetShopData(shop)->ShopItems())
+            ids.insert(goods.Tid);
+        return ids;
+    }
+};
+
+}  // namespace
+
+TEST(Shop, SellsUntilNothingIsLeftAndBringsNewGoodsForFreeAndForMoney) {
+    Customer client;
+    client.Click("UILobby/shopBtn");
+    ASSERT_TRUE(client.Shows("UIShopView/list/0/priceButton"));
+    EXPECT_EQ(client.Count("UIShopView/list"), 14);
+
+    // One free refresh, then it costs more each time.
+    const std::set<int> goods = client.Goods(market);
+    client.Click("UIShopView/RefreshBtn");
+    ASSERT_TRUE(client.Until([&] { return client.Goods(market) != goods; }));
+    std::int64_t diamonds = client.Diamonds();
+    for (const int price : {20, 40, 80}) {
+        EXPECT_EQ(client.Text("UIShopView/costText"), std::to_string(price));
+        client.Click("UIShopView/RefreshBtn");
+        diamonds -= price;
+        ASSERT_TRUE(client.Until([&] { return client.Diamonds() == diamonds; }));
+    }
+    EXPECT_TRUE(client.Shows("UIShopView/resetBtn"));
+    client.world.Game().MoveClock(60s);
+    EXPECT_TRUE(client.Shows("UIShopView/RefreshBtn")) << "a free one is back";
+
+    const std::string goodsToBuy = client.PlaceOfSingle(market);
+    client.Click(goodsToBuy + "priceButton");
+    client.Click("UIConfirm/yesBtn");
+    client.Click("UIReward/btnCollect");
+    EXPECT_TRUE(client.Shows(goodsToBuy + "sellout"));
+    client.finger.Click(client.Part(goodsToBuy + "priceButton"));
+    client.Step(5);
+    EXPECT_FALSE(client.Sees("UIConfirm"));
+}
+
+TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
+    Customer client;
+    client.Enter(merging);
+    const std::int64_t diamonds = client.Diamonds(), gold = client.Gold();
+    client.Click("UIShopView/list/0/priceButton");
+    ASSERT_TRUE(client.Shows("UIConfirm"));
+    client.world.Game().MoveClock(60s);
+    EXPECT_TRUE(client.Hides("UIConfirm"));
+    EXPECT_TRUE(client.Until([] { return ShopComponent::Instance().TryGetShopData(merging); }));
+    EXPECT_EQ(client.Diamonds(), diamonds);
+    EXPECT_EQ(client.Gold(), gold);
+
+    // Another tab, and back.
+    client.Click("UIShopView/tabBarObject/2");
+    ASSERT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 5; }));
+    EXPECT_FALSE(client.Sees("UIShopView/refresh_Content"));
+    client.Click("UIShopView/tabBarObject/1");
+    ASSERT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 8; }));
+}
+
+TEST(Shop, AShopThatCouldNotBeFetchedIsAskedForAgain) {
+    Customer client;
+    client.world.Game().Next<show_shop_c2s>({.code = 1005});
+    ShopHelper::OpenShopAsync(travel);
+    client.Step(10);
+    EXPECT_FALSE(client.Sees("UIShopView"));
+    client.Enter(travel);
+}
+
+TEST(Shop, FreeRefreshesComeBackWithTime) {
+    struct Case {
+        FreeRefreshes refreshes;
+        int now, count;
+        std::int64_t next;
+    };
+    constexpr int start = 1'000'000, hour = 3600;
+    for (const Case& each : {
+             Case{{1, start, hour, 3}, start + 7199, 2, start + 7200},
+             Case{{1, start, hour, 3}, start + 7200, 3, start},
+             Case{{1, start, hour, 3}, start + 36000, 3, start},
+             Case{{0, start, hour, 3}, start - 10, 0, start + hour},
+             Case{{2, start, hour, 3}, start - hour, 1, start},
+             Case{{5, start, hour, 3}, start, 3, start},
+             Case{{1, start, 0, 3}, start + 500, 1, start},
+         }) {
+        EXPECT_EQ(each.refreshes.Count(each.now), each.count) << each.now;
+        EXPECT_EQ(each.refreshes.NextTime(each.now), each.next) << each.now;
+    }
+}

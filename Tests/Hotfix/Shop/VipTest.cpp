@@ -1,0 +1,42 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Units/AttrKeyDefine.h"
+#include "Practice/Servers/Player.h"
+#include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+
+TEST(Vip, EachLevelHasItsRewardOfTheDay) {
+    Client client;
+    client.LogIn();
+    EXPECT_FALSE(client.Sees("UILobbyTop/vip"));
+    const auto rise = [&client](int level) {
+        client.world.Game().Change(
+            [level](Practice::Player& player) { player.Set(AttrKeyDefine::VIP_LEVEL, level); });
+    };
+    const auto isDotted = [&client] { return client.IsDotted("UILobbyTop/vip"); };
+    rise(2);
+    ASSERT_TRUE(client.Until([&] { return client.Sees("UILobbyTop/vip") && isDotted(); }));
+
+    client.Click("UILobbyTop/vip");
+    ASSERT_TRUE(client.Shows("UIVip"));
+    EXPECT_EQ(client.Text("UIVip/levelText"), "VIP2");
+    client.Click("UIVip/leftButton");
+    EXPECT_FALSE(client.Sees("UIVip/leftButton"));
+    EXPECT_FALSE(client.Sees("UIVip/rewardButton")) << "it is not his level";
+    client.Click("UIVip/rightButton");
+
+    const std::int64_t owned = client.Owns(1050101);
+    client.Click("UIVip/rewardButton");
+    client.Click("UIReward/btnCollect");
+    EXPECT_EQ(client.Owns(1050101), owned + 1);
+    client.finger.Click(client.Part("UIVip/rewardButton"));
+    client.Step(10);
+    EXPECT_FALSE(client.Sees("UIReward"));
+
+    client.Click("UIVip/CloseBtn");
+    ASSERT_TRUE(client.Shows("UILobbyTop"));
+    EXPECT_TRUE(client.Until([&] { return !isDotted(); }));
+    rise(3);
+    EXPECT_TRUE(client.Until(isDotted));
+}
