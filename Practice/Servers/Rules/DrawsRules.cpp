@@ -1,8 +1,74 @@
+#include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Config/Rows/Heroes.h"
+#include "Hotfix/Config/Rows/Shops.h"
+#include "Hotfix/Proto/draw.pb.h"
 #include "Practice/Servers/Rules.h"
 
 // Hero draws.
 namespace Practice {
 
-void EnterDrawsRules(Rulebook&) {}
+using namespace Hotfix;
+
+namespace {
+
+struct FreeDraws {
+    std::map<int, int> next;  // by pool
+};
+
+void ShowPools(Player& player, const show_draw_card_c2s&, show_draw_card_s2c& reply) {
+    for (const drawcard* pool : player.tables.GetAll<drawcard>()) {
+        auto& info = *reply.add_cardinfos();
+        info.set_card_tid(pool->Id);
+        info.set_count_down(player.Of<FreeDraws>().next[pool->Id]);
+    }
+}
+
+void PayForDraw(Player& player, const draw_card_c2s& request, const RowList& options) {
+    RefuseUnless(request.consumes_size() == 1);
+    const draw_item& paid = request.consumes(0);
+    RefuseUnless(std::ranges::count(options, std::vector<int>{paid.tid(), paid.count()}) > 0);
+    player.Pay({{paid.tid(), paid.count()}});
+    if (paid.tid() == CurrencyDefine::Diamond) player.Did(Deed::DiamondDraw);
+}
+
+void Draw(Player& player, const draw_card_c2s& request, draw_card_s2c& reply) {
+    const auto& pool = player.Find<drawcard>(request.card_tid());
+    const int times = request.draw_type() == 2 ? 10 : 1;
+    if (request.is_free() != 0) {
+        int& next = player.Of<FreeDraws>().next[pool.Id];
+        RefuseUnless(times == 1 && pool.free_time > 0);
+        RefuseUnless(player.world.Now() >= next, Refusal::TooEarly);
+        next = player.world.Now() + pool.free_time;
+        reply.set_count_down(next);
+    } else {
+        PayForDraw(player, request, times == 1 ? pool.one_draw : pool.ten_draw);
+    }
+
+    std::vector<const draw_drop_list*> heroes;
+    for (const auto* hero : player.tables.GetAll<draw_drop_list>()) {
+        if (hero->type == pool.Id) heroes.push_back(hero);
+    }
+    for (int i = 0; i < times; ++i) {
+        const int tid = player.world.Pick(heroes, [](const auto* hero) { return hero->weight; })->item_id;
+        player.GiveHero(tid, player.Find<role_proto>(tid).star, nullptr);
+        reply.add_role_tids(tid);
+    }
+    player.Give(pool.draw_score, nullptr, times);
+    player.Did(Deed::Draw, times);
+}
+
+void TakeGift(Player& player, const get_gift_c2s&, get_gift_s2c& reply) {
+    const auto& gift = player.Find<draw_score_reawrd>(1);
+    player.Pay({{CurrencyDefine::PrizeDrawScore, gift.draw_score}});
+    player.Give(gift.reward, reply.mutable_reward());
+}
+
+}  // namespace
+
+void EnterDrawsRules(Rulebook& rules) {
+    rules.On(ShowPools);
+    rules.On(Draw);
+    rules.On(TakeGift);
+}
 
 }  // namespace Practice

@@ -50,6 +50,8 @@ void Welcome(Player& player, const std::string& name, std::size_t firstHero) {
                  {CurrencyDefine::Diamond, 500},
                  {CurrencyDefine::RoleExp, 50'000},
                  {CurrencyDefine::RoleGrade, 50},
+                 {CurrencyDefine::LotteryNormal, 11},
+                 {CurrencyDefine::LotterySupreme, 1},
                  {classScroll, 20}},
                 nullptr);
 }

@@ -148,8 +148,7 @@ TEST_F(Lobby, ButtonsOpenWhatIsThere) {
         client.Click(window + std::string("/closeBtn"));
         ASSERT_TRUE(client.Hides(window));
     }
-    for (const char* button : {"UILobbyTop/mailBtn", "UILobby/shopBtn", "UILobby/pubBtn"})
-        client.Click(button);
+    for (const char* place : {"UILobby/ArenaBtn", "UILobby/LabourUnionBtn"}) client.Click(place);
     EXPECT_TRUE(client.Shows("UILobby"));
 
     // A drag that begins on a button turns the page, and opens nothing.

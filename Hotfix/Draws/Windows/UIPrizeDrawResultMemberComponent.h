@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Hotfix/Core/Callback.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Engine {
+class RawImage;
+}
+
+namespace Hotfix {
+
+// A hero's card. It lies on its face until it is turned, and the rarer the hero, the longer that takes and
+// the more is to be seen. The template is "UIPrizeDrawResultMember".
+class UIPrizeDrawResultMemberComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void SetCard(int roleId);
+    void Hide();
+    void Deal();  // face down, out of nothing
+    void SetCardFrontState(bool isFront);
+    void PlayRotateAnim();
+
+    Callback<void()> rotateComplete;
+
+private:
+    enum class Light { Back, Front, Flip };
+    void SetLight(Light light, bool isOn);
+    void LoadLights();
+
+    Part<SceneObject> cardRoot = Require("cardRoot"), face = Require("face"), back = Require("back");
+    Part<Button> backBtn = Require("backBtn");
+    Part<Engine::RawImage> portraitRimg = Require("portraitRimg");
+    Part<Image> bgImg = Require("bgImg"), frameImg = Require("frameImg"), nameBgImg = Require("nameBgImg"),
+                qualityImg = Require("qualityImg"), raceImg = Require("raceImg");
+    Part<Text> namTxt = Require("namTxt");
+    int roleIdCache = 0, qualityCache = 0;
+    bool isTurned = false;
+};
+
+}  // namespace Hotfix
