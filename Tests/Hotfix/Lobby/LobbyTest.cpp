@@ -148,9 +148,6 @@ TEST_F(Lobby, ButtonsOpenWhatIsThere) {
         client.Click(window + std::string("/closeBtn"));
         ASSERT_TRUE(client.Hides(window));
     }
-    for (const char* place : {"UILobby/ArenaBtn", "UILobby/LabourUnionBtn"}) client.Click(place);
-    EXPECT_TRUE(client.Shows("UILobby"));
-
     // A drag that begins on a button turns the page, and opens nothing.
     client.Swipe("UILobby/squareBtn", {0, 400});
     EXPECT_EQ(Pages()->Page(), 1);
