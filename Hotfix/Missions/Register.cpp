@@ -1,7 +1,36 @@
 #include "Hotfix/Core/Register.h"
+#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Missions/AchievementComponent.h"
+#include "Hotfix/Missions/Events.h"
+#include "Hotfix/Missions/TaskDataComponent.h"
+#include "Hotfix/Missions/Windows/UIAchievementComponent.h"
+#include "Hotfix/Missions/Windows/UIAchievementRewardComponent.h"
+#include "Hotfix/Missions/Windows/UIDailyMissionComponent.h"
+#include "Hotfix/Proto/missions.pb.h"
 
 namespace Hotfix {
 
-void RegisterMissions(Framework::Registry&) {}
+void RegisterMissions(Framework::Registry& registry) {
+    registry.Add<TaskDataMsgHandle>();
+    registry.Put(RedDotEntry{RedDotDefine::TYPE_DAILY_TASK,
+                             [] { return DailyMissionComponent::Instance().HasRewardMission(); },
+                             {EventIdType::TASK_UPDATE_DATA, EventIdType::UPDATE_DAILY_MISSION_LIST,
+                              EventIdType::UPDATE_DAILY_MISSION}});
+
+    registry.Add<AchievementRewardMsgHandle>();
+    registry.Put(RedDotEntry{RedDotDefine::TYPE_ACHIEVEMENT,
+                             [] { return AchievementComponent::Instance().IsHaveAchievementRedDot(); },
+                             {EventIdType::TASK_UPDATE_DATA, EventIdType::ACHIEVEMENT_UPDATE_MISSION_REWARD,
+                              EventIdType::ACHIEVEMENT_UPDATE_REWARD, EventIdType::CURRENCY_DATA_CHANGE}});
+
+    AddWindow<UIAchievementComponent>(registry,
+                                      {.covers = Covers::World,
+                                       .blackBg = false,
+                                       .asyncSteps = 3,
+                                       .with = {"UIBlurBg", "UIBottomBackBar", "UITopInformation"}});
+    AddWindow<UIAchievementRewardComponent>(registry, {.closesOnBlackClick = true, .asyncSteps = 1});
+    AddWindow<UIDailyMissionComponent>(
+        registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true, .asyncSteps = 2});
+}
 
 }  // namespace Hotfix

@@ -20,6 +20,8 @@ struct Deed {
     static constexpr int NewGear = 8;
     static constexpr int NewHero = 9;    // by quality
     static constexpr int BossPart = 10;  // by part
+    static constexpr int Purchase = 11;
+    static constexpr int Victory = 12;  // in any battle
 };
 
 // A player's counters. A deed counts at once for every kind of task: the missions of the day, which begin

@@ -113,6 +113,7 @@ bool Fight(Player& player, const LevelRow& level, int levelType, int team, Playe
     player.PushAfterReply(std::move(told));
     if (!won) return false;
     for (const int id : level.pass_reward) player.GiveLoot(id, rewards);
+    player.Did(Deed::Victory);
     return true;
 }
 

@@ -1,0 +1,62 @@
+#include "Hotfix/Missions/TaskDataComponent.h"
+
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Missions/Events.h"
+#include "Hotfix/Missions/MissionHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/missions.pb.h"
+#include "Hotfix/UI/UIEventComponent.h"
+#include "Model/Core/TimerComponent.h"
+
+namespace Hotfix {
+
+Engine::Task<bool> TaskDataComponent::CheckTaskDataNeedRefresh(int taskType) {
+    while (isRequesting) co_await TimeHelper::Timer().WaitAsync(10);
+    struct Busy {
+        Ref<TaskDataComponent> owner;
+        explicit Busy(TaskDataComponent* newOwner) : owner(newOwner) { owner->isRequesting = true; }
+        Busy(const Busy&) = delete;
+        ~Busy() {
+            if (owner) owner->isRequesting = false;
+        }
+    } const busy(this);
+
+    get_event_info_c2s request;
+    request.set_task_type(taskType);
+    const auto reply = co_await Ask<get_event_info_s2c>(request);
+    if (!reply) co_return false;
+    taskDatas[taskType].clear();
+    for (const event_info& event : reply->events()) Apply(event);
+    co_return true;
+}
+
+void TaskDataComponent::UpdateOneTaskData(const Repeated<event_info>& events) {
+    for (const event_info& event : events) Apply(event);
+}
+
+void TaskDataComponent::Apply(const event_info& event) {
+    TaskTypeData& counters = taskDatas[event.task_type()][event.event_type()];
+    for (const sub_event_info& counter : event.sub_event_infos()) counters[counter.key()] = counter.value();
+    UIEventComponent::Instance().Invoke(EventIdType::TASK_UPDATE_DATA, event.task_type());
+}
+
+int TaskDataComponent::GetCountByMissionId(int missionId) const {
+    const auto& mission = MissionHelper::GetMissionProto(missionId);
+    const auto& condition = MissionHelper::GetMissionCondition(mission.finish_conditions);
+    return GetCountByAchieveType(mission.type, condition.type, MissionHelper::GetKey(condition));
+}
+
+int TaskDataComponent::GetCountByAchieveType(int taskType, int achieveType, int key) const {
+    const auto group = taskDatas.find(taskType);
+    if (group == taskDatas.end()) return 0;
+    const auto type = group->second.find(achieveType);
+    if (type == group->second.end()) return 0;
+    const auto counter = type->second.find(key);
+    return counter == type->second.end() ? 0 : counter->second;
+}
+
+void TaskDataMsgHandle::Run(std::shared_ptr<const update_event_s2c> message) {
+    TaskDataComponent::Instance().UpdateOneTaskData(message->events());
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Hotfix/Missions/Windows/UIMissionChainItemComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UITabComponent.h"
+
+namespace Hotfix {
+
+// Achievements of three kinds, and above them the points that they gave, with what the next tier of them
+// pays.
+class UIAchievementComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void AddListener() override;
+    Engine::Task<> OnDataRequest() override;
+    void OnAsyncLoad(int step) override;
+
+private:
+    void Refresh();
+    void RefreshPoints();
+    void RefreshMissions();
+    void Collect();
+
+    Part<Engine::Slider> pointSlider = Require("pointSlider");
+    Part<Text> sliderText = Require("sliderText");
+    Part<SceneObject> collectBtn = Require("collectBtn");
+    Part<UITabComponent> tabs = Require("UITabGroup");
+    Part<UIPropItemComponent> item = Require("itemNode");
+    Part<LoopList<UIMissionChainItemComponent, int>> list = Require("LoopList");  // achieve_proto
+    UIGrayComponent* gray = nullptr;
+    int tab = 0;
+};
+
+}  // namespace Hotfix

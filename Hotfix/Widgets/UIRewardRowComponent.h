@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Widgets/UIPropItemComponent.h"
+
+namespace Hotfix {
+
+// What a mission, a level or a day gives, as a short row of things to touch:
+//
+//     <object ref="itemNode" …> <HorizontalGroup spacing="12"/> <include template="UIPropItem"/> </object>
+//     Part<UIRewardRowComponent> rewards = Require("itemNode");
+//     rewards->Show(LootHelper::GetLootRewardInfos(mission.reward));
+class UIRewardRowComponent : public ItemGroup<UIPropItemComponent> {
+public:
+    void Show(const std::vector<reward_info>& rewards) {
+        OnCellRender = [&rewards](UIPropItemComponent& cell, int index) {
+            cell.Show(rewards[static_cast<std::size_t>(index)]);
+        };
+        RefreshGroup(static_cast<int>(rewards.size()));
+        OnCellRender = nullptr;
+    }
+};
+
+}  // namespace Hotfix
