@@ -78,6 +78,7 @@ void UIJumpHelper::GoTo(const std::vector<int>& jumpArgs) {
     if (const JumpTarget* const target = FindTarget(jumpArgs, row ? row->uitype : "")) {
         target->go(jumpArgs);
     } else if (row && !row->uitype.empty()) {
+        if (!IsBuilt(row->uitype)) return;
         WindowData data;
         for (const int value : row->fixed_param) data.Add(value);
         for (const int value : jumpArgs | std::views::drop(1)) data.Add(value);

@@ -4,7 +4,6 @@
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
@@ -14,7 +13,6 @@
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/UI/UIEventComponent.h"
-#include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
 
@@ -93,7 +91,6 @@ bool DailyMissionComponent::DailyTimeIsExpired() const {
 }
 
 Engine::Task<bool> DailyMissionComponent::HasRewardMission() {
-    co_await TimeHelper::Timer().WaitAsync(BattleDefine::FRAME_TIME_MS);
     if (DailyTimeIsExpired()) co_await RequestDailyMissions();
     co_return std::ranges::any_of(
         missions, [](const Mission& mission) { return mission->State() == MissionDefine::STATE_FINISH; });

@@ -33,6 +33,6 @@ TEST(Achievement, AChainMovesOnAndItsPointsPayToo) {
     client.Click("UIAchievementReward/closeBtn");
     EXPECT_EQ(client.Text("UIAchievement/sliderText"), "5/50") << "on the way from 50 to 100 points";
     client.Click("UIAchievement/collectBtn");
-    EXPECT_TRUE(client.Shows("UISystemTips"));
+    EXPECT_TRUE(client.Sees("UISystemTips"));
     EXPECT_FALSE(client.Sees("UIReward"));
 }
