@@ -8,17 +8,16 @@
 #include "Hotfix/Config/Rows/Missions.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/TaskDataComponent.h"
-#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/UI/UIEventComponent.h"
 
 namespace Hotfix {
 
-Engine::Task<> AchievementComponent::Load() {
+Engine::Task<> AchievementComponent::Load(Lock lock) {
     if (inited) co_return;
-    co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_ACHIEVEMENT);
+    co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_ACHIEVEMENT, lock);
     const get_achievement_info_c2s request;
-    const auto reply = co_await Ask<get_achievement_info_s2c>(request);
+    const auto reply = co_await Ask<get_achievement_info_s2c>(request, lock);
     if (!reply) co_return;
     Update({reply->task_ids().begin(), reply->task_ids().end()},
            {reply->score_ids().begin(), reply->score_ids().end()});
@@ -59,7 +58,7 @@ Engine::Task<> AchievementComponent::SendPointRewardRequest(int tier) {
 }
 
 Engine::Task<bool> AchievementComponent::IsHaveAchievementRedDot() {
-    co_await Load();
+    co_await Load(Lock::Nothing);
     const int next = NextRewardId();
     co_return (next != 0 && GetState(next) == AchievementDefine::UNCOLLECT_STATE) || IsHaveReward(PVE_TYPE) ||
         IsHaveReward(PVP_TYPE) || IsHaveReward(OTHER_TYPE);

@@ -3,6 +3,7 @@
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
 #include "Hotfix/Missions/MissionChain.h"
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/MessageHandler.h"
 
 namespace Hotfix {
@@ -18,7 +19,7 @@ public:
     static constexpr int PVE_TYPE = 1, PVP_TYPE = 2, OTHER_TYPE = 3;  // achieve_proto.type
 
     // Once a login: the counters, and what has been taken.
-    Engine::Task<> Load();
+    Engine::Task<> Load(Lock lock = Lock::Screen);
     // The claims show what they gave.
     Engine::Task<> SendMissionRewardRequest(int mission);
     Engine::Task<> SendPointRewardRequest(int tier);

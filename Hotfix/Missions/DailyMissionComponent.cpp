@@ -9,7 +9,6 @@
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"
 #include "Hotfix/Missions/TaskDataComponent.h"
-#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/UI/UIEventComponent.h"
@@ -50,12 +49,12 @@ std::vector<reward_info> MissionData::GetRewards() const {
     return rewards;
 }
 
-Engine::Task<> DailyMissionComponent::RequestDailyMissions() {
-    co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_DAILY);
+Engine::Task<> DailyMissionComponent::RequestDailyMissions(Lock lock) {
+    co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_DAILY, lock);
     // An answer that crosses midnight is out of date when it comes.
     const std::int64_t endOfDay = TimeHelper::GetNextDayZeroSeconds();
     const get_daily_mission_c2s request;
-    const auto reply = co_await Ask<get_daily_mission_s2c>(request);
+    const auto reply = co_await Ask<get_daily_mission_s2c>(request, lock);
     if (reply) UpdateDailyMissions(reply->missions(), endOfDay);
 }
 
@@ -91,7 +90,7 @@ bool DailyMissionComponent::DailyTimeIsExpired() const {
 }
 
 Engine::Task<bool> DailyMissionComponent::HasRewardMission() {
-    if (DailyTimeIsExpired()) co_await RequestDailyMissions();
+    if (DailyTimeIsExpired()) co_await RequestDailyMissions(Lock::Nothing);
     co_return std::ranges::any_of(
         missions, [](const Mission& mission) { return mission->State() == MissionDefine::STATE_FINISH; });
 }

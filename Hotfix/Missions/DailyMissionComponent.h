@@ -3,6 +3,7 @@
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
 #include "Hotfix/Core/SortHelper.h"
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/Repeated.h"
 
 namespace Hotfix {
@@ -45,7 +46,7 @@ public:
     using Mission = std::shared_ptr<MissionData>;
 
     // Raises "UpdateDailyMissionList" when they came.
-    Engine::Task<> RequestDailyMissions();
+    Engine::Task<> RequestDailyMissions(Lock lock = Lock::Screen);
     // Asks for the reward of all of these, and shows it.
     Engine::Task<> RequestReward(std::vector<int> ids);
 

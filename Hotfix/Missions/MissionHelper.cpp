@@ -40,6 +40,13 @@ MissionHelper::Place MissionHelper::GetShowMission(int firstMission, const std::
     return place;
 }
 
+int MissionHelper::GetApPoints(int level, Tables& tables) {
+    const auto& levels = tables.GetAll<ap_point_reward_proto>();
+    if (levels.empty()) return 0;
+    const auto* const row = tables.Get<ap_point_reward_proto>(level);
+    return row ? row->points : levels[level < levels.front()->Id ? 0 : levels.size() - 1]->points;
+}
+
 float MissionHelper::GetShare(std::int64_t count, std::int64_t need) {
     if (need <= 0) return count >= need ? 1.0f : 0.0f;
     return std::clamp(static_cast<float>(count) / static_cast<float>(need), 0.0f, 1.0f);

@@ -31,6 +31,9 @@ public:
     static Place GetShowMission(int firstMission, const std::set<int>& taken,
                                 Tables& tables = ConfigComponent::Tables());
 
+    // The score that fills a level of the season pass; the first level is 0.
+    static int GetApPoints(int level, Tables& tables = ConfigComponent::Tables());
+
     // How much of a bar is full, from 0 to 1, also where there is nothing to reach.
     static float GetShare(std::int64_t count, std::int64_t need);
 };

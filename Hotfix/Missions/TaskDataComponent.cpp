@@ -3,14 +3,13 @@
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"
-#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/UI/UIEventComponent.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
 
-Engine::Task<bool> TaskDataComponent::CheckTaskDataNeedRefresh(int taskType) {
+Engine::Task<bool> TaskDataComponent::CheckTaskDataNeedRefresh(int taskType, Lock lock) {
     while (isRequesting) co_await TimeHelper::Timer().WaitAsync(10);
     struct Busy {
         Ref<TaskDataComponent> owner;
@@ -23,7 +22,7 @@ Engine::Task<bool> TaskDataComponent::CheckTaskDataNeedRefresh(int taskType) {
 
     get_event_info_c2s request;
     request.set_task_type(taskType);
-    const auto reply = co_await Ask<get_event_info_s2c>(request);
+    const auto reply = co_await Ask<get_event_info_s2c>(request, lock);
     if (!reply) co_return false;
     taskDatas[taskType].clear();
     for (const event_info& event : reply->events()) Apply(event);

@@ -2,6 +2,7 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/Repeated.h"
 
@@ -22,8 +23,8 @@ struct TaskDefine {
 class TaskDataComponent : public Component, public SceneSingleton<TaskDataComponent> {
 public:
     // Loads the counters of one task type anew; false when that failed and they stay as they were. One load
-    // runs after the other.
-    Engine::Task<bool> CheckTaskDataNeedRefresh(int taskType);
+    // runs after the other. What only a red dot wants to know locks nothing.
+    Engine::Task<bool> CheckTaskDataNeedRefresh(int taskType, Lock lock = Lock::Screen);
     void UpdateOneTaskData(const Repeated<event_info>& events);
 
     // The counter that a mission goes by, which may be past its target.

@@ -28,8 +28,8 @@ struct Deed {
 // anew each day, achievements, activities and the season pass. Rules call Player::Did and Player::Reached.
 class Deeds {
 public:
-    static constexpr int Daily = 2;
-    static constexpr int TaskTypes[] = {1, Daily, 3, 6, 7};
+    static constexpr int Daily = 2, Season = 7;
+    static constexpr int TaskTypes[] = {1, Daily, 3, 6, Season};
 
     void Add(int deed, int key, int count);
     void Raise(int deed, int key, int value);  // never lowers it

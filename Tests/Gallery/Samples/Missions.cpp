@@ -27,6 +27,12 @@ Sample::Show After(const char* window) {
 
 const Sample dailyMission{"UIDailyMission", After("UIDailyMission")};
 const Sample achievement{"UIAchievement", After("UIAchievement")};
+const Sample licence{"UIAdventureLicense", [](Client& client) {
+                         client.world.Game().Change([](Practice::Player& player) {
+                             player.Give({{CurrencyDefine::ApScore, 260}}, nullptr);
+                         });
+                         After("UIAdventureLicense")(client);
+                     }};
 const Sample achievementReward{"UIAchievementReward", After("UIAchievementReward")};
 
 }  // namespace

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Engine/Ui/Image.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// The large picture above an activity. It fades in once it has come, the one that was asked for last.
+class UIActivityBannerComponent : public AUIBaseComponent {
+public:
+    void Show(const std::string& texture);
+
+private:
+    Engine::Task<> Load(std::string texture);
+    std::string shown;
+};
+
+}  // namespace Hotfix

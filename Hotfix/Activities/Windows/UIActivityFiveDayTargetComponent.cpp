@@ -1,0 +1,113 @@
+#include "Hotfix/Activities/Windows/UIActivityFiveDayTargetComponent.h"
+
+#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/Trade.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/SortHelper.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Missions/MissionHelper.h"
+#include "Hotfix/Missions/TaskDataComponent.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/activities.pb.h"
+#include "Hotfix/UI/ShowSystemTips.h"
+
+namespace Hotfix {
+namespace {
+
+bool IsReached(int mission) {
+    return TaskDataComponent::Instance().GetCountByMissionId(mission) >=
+           MissionHelper::GetNeedValueByMissionId(mission);
+}
+
+}  // namespace
+
+void UIActivityFiveDayTargetItemComponent::Awake() { Say({{"getBtnText", LanguageKey::RECEIVE}}); }
+
+void UIActivityFiveDayTargetItemComponent::Show(int mission, bool isClaimed) {
+    const auto& proto = MissionHelper::GetMissionProto(mission);
+    const int need = MissionHelper::GetNeedValueByMissionId(mission);
+    const int count =
+        isClaimed ? need : std::min(need, TaskDataComponent::Instance().GetCountByMissionId(mission));
+    tipTxt->SetText(LanguageHelper::Get(proto.c_desc, need));
+    progressBar->SetValue(MissionHelper::GetShare(count, need));
+    progressTxt->SetText(Engine::Format("{0}/{1}", count, need));
+    gifts->Show(LootHelper::GetLootRewardInfos(proto.reward));
+    getBtn->SetActive(!isClaimed && count >= need);
+    doneState->SetActive(isClaimed);
+}
+
+void UIActivityFiveDayTargetComponent::Awake() {
+    list->OnCellRender = [this](UIActivityFiveDayTargetItemComponent& cell, int mission) {
+        cell.Show(mission, claimed.contains(mission));
+    };
+    list->OnCellClick = [this](UIActivityFiveDayTargetItemComponent&, SceneObject&, int mission) {
+        if (!claimed.contains(mission) && IsReached(mission)) Claim(mission).Forget();
+    };
+    tabs->OnTabInitCallback = [this](int index, UITabItemComponent& tab) {
+        tab.ShowTab(LanguageHelper::Get(Day(index).name));
+    };
+}
+
+void UIActivityFiveDayTargetComponent::Show(const activity_proto& row, int startTime) {
+    if (&row == activity) return RefreshMissions();
+    Load(row, startTime).Forget();
+}
+
+Engine::Task<> UIActivityFiveDayTargetComponent::Load(const activity_proto& row, int startTime) {
+    cover->Show(row.c_banner);
+    co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_ACTIVITY);
+    get_activity_n_task_c2s request;
+    request.set_activity_id(row.Id);
+    const auto reply = co_await Ask<get_activity_n_task_s2c>(request);
+    if (!reply) co_return;
+    activity = &row;
+    start = startTime;
+    claimed = {reply->task_id_list().begin(), reply->task_id_list().end()};
+    tabs->Init(static_cast<int>(row.c_sub_id.size()), [this](bool isSelect, int index, UITabItemComponent&) {
+        if (!isSelect || index == curTabIndex) return;
+        if (IsOpen(Day(index))) {
+            ClickSound().Play();
+            return SelectDay(index);
+        }
+        ShowSystemTips(LanguageKey::ACTIVITY_UNLOCKED);
+        tabs->GetTabItem(curTabIndex)->ToggleCom().SetOn(true);
+    });
+    if (!row.c_sub_id.empty()) SelectDay(0);
+}
+
+const n_day_task& UIActivityFiveDayTargetComponent::Day(int index) const {
+    return ConfigComponent::GetOrEmpty<n_day_task>(activity->c_sub_id[static_cast<std::size_t>(index)]);
+}
+
+bool UIActivityFiveDayTargetComponent::IsOpen(const n_day_task& day) const {
+    return (TimeHelper::ServerNowSeconds() - start) / TimeHelper::OneDaySecond + 1 >= day.active_day;
+}
+
+void UIActivityFiveDayTargetComponent::SelectDay(int index) {
+    curTabIndex = index;
+    RefreshMissions();
+}
+
+void UIActivityFiveDayTargetComponent::RefreshMissions() {
+    if (activity->c_sub_id.empty()) return;
+    std::vector<int> missions = Day(curTabIndex).task_id;
+    SortHelper::Sort(missions, [this](int mission) { return std::pair(claimed.contains(mission), mission); });
+    list->RefreshLoopList(std::move(missions));
+}
+
+Engine::Task<> UIActivityFiveDayTargetComponent::Claim(int mission) {
+    const activity_proto* const of = activity;
+    take_activity_n_task_reward_c2s request;
+    request.set_activity_id(of->Id);
+    request.set_day(Day(curTabIndex).Id);
+    request.set_task_id(mission);
+    const auto reply = co_await Ask<take_activity_n_task_reward_s2c>(request);
+    if (!reply) co_return;
+    ShowRewards(reply->rewards());
+    if (activity != of) co_return;
+    claimed.insert(mission);
+    RefreshMissions();
+}
+
+}  // namespace Hotfix

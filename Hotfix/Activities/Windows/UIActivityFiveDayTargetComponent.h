@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Engine/Ui/Slider.h"
+#include "Hotfix/Activities/Windows/UIActivityBannerComponent.h"
+#include "Hotfix/Config/Rows/Missions.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIRewardRowComponent.h"
+#include "Hotfix/Widgets/UITabComponent.h"
+
+namespace Hotfix {
+
+class UIActivityFiveDayTargetItemComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(int mission, bool isClaimed);
+
+private:
+    Part<Text> tipTxt = Require("tipTxt"), progressTxt = Require("progressTxt");
+    Part<Engine::Slider> progressBar = Require("ProgressBar");
+    Part<SceneObject> getBtn = Require("getBtn"), doneState = Require("doneState");
+    Part<UIRewardRowComponent> gifts = Require("giftRoot");
+};
+
+// Missions that open day by day; each pays once.
+class UIActivityFiveDayTargetComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(const activity_proto& row, int startTime);
+    // The counters have changed.
+    void Refresh() { list->RefreshCells(); }
+
+    Part<Text> countdownTxt = Require("countdownTxt");  // until the activity ends
+
+private:
+    Engine::Task<> Load(const activity_proto& row, int startTime);
+    Engine::Task<> Claim(int mission);
+    void SelectDay(int index);
+    void RefreshMissions();
+    bool IsOpen(const n_day_task& day) const;
+    const n_day_task& Day(int index) const;
+
+    Part<UITabComponent> tabs = Require("tabGroup");
+    Part<LoopList<UIActivityFiveDayTargetItemComponent, int>> list = Require("LoopList");
+    Part<UIActivityBannerComponent> cover = Require("coverRimg");
+
+    const activity_proto* activity = nullptr;  // whose data this is
+    std::int64_t start = 0;
+    std::set<int> claimed;  // missions
+    int curTabIndex = 0;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Hotfix/Activities/Windows/UIActivityFiveDayTargetComponent.h"
+#include "Hotfix/Activities/Windows/UIActivityHubComponent.h"
+#include "Hotfix/Activities/Windows/UIActivitySevenDaySignInComponent.h"
+#include "Hotfix/Proto/activities.pb.h"
+
+namespace Hotfix {
+
+// The activities that run for a time, as the server lists them. When one of them ends, so does the window.
+class UIActivityNumbOneComponent : public UIActivityHubComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void AddListener() override;
+
+private:
+    Engine::Task<> Load();
+    void UpdateCountdown();
+
+    Part<UIActivitySevenDaySignInComponent> sevenDaySignIn = Require("sevenDaySignInView");
+    Part<UIActivityFiveDayTargetComponent> fiveDayTarget = Require("fiveDayTargetView");
+    std::vector<activity_info> running;  // in the order of the tabs
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,118 @@
+#include "Hotfix/Activities/Windows/UIActivitySevenDaySignInComponent.h"
+
+#include "Hotfix/Bag/Trade.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Helpers.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/activities.pb.h"
+#include "Hotfix/Widgets/RedDotComponent.h"
+
+namespace Hotfix {
+
+void UIActivitySevenDaySignInComponent::Awake() {
+    Say({{"signInTxt", LanguageKey::ACTIVITY_SEVEN_DAY_SIGN_IN_BTN}});
+    gray = &mUI().AddComponent<UIGrayComponent>();
+    OnClick(signInBtn->Owner(), [this] {
+        if (CanClaim(curTabIndex)) Claim().Forget();
+    });
+    tabs->OnTabInitCallback = [this](int index, UITabItemComponent& tab) {
+        const n_day_login& day = Day(index);
+        tab.ShowTab(LanguageHelper::Get(day.name));
+        if (auto* mark = tab.GetUiCell<SceneObject>("getImg")) mark->SetActive(claimed.contains(day.Id));
+        if (auto* time = tab.GetUiCell<SceneObject>("countdownTxt")) time->SetActive(false);
+        RedDotComponent::On(mUI()).SetRedDotActive(*tab.mUI().RootObject, CanClaim(index));
+    };
+}
+
+void UIActivitySevenDaySignInComponent::Show(const activity_proto& row) {
+    if (&row == activity) return Refresh();
+    Load(row).Forget();
+}
+
+Engine::Task<> UIActivitySevenDaySignInComponent::Load(const activity_proto& row) {
+    get_activity_n_login_c2s request;
+    request.set_activity_id(row.Id);
+    const auto reply = co_await Ask<get_activity_n_login_s2c>(request);
+    if (!reply) co_return;
+    activity = &row;
+    claimed = {reply->ids().begin(), reply->ids().end()};
+    signInDays = reply->acc_day();
+    Refresh();
+}
+
+const n_day_login& UIActivitySevenDaySignInComponent::Day(int index) const {
+    return ConfigComponent::GetOrEmpty<n_day_login>(activity->c_sub_id[static_cast<std::size_t>(index)]);
+}
+
+bool UIActivitySevenDaySignInComponent::CanClaim(int index) const {
+    if (!activity || index >= std::ssize(activity->c_sub_id)) return false;
+    return !claimed.contains(Day(index).Id) && signInDays >= Day(index).day;
+}
+
+// It opens with the first day that isn't claimed, or the last one.
+void UIActivitySevenDaySignInComponent::Refresh() {
+    const auto& days = activity->c_sub_id;
+    if (days.empty()) return;
+    const auto next = std::ranges::find_if(days, [this](int day) { return !claimed.contains(day); });
+    const int count = static_cast<int>(days.size());
+    const int first = std::min(static_cast<int>(next - days.begin()), count - 1);
+    tabs->Init(
+        count,
+        [this](bool isSelect, int index, UITabItemComponent&) {
+            if (!isSelect || index == curTabIndex) return;
+            ClickSound().Play();
+            SelectDay(index);
+        },
+        UITabComponent::Tell::Changes, first);
+    SelectDay(first);
+    CountToNextDay();
+}
+
+void UIActivitySevenDaySignInComponent::SelectDay(int index) {
+    curTabIndex = index;
+    const n_day_login& day = Day(index);
+    titleTxt->SetText(LanguageHelper::Get(day.c_title.empty() ? day.name : day.c_title));
+    cover->Show(day.c_banner);
+    std::vector<reward_info> rewards;
+    for (const auto& item : day.reward) {
+        reward_info& reward = rewards.emplace_back();
+        reward.set_type(ResourceDefine::ITEM);
+        reward.set_tid(At(item, 0));
+        reward.set_count(At(item, 1));
+    }
+    gifts->Show(rewards);
+    signInBtn->SetInteractable(CanClaim(index));
+    gray->SetAllGray(signInBtn->Owner(), !CanClaim(index));
+}
+
+// The server counts the days: at midnight it is asked again.
+void UIActivitySevenDaySignInComponent::CountToNextDay() {
+    UITabItemComponent* const tab =
+        signInDays < std::ssize(activity->c_sub_id) ? tabs->GetTabItem(signInDays) : nullptr;
+    Text* const time = tab ? tab->GetUiCell<Text>("countdownTxt") : nullptr;
+    if (time) time->Owner().SetActive(true);
+    CountDown({.EndTime = TimeHelper::GetNextDayZeroSeconds(),
+               .OnTick =
+                   [text = Engine::Handle(time)](int left) {
+                       if (text) text->SetText(TimeHelper::FormatSeconds(left));
+                   },
+               .OnFinish = [this] { Load(*activity).Forget(); }});
+}
+
+Engine::Task<> UIActivitySevenDaySignInComponent::Claim() {
+    const int id = Day(curTabIndex).Id;
+    const activity_proto* const of = activity;
+    take_activity_n_login_reward_c2s request;
+    request.set_id(id);
+    request.set_activity_id(of->Id);
+    const auto reply = co_await Ask<take_activity_n_login_reward_s2c>(request);
+    if (!reply) co_return;
+    ShowRewards(reply->rewards());
+    if (activity != of) co_return;
+    claimed.insert(id);
+    Refresh();
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Hotfix/Activities/Windows/UIActivityBannerComponent.h"
+#include "Hotfix/Config/Rows/Missions.h"
+#include "Hotfix/Widgets/UIGrayComponent.h"
+#include "Hotfix/Widgets/UIRewardRowComponent.h"
+#include "Hotfix/Widgets/UITabComponent.h"
+
+namespace Hotfix {
+
+// A gift for each day on which the player comes, a tab a day.
+class UIActivitySevenDaySignInComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(const activity_proto& row);
+
+    Part<Text> countdownTxt = Require("countdownTxt");  // until the activity ends
+
+private:
+    Engine::Task<> Load(const activity_proto& row);
+    Engine::Task<> Claim();
+    void Refresh();
+    void SelectDay(int index);
+    const n_day_login& Day(int index) const;
+    bool CanClaim(int index) const;
+    void CountToNextDay();
+
+    Part<Text> titleTxt = Require("titleTxt");
+    Part<UITabComponent> tabs = Require("tabGroup");
+    Part<UIRewardRowComponent> gifts = Require("giftRoot");
+    Part<Button> signInBtn = Require("signInBtn");
+    Part<UIActivityBannerComponent> cover = Require("coverRimg");
+    UIGrayComponent* gray = nullptr;
+
+    const activity_proto* activity = nullptr;  // whose data this is
+    std::set<int> claimed;                     // n_day_login
+    int signInDays = 0;
+    int curTabIndex = 0;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Hotfix/Activities/Windows/UIActivityBannerComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIGrayComponent.h"
+#include "Hotfix/Widgets/UIPropItemComponent.h"
+
+namespace Hotfix {
+
+class UIActivitySignInItemComponent : public AUIBaseComponent {
+public:
+    enum class State { Later, CanReceive, HadReceived, Next };
+    void Show(int day, State state);
+    void UpdateCountdown(int left);
+
+private:
+    Part<UICommonIconComponent> icon = Require("UIItemIconTemp");
+    Part<Text> countdownTxt = Require("countdownTxt");
+    Part<SceneObject> countdownBg = Require("countdownBg"), effectRoot = Require("effectRoot"),
+                      getImg = Require("getImg");
+};
+
+// A group of days: each day that the player comes signs one, and one touch receives all that are signed.
+class UIActivitySignInComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show();
+
+private:
+    using State = UIActivitySignInItemComponent::State;
+    Engine::Task<> Load();
+    Engine::Task<> Receive();
+    void Refresh();
+    State StateOf(int position) const;
+
+    Part<LoopList<UIActivitySignInItemComponent, int>> list = Require("LoopList");  // positions
+    Part<Button> signInBtn = Require("signInBtn");
+    Part<Text> tipTxt = Require("tipTxt");
+    Part<UIActivityBannerComponent> cover = Require("coverRimg");
+    UIGrayComponent* gray = nullptr;
+
+    std::vector<int> days;  // sign_data
+    int alreadyDay = 0, signDay = 0;
+    std::int64_t targetTime = 0;  // until then the list holds
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Hotfix/Activities/Windows/UIActivityBannerComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIHalfBlackComponent.h"
+#include "Hotfix/Widgets/UIPropItemComponent.h"
+
+namespace Hotfix {
+
+class UIActivitySpecialSaleItemComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(int deal, int bought);
+
+private:
+    Part<UICommonIconComponent> gift1 = Require("gift1"), gift2 = Require("gift2"), gift3 = Require("gift3");
+    Part<SceneObject> bgImg = Require("bgImg"), buyTimBg = Require("buyTimBg");
+    Part<Text> buyTimeTxt = Require("buyTimeTxt");
+    UIHalfBlackComponent* halfBlack = nullptr;
+};
+
+// The deals of a week or of a month, and how often each can still be had.
+class UIActivitySpecialSaleComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(int newSaleType);  // ActivityDefine
+
+private:
+    Engine::Task<> Load();
+    void CountToEnd();
+
+    Part<LoopList<UIActivitySpecialSaleItemComponent, int>> list = Require("LoopList");  // deals_data
+    Part<Text> countdownTxt = Require("countdownTxt");
+    Part<UIActivityBannerComponent> cover = Require("coverRimg");
+
+    int saleType = -1;
+    std::int64_t targetTime = 0;  // until then the deals hold
+    std::map<int, int> bought;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Hotfix/Missions/Windows/UIMissionChainItemComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UITabComponent.h"
+
+namespace Hotfix {
+
+class UIAdventureLicenseRewardItemComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(int level);
+
+private:
+    Part<Text> levelText = Require("levelText"), collectTxt = Require("collectTxt");
+    Part<Button> collectBtn = Require("collectBtn");
+    Part<SceneObject> doneState = Require("doneState"), block = Require("block");
+    Part<UIRewardRowComponent> rewards = Require("itemNode");
+    UIGrayComponent* gray = nullptr;
+};
+
+// The season pass: the player's level and the way to the next one, what each level gives, and the missions of
+// the season.
+class UIAdventureLicenseComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void AddListener() override;
+    Engine::Task<> OnDataRequest() override;
+
+private:
+    void RefreshUI();
+    void RefreshTab();
+    void RefreshDots();
+    void RefreshSlider(bool animated);
+    Engine::Task<> LoadNextSeason();
+
+    Part<Engine::Slider> pointSlider = Require("pointSlider");
+    Part<Text> sliderText = Require("sliderText"), levelTxt = Require("levelTxt"),
+               timeText = Require("timeText");
+    Part<UITabComponent> tabs = Require("UITabGroup");
+    Part<LoopList<UIAdventureLicenseRewardItemComponent, int>> rewardLoopList = Require("RewardLoopList");
+    Part<LoopList<UIMissionChainItemComponent, int>> missionLoopList = Require("MissionLoopList");
+    int tab = 0;
+    int lastScoreLevel = 0;
+};
+
+// At the season pass's lower edge: the way to its shop.
+class UIApBottomBtnGroupComponent : public AUIBaseComponent {
+public:
+    void Awake();
+};
+
+}  // namespace Hotfix

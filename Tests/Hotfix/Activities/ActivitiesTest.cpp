@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "Practice/Servers/Player.h"
+#include "Tests/Support/Client.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+struct Activities : testing::Test {
+    Client client;
+    const std::string days = "UIActivityNumbOne/sevenDaySignInView";
+
+    Activities() { client.LogIn(); }
+    // What the reward window shows goes with it.
+    void Collect() {
+        ASSERT_TRUE(client.Shows("UIReward"));
+        client.Click("UIReward/btnCollect");
+        ASSERT_TRUE(client.Hides("UIReward"));
+    }
+};
+
+}  // namespace
+
+TEST_F(Activities, ASignInOverThreeDaysPaysEachDayOnce) {
+    client.Click("UILobbyTop/activityOneBtn");
+    for (int day = 1; day <= 3; ++day) {
+        EXPECT_TRUE(
+            client.Until([&] { return client.IsDotted(days + "/tabGroup/" + std::to_string(day - 1)); }));
+        client.Click(days + "/signInBtn");
+        Collect();
+        EXPECT_FALSE(client.IsDotted(days + "/tabGroup/" + std::to_string(day - 1)));
+        client.finger.Click(client.Part(days + "/signInBtn"));
+        client.Step(10);
+        EXPECT_FALSE(client.Sees("UIReward")) << "the next day is still to come";
+        client.world.Game().MoveClock(24h);
+    }
+    client.world.Game().MoveClock(24h * 20);
+    client.Click("UIConfirm/yesBtn");
+    EXPECT_TRUE(client.Hides("UIActivityNumbOne")) << "it is over";
+}
+
+TEST_F(Activities, TwoOfAKindShareAViewButNotTheirDays) {
+    client.world.Game().MoveClock(24h * 3);
+    client.Click("UILobbyTop/activityOneBtn");
+    client.Click(days + "/signInBtn");
+    Collect();
+    const std::string first = client.Text(days + "/titleTxt");
+    client.Click("UIActivityNumbOne/tabGroup/2");
+    EXPECT_TRUE(client.Until([&] { return client.Count(days + "/tabGroup") == 3; }));
+    EXPECT_NE(client.Text(days + "/titleTxt"), first);
+}
+
+TEST_F(Activities, GoalsOfTheDayAreReachedByPlaying) {
+    client.Click("UILobbyTop/activityOneBtn");
+    client.Click("UIActivityNumbOne/tabGroup/1");
+    const std::string goals = "UIActivityNumbOne/fiveDayTargetView";
+    ASSERT_TRUE(client.Shows(goals + "/LoopList/0"));
+    client.world.Game().Change([](Practice::Player& player) { player.Did(Practice::Deed::Victory, 3); });
+    client.Click(goals + "/LoopList/0/getBtn");
+    Collect();
+    EXPECT_TRUE(client.Sees(goals + "/LoopList/3/doneState")) << "what is done with goes last";
+    client.Click(goals + "/tabGroup/1");
+    EXPECT_EQ(client.Text(goals + "/LoopList/0/progressTxt"), "0/10") << "tomorrow's goals are closed";
+}
+
+TEST_F(Activities, SignedDaysAreReceivedAtOnceAndLevelsPay) {
+    client.Click("UILobbyTop/activityTwoBtn");
+    const std::string signIn = "UIActivityNumbTwo/signInView", fund = "UIActivityNumbTwo/levelFundView";
+    ASSERT_TRUE(client.Shows(signIn));
+    client.world.Game().MoveClock(24h);
+    EXPECT_TRUE(client.Until([&] { return client.Sees(signIn + "/LoopList/1/effectRoot"); }));
+    client.Click(signIn + "/signInBtn");
+    Collect();
+    EXPECT_TRUE(client.Sees(signIn + "/LoopList/1/getImg"));
+
+    client.Click("UIActivityNumbTwo/tabGroup/1");
+    ASSERT_TRUE(client.Shows(fund + "/LoopList/0"));
+    client.finger.Click(client.Part(fund + "/LoopList/0/getBtn"));
+    client.Step(10);
+    EXPECT_FALSE(client.Sees("UIReward")) << "level 2 is still to come";
+    client.Click("UIActivityNumbTwo/tabGroup/2");
+    EXPECT_TRUE(client.Shows("UIActivityNumbTwo/specialSaleView/LoopList/0"));
+}

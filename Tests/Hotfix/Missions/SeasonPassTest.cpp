@@ -1,0 +1,36 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Practice/Servers/Player.h"
+#include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+using namespace std::chrono_literals;
+
+TEST(SeasonPass, AScoreLiftsTheLevelWhoseRewardIsPaidOnceASeason) {
+    Client client;
+    client.LogIn();
+    UIComponent::Instance().Show("UIAdventureLicense");
+    ASSERT_TRUE(client.Shows("UIAdventureLicense"));
+    EXPECT_EQ(client.Text("UIAdventureLicense/sliderText"), "0/100");
+
+    const auto score = [&](int count) {
+        client.world.Game().Change([&](Practice::Player& player) {
+            player.Give({{CurrencyDefine::ApScore, count}}, nullptr);
+        });
+    };
+    score(130);
+    EXPECT_TRUE(client.Until([&] { return client.Text("UIAdventureLicense/sliderText") == "30/100"; }))
+        << "it begins anew at each level";
+    client.Click("UIAdventureLicense/RewardLoopList/0/collectBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    client.Click("UIReward/btnCollect");
+    client.Click("UIAdventureLicense/RewardLoopList/0");
+    client.Step(10);
+    EXPECT_FALSE(client.Sees("UIReward"));
+
+    client.world.Game().MoveClock(24h * 28);
+    EXPECT_TRUE(client.Until([&] { return client.Text("UIAdventureLicense/sliderText") == "0/100"; }))
+        << "a new season";
+}
