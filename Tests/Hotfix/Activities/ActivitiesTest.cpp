@@ -24,6 +24,7 @@ struct Activities : testing::Test {
 
 TEST_F(Activities, ASignInOverThreeDaysPaysEachDayOnce) {
     client.Click("UILobbyTop/activityOneBtn");
+    ASSERT_TRUE(client.Shows(days + "/tabGroup/0"));
     for (int day = 1; day <= 3; ++day) {
         EXPECT_TRUE(
             client.Until([&] { return client.IsDotted(days + "/tabGroup/" + std::to_string(day - 1)); }));
