@@ -55,12 +55,11 @@ layout(location = 4) in vec4 outward;
 out vec2 uv;
 out vec4 color;
 out vec4 normal;
-out float smoothness;
-out float far;
 out vec3 toEye;
+out vec3 light;
 void main() {
     vec3 point = position, way = point - _Eye.xyz;
-    far = length(way);
+    float far = length(way);
     point.y -= _FogRange.z * dot(way.xz, way.xz);
 #ifdef OUTLINE
     float tall = _Outline.z + far * _Eye.w;
@@ -70,25 +69,25 @@ void main() {
     uv = texturePlace;
     color = tint;
     normal = facing;
-    smoothness = dot(facing.xyz, outward.xyz);
     toEye = _Eye.w > 0.0 ? -way / far : _Viewer.xyz;
+    float smoothness = dot(facing.xyz, outward.xyz);
+    light = vec3(0.35 + 0.65 * smoothstep(0.15, 0.75, tint.r),
+                 0.85 * smoothstep(0.25, 0.6, tint.r) * smoothstep(0.94, 0.96, smoothness),
+                 _FogRange.w * _Fog.a * clamp((far - _FogRange.x) * _FogRange.y, 0.0, 1.0));
 }
 )";
 constexpr const char* worldPixelBegin = R"(
 in vec2 uv;
 in vec4 color;
 in vec4 normal;
-in float smoothness;
-in float far;
 in vec3 toEye;
+in vec3 light;  // how much reaches the surface, how much its edges take, and how much fog lies before it
 uniform sampler2D _MainTex;
 uniform vec4 _MainTexSize;
 uniform float _Time;
 vec2 place, part;
 out vec4 result;
-vec3 InFog(vec3 seen) {
-    return mix(seen, _Fog.rgb, _FogRange.w * _Fog.a * clamp((far - _FogRange.x) * _FogRange.y, 0.0, 1.0));
-}
+vec3 InFog(vec3 seen) { return mix(seen, _Fog.rgb, light.z); }
 #line 1
 )";
 constexpr const char* worldPixelEnd = R"(

@@ -52,39 +52,34 @@ uniform float _Part5ChangeCol;
 uniform float _Part6ChangeCol;
 uniform float _Part7ChangeCol;
 
-vec3 Shade(float place, vec3 base, vec3 guess) {
-    return _Shades > 0.5 ? textureLod(_MainTex, uv + vec2(place, 0.0), 0.0).rgb : base * guess;
+// Single pixels: smooth ones would take most of the time of a renderer without graphics card.
+vec3 Exact(float place) {
+    return texelFetch(_MainTex, ivec2((uv + vec2(place, 0.0)) * _MainTexSize.zw), 0).rgb;
 }
+vec3 Shade(float place, vec3 base, vec3 guess) { return _Shades > 0.5 ? Exact(place) : base * guess; }
+// A crisp border that is a pixel or two wide.
+float Past(float x, float border, float sharpness) { return clamp((x - border) * sharpness, 0.0, 1.0); }
 
 pass
 vec4 Pixel() {
     vec3 base = texture(_MainTex, uv).rgb;
     vec3 dark = mix(Shade(0.25, base, vec3(0.62, 0.56, 0.66)), base, 0.18);
     vec3 deep = Shade(0.75, base, vec3(0.2, 0.16, 0.26));
+    vec3 bright = Shade(0.5, base, vec3(1.35));
     vec3 N = normalize(normal.xyz);
-    float facing = dot(N, toEye);
-    float light = (dot(N, _Key.xyz) * 0.5 + 0.5) * (0.35 + 0.65 * smoothstep(0.15, 0.75, color.r));
-    float lit = smoothstep(0.455, 0.485, light);
-    vec3 seen = mix(mix(dark, deep, 0.35), mix(dark, base, lit), smoothstep(0.26, 0.29, light));
-    if (color.g + color.b > 0.0) {
-        vec3 bright = Shade(0.5, base, vec3(1.35));
-        float shine = smoothstep(0.885, 0.90, dot(N, _Shine.xyz)) *
-                      (1.0 - smoothstep(0.90, 0.915, dot(N, _ShineCut.xyz)));
-        seen = mix(seen, bright, color.g * lit * 0.9 * shine);
-        seen = mix(seen, mix(base, bright, smoothstep(0.2, 0.9, facing)), color.b);
-    }
-    float edge = 0.85 * smoothstep(0.52, 0.58, 1.0 - facing) * smoothstep(0.24, 0.34, dot(N, _Rim.xyz)) *
-                 smoothstep(0.25, 0.6, color.r) * smoothstep(0.94, 0.96, smoothness);
-    seen = mix(seen, vec3(1.0, 0.8, 0.5), edge) * mix(_Ambient.rgb, vec3(1.0), color.b);
-    seen += _FlashColor.rgb * max(_ChangeCol, normal.w) * (0.3 + 0.5 * (1.0 - facing));
+    float facing = dot(N, toEye), reaches = (dot(N, _Key.xyz) * 0.5 + 0.5) * light.x;
+    float lit = Past(reaches, 0.455, 33.0);
+    vec3 seen = mix(mix(dark, deep, 0.35), mix(dark, base, lit), Past(reaches, 0.26, 33.0));
+    float shine = Past(dot(N, _Shine.xyz), 0.885, 66.0) * (1.0 - Past(dot(N, _ShineCut.xyz), 0.90, 66.0));
+    seen = mix(seen, bright, color.g * lit * 0.9 * shine);
+    seen = mix(seen, vec3(1.0, 0.8, 0.5), light.y * Past(0.48 - facing, 0.0, 16.0) * Past(dot(N, _Rim.xyz), 0.24, 10.0));
+    seen = mix(seen * _Ambient.rgb, mix(base, bright, Past(facing, 0.2, 1.4)), color.b);
+    seen += _FlashColor.rgb * (max(_ChangeCol, normal.w) * (0.8 - 0.5 * facing));
     return vec4(InFog(seen), 1.0);
 }
 
 pass
-vec4 Pixel() {
-    vec3 base = texture(_MainTex, uv).rgb;
-    return vec4(InFog(Shade(0.75, base, vec3(0.2, 0.16, 0.26)) * _Ambient.rgb), 1.0);
-}
+vec4 Pixel() { return vec4(InFog(Shade(0.75, Exact(0.0), vec3(0.2, 0.16, 0.26)) * _Ambient.rgb), 1.0); }
 )";
 // A drawing that lies there, or stands far behind.
 constexpr std::string_view groundShader = R"(shader World/Ground
