@@ -7,6 +7,7 @@
 #include "Engine/Assets/TextAsset.h"
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Figures/SkeletonGraphic.h"
 #include "Engine/Navigation/NavMeshFile.h"
 #include "Engine/Render/Font.h"
 #include "Engine/Render/Material.h"
@@ -67,6 +68,21 @@ std::unique_ptr<Object> ReadMaterial(const AssetFile& file, BundleContent& bundl
     return material;
 }
 
+std::unique_ptr<Object> ReadSkeleton(const AssetFile& file, BundleContent& bundle) {
+    AssetReader reader(bundle);
+    const pugi::xml_node root = file.xml->document_element();
+    auto data = std::make_unique<SkeletonData>();
+    for (const auto& [name, object] : {std::pair("figure", &data->figure), {"weapon", &data->weapon}}) {
+        const std::string_view wanted = root.attribute(name).value();
+        *object = wanted.empty() ? nullptr : static_cast<SceneObject*>(bundle.Find(wanted, IsA<SceneObject>));
+        if (!wanted.empty() && !*object)
+            throw std::runtime_error("there is no model '" + std::string(wanted) + "'");
+    }
+    reader.Read(root, "turn", data->turn);
+    reader.Read(root, "height", data->height);
+    return data;
+}
+
 std::unique_ptr<Object> ReadManifest(const AssetFile& file) {
     auto manifest = std::make_unique<BundleManifest>();
     for (const pugi::xml_node node : file.xml->document_element().children("bundle")) {
@@ -83,6 +99,7 @@ std::unique_ptr<Object> MakeXmlAsset(AssetFile& file, BundleContent& bundle) {
     if (file.kind == "controller") return ReadController(root, bundle);
     if (file.kind == "material") return ReadMaterial(file, bundle);
     if (file.kind == "manifest") return ReadManifest(file);
+    if (file.kind == "skeleton") return ReadSkeleton(file, bundle);
     if (file.kind == "navmesh") return ReadNavMesh(root);
     auto tree = ReadTemplate(root, file.name, bundle);
     if (file.kind == "scene") return std::make_unique<Scene>(std::move(tree));

@@ -8,6 +8,7 @@
 #include "Engine/Effects/Shadow.h"
 #include "Engine/Effects/Shapes.h"
 #include "Engine/Figures/Skeleton.h"
+#include "Engine/Figures/SkeletonGraphic.h"
 #include "Engine/Navigation/NavMesh.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Light.h"
@@ -31,7 +32,9 @@ void RegisterEngineClasses() {
     RegisterBehaviour<AudioSource>("AudioSource");
     RegisterBehaviour<CanvasConfig>("CanvasConfig");
     RegisterBehaviour<ReferenceCollector>("ReferenceCollector");
+    RegisterBehaviour<BoneFollower>("BoneFollower");
     RegisterBehaviour<Skeleton>("Skeleton");
+    RegisterBehaviour<SkeletonGraphic>("SkeletonGraphic");
 
     RegisterBehaviour<Camera>("Camera");
     RegisterBehaviour<Light>("Light");

@@ -5,9 +5,11 @@
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Figures/Skeleton.h"
+#include "Engine/Figures/SkeletonGraphic.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/MeshRenderer.h"
 #include "Engine/Render/WorldPainter.h"
+#include "Engine/Ui/Canvas.h"
 #include "Tests/Support/ExpectedLog.h"
 
 using namespace Engine;
@@ -139,6 +141,37 @@ TEST_F(Figures, LosePartsByTheirMaterial) {
     EXPECT_EQ(triangles(), 1u);
     figure.SetActive(false);
     EXPECT_EQ(triangles(), 1u);
+}
+
+TEST_F(Figures, LiveInWindows) {
+    const auto data = Bundle::FromBytes(
+        "data", PackBundle({{"tiny_SkeletonData.xml", R"(<skeleton figure="tiny" height="4"/>)"}}));
+    SceneObject& canvas = SceneObject::Create("canvas", nullptr, true);
+    canvas.Add<Canvas>();
+    SceneObject& place = SceneObject::Create("place", &canvas, true);
+    auto& graphic = place.Add<SkeletonGraphic>();
+    EXPECT_FALSE(graphic.HasFigure());
+    graphic.SetData(data->Get<SkeletonData>("tiny_SkeletonData"));
+    graphic.Initialize();
+    ASSERT_TRUE(graphic.HasFigure());
+    EXPECT_FALSE(graphic.FindAnimation("dance"));
+    EXPECT_NEAR(graphic.FindAnimation("bow").value(), 0.33f, 1e-5f);
+
+    // It stands on the lower edge, with a little room for its feet; what follows a bone is seen there.
+    SceneObject& spark = SceneObject::Create("spark", &place, true);
+    auto& follower = spark.Add<BoneFollower>();
+    follower.graphic = &graphic;
+    follower.bone = "high";
+    app.Step();
+    EXPECT_NEAR(spark.transform.AnchoredPosition().x, 0, 1e-2f);
+    EXPECT_NEAR(spark.transform.AnchoredPosition().y, -50 + 100 * (1 / 4.0f + 0.06f), 1e-2f);
+
+    const auto stands = [&] { return app.scene.Find("/figure of place") != nullptr; };
+    place.SetActive(false);
+    EXPECT_FALSE(app.scene.Find("/figure of place")->IsActive());
+    place.Destroy();
+    app.Step();
+    EXPECT_FALSE(stands());
 }
 
 TEST_F(Figures, CostOneLineWhenTheirFileIsDamaged) {

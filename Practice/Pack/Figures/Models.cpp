@@ -50,6 +50,7 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
         if (!recipes.Moves(name)) continue;
         bundle.push_back({"battle.xml", Controller(name)});
         bundle.push_back({"normal.xml", Controller(name)});
+        bundle.push_back({name + "_SkeletonData.xml", recipes.InWindows(name)});
     }
     return models;
 }

@@ -106,6 +106,17 @@ std::vector<std::string> Recipes::Names() const {
     return names;
 }
 
+std::string Recipes::InWindows(const std::string& name) const {
+    const pugi::xml_node source = figures.at(name);
+    pugi::xml_document file;
+    pugi::xml_node skeleton = file.append_child("skeleton");
+    skeleton.append_attribute("figure").set_value(name.c_str());
+    if (const auto weapon = source.attribute("weapon")) skeleton.append_copy(weapon);
+    skeleton.append_attribute("turn").set_value(Flag(source, "left") ? -25 : 25);
+    skeleton.append_attribute("height").set_value(source.attribute("height").as_string("1.5"));
+    return ToText(file);
+}
+
 void Recipes::Fill(pugi::xml_node node, const Parameters& parameters) const {
     for (pugi::xml_attribute attribute : node.attributes()) {
         if (std::string_view(attribute.value()).find('{') != std::string_view::npos) {

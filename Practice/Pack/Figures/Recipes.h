@@ -27,6 +27,8 @@ public:
 
     std::vector<std::string> Names() const;
     bool Moves(const std::string& name) const { return !!figures.at(name).attribute("with"); }
+    // How it stands in windows, as a file of its bundle.
+    std::string InWindows(const std::string& name) const;
     // `coarseness` 1 is for where a figure is seen large. Throws ContentError.
     Figure Make(const std::string& name, float coarseness) const;
     // Everything that a figure may be made from, as text.

@@ -1,0 +1,133 @@
+#include "Engine/Figures/SkeletonGraphic.h"
+
+#include "Engine/Figures/Skeleton.h"
+#include "Engine/Scene/Layers.h"
+#include "Engine/Scene/SceneGraph.h"
+#include "Engine/Ui/Canvas.h"
+
+namespace Engine {
+namespace {
+
+constexpr int FigureLayer = LayerNumber("UI3D");
+
+void SetLayers(SceneObject& object) {
+    object.SetLayer(FigureLayer);
+    object.EachChild([](SceneObject& child) { SetLayers(child); });
+}
+
+}  // namespace
+
+void SkeletonGraphic::Describe(Fields& fields) {
+    RawImage::Describe(fields);
+    fields("data", data)("animation", animation);
+}
+
+void SkeletonGraphic::Initialize() {
+    Remove();
+    if (!data || !data->figure) return;
+    stage = &SceneObject::Create("figure of " + Owner().Name());
+    stage->SurviveSceneLoads();
+    // No other camera looks there, and each has a place of its own.
+    stage->transform.SetLocalPosition({static_cast<float>(InstanceId() % 1000) * 20, -3000, 0});
+
+    SceneObject& figure = Instantiate(*data->figure, stage.Get());
+    figure.transform.SetLocalEulerAngles({0, data->turn, 0});
+    if (const auto* skeleton = figure.Get<Skeleton>(); skeleton && data->weapon) {
+        if (SceneObject* hand = skeleton->Find("weapon")) Instantiate(*data->weapon, hand);
+    }
+    SetLayers(*stage);
+    animator = figure.Get<Animator>();
+
+    SceneObject& eye = SceneObject::Create("eye", stage.Get());
+    constexpr float below = 0.06f;  // of its height: room for feet and outlines
+    eye.transform.SetLocalPosition({0, data->height * (0.5f - below), 10});
+    eye.transform.SetLocalEulerAngles({0, 180, 0});
+    camera = &eye.Add<Camera>();
+    camera->background = {0, 0, 0, 0};
+    camera->layers = 1u << FigureLayer;
+    camera->order = -1;  // the window shows what it has drawn
+    camera->orthographic = true;
+    camera->orthographicSize = data->height / 2;
+    camera->nearPlane = 1;
+    camera->farPlane = 20;
+    FitPicture();
+    SetAnimation(animation, true);
+    stage->SetActive(IsRunning());
+}
+
+void SkeletonGraphic::FitPicture() {
+    if (!camera) return;
+    const Vector2 size = Owner().transform.Size() * Screen::PixelScale();
+    const RenderTexture::Kind kind{.width = std::clamp(static_cast<int>(size.x), 1, 1024),
+                                   .height = std::clamp(static_cast<int>(size.y), 1, 1024),
+                                   .depthBits = 24,
+                                   .samples = 4};
+    if (picture && picture->Width() == kind.width && picture->Height() == kind.height) return;
+    RenderTexture::Release(picture);
+    picture = RenderTexture::Take(kind, "figure");
+    camera->target = picture;
+    SetTexture(picture.Get());
+}
+
+void SkeletonGraphic::SetAnimation(std::string_view name, bool loops) {
+    if (!animator || !FindAnimation(name)) return;
+    animator->Play(name);
+    playsAgain = loops;
+}
+
+std::optional<float> SkeletonGraphic::FindAnimation(std::string_view name) const {
+    const AnimatorController* const clips = animator ? animator->Controller() : nullptr;
+    const AnimationClip* const found = clips ? clips->Find(name) : nullptr;
+    return found ? std::optional(found->length) : std::nullopt;
+}
+
+std::optional<Vector3> SkeletonGraphic::PlaceOf(std::string_view bone) const {
+    const auto* const skeleton = animator ? animator->Owner().Get<Skeleton>() : nullptr;
+    const SceneObject* const found = skeleton ? skeleton->Find(bone) : nullptr;
+    if (!found || !camera) return std::nullopt;
+    const Vector3 seen = camera->WorldToViewport(found->transform.Position());
+    const Transform& place = Owner().transform;
+    const Rect rectangle = place.LocalRect();
+    return place.ToWorld(rectangle.Min() + rectangle.Size() * Vector2(seen));
+}
+
+void SkeletonGraphic::OnEnabled() {
+    RawImage::OnEnabled();
+    if (stage) {
+        stage->SetActive(true);
+    } else {
+        Initialize();
+    }
+}
+
+void SkeletonGraphic::OnDisabled() {
+    if (stage) stage->SetActive(false);
+    RawImage::OnDisabled();
+}
+
+void SkeletonGraphic::OnDestroyed() {
+    Remove();
+    RawImage::OnDestroyed();
+}
+
+void SkeletonGraphic::OnFrame() {
+    FitPicture();
+    if (!playsAgain || !animator) return;
+    const AnimatorState state = animator->State();
+    if (!state.loop && state.normalizedTime >= 1) animator->Play(state.name);
+}
+
+void SkeletonGraphic::Remove() {
+    SetTexture(nullptr);
+    RenderTexture::Release(picture);
+    picture = nullptr;
+    if (stage) stage->Destroy();
+    stage = nullptr;
+}
+
+void BoneFollower::OnLateFrame() {
+    if (!graphic) return;
+    if (const auto place = graphic->PlaceOf(bone)) Owner().transform.SetPosition(*place);
+}
+
+}  // namespace Engine
