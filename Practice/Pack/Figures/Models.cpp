@@ -52,6 +52,11 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
         bundle.push_back({"normal.xml", Controller(name)});
         bundle.push_back({name + "_SkeletonData.xml", recipes.InWindows(name)});
     }
+    // What a figure holds in windows comes with it.
+    for (const std::string& name : recipes.Names()) {
+        const std::string weapon = recipes.Weapon(name);
+        if (!weapon.empty()) models.at(name).push_back(models.at(weapon).front());
+    }
     return models;
 }
 

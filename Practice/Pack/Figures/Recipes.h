@@ -27,6 +27,7 @@ public:
 
     std::vector<std::string> Names() const;
     bool Moves(const std::string& name) const { return !!figures.at(name).attribute("with"); }
+    std::string Weapon(const std::string& name) const { return figures.at(name).attribute("weapon").value(); }
     // How it stands in windows, as a file of its bundle.
     std::string InWindows(const std::string& name) const;
     // `coarseness` 1 is for where a figure is seen large. Throws ContentError.
