@@ -19,7 +19,7 @@ void BattleFeatureComponent::UpdateOne(Feature& feature) const {
     feature.procTime += battle.Time.FrameTime();
     if (feature.row->type == BattleFeatureDefine::SLOW_MOTION) {
         battle.Time.LogicTimeScale =
-            std::min(1.0f, static_cast<float>(At(feature.row->int_paramsList, 0)) / 1000.0f);
+            std::clamp(static_cast<float>(At(feature.row->int_paramsList, 0)) / 1000.0f, 0.0f, 1.0f);
     }
 }
 

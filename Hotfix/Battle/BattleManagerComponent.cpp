@@ -61,9 +61,9 @@ bool BattleManagerComponent::IsBossBattle() const {
 }
 
 void BattleManagerComponent::Awake(std::shared_ptr<const battle_result> result) {
+    running = std::make_shared<Running>(std::move(result));  // it may throw: damaged tables
     UIComponent::Instance().HideAll();
     UIHelper::ShowLoadingUI();
-    running = std::make_shared<Running>(std::move(result));
     Play().Forget();
 }
 
@@ -95,8 +95,9 @@ Engine::Task<> BattleManagerComponent::Play() {
 }
 
 void BattleManagerComponent::SetBattleTimeScale(float scale) {
-    battleTimeScale = scale;
-    SetEngineTimeScale(scale * running->battle.Time.TimeScale());
+    // The device keeps it between battles, and may have kept nonsense.
+    battleTimeScale = scale > 0.0f && scale <= 10.0f ? scale : 1.0f;
+    SetEngineTimeScale(battleTimeScale * running->battle.Time.TimeScale());
 }
 
 void BattleManagerComponent::Update() {
