@@ -12,20 +12,18 @@ extern "C" int LLVMFuzzerInitialize(int*, char***) {
     return 0;
 }
 
-// The first two bytes choose a sound battle; the others are read as more of the same message, which adds
-// units and commands and replaces numbers.
+// The first byte chooses a sound battle; then each three say which of its bytes is another one.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     static RandomBattles battles;
-    static std::map<int, battle_result> decided;
-    if (size < 2) return 0;
-    const int number = data[0];
-    const auto found = decided.find(number);
-    battle_result battle =
-        found != decided.end() ? found->second : decided[number] = battles.Shuffled(number);
-    if (data[1] % 2 == 0) battle.Clear();
-    battle_result more;
-    if (!more.ParsePartialFromArray(data + 2, static_cast<int>(size) - 2)) return 0;
-    battle.MergeFrom(more);
+    static std::map<int, std::string> sound;
+    if (size < 4) return 0;
+    const auto [chosen, isNew] = sound.try_emplace(data[0]);
+    if (isNew) chosen->second = battles.Shuffled(data[0]).SerializeAsString();
+    std::string damaged = chosen->second;
+    for (size_t i = 1; i + 2 < size; i += 3)
+        damaged[(data[i] * 256u + data[i + 1]) % damaged.size()] = static_cast<char>(data[i + 2]);
+    battle_result battle;
+    if (!battle.ParsePartialFromString(damaged)) return 0;
 
     Stage stage;
     BattleWatcher watcher;
