@@ -3,6 +3,7 @@
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Battle/Events.h"
+#include "Hotfix/Battle/Windows/WindowEvents.h"
 #include "Hotfix/Proto/battle.pb.h"
 
 namespace Hotfix {
@@ -13,6 +14,7 @@ void RegisterBattle(Framework::Registry& registry) {
     registry.Add<BattleResultHandleEvent>(EventIdType::BATTLE_RESULT_HANDLE);
     registry.Add<BattleStart_Event>(EventIdType::BATTLE_START);
     registry.Add<BattleEnd_Event>(EventIdType::BATTLE_END);
+    RegisterBattleWindows(registry);
 }
 
 }  // namespace Hotfix

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Engine/Ui/Slider.h"
+#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Widgets/UITabComponent.h"
+
+namespace Hotfix {
+
+// What a unit did, beside all that its side did.
+class UIBattleDataItemComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(const BattleUnitDataInfo& unit, std::string_view fill, std::int64_t value, std::int64_t total);
+    SceneObject& Glory() const { return *gloryNode; }
+
+private:
+    Part<UICommonIconComponent> head = Require("headNode");
+    Part<Image> monsterHead = Require("monsterHead"), fillImage = Require("fillImage");
+    Part<Text> sliderText = Require("sliderText");
+    Part<Engine::Slider> sliderBar = Require("sliderBar");
+    Part<SceneObject> gloryNode = Require("gloryNode");
+};
+
+// How each unit did in a battle: damage dealt, healing done or damage taken, by tabs. The best of each wears
+// a mark.
+class UIBattleDataComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnAsyncLoad(int step) override;
+
+private:
+    struct Side {
+        std::vector<const BattleUnitDataInfo*> units;
+        const BattleFactionData* data = nullptr;
+    };
+    void ShowTarTab(int index);
+    void Render(UIBattleDataItemComponent& cell, const Side& side, int index) const;
+
+    Part<UITabComponent> tabs = Require("UITabGroup");
+    Part<ItemGroup<UIBattleDataItemComponent>> ours = Require("playerNode"), theirs = Require("enemyNode");
+    Side players, enemies;
+    int tab = 0;
+};
+
+}  // namespace Hotfix

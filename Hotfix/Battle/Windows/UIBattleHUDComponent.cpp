@@ -1,0 +1,156 @@
+#include "Hotfix/Battle/Windows/UIBattleHUDComponent.h"
+
+#include "Hotfix/Access/UISystemHelper.h"
+#include "Hotfix/Adventure/LevelHelper.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Battle/Battle.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
+#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Battle/MonsterHelper.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Res/AssetNames.h"
+#include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/UI/UIAnimatorComponent.h"
+#include "Hotfix/UI/UIEffectComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+
+namespace Hotfix {
+namespace {
+
+constexpr Engine::Vector3 outOfSight{9999, 0, 0};
+constexpr int speedSystem = 36;  // of sys_proto
+
+std::vector<const Creature*> UnitsOf(int faction) {
+    std::vector<const Creature*> units;
+    for (const Creature* unit : BattleManagerComponent::Instance().Battle().Logic.Teams()) {
+        if (unit->Faction() == faction) units.push_back(unit);
+    }
+    return units;
+}
+
+void MoveInto(const Engine::Handle<Engine::SceneObject>& mark, Engine::SceneObject& place) {
+    if (!mark) return;
+    mark->SetParent(&place, Engine::Placement::KeepLocal);
+    mark->transform.SetLocalPosition({});
+    mark->SetActive(true);
+}
+
+float PerMille(int constant) { return static_cast<float>(ConstHelper::GetConst(constant)) / 1000; }
+
+}  // namespace
+
+void UIBattleHUDComponent::Awake() {
+    const auto& result = BattleResultComponent::Instance();
+    const std::vector<const Creature*> enemies = UnitsOf(BattleDefine::FACTION_2);
+    const bool isBossBattle = !enemies.empty() && BattleManagerComponent::Instance().IsBossBattle();
+    bossInfoNode->SetActive(isBossBattle);
+    if (isBossBattle) {
+        const auto boss = std::ranges::find_if(enemies, &Creature::IsBoss);
+        bossInfo = &UIHelper::CreateComponent<UIBattleHUD_BossInfo>(mUI(), *bossInfoNode);
+        bossInfo->SetData(boss == enemies.end() ? *enemies.front() : **boss);
+    } else {
+        theirs = &CreateSubUI("UiBattleEnemyTeamInfo", EnemyTeamInfoPoint.Get())
+                      .AddUIComponent<UiBattleTeamInfoComponent>();
+        theirs->ShowLeader(enemies.empty() ? nullptr : CreatureHelper::GetHead(*enemies.front(), mUI()),
+                           LevelHelper::GetLevelPower(result.LevelId(), result.LevelType()));
+        theirs->InitTeamInfo(enemies);
+    }
+    const int team = TeamHelper::GetTeamIdByLevelType(result.LevelType());
+    ours->ShowLeader(
+        mUI().AtlasComponent().GetRoleHeadSprite(PlayerComponent::Instance().PlayerInfoData->HeadImgName()),
+        TeamManagerComponent::Instance().GeTTeamData(team).GetTeamFightPower());
+    ours->InitTeamInfo(UnitsOf(BattleDefine::FACTION_1));
+
+    OnClick("speedTextBtn", [this] { OnClickSpeed(); });
+    ShowSpeed();
+    UpdateRound(1);
+}
+
+void UIBattleHUDComponent::OnShow(const WindowData&) {
+    mUI().AnimatorComponent().Play(bossInfo ? "UIBossShow" : "UIShow");
+}
+
+void UIBattleHUDComponent::ShowSpeed() {
+    const bool isFast = BattleManagerComponent::Instance().BattleTimeScale() ==
+                        PerMille(ConstProtoDefine::CONST_BATTLE_SPEED_2);
+    speedTextImage->SetSprite(mUI().AtlasComponent().GetBattleSprite(isFast ? "x2" : "x1"));
+}
+
+void UIBattleHUDComponent::OnClickSpeed() {
+    if (!UISystemHelper::IsOpen(speedSystem, WhenLocked::SaysWhy)) return;
+    auto& battle = BattleManagerComponent::Instance();
+    const float normal = PerMille(ConstProtoDefine::CONST_BATTLE_SPEED_1);
+    battle.SetBattleTimeScale(
+        battle.BattleTimeScale() == normal ? PerMille(ConstProtoDefine::CONST_BATTLE_SPEED_2) : normal);
+    ShowSpeed();
+}
+
+void UIBattleHUDComponent::UpdateRound(int roundNum) {
+    roundTxt->SetText(LanguageHelper::Get(LanguageKey::BATTLE_ROUND, roundNum));
+}
+
+UiBattleTeamInfoComponent* UIBattleHUDComponent::TeamOf(const Creature& unit) const {
+    return unit.Faction() == BattleDefine::FACTION_1 ? ours.Get() : theirs;
+}
+
+UiBattleTeamRoleModelComponent* UIBattleHUDComponent::FighterOf(const Creature& unit) const {
+    const auto* const team = TeamOf(unit);
+    return team ? team->FindTeamRoleModel(unit) : nullptr;
+}
+
+void UIBattleHUDComponent::ShowTurnOf(const Creature& unit) {
+    if (const auto* fighter = FighterOf(unit)) return MoveInto(&*turnMark, *fighter->mUI().RootObject);
+    MoveInto(&*turnMark, *mUI().RootObject);
+    turnMark->transform.SetLocalPosition(outOfSight);
+}
+
+void UIBattleHUDComponent::UpdateRoleHp(const Creature& unit) {
+    if (unit.IsBoss()) {
+        if (bossInfo) bossInfo->UpdateBossHp();
+    } else if (auto* team = TeamOf(unit)) {
+        team->UpdateRoleHp(unit);
+    }
+}
+
+void UIBattleHUDComponent::UpdateAnger(const Creature& unit) {
+    auto* const fighter = FighterOf(unit);
+    if (!fighter) return;
+    const std::int64_t full = unit.Data.GetByKey(AttrKeyDefine::ANGER_MAX);
+    full > 0 && unit.Data.GetByKey(AttrKeyDefine::ANGER) == full ? fighter->ShowAnger()
+                                                                 : fighter->HideAnger();
+}
+
+void UIBattleHUDComponent::UpdateBuff(const Creature& unit) {
+    if (bossInfo && unit.IsBoss()) bossInfo->UpdateBuff();
+}
+
+void UIBattleHUDComponent::UseSkill(const Creature& unit) {
+    if (unit.IsBoss()) {
+        if (bossInfo) bossInfo->UseSkill();
+        return;
+    }
+    auto* const fighter = FighterOf(unit);
+    if (!fighter) return;
+    fighter->HideAnger();
+    if (!skillMark) {
+        auto& effects = mUI().AddComponent<UIEffectComponent>();
+        skillMark = effects.ShowEffect(UIEffectNameDefine::UI_EFFECT_BATTLE_UNIQUE_SKILL, *mUI().RootObject);
+    }
+    MoveInto(skillMark, *fighter->mUI().RootObject);
+}
+
+void UIBattleHUDComponent::UseSkillFinsh(const Creature& unit) {
+    if (unit.IsBoss()) {
+        if (bossInfo) bossInfo->UseSkillFinsh();
+    } else if (skillMark) {
+        skillMark->SetActive(false);
+    }
+}
+
+void UIBattleHUDComponent::OnCreatureDead(const Creature& unit) {
+    if (auto* fighter = FighterOf(unit)) fighter->Die();
+}
+
+}  // namespace Hotfix

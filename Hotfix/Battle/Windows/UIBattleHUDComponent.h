@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Hotfix/Battle/Windows/UIBattleHUD_BossInfo.h"
+#include "Hotfix/Battle/Windows/UiBattleTeamInfoComponent.h"
+
+namespace Hotfix {
+
+// What stands over a battle: the other side above, the player's own below, whose turn it is, and how fast all
+// goes. It only shows what the battle's events tell.
+class UIBattleHUDComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData&) override;
+
+    void UpdateRound(int roundNum);
+    void ShowTurnOf(const Creature& unit);
+    void UpdateRoleHp(const Creature& unit);
+    void UpdateAnger(const Creature& unit);
+    void UpdateBuff(const Creature& unit);
+    void UseSkill(const Creature& unit);
+    void UseSkillFinsh(const Creature& unit);
+    void OnCreatureDead(const Creature& unit);
+    // None when the other side is a team.
+    UIBattleHUD_BossInfo* BossInfo() const { return bossInfo; }
+
+private:
+    void ShowSpeed();
+    void OnClickSpeed();
+    UiBattleTeamInfoComponent* TeamOf(const Creature& unit) const;
+    UiBattleTeamRoleModelComponent* FighterOf(const Creature& unit) const;
+
+    Part<UiBattleTeamInfoComponent> ours = Require("UiBattlePlayerTeamInfo");
+    Part<SceneObject> bossInfoNode = Require("bossInfo"), EnemyTeamInfoPoint = Require("EnemyTeamInfoPoint"),
+                      turnMark = Require("objRoleAttackEffect");
+    Part<Image> speedTextImage = Require("speedTextImage");
+    Part<Text> roundTxt = Require("roundTxt");
+    UiBattleTeamInfoComponent* theirs = nullptr;
+    UIBattleHUD_BossInfo* bossInfo = nullptr;
+    Engine::Handle<SceneObject> skillMark;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIPropItemComponent.h"
+
+namespace Hotfix {
+
+// A battle is won. Opened with the rewards, the level and its type; the way out ends the battle.
+class UIBattleVictoryComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    Part<LoopList<UIPropItemComponent, reward_info>> loopList = Require("LoopList");
+    int levelType = 0;
+};
+
+}  // namespace Hotfix

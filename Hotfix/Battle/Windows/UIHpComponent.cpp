@@ -1,0 +1,100 @@
+#include "Hotfix/Battle/Windows/UIHpComponent.h"
+
+#include "Hotfix/Battle/Battle.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
+#include "Hotfix/Battle/CreatureBuffComponent.h"
+#include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/UI/UIHelper.h"
+#include "Model/View/CameraComponent.h"
+
+namespace Hotfix {
+namespace {
+
+constexpr int shownBuffs = 4;
+constexpr float edge = 375, backRowRise = 25;
+constexpr Engine::Vector3 outOfSight{9999, 0, 0};
+
+float Share(const Creature& unit, int key, int wholeKey) {
+    const std::int64_t whole = unit.Data.GetByKey(wholeKey);
+    return whole > 0 ? static_cast<float>(unit.Data.GetByKey(key)) / static_cast<float>(whole) : 0;
+}
+
+}  // namespace
+
+void UIRoleHpComponent::ShowSide(int faction) {
+    const char* const color = faction == BattleDefine::FACTION_1 ? "progress_green" : "progress_red";
+    fill->SetSprite(mUI().AtlasComponent().GetCommonSprite(color));
+}
+
+void UIRoleHpComponent::UpdateHp(const Creature& unit) {
+    const float old = hpBar->Value();
+    hpBar->SetValue(Share(unit, AttrKeyDefine::HP, AttrKeyDefine::MAX_HP));
+    hpTrail.Kill();
+    HpAnimatorBar->SetValue(old);
+    hpTrail = Engine::TweenSlider(*HpAnimatorBar, hpBar->Value(), 0.6f);
+}
+
+void UIRoleHpComponent::UpdateAnger(const Creature& unit) {
+    const float share = Share(unit, AttrKeyDefine::ANGER, AttrKeyDefine::ANGER_MAX);
+    angerRise.Kill();
+    if (share <= angerBar->Value()) return angerBar->SetValue(share);
+    angerRise = Engine::TweenSlider(*angerBar, share, 0.4f);
+}
+
+// Each kind of state once.
+void UIRoleHpComponent::UpdateBuff(const Creature& unit) {
+    buffs->Reset();
+    std::set<int> seen;
+    for (const BattleBuff* buff : unit.Buffs->GetBuffList()) {
+        if (buffs->Count() == shownBuffs) break;
+        if (!seen.insert(buff->Row.flag_type).second || buff->Row.c_icon.empty()) continue;
+        buffs->NewItem().RootObject->Get<Image>()->SetSprite(
+            mUI().AtlasComponent().GetBattleBuffSprite(buff->Row.c_icon));
+    }
+}
+
+void UIHpComponent::Awake() {
+    roleHp->SetActive(false);
+    for (const Creature* unit : BattleManagerComponent::Instance().Battle().Logic.Teams()) {
+        if (unit->IsBoss()) continue;
+        SceneObject& object = UIHelper::AddChild(*roleHp, *mUI().RootObject);
+        object.SetActive(!unit->IsDead());
+        auto& bar = UIHelper::CreateComponent<UIRoleHpComponent>(mUI(), object);
+        bar.ShowSide(unit->Faction());
+        bar.UpdateHp(*unit);
+        bar.UpdateAnger(*unit);
+        bar.UpdateBuff(*unit);
+        bars.push_back({unit, &bar});
+        Place(bars.back());
+    }
+}
+
+void UIHpComponent::Update() {
+    if (PictureStage::IsCameraShaking()) return;
+    for (const Bar& bar : bars) Place(bar);
+}
+
+void UIHpComponent::Place(const Bar& bar) const {
+    const Body* const body = bar.unit->IsDead() ? nullptr : PictureStage::BodyOf(*bar.unit);
+    SceneObject& object = *bar.bar->mUI().RootObject;
+    if (!body || !body->HasModel()) return object.SetActive(false);
+    const Engine::Vector3 head = body->AboveHead().transform.Position();
+    object.transform.SetPosition(
+        Model::CameraComponent::Instance().WorldToUIWorld(*mUI().OwnerCanvas, head, 0, 0));
+    Engine::Vector3 place = object.transform.LocalPosition();
+    if (std::abs(place.x) >= edge) place = outOfSight;
+    if (bar.unit->Faction() == BattleDefine::FACTION_2 && bar.unit->RowType() > 0) place.y += backRowRise;
+    object.transform.SetLocalPosition(place);
+}
+
+UIRoleHpComponent* UIHpComponent::BarOf(const Creature& unit) const {
+    const auto found = std::ranges::find(bars, &unit, &Bar::unit);
+    return found == bars.end() ? nullptr : found->bar;
+}
+
+void UIHpComponent::OnCreatureDead(const Creature& unit) {
+    if (const auto* bar = BarOf(unit)) bar->mUI().SetActive(false);
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Engine/Animation/Tween.h"
+#include "Engine/Ui/Slider.h"
+#include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Widgets/UIItemCreaterComponent.h"
+
+namespace Hotfix {
+
+// The health, the anger and the states of a unit, over its head.
+class UIRoleHpComponent : public AUIBaseComponent {
+public:
+    void ShowSide(int faction);
+    void UpdateHp(const Creature& unit);
+    void UpdateAnger(const Creature& unit);
+    void UpdateBuff(const Creature& unit);
+
+private:
+    Part<Engine::Slider> hpBar = Require("HpBar"), angerBar = Require("AngerBar"),
+                         HpAnimatorBar = Require("HpAnimatorBar");
+    Part<Image> fill = Require("fill");
+    Part<UIItemCreaterComponent> buffs = Require("Buffs");
+    Engine::Tween hpTrail, angerRise;
+};
+
+// Follows all units but bosses with their bars.
+class UIHpComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Update();
+
+    // None for bosses.
+    UIRoleHpComponent* BarOf(const Creature& unit) const;
+    void OnCreatureDead(const Creature& unit);
+
+private:
+    struct Bar {
+        const Creature* unit;  // of the battle, which outlives its windows
+        UIRoleHpComponent* bar;
+    };
+    void Place(const Bar& bar) const;
+
+    Part<SceneObject> roleHp = Require("UIRoleHp");
+    std::vector<Bar> bars;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Engine/Animation/Tween.h"
+#include "Engine/Ui/Slider.h"
+#include "Hotfix/Battle/Creature.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// A fighter in a team's panel.
+class UiBattleTeamRoleModelComponent : public AUIBaseComponent {
+public:
+    void Show(const Creature& newUnit);
+    const Creature& Unit() const { return *unit; }
+    void Hurt();
+    void Die();
+    // The glow of full anger comes with a burst, and goes when the anger is used.
+    void ShowAnger();
+    void HideAnger();
+
+private:
+    Part<Image> head = Require("HeadIconImg");
+    const Creature* unit = nullptr;  // of the battle, which outlives its windows
+    Engine::Handle<SceneObject> glow, burst;
+    Engine::Tween flash;
+    bool isDead = false;
+};
+
+// One side of a battle: who leads it, its fighters, and the health of them all.
+class UiBattleTeamInfoComponent : public AUIBaseComponent {
+public:
+    // The fighters in the order of their places; the other side is laid out as in a mirror.
+    void InitTeamInfo(std::vector<const Creature*> units);
+    void ShowLeader(Engine::Sprite* head, std::int64_t fightPower);
+
+    UiBattleTeamRoleModelComponent* FindTeamRoleModel(const Creature& unit) const;
+    void UpdateRoleHp(const Creature& unit);
+
+private:
+    float HealthShare() const;
+
+    Part<Engine::Slider> HpBar = Require("HpBar"), HpAnimatorBar = Require("HpAnimatorBar");
+    Part<SceneObject> BattleRole = Require("BattleRole");
+    Part<Image> IconImg = Find("IconImg"), HeadIconImg = Find("HeadIconImg");
+    Part<Text> FightingTxt = Require("FightingTxt");
+    Part<SceneObject> FightingIcon = Find("FightingIcon");
+    std::vector<UiBattleTeamRoleModelComponent*> fighters;  // they live as long as the panel
+    double maxHp = 0;
+    Engine::Tween trail;
+};
+
+}  // namespace Hotfix

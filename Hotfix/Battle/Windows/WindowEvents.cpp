@@ -1,0 +1,183 @@
+#include "Hotfix/Battle/Windows/WindowEvents.h"
+
+#include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Battle/Battle.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
+#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Battle/Events.h"
+#include "Hotfix/Battle/Windows/UIBattleDataComponent.h"
+#include "Hotfix/Battle/Windows/UIBattleFailComponent.h"
+#include "Hotfix/Battle/Windows/UIBattleHUDComponent.h"
+#include "Hotfix/Battle/Windows/UIBattleStartComponent.h"
+#include "Hotfix/Battle/Windows/UIBattleVictoryComponent.h"
+#include "Hotfix/Battle/Windows/UIBuffTipsComponent.h"
+#include "Hotfix/Battle/Windows/UIDamageComponent.h"
+#include "Hotfix/Battle/Windows/UIHpComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/NumericWatcherComponent.h"
+
+namespace Hotfix {
+namespace {
+
+// The window, if it is open.
+template <class T, class F>
+void With(std::string_view window, const F& call) {
+    if (auto* open = UIComponent::Instance().Get<T>(window)) call(*open);
+}
+template <class F>
+void WithHud(const F& call) {
+    With<UIBattleHUDComponent>("UIBattleHUD", call);
+}
+template <class F>
+void WithBars(const F& call) {
+    With<UIHpComponent>("UIHp", call);
+}
+const Creature* Find(const std::string& sid) {
+    const auto* const battle = BattleManagerComponent::InstanceOrNone();
+    return battle ? battle->Battle().Logic.GetCreature(sid) : nullptr;
+}
+
+struct HpChange : INumericWatcher {
+    void Run(std::string sid, std::int64_t) override {
+        const Creature* const unit = Find(sid);
+        if (!unit) return;
+        WithHud([&](auto& hud) { hud.UpdateRoleHp(*unit); });
+        WithBars([&](auto& bars) {
+            if (auto* bar = bars.BarOf(*unit)) bar->UpdateHp(*unit);
+        });
+    }
+};
+struct AngerChange : INumericWatcher {
+    void Run(std::string sid, std::int64_t) override {
+        const Creature* const unit = Find(sid);
+        if (!unit) return;
+        WithHud([&](auto& hud) { hud.UpdateAnger(*unit); });
+        WithBars([&](auto& bars) {
+            if (auto* bar = bars.BarOf(*unit)) bar->UpdateAnger(*unit);
+        });
+    }
+};
+struct BreakChange : INumericWatcher {
+    void Run(std::string sid, std::int64_t old) override {
+        const Creature* const unit = Find(sid);
+        if (!unit || !unit->IsBoss()) return;
+        WithHud([&](auto& hud) {
+            if (!hud.BossInfo()) return;
+            hud.BossInfo()->UpdateBossBreak();
+            const std::int64_t change = unit->Data.GetByKey(AttrKeyDefine::BREAK) - old;
+            if (change >= 0) return;
+            With<UIDamageComponent>("UIDamage", [&](auto& numbers) {
+                numbers.ShowBreakValue(change, hud.BossInfo()->GetBreakValuePos());
+            });
+        });
+    }
+};
+struct ShowDmg_Event : AEvent<const UIDmgStruct*> {
+    void Run(const UIDmgStruct* dmg) override {
+        With<UIDamageComponent>("UIDamage", [&](auto& numbers) { numbers.ShowDamage(*dmg); });
+    }
+};
+struct BuffChanged : AEvent<Creature*, const BattleBuff*> {
+    void Run(Creature* unit, const BattleBuff* buff) override {
+        WithHud([&](auto& hud) { hud.UpdateBuff(*unit); });
+        WithBars([&](auto& bars) {
+            if (auto* bar = bars.BarOf(*unit)) bar->UpdateBuff(*unit);
+        });
+        With<UIDamageComponent>("UIDamage", [&](auto& numbers) { numbers.ShowStates(*buff); });
+    }
+};
+struct Dead : AEvent<Creature*> {
+    void Run(Creature* unit) override {
+        WithHud([&](auto& hud) { hud.OnCreatureDead(*unit); });
+        WithBars([&](auto& bars) { bars.OnCreatureDead(*unit); });
+    }
+};
+struct PartsDead : AEvent<Creature*, std::vector<int>> {
+    void Run(Creature*, std::vector<int> parts) override {
+        WithHud([&](auto& hud) {
+            if (hud.BossInfo()) hud.BossInfo()->UpdatePart(parts);
+        });
+    }
+};
+struct Broken : AEvent<Creature*> {
+    void Run(Creature*) override {
+        WithHud([](auto& hud) {
+            if (hud.BossInfo()) hud.BossInfo()->EnterBossBrokenState();
+        });
+    }
+};
+struct Recovered : AEvent<Creature*> {
+    void Run(Creature*) override {
+        WithHud([](auto& hud) {
+            if (hud.BossInfo()) hud.BossInfo()->FinishBossBroken();
+        });
+    }
+};
+struct BigRound : AEvent<int> {
+    void Run(int number) override {
+        WithHud([&](auto& hud) { hud.UpdateRound(number); });
+    }
+};
+struct RoleRound : AEvent<Creature*, int> {
+    void Run(Creature* unit, int) override {
+        WithHud([&](auto& hud) { hud.ShowTurnOf(*unit); });
+    }
+};
+struct SkillUsed : AEvent<int, Creature*> {
+    void Run(int, Creature* unit) override {
+        WithHud([&](auto& hud) { hud.UseSkill(*unit); });
+    }
+};
+struct SkillFinished : AEvent<int, Creature*> {
+    void Run(int, Creature* unit) override {
+        WithHud([&](auto& hud) { hud.UseSkillFinsh(*unit); });
+    }
+};
+
+struct BattleResultShowEvent : AEvent<> {
+    void Run() override {
+        auto& windows = UIComponent::Instance();
+        for (const char* name : {"UIBattleHUD", "UIHp", "UIDamage"}) windows.Hide(name);
+        const auto& result = BattleResultComponent::Instance();
+        switch (result.ResultType()) {
+            case BattleResultDefine::WIN_RESULT:
+                windows.Show("UIBattleVictory", result.RewardList(), result.LevelId(), result.LevelType());
+                return;
+            case BattleResultDefine::FAIL_RESULT:
+                windows.Show("UIBattleFail", result.LevelId(), result.LevelType());
+                return;
+            default:
+                LevelManagerComponent::Instance().BattleEndHandle(result.LevelType());
+        }
+    }
+};
+
+}  // namespace
+
+void RegisterBattleWindows(Registry& registry) {
+    registry.Add<HpChange>(NumericType::ROLE, AttrKeyDefine::HP);
+    registry.Add<AngerChange>(NumericType::ROLE, AttrKeyDefine::ANGER);
+    registry.Add<BreakChange>(NumericType::ROLE, AttrKeyDefine::BREAK);
+    registry.Add<ShowDmg_Event>(EventIdType::SHOW_DMG);
+    registry.Add<BuffChanged>(EventIdType::BATTLE_BUFF_CHANGED);
+    registry.Add<Dead>(EventIdType::BATTLE_CREATURE_DEAD);
+    registry.Add<PartsDead>(EventIdType::BOSS_PART_DEAD);
+    registry.Add<Broken>(EventIdType::BOSS_BREAK);
+    registry.Add<Recovered>(EventIdType::BOSS_BREAK_FIN);
+    registry.Add<BigRound>(EventIdType::START_NEW_BIG_ROUND);
+    registry.Add<RoleRound>(EventIdType::START_NEW_ROLE_ROUND);
+    registry.Add<SkillUsed>(EventIdType::USE_SKILL);
+    registry.Add<SkillFinished>(EventIdType::USE_SKILL_FINSH);
+    registry.Add<BattleResultShowEvent>(EventIdType::BATTLE_RESULT_SHOW);
+
+    AddWindow<UIBattleHUDComponent>(registry, {.blackBg = false});
+    AddWindow<UIHpComponent>(registry, {.blackBg = false});
+    AddWindow<UIDamageComponent>(registry, {.blackBg = false});
+    AddWindow<UIBattleStartComponent>(registry, {.blackBg = false});
+    AddWindow<UIBuffTipsComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
+    AddWindow<UIBattleVictoryComponent>(registry, {.opens = Opens::WithAnimator});
+    AddWindow<UIBattleFailComponent>(registry);
+    AddWindow<UIBattleDataComponent>(registry, {.closesOnBlackClick = true, .asyncSteps = 1});
+}
+
+}  // namespace Hotfix
