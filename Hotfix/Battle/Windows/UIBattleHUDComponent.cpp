@@ -42,6 +42,7 @@ float PerMille(int constant) { return static_cast<float>(ConstHelper::GetConst(c
 }  // namespace
 
 void UIBattleHUDComponent::Awake() {
+    if (!BattleManagerComponent::IsInBattle()) return;  // it has just ended
     const auto& result = BattleResultComponent::Instance();
     const std::vector<const Creature*> enemies = UnitsOf(BattleDefine::FACTION_2);
     const bool isBossBattle = !enemies.empty() && BattleManagerComponent::Instance().IsBossBattle();

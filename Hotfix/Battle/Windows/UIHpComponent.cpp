@@ -56,6 +56,7 @@ void UIRoleHpComponent::UpdateBuff(const Creature& unit) {
 
 void UIHpComponent::Awake() {
     roleHp->SetActive(false);
+    if (!BattleManagerComponent::IsInBattle()) return;  // it has just ended
     for (const Creature* unit : BattleManagerComponent::Instance().Battle().Logic.Teams()) {
         if (unit->IsBoss()) continue;
         SceneObject& object = UIHelper::AddChild(*roleHp, *mUI().RootObject);

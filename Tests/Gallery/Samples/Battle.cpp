@@ -1,12 +1,8 @@
-#include "Hotfix/Adventure/LevelManagerComponent.h"
-#include "Hotfix/Battle/BattleManagerComponent.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Gallery/Samples.h"
 #include "Tests/Support/Client.h"
-#include "Tests/Support/PlainShow.h"
 
 using namespace Hotfix;
 
