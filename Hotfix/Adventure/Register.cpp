@@ -10,7 +10,6 @@
 #include "Hotfix/Adventure/SwitchSceneComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/TowerManagerComponent.h"
-#include "Hotfix/Adventure/UnseenBattle.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelChooseComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelRewardComponent.h"
@@ -28,8 +27,6 @@ namespace Hotfix {
 void RegisterAdventure(Registry& registry) {
     registry.Add<TeamMemberEvent>(EventIdType::UPDATE_TEAM_MEMBER);
     registry.Add<Team_MsgHandler>();
-    registry.Add<UnseenBattle_MsgHandler>();
-    registry.Add<UnseenResultEvent>(EventIdType::BATTLE_RESULT_SHOW);
     registry.Add<StartVorrimEvent>(EventIdType::StartVorrim);
     registry.Add<EndVorrim_Event>(EventIdType::EndVorrim);
     registry.Add<Vorrim_Event>(EventIdType::SET_AUTO_EXPLORE);

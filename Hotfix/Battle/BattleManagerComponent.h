@@ -21,7 +21,11 @@ public:
     // How battles are shown. None: they can't be, and none begins.
     inline static std::unique_ptr<BattleShow> (*MakeShow)() = nullptr;
 
-    static bool IsInBattle() { return InstanceOrNone() != nullptr; }
+    // Not yet while its units are made.
+    static bool IsInBattle() {
+        const auto* const battle = InstanceOrNone();
+        return battle && battle->running;
+    }
 
     void Awake(std::shared_ptr<const battle_result> result);
     void Update();

@@ -33,8 +33,8 @@ void WithBars(const F& call) {
     With<UIHpComponent>("UIHp", call);
 }
 const Creature* Find(const std::string& sid) {
-    const auto* const battle = BattleManagerComponent::InstanceOrNone();
-    return battle ? battle->Battle().Logic.GetCreature(sid) : nullptr;
+    if (!BattleManagerComponent::IsInBattle()) return nullptr;
+    return BattleManagerComponent::Instance().Battle().Logic.GetCreature(sid);
 }
 
 struct HpChange : INumericWatcher {

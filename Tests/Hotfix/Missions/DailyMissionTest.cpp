@@ -21,6 +21,8 @@ TEST(DailyMission, AMissionIsFilledByPlayingAndPaysOnceADay) {
 
     const auto diamonds = client.Diamonds();
     client.Click("UIDailyMission/autoGetBtn");
+    ASSERT_TRUE(client.Shows("UILevelUp")) << "missions bring experience";
+    client.Click("UILevelUp/button");
     ASSERT_TRUE(client.Shows("UIReward"));
     EXPECT_EQ(client.Diamonds(), diamonds + 50 + 30);
     client.Click("UIReward/btnCollect");

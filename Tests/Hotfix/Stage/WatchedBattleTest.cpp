@@ -43,9 +43,15 @@ TEST(Stage, APlayerWatchesHisBattleAndComesBackWithHisRewards) {
     // Who fights leaves his place, and is there again at the end of his turn.
     const Creature& first = *BattleManagerComponent::Instance().Battle().Logic.Teams().front();
     EXPECT_EQ(PictureStage::BodyOf(first)->Model().Parent()->Name(), "Unit");
-    ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }) ||
-                client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
-    client.Click("UIReward/btnCollect");
+    const auto isOver = [&] { return client.Sees("UIBattleVictory"); };
+    ASSERT_TRUE(client.Until(isOver) || client.Until(isOver));
+    EXPECT_FALSE(client.Sees("UIBattleHUD"));
+    EXPECT_GT(client.Count("UIBattleVictory/LoopList"), 0);
+    client.Click("UIBattleVictory/dataBtn");
+    EXPECT_TRUE(client.Shows("UIBattleData/playerNode/4/sliderText"));
+    client.Click("UIBattleData/closeBtn");
+    client.Click("UIBattleVictory/backBtn");
+    ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
     client.Step(5);
     EXPECT_EQ(BodiesInScene(), 0);
     EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("Team2Location"));
