@@ -38,6 +38,13 @@ bool GameResHelper::CheckItemCost(const RowList& itemsGroup) {
     return std::ranges::all_of(itemsGroup, [](const std::vector<int>& item) { return CheckItemCost(item); });
 }
 
+std::int64_t GameResHelper::GetItemNumAfter(int tid, int fromLevel, int toLevel,
+                                            const std::function<const RowList&(int)>& costOf) {
+    std::int64_t left = GetItemNum(tid);
+    for (int level = fromLevel; level < toLevel; ++level) left -= SumOf(costOf(level), tid);
+    return left;
+}
+
 std::string GameResHelper::GetItemsNotEnoughMsg(const RowList& itemsGroup) {
     return GetItemsNotEnoughMsg(itemsGroup, GetItemNum);
 }

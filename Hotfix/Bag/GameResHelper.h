@@ -21,6 +21,9 @@ public:
     static std::int64_t GetUnLocateRoleExp();
     static std::string GetPlayerCoinNumStr();
     static std::string GetPlayerDiamondNumStr();
+    // What would be left of it once these levels are paid, from the first to the one before the last.
+    static std::int64_t GetItemNumAfter(int tid, int fromLevel, int toLevel,
+                                        const std::function<const RowList&(int level)>& costOf);
     // Of resource type 2, which are items.
     static std::int64_t GetResNum(int resType, int resId);
 

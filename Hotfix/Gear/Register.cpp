@@ -1,4 +1,5 @@
 #include "Hotfix/Core/Register.h"
+#include "Hotfix/Gear/Windows/UIEquipViewComponent.h"
 #include "Hotfix/Gear/Windows/UIGearInfoComponent.h"
 #include "Hotfix/Gear/Windows/UIGearSelectComponent.h"
 
@@ -11,6 +12,8 @@ void RegisterGear(Framework::Registry& registry) {
     AddWindow<UIEquipSelectComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIArtifactSelectComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UISummonerSelectComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UIEquipViewComponent>(registry);
+    AddWindow<UIEquipStarComponent>(registry, {.closesOnBlackClick = true});
 }
 
 }  // namespace Hotfix

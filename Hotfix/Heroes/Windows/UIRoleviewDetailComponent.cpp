@@ -129,12 +129,8 @@ void UIRoleviewDetailComponent::ShowUIGrade() {
 }
 
 std::int64_t UIRoleviewDetailComponent::Owned(int tid) const {
-    std::int64_t owned = GameResHelper::GetItemNum(tid);
-    if (!isPressed) return owned;
-    for (int level = LevelOf(*serverData); level < LevelOf(*tempData); ++level) {
-        owned -= ItemHelper::GetValueFromTupleListByKey(CostFrom(level), tid);
-    }
-    return owned;
+    if (!isPressed) return GameResHelper::GetItemNum(tid);
+    return GameResHelper::GetItemNumAfter(tid, LevelOf(*serverData), LevelOf(*tempData), CostFrom);
 }
 
 bool UIRoleviewDetailComponent::IsPaid(const RowList& costs) const {

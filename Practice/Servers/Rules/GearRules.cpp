@@ -64,6 +64,75 @@ void TakeOffAll(Player& player, const role_down_all_c2s& request, role_down_all_
     if (!request.summoner_id().empty()) TakeOffCarried(player, hero, companion, request.summoner_id());
 }
 
+// Equipment, raised
+
+const equip_proto& EquipOf(Player& player, const item_info& item) {
+    return player.Find<equip_proto>(item.tid());
+}
+
+void RaiseLevel(Player& player, const upgrade_equip_c2s& request, upgrade_equip_s2c&) {
+    const item_info& item = player.Item(request.equip_id());
+    const equip_proto& equip = EquipOf(player, item);
+    const int target = request.target_lv() == 0 ? item.lv() + 1 : request.target_lv();
+    RefuseUnless(target > item.lv() && target <= equip.strengthen_level_max);
+    RowList cost;
+    for (int level = item.lv(); level < target; ++level) {
+        std::ranges::copy(player.Find<equip_level>(JoinKey(equip.equip_strengthen, level)).item_cost,
+                          std::back_inserter(cost));
+    }
+    player.Pay(cost);
+    item_info& paid = player.Item(request.equip_id());
+    paid.set_lv(target);
+    player.possessions.Changed(paid);
+}
+
+void RaiseStar(Player& player, const upgrade_star_equip_c2s& request, upgrade_star_equip_s2c&) {
+    const item_info& item = player.Item(request.equip_id());
+    const auto& star = player.Find<equip_star>(item.tid());
+    RefuseUnless(star.next_id > 0 && item.lv() >= EquipOf(player, item).strengthen_level_max);
+    player.Pay(star.equip_star_cost);
+    item_info& paid = player.Item(request.equip_id());
+    paid.set_tid(star.next_id);
+    player.possessions.Changed(paid);
+}
+
+// What a piece would get, by its sid, until the player keeps it or tries again.
+struct Enchantments {
+    std::map<std::string, std::vector<props>> rolled;
+};
+
+void Enchant(Player& player, const wash_equip_attr_c2s& request, wash_equip_attr_s2c& reply) {
+    const int star = EquipOf(player, player.Item(request.equip_id())).equip_star;
+    const int material = player.Item(request.item_id()).tid();
+    const auto* const cost = FindRow(player.Find<enchantment_star_value>(star).enchantment_cost, material);
+    RefuseUnless(cost);
+    player.Pay({{material, 1}, {At(*cost, 1), At(*cost, 2)}});
+    auto& rolled = player.Of<Enchantments>().rolled[request.equip_id()];
+    rolled.clear();
+    constexpr std::pair<int, int> most[] = {{AttrKeyDefine::MAX_HP, 120},
+                                            {AttrKeyDefine::ATK, 25},
+                                            {AttrKeyDefine::AC, 40},
+                                            {AttrKeyDefine::CR, 40},
+                                            {AttrKeyDefine::SPEED, 6}};
+    const int first = static_cast<int>(player.world.random() % std::size(most));
+    for (int i = 0; i < 2; ++i) {
+        const auto& [key, value] = most[(first + 2 * i) % std::size(most)];
+        props& attribute = rolled.emplace_back();
+        attribute.set_k(key);
+        attribute.set_v(star * (value / 2 + static_cast<int>(player.world.random() % (value / 2))));
+        *reply.add_wash_props() = attribute;
+    }
+}
+
+void KeepEnchantment(Player& player, const save_wash_attr_c2s& request, save_wash_attr_s2c&) {
+    item_info& item = player.Item(request.equip_id());
+    auto& all = player.Of<Enchantments>().rolled;
+    const auto rolled = all.extract(request.equip_id());
+    RefuseUnless(!rolled.empty());
+    item.mutable_props()->Assign(rolled.mapped().begin(), rolled.mapped().end());
+    player.possessions.Changed(item);
+}
+
 }  // namespace
 
 void EnterGearRules(Rulebook& rules) {
@@ -75,6 +144,10 @@ void EnterGearRules(Rulebook& rules) {
     rules.On(TakeOffCompanion);
     rules.On(PutOnAll);
     rules.On(TakeOffAll);
+    rules.On(RaiseLevel);
+    rules.On(RaiseStar);
+    rules.On(Enchant);
+    rules.On(KeepEnchantment);
 }
 
 }  // namespace Practice

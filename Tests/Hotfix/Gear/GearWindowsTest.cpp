@@ -1,4 +1,5 @@
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Proto/gear.pb.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
@@ -59,4 +60,37 @@ TEST(GearView, OneTouchDressesAHeroAndAnotherUndressesIt) {
     view.client.Click(tab + "slots/0");
     view.client.Click("UIEquipInfo/unequipBtn");
     EXPECT_TRUE(view.client.Until([&] { return view.Power() == bare; }));
+}
+
+TEST(GearView, APieceIsRaisedEnchantedAndGivenAStar) {
+    GearView view;
+    view.client.Click(tab + "autoEquipBtn");
+    const std::string levels = "UIEquipView/upgrade_container/", spells = "UIEquipView/enchant_container/";
+    view.client.Click(tab + "slots/0");
+    view.client.Click("UIEquipInfo/upgradeBtn");
+
+    const std::int64_t before = view.Power();
+    view.client.Hold(levels + "upgradeBtn", 1500);
+    ASSERT_TRUE(view.client.Until([&] { return view.Power() > before; }));
+    EXPECT_EQ(view.client.Text(levels + "curAttrs/0"), "Level 3/20");
+    view.client.world.Game().Next<upgrade_equip_c2s>({.code = 400});
+    view.client.Click(levels + "upgradeBtn");
+    view.client.Step(10);
+    EXPECT_EQ(view.client.Text(levels + "curAttrs/0"), "Level 3/20");
+
+    view.client.Click("UIEquipView/tab_enchant");
+    view.client.Click(spells + "materials/0");
+    view.client.Click(spells + "enchantBtn");
+    const std::int64_t plain = view.Power();
+    view.client.Click(spells + "saveBtn");
+    view.client.Click("UIConfirm/yesBtn");
+    EXPECT_TRUE(view.client.Until([&] { return view.Power() > plain; }));
+    EXPECT_EQ(view.client.Owns(GearView::potion), 1);
+
+    // At the cap the window of the next star opens by itself.
+    view.client.Click("UIEquipView/tab_upgrade");
+    view.client.Hold(levels + "upgradeBtn", 6000);
+    view.client.Click("UIEquipStar/starBtn");
+    ASSERT_TRUE(view.client.Shows("UIEquipView"));
+    EXPECT_EQ(view.client.Text(levels + "curAttrs/0"), "Level 20/30");
 }

@@ -1,0 +1,148 @@
+#include "Hotfix/Gear/Windows/UIEquipViewComponent.h"
+
+#include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Bag/Trade.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Gear/EquipComponent.h"
+#include "Hotfix/Gear/EquipHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/gear.pb.h"
+#include "Hotfix/Res/AssetNames.h"
+#include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIEffectComponent.h"
+#include "Hotfix/Units/AttrHelper.h"
+#include "Model/Core/TimerComponent.h"
+
+namespace Hotfix {
+
+void UIEquipViewComponent::Awake() {
+    Say({{"titleText", LanguageKey::EQUIPMENT},
+         {"tabUpText", LanguageKey::INTENSIFY},
+         {"tabEnchantText", LanguageKey::ENCHANT}});
+    OnClick("backBtn", [this] { Leave(); });
+    OnClick("tab_upgrade", [this] { SelectTab(Tab::Upgrade); });
+    OnClick("tab_enchant", [this] {
+        const EquipData* const equip = EquipComponent::Instance().Get(equipSid);
+        if (equip && EquipHelper::CanEnchant(*equip)) return SelectTab(Tab::Enchant);
+        ShowSystemTips(LanguageKey::ENCHANTMENT_OPEN_STAR,
+                       ConstHelper::GetConst(ConstProtoDefine::EQUIP_STAR_OPEN));
+    });
+}
+
+void UIEquipViewComponent::OnShow(const WindowData& data) {
+    equipSid = data.Get<std::string>(0);
+    roleSid = data.Get<std::string>(1);
+    Refresh();
+    SelectTab(Tab::Upgrade);
+}
+
+void UIEquipViewComponent::AddListener() {
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { Refresh(); });
+}
+
+void UIEquipViewComponent::SelectTab(Tab tab) {
+    const bool isUpgrade = tab == Tab::Upgrade;
+    upgradeSelect->SetActive(isUpgrade);
+    enchantSelect->SetActive(!isUpgrade);
+    upgrade->mUI().SetActive(isUpgrade);
+    enchant->mUI().SetActive(!isUpgrade);
+    if (isUpgrade) {
+        upgrade->Show(equipSid, roleSid);
+    } else {
+        enchant->Show(equipSid, roleSid);
+    }
+}
+
+void UIEquipViewComponent::Refresh() {
+    const EquipData* const equip = EquipComponent::Instance().Get(equipSid);
+    if (!equip) return Close();
+    icon->ShowEquipData(equip->Tid, equip->Level);
+    nameText->SetText(ItemHelper::GetItemName(equip->Tid));
+    upgrade->RefreshUI();
+    enchant->RefreshUI();
+}
+
+void UIEquipViewComponent::Leave() {
+    if (!enchant->HasUnsaved()) return Close();
+    AskPlayer(LanguageHelper::Get(LanguageKey::ENCHANT_CLOSE_PROMPT), [self = Ref(this)] {
+        if (self) self->Close();
+    });
+}
+
+// The next star
+
+void UIEquipStarComponent::Awake() {
+    Say({{"titleText", LanguageKey::EQUIP_STAR_TITLE}, {"starBtnText", LanguageKey::EQUIP_STAR_BTN}});
+    costs->OnCellRender = [this](UICostItemComponent& cell, int index) {
+        const EquipData* const equip = EquipComponent::Instance().Get(equipSid);
+        const auto& cost = EquipHelper::GetEquipStarProto(equip->Tid)->equip_star_cost[index];
+        cell.ShowByItem(At(cost, 0), At(cost, 1));
+    };
+    OnClick("backBtn", [this] { GoBack(); });
+    OnClick("starBtn", [this] { RaiseStar().Forget(); });
+}
+
+void UIEquipStarComponent::OnShow(const WindowData& data) {
+    equipSid = data.Get<std::string>(0);
+    roleSid = data.Get<std::string>(1);
+    RefreshUI();
+}
+
+void UIEquipStarComponent::AddListener() {
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshUI(); });
+}
+
+void UIEquipStarComponent::RefreshUI() {
+    const EquipData* const equip = EquipComponent::Instance().Get(equipSid);
+    if (!equip) return Close();
+    if (isRaised) return;
+    const auto* const star = EquipHelper::GetEquipStarProto(equip->Tid);
+    const equip_proto* const later = star ? EquipHelper::GetEquipProto(star->next_id) : nullptr;
+    if (!later) return GoBack();  // it has all stars
+    current->ShowEquipData(equip->Tid, equip->Level);
+    next->ShowEquipData(later->Id, equip->Level);
+    curLimit->SetText(LanguageHelper::Get(LanguageKey::EQUIP_LEVEL_UP, equip->MaxLevel));
+    nextLimit->SetText(LanguageHelper::Get(LanguageKey::EQUIP_LEVEL_UP, later->strengthen_level_max));
+    std::vector<std::string> now, gains;
+    for (const auto& row : later->delta_attr) {
+        const int key = At(row, 0);
+        now.push_back(AttrHelper::GetAttrText(
+            key, EquipHelper::GetBaseAttrValue(equip->Tid, key, equip->Level), "{0} {1}"));
+        gains.push_back(
+            AttrHelper::GetStringValue(key, EquipHelper::GetBaseAttrValue(later->Id, key, equip->Level)));
+    }
+    curAttrs->ShowTexts(now);
+    nextAttrs->ShowTexts(gains);
+    costs->RefreshGroup(static_cast<int>(star->equip_star_cost.size()));
+}
+
+Engine::Task<> UIEquipStarComponent::RaiseStar() {
+    const EquipData* const equip = EquipComponent::Instance().Get(equipSid);
+    if (!equip || !CanPay(EquipHelper::GetEquipStarProto(equip->Tid)->equip_star_cost)) co_return;
+    upgrade_star_equip_c2s request;
+    request.set_equip_id(equipSid);
+    request.set_role_id(roleSid);
+    isRaised = true;  // the new star may be told before the answer
+    if (!co_await Ask<upgrade_star_equip_s2c>(request)) {
+        isRaised = false;
+        co_return RefreshUI();
+    }
+    ClickSound{SoundDefine::UI_EQUIP_UPGRADE}.Play();
+    starBtn->SetInteractable(false);
+    mUI().AddComponent<UIEffectComponent>().ShowEffect(UIEffectNameDefine::UI_EQUIP_STAR, *effectParent);
+    constexpr int shows = 1980;  // ms
+    co_await TimeHelper::Timer().WaitAsync(shows, Lifetime());
+    GoBack();
+}
+
+void UIEquipStarComponent::GoBack() {
+    const std::string equip = equipSid, role = roleSid;
+    Close();
+    UIComponent::Instance().Show("UIEquipView", equip, role);
+}
+
+}  // namespace Hotfix
