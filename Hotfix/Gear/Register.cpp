@@ -1,7 +1,9 @@
 #include "Hotfix/Core/Register.h"
+#include "Hotfix/Gear/Windows/UIArtifactViewComponent.h"
 #include "Hotfix/Gear/Windows/UIEquipViewComponent.h"
 #include "Hotfix/Gear/Windows/UIGearInfoComponent.h"
 #include "Hotfix/Gear/Windows/UIGearSelectComponent.h"
+#include "Hotfix/Gear/Windows/UISummonerCompoundComponent.h"
 
 namespace Hotfix {
 
@@ -14,6 +16,8 @@ void RegisterGear(Framework::Registry& registry) {
     AddWindow<UISummonerSelectComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIEquipViewComponent>(registry);
     AddWindow<UIEquipStarComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UIArtifactViewComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UISummonerCompoundComponent>(registry, {.closesOnBlackClick = true});
 }
 
 }  // namespace Hotfix

@@ -133,6 +133,45 @@ void KeepEnchantment(Player& player, const save_wash_attr_c2s& request, save_was
     player.possessions.Changed(item);
 }
 
+// Artifacts and companions become others
+
+void UpgradeArtifact(Player& player, const upgrade_artifact_c2s& request, upgrade_artifact_s2c&) {
+    const item_info& base = player.Item(request.artifact_base_id());
+    const item_info& consumed = player.Item(request.artifact_consume_id());
+    const auto& recipe = player.Find<artifact_compound>(base.tid());
+    RefuseUnless(recipe.next_level > 0 && base.sid() != consumed.sid() && consumed.is_equiped() == 0);
+    const auto& given = player.Find<artifact_proto>(consumed.tid());
+    RefuseUnless(given.level == player.Find<artifact_proto>(base.tid()).level);
+    RefuseUnless(std::ranges::count(recipe.low_level_cost2, given.artifact_type) > 0);
+    player.Pay(recipe.cost_gold);
+    player.possessions.RemoveItem(request.artifact_consume_id());
+    item_info& upgraded = player.Item(request.artifact_base_id());
+    upgraded.set_tid(recipe.next_level);
+    player.possessions.Changed(upgraded);
+}
+
+// Three of a kind give the next of that kind, others any with one star more.
+void Merge(Player& player, const compound_summoner_c2s& request, compound_summoner_s2c& reply) {
+    const std::set<std::string> sids(request.summoner_sids().begin(), request.summoner_sids().end());
+    RefuseUnless(sids.size() == 3);
+    std::set<int> tids, stars;
+    for (const std::string& sid : sids) {
+        const int tid = player.Item(sid).tid();
+        tids.insert(tid);
+        stars.insert(player.Find<summoner_proto>(tid).star);
+    }
+    RefuseUnless(stars.size() == 1);
+    std::vector<int> results;
+    for (const summoner_proto* each : player.tables.GetAll<summoner_proto>()) {
+        if (each->star != *stars.begin() + 1) continue;
+        if (tids.size() > 1 || each->c_name == player.Find<summoner_proto>(*tids.begin()).c_name)
+            results.push_back(each->Id);
+    }
+    RefuseUnless(!results.empty());
+    for (const std::string& sid : sids) player.possessions.RemoveItem(sid);
+    player.Give({{player.world.Pick(results, [](int) { return 1; }), 1}}, reply.mutable_rewards());
+}
+
 }  // namespace
 
 void EnterGearRules(Rulebook& rules) {
@@ -148,6 +187,8 @@ void EnterGearRules(Rulebook& rules) {
     rules.On(RaiseStar);
     rules.On(Enchant);
     rules.On(KeepEnchantment);
+    rules.On(UpgradeArtifact);
+    rules.On(Merge);
 }
 
 }  // namespace Practice

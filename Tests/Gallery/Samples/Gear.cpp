@@ -1,5 +1,3 @@
-#include "Hotfix/Bag/ItemComponent.h"
-#include "Hotfix/Gear/EquipData.h"
 #include "Hotfix/Gear/Windows/UIGearInfoComponent.h"
 #include "Hotfix/Gear/Windows/UIGearSelectComponent.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -26,20 +24,25 @@ Sample Select(const char* window, Kind kind, int firstTid) {
             }};
 }
 
-// A new piece in the bag.
-Sample Forge(const char* window) {
+// With new pieces in the bag.
+Sample Forge(const char* window, Kind kind, int tid, int part = 0) {
     return {window, [=](Client& client) {
-                constexpr int helmet = 4001011;
                 client.world.Game().Change(
-                    [](Practice::Player& player) { player.possessions.AddItem(helmet, 1); });
-                const auto& equips = ItemComponent::Instance().EquipDatas();
-                client.Until([&] { return equips.Count() > 0; });
-                UIComponent::Instance().Show(window, equips.Values().front()->Sid, "");
+                    [tid](Practice::Player& player) { player.possessions.AddItem(tid, 4); });
+                const auto piece = [=] {
+                    const auto free = GearPiece::Free(kind, part);
+                    const auto found = std::ranges::find(free, tid, &GearPiece::tid);
+                    return found == free.end() ? "" : found->sid;
+                };
+                client.Until([&] { return !piece().empty(); });
+                UIComponent::Instance().Show(window, piece(), "");
             }};
 }
 
-const Sample samples[]{Forge("UIEquipView"),
-                       Forge("UIEquipStar"),
+const Sample samples[]{Forge("UIEquipView", Kind::Equip, 4001011, 1),
+                       Forge("UIEquipStar", Kind::Equip, 4001011, 1),
+                       Forge("UIArtifactView", Kind::Artifact, 8000101),
+                       Forge("UISummonerCompound", Kind::Summoner, 7000101),
                        Info("UIEquipInfo", 4002011),
                        Info("UIArtifactInfo", 8000102),
                        Info("UISummonerInfo", 7000103),

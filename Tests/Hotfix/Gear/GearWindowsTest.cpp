@@ -1,6 +1,8 @@
+#include "Hotfix/Gear/GearPiece.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Proto/gear.pb.h"
 #include "Hotfix/Proto/heroes.pb.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
 
@@ -93,4 +95,31 @@ TEST(GearView, APieceIsRaisedEnchantedAndGivenAStar) {
     view.client.Click("UIEquipStar/starBtn");
     ASSERT_TRUE(view.client.Shows("UIEquipView"));
     EXPECT_EQ(view.client.Text(levels + "curAttrs/0"), "Level 20/30");
+}
+
+TEST(GearView, ArtifactsAndCompanionsBecomeBetterOnes) {
+    GearView view;
+    view.client.Click(tab + "slots/5");
+    view.client.Click("UIArtifactSelect/loopListObj/0");
+    const auto artifacts = [] { return GearPiece::Free(GearPiece::Kind::Artifact, 0); };
+    ASSERT_TRUE(view.client.Until([&] { return artifacts().size() == 1; }));
+    UIComponent::Instance().Show("UIArtifactView", artifacts().front().sid, "");
+    view.client.Click("UIArtifactView/upgradeBtn");  // the only other one is worn
+    view.client.Step(10);
+    EXPECT_TRUE(view.client.Sees("UIArtifactView"));
+    view.client.world.Game().Change(
+        [](Practice::Player& player) { player.possessions.AddItem(GearView::artifact, 1); });
+    view.client.Until([&] { return artifacts().size() == 2; });
+    view.client.Click("UIArtifactView/costBtn");
+    view.client.Click("UIArtifactSelect/loopListObj/0");
+    view.client.Click("UIArtifactView/upgradeBtn");
+    ASSERT_TRUE(view.client.Shows("UIReward"));
+    view.client.Click("UIReward/btnCollect");
+    EXPECT_EQ(artifacts().front().tid, GearView::artifact + 1);
+
+    UIComponent::Instance().Show("UISummonerCompound");
+    view.client.Click("UISummonerCompound/autoBtn");
+    view.client.Click("UISummonerCompound/composeBtn");
+    ASSERT_TRUE(view.client.Shows("UIReward"));
+    EXPECT_EQ(GearPiece::Free(GearPiece::Kind::Summoner, 0).front().tid, GearView::companion + 1);
 }

@@ -1,0 +1,109 @@
+#include "Hotfix/Gear/Windows/UIArtifactViewComponent.h"
+
+#include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Bag/Trade.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Helpers.h"
+#include "Hotfix/Gear/ArtifactComponent.h"
+#include "Hotfix/Gear/EquipHelper.h"
+#include "Hotfix/Gear/Windows/UIGearSelectComponent.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/gear.pb.h"
+#include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/UI/ColorHelper.h"
+#include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/UIComponent.h"
+
+namespace Hotfix {
+
+void UIArtifactViewComponent::Awake() {
+    Say({{"titleText", LanguageKey::ARTIFACT_UPGRADE},
+         {"upgradeBtnText", LanguageKey::ARTIFACT_UPGRADE_BTN_TEXT}});
+    OnClick("backBtn", [this] { Close(); });
+    OnClick("upgradeBtn", [this] { Upgrade().Forget(); });
+    OnClick("costBtn", [this] { ChooseCost(); });
+    coins->OnCellRender = [this](UICostItemComponent& cell, int index) {
+        const auto& price = Base()->ArtifactCompound->cost_gold[index];
+        cell.ShowByItem(At(price, 0), At(price, 1));
+    };
+}
+
+ArtifactData* UIArtifactViewComponent::Base() const { return ArtifactComponent::Instance().Get(baseSid); }
+
+// Those that it can consume: the recipe of what it becomes names the kinds, or its own where that names none.
+std::vector<ArtifactData*> UIArtifactViewComponent::Candidates() const {
+    const ArtifactData& artifact = *Base();
+    const auto* const next = EquipHelper::GetArtifactCompound(artifact.ArtifactCompound->next_level);
+    const auto& own = artifact.ArtifactCompound->low_level_cost2;
+    const auto& kinds = next && next->low_level_cost2.size() > 1 ? next->low_level_cost2 : own;
+    auto found = ArtifactComponent::Instance().GetArtifactsBySubTypes(kinds, artifact.Level(),
+                                                                      ArtifactComponent::Worn::Without);
+    std::erase(found, &artifact);
+    return found;
+}
+
+void UIArtifactViewComponent::OnShow(const WindowData& data) {
+    baseSid = data.Get<std::string>(0);
+    if (!Base() || Base()->IsMaxLevel()) return Close();
+    // Where only one kind will do, there is nothing to choose.
+    const auto candidates = Candidates();
+    if (Base()->ArtifactCompound->low_level_cost2.size() == 1 && !candidates.empty())
+        costSid = candidates.front()->Sid;
+    RefreshUI();
+}
+
+void UIArtifactViewComponent::AddListener() {
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] {
+        if (!Base() || Base()->IsMaxLevel()) return Close();
+        RefreshUI();
+    });
+}
+
+void UIArtifactViewComponent::RefreshUI() {
+    const ArtifactData& artifact = *Base();
+    const ArtifactData* const chosen = ArtifactComponent::Instance().Get(costSid);
+    if (!chosen) costSid.clear();
+    target->ShowItemByConfig(artifact.ArtifactCompound->next_level);
+    base->ShowItemByConfig(artifact.Tid);
+    // Until one is chosen, gray, what it may be.
+    cost->ShowItemByConfig(chosen ? chosen->Tid : artifact.Tid);
+    cost->SetGray(!chosen);
+    costNumText->SetText(chosen ? "1/1" : "0/1");
+    costNumText->SetColor(chosen ? ColorHelper::White : ColorHelper::Red);
+    coins->RefreshGroup(static_cast<int>(artifact.ArtifactCompound->cost_gold.size()));
+}
+
+void UIArtifactViewComponent::ChooseCost() {
+    if (!Base()) return;
+    std::vector<GearPiece> pieces;
+    for (const ArtifactData* artifact : Candidates())
+        pieces.push_back(*GearPiece::Find(GearPiece::Kind::Artifact, artifact->Sid));
+    UIGearSelectComponent::Open(GearPiece::Kind::Artifact, std::move(pieces),
+                                [self = Ref(this)](GearPiece piece) {
+                                    if (!self || !self->Base()) return;
+                                    self->costSid = piece.sid;
+                                    self->RefreshUI();
+                                });
+}
+
+Engine::Task<> UIArtifactViewComponent::Upgrade() {
+    if (!Base()) co_return;
+    const artifact_compound& recipe = *Base()->ArtifactCompound;
+    if (costSid.empty()) {
+        co_return ShowSystemTips(LanguageKey::ITEM_NOT_ENOUGH, ItemHelper::GetItemName(Base()->Tid));
+    }
+    if (!CanPay(recipe.cost_gold)) co_return;
+    reward_info won;
+    won.set_type(ResourceDefine::ITEM);
+    won.set_tid(recipe.next_level);
+    won.set_count(1);
+    upgrade_artifact_c2s request;
+    request.set_artifact_base_id(baseSid);
+    request.set_artifact_consume_id(costSid);
+    if (!co_await Ask<upgrade_artifact_s2c>(request)) co_return;
+    UIComponent::Instance().Show("UIReward", std::vector<reward_info>{won},
+                                 LanguageHelper::Get(LanguageKey::REWARD));
+    Close();
+}
+
+}  // namespace Hotfix

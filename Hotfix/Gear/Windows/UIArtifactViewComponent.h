@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Hotfix/Gear/ArtifactData.h"
+#include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Widgets/UICostItemComponent.h"
+
+namespace Hotfix {
+
+// An artifact consumes another one of its level and becomes the next. Opened with its sid.
+class UIArtifactViewComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void AddListener() override;
+
+private:
+    ArtifactData* Base() const;  // none once it is gone
+    std::vector<ArtifactData*> Candidates() const;
+    void RefreshUI();
+    void ChooseCost();
+    Engine::Task<> Upgrade();
+
+    Part<UICommonIconComponent> target = Require("TargetArtifact"), base = Require("BaseArtifact"),
+                                cost = Require("CostArtifact");
+    Part<Text> costNumText = Require("costNumText");
+    Part<ItemGroup<UICostItemComponent>> coins = Require("CostGold");
+    std::string baseSid, costSid;
+};
+
+}  // namespace Hotfix
