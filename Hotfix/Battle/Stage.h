@@ -52,7 +52,7 @@ public:
     virtual void EndFeature(int /*number*/) {}
 
     // A dialogue that is due: 2 at each turn, 3 with the unit that acts. The battle stands still until `then`
-    // is called.
+    // is called, which must not happen once the stage has gone.
     virtual void PlayStory(int /*story*/, Creature*, const std::function<void()>& then) { then(); }
 };
 
