@@ -5,6 +5,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/GM/UITemporaryEnterComponent.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/ShaderManager.h"
 #include "Hotfix/Res/UIAssetComponent.h"
@@ -13,6 +14,7 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
+#include "Model/Core/Define.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/UI/MonoBaseTouch.h"
 #include "Model/UI/UIButton.h"
@@ -143,12 +145,20 @@ Engine::Task<> UiLobbyMoveAnimComponent::LoadBackground() {
         std::string(BundleNameDefine::UITEXTURE_LOBBY), "main_interface_bg");
     bgRimg->SetTexture(texture);
     bgRimg->SetEnabled(true);
+    if (Model::Define::IsDebug()) AddShortcuts().Forget();
 
     co_await TimeHelper::Timer().WaitAsync(2000, lifetime);
     if (!objLightEffectPoint) co_return;
     auto& effects = mUI().AddComponent<UIEffectComponent>();
     effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT, *objLightEffectPoint);
     effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT1, *objLightEffectPoint);
+}
+
+// For developers, once everything else stands.
+Engine::Task<> UiLobbyMoveAnimComponent::AddShortcuts() {
+    co_await TimeHelper::Timer().WaitAsync(5000, Lifetime());
+    CreateSubUI("UITemporaryEnter", mUI().Window()->RootObject.Get())
+        .AddUIComponent<UITemporaryEnterComponent>();
 }
 
 void UiLobbyMoveAnimComponent::OnBeginDrag(const Engine::PointerEvent& event) {

@@ -31,6 +31,7 @@ private:
     void PlayAnimFinsh();
     void DragRefreshUiShow(bool show);
     Engine::Task<> LoadBackground();
+    Engine::Task<> AddShortcuts();
 
     Part<SceneObject> page1 = Require("page1");
     Part<Engine::RawImage> bgRimg = Require("bgRimg");

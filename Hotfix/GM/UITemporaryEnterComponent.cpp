@@ -1,0 +1,45 @@
+#include "Hotfix/GM/UITemporaryEnterComponent.h"
+
+#include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+#include "Model/Core/Game.h"
+#include "Model/Res/VersionConfig.h"
+
+namespace Hotfix {
+
+void UITemporaryEnterComponent::Awake() {
+    constexpr int testLevel = 99998;
+    const auto open = [](const char* window) { return [window] { UIComponent::Instance().Show(window); }; };
+    temporaryEnter->SetActive(false);
+    CreateTemporaryEnter("我要作弊", open("UIGM"));
+    CreateTemporaryEnter("BattleTest", [] {});
+    CreateTemporaryEnter("VorrimTest",
+                         [] { LevelManagerComponent::Instance().SendBattleRequest(testLevel, 1).Forget(); });
+    // Only to be looked at: nothing in it works.
+    CreateTemporaryEnter("load PrizePrefab", [this] {
+        UI& lobby = *mUI().Window();
+        lobby.AssetComponent()->GetUIPrefabInstance("UIPrizeDraw", lobby.RootObject.Get());
+    });
+    CreateTemporaryEnter("重命名", open("UIPlayerRename"));
+    CreateTemporaryEnter("返回登录", [] { Model::Game::BackToLogin(); });
+    CreateTemporaryEnter("跳转到商店", [] { Model::VersionHelper::GotoShop(); });
+
+    Text& label = *switchBtn->GetBelow<Text>();
+    const auto fold = [this, &label](bool isOpen) {
+        root->SetActive(isOpen);
+        label.SetText(isOpen ? "Hide" : "Show");
+    };
+    fold(false);
+    OnClick(*switchBtn, [this, fold] { fold(!root->IsActive()); });
+}
+
+void UITemporaryEnterComponent::CreateTemporaryEnter(const std::string& name, std::function<void()> action) {
+    SceneObject& entry = UIHelper::AddChild(*temporaryEnter, *temporaryEnter->Parent(), name);
+    entry.SetActive(true);
+    entry.GetBelow<Text>()->SetText(name);
+    OnClick(entry, std::move(action));
+}
+
+}  // namespace Hotfix

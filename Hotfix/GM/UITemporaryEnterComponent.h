@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// Shortcuts for developers, which fold out in the lobby of development builds. The template is
+// "UITemporaryEnter".
+class UITemporaryEnterComponent : public AUIBaseComponent {
+public:
+    void Awake();
+
+private:
+    void CreateTemporaryEnter(const std::string& name, std::function<void()> action);
+
+    Part<SceneObject> temporaryEnter = Require("TemporaryEnter"), root = Require("TemporaryEnterRoot"),
+                      switchBtn = Require("TemporaryEnterSwitch");
+};
+
+}  // namespace Hotfix
