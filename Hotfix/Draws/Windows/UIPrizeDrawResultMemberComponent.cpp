@@ -1,6 +1,7 @@
 #include "Hotfix/Draws/Windows/UIPrizeDrawResultMemberComponent.h"
 
 #include "Engine/Animation/Tween.h"
+#include "Engine/Figures/SkeletonGraphic.h"
 #include "Engine/Ui/Canvas.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
@@ -50,14 +51,7 @@ void UIPrizeDrawResultMemberComponent::SetCard(int roleId) {
     if (std::exchange(roleIdCache, roleId) == roleId) return;
     const auto& role = ConfigComponent::GetOrEmpty<role_proto>(roleId);
     namTxt->SetText(LanguageHelper::Get(role.c_name));
-    const std::string& card = ConfigComponent::GetOrEmpty<role_model_res>(roleId).c_card;
-    portraitRimg->SetTexture(mUI().AssetComponent()->GetAsset<Engine::Texture>(card));
-    if (const auto* const window = ConfigComponent::Get<portrait_correct_rawimage>(card)) {
-        constexpr float whole = 1000;
-        portraitRimg->SetWindow(
-            {static_cast<float>(window->uv_rect_x) / whole, static_cast<float>(window->uv_rect_y) / whole,
-             static_cast<float>(window->uv_rect_u) / whole, static_cast<float>(window->uv_rect_v) / whole});
-    }
+    ShowPortrait(ConfigComponent::GetOrEmpty<role_model_res>(roleId));
     raceImg->SetSprite(RoleHelper::RoleRaceIcon(mUI(), role.ele));
     if (std::exchange(qualityCache, role.quality) == role.quality) return;
     qualityImg->SetSprite(RoleHelper::RoleQualityIcon(mUI(), role.quality));
@@ -65,6 +59,22 @@ void UIPrizeDrawResultMemberComponent::SetCard(int roleId) {
         part->SetColor(RoleHelper::RoleQualityColor(role.quality));
     }
     LoadLights();
+}
+
+void UIPrizeDrawResultMemberComponent::ShowPortrait(const role_model_res& look) {
+    auto& assets = *mUI().AssetComponent();
+    // The template says whether it is the hero himself, or his picture.
+    if (auto* const figure = dynamic_cast<Engine::SkeletonGraphic*>(portraitRimg.Get())) {
+        figure->SetData(assets.GetAsset<Engine::SkeletonData>(look.c_model, look.c_model + "_SkeletonData"));
+        return figure->Initialize();
+    }
+    portraitRimg->SetTexture(assets.GetAsset<Engine::Texture>(look.c_card));
+    if (const auto* const window = ConfigComponent::Get<portrait_correct_rawimage>(look.c_card)) {
+        constexpr float whole = 1000;
+        portraitRimg->SetWindow(
+            {static_cast<float>(window->uv_rect_x) / whole, static_cast<float>(window->uv_rect_y) / whole,
+             static_cast<float>(window->uv_rect_u) / whole, static_cast<float>(window->uv_rect_v) / whole});
+    }
 }
 
 void UIPrizeDrawResultMemberComponent::LoadLights() {

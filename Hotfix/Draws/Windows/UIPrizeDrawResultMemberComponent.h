@@ -9,6 +9,8 @@ class RawImage;
 
 namespace Hotfix {
 
+struct role_model_res;
+
 // A hero's card. It lies on its face until it is turned, and the rarer the hero, the longer that takes and
 // the more is to be seen. The template is "UIPrizeDrawResultMember".
 class UIPrizeDrawResultMemberComponent : public AUIBaseComponent {
@@ -26,6 +28,7 @@ private:
     enum class Light { Back, Front, Flip };
     void SetLight(Light light, bool isOn);
     void LoadLights();
+    void ShowPortrait(const role_model_res& look);
 
     Part<SceneObject> cardRoot = Require("cardRoot"), face = Require("face"), back = Require("back");
     Part<Button> backBtn = Require("backBtn");

@@ -1,5 +1,6 @@
 #include "Hotfix/Shop/Windows/UIShopViewComponent.h"
 
+#include "Engine/Figures/SkeletonGraphic.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -24,7 +25,7 @@ void UIShopViewComponent::Awake() {
     OnClick("RefreshBtn", [this] { Renew(); });
     refreshContent->SetActive(false);
     tabs->mUI().SetActive(false);
-    npcFigure->SetActive(false);
+    npcFigure->Owner().SetActive(false);
 
     list->OnCellRender = [this](UIShopItemComponent& cell, int goodsId) {
         if (const auto* goods = shopData->GetItemData(goodsId)) cell.Show(*goods);
@@ -163,18 +164,17 @@ Engine::Task<> UIShopViewComponent::RefreshBg() {
     auto& assets = *mUI().AssetComponent();
     auto* const behind = co_await assets.GetTextureAsync("uitexture_shop", shop.c_bg);
     auto* const before = co_await assets.GetTextureAsync("uitexture_shop", shop.c_fg);
-    SceneObject* const keeper = co_await assets.GetPrefabInstanceAsync(shop.c_npc, npcFigure.Get());
-    if (shopId != ShopId()) {  // the player has gone on
-        if (keeper) keeper->Destroy();
-        co_return;
-    }
+    auto* const keeper =
+        co_await assets.GetAssetAsync<Engine::SkeletonData>(shop.c_npc, shop.c_npc + "_SkeletonData");
+    if (shopId != ShopId()) co_return;  // the player has gone on
     bgImage->SetTexture(behind);
     fgImage->SetTexture(before);
-    while (npcFigure->ChildCount() > 1) npcFigure->Child(0)->DestroyAtOnce();
+    npcFigure->SetData(keeper);
+    npcFigure->Initialize();
     constexpr float full = 1000;
-    npcFigure->transform.SetLocalScale({static_cast<float>(At(shop.c_npc_scale, 0)) / full,
-                                        static_cast<float>(At(shop.c_npc_scale, 1)) / full, 1});
-    npcFigure->SetActive(keeper != nullptr);
+    npcFigure->Owner().transform.SetLocalScale({static_cast<float>(At(shop.c_npc_scale, 0)) / full,
+                                                static_cast<float>(At(shop.c_npc_scale, 1)) / full, 1});
+    npcFigure->Owner().SetActive(keeper != nullptr);
 }
 
 void UIShopViewComponent::Buy(int goodsId) {

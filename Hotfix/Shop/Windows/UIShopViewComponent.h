@@ -7,7 +7,8 @@
 
 namespace Engine {
 class RawImage;
-}
+class SkeletonGraphic;
+}  // namespace Engine
 
 namespace Hotfix {
 
@@ -34,8 +35,8 @@ private:
     Part<LoopList<UIShopItemComponent, int>> list = Require("list");  // goods
     Part<ItemGroup<UIShopTabItemComponent>> tabs = Require("tabBarObject");
     Part<Engine::RawImage> bgImage = Require("bgImage"), fgImage = Require("fgImage");
-    Part<SceneObject> npcFigure = Require("NpcFigure"), bgGroup = Require("bg_group"),
-                      listMask = Require("listMask");
+    Part<Engine::SkeletonGraphic> npcFigure = Require("NpcFigure");
+    Part<SceneObject> bgGroup = Require("bg_group"), listMask = Require("listMask");
     Part<SceneObject> refreshContent = Require("refresh_Content"), manualContent = Require("manual_content");
     Part<SceneObject> refreshBtn = Require("RefreshBtn"), resetBtn = Require("resetBtn"),
                       cost = Require("cost");

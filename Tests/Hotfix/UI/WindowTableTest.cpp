@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Core/Application.h"
 #include "Engine/Core/Files.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/Register.h"
@@ -41,6 +42,7 @@ std::string LineOf(const WindowEntry& entry) {
 TEST(WindowTable, EachWindowBehavesAsTheGameWantsIt) {
     const std::string wanted =
         Engine::ReadFile(Practice::ContentFolder() / "../../Tests/Hotfix/UI/Windows.txt");
+    const Engine::Application app({.developmentBuild = true});  // which has more of them
     Registry registry;
     RegisterLogic(registry);
     std::set<std::string> names;
