@@ -1,6 +1,5 @@
 #include "Hotfix/Shop/Windows/UIShopViewComponent.h"
 
-#include "Engine/Figures/SkeletonGraphic.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"

@@ -1,14 +1,10 @@
 #pragma once
 
+#include "Engine/Figures/SkeletonGraphic.h"
 #include "Hotfix/Shop/ShopData.h"
 #include "Hotfix/Shop/Windows/UIShopItemComponent.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/LoopList.h"
-
-namespace Engine {
-class RawImage;
-class SkeletonGraphic;
-}  // namespace Engine
 
 namespace Hotfix {
 
