@@ -1,7 +1,9 @@
 #include "Hotfix/Core/Register.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleAttrShowComponent.h"
+#include "Hotfix/Heroes/Windows/UIRoleCompoundComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleCostSelectComponent.h"
+#include "Hotfix/Heroes/Windows/UIRoleFusionComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleGradeUpgradeComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleMainComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleQuickSelectComponent.h"
@@ -33,6 +35,9 @@ void RegisterHeroes(Framework::Registry& registry) {
     AddWindow<UIRoleGradeUpgradeComponent>(registry, {.with = {"UITopInformation"}});
     AddWindow<UIRoleStarUpComponent>(registry, {.closesOnBlackClick = true, .waitsItsTurn = true});
     AddWindow<UIRoleCostSelectComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UIRoleFusionComponent>(
+        registry, {.covers = Covers::World, .blackBg = false, .with = {"UIBlurBg", "UITopInformation"}});
+    AddWindow<UIRoleCompoundComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
     AddWindow<UIRoleQuickSelectComponent>(registry, {.opens = Opens::WithAnimator, .blackBg = false});
 }
 

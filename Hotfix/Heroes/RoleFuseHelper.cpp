@@ -3,6 +3,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Heroes/HeroSort.h"
+#include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 
 namespace Hotfix {
@@ -69,6 +70,7 @@ void RoleFuseHelper::FillSlotDatas(const role_star& costs, std::vector<StarRiseS
     for (const auto& row : costs.role_main_cost) {
         const int index = place();
         list.back().SetByRole(index, At(row, 0), At(row, 1), 1);
+        list.back().IsMain = true;
     }
     for (const auto& row : costs.role_second_cost) {
         const int index = place();
@@ -78,6 +80,39 @@ void RoleFuseHelper::FillSlotDatas(const role_star& costs, std::vector<StarRiseS
         const int index = place();
         list.back().SetByRace(index, At(row, 0), At(row, 1), At(row, 2));
     }
+}
+
+namespace {
+
+bool StandsInOne(const std::vector<StarRiseSlotData>& slots, const std::string& sid) {
+    return std::ranges::any_of(
+        slots, [&](const StarRiseSlotData& slot) { return std::ranges::count(*slot.Sids, sid) > 0; });
+}
+
+}  // namespace
+
+void RoleFuseHelper::AutoFill(const std::vector<StarRiseSlotData>& slots) {
+    for (const StarRiseSlotData& slot : slots) {
+        if (slot.Type != StarRiseSlotData::TYPE_ROLE) continue;
+        auto roles = RoleComponent::Instance().GetRolesByTidAndStar(slot.Tid, slot.Star);
+        if (slot.IsMain) {
+            SortHelper::Sort(roles, SortHelper::SortRolesByTeamAndLevel);
+        } else {
+            SortHelper::Sort(roles, SortHelper::SortRolesByTeamAndLevel2);
+        }
+        for (const CreatureData* role : roles) {
+            if (RoleHelper::IsRoleInTeam(*role) || slot.SelectCount() >= slot.NeedNum) break;
+            if (!StandsInOne(slots, role->Sid)) slot.Sids->push_back(role->Sid);
+        }
+    }
+}
+
+bool RoleFuseHelper::CanFill(const StarRiseSlotData& slot, const std::vector<StarRiseSlotData>& slots) {
+    const auto isFree = [&](const CreatureData* role) {
+        return slot.Accepts(*role) && !StandsInOne(slots, role->Sid);
+    };
+    const auto free = std::ranges::count_if(RoleComponent::Instance().GetRoleList(), isFree);
+    return slot.SelectCount() + free >= slot.NeedNum;
 }
 
 }  // namespace Hotfix

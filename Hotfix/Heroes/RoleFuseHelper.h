@@ -20,6 +20,7 @@ struct StarRiseSlotData {
     int Tid = 0, Race = 0, ClassId = 0;  // the one of the type counts; race 0 is any
     int Star = 0;
     int NeedNum = 0;
+    bool IsMain = false;  // of the hero that is raised
     std::shared_ptr<std::vector<std::string>> Sids;
 
     int SelectCount() const { return Sids ? static_cast<int>(Sids->size()) : 0; }
@@ -45,6 +46,11 @@ public:
     static void FillSlotDatas(const role_fuse& info, std::vector<StarRiseSlotData>& list);
     // The same for the costs of a hero's next star, which needn't raise another one.
     static void FillSlotDatas(const role_star& costs, std::vector<StarRiseSlotData>& list);
+    // Puts heroes into the slots that name one: the best as main hero, for the others the least trained.
+    // Nobody leaves a team for that.
+    static void AutoFill(const std::vector<StarRiseSlotData>& slots);
+    // Whether a slot is full, or could be with heroes that stand in none.
+    static bool CanFill(const StarRiseSlotData& slot, const std::vector<StarRiseSlotData>& slots);
 };
 
 }  // namespace Hotfix

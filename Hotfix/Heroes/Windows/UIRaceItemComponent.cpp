@@ -9,21 +9,22 @@ void UIRaceItemComponent::Show(int raceId) { icon->SetSprite(RoleHelper::RoleRac
 void UIRaceGroupComponent::Awake() {
     cells = &CreateSubUI(*mUI().RootObject).AddUIComponent<ItemGroup<UIRaceItemComponent>>();
     cells->cellSound = Silent;
-    cells->OnCellInit = [](UIRaceItemComponent& cell, int index) {
-        cell.Show(RoleDefine::RACE_ARRAY[index]);
-    };
     cells->OnCellRender = [this](UIRaceItemComponent& cell, int index) {
-        cell.SetSelectActive(RoleDefine::RACE_ARRAY[index] == curRace);
+        cell.Show(races[index]);
+        cell.SetSelectActive(races[index] == curRace);
     };
-    cells->OnCellClick = [this](UIRaceItemComponent&, SceneObject&, int index) {
-        OnTouch(RoleDefine::RACE_ARRAY[index]);
-    };
+    cells->OnCellClick = [this](UIRaceItemComponent&, SceneObject&, int index) { OnTouch(races[index]); };
     Select(RoleDefine::Element_All);
+}
+
+void UIRaceGroupComponent::Offer(std::span<const int> newRaces) {
+    races = newRaces;
+    Select(races.front());
 }
 
 void UIRaceGroupComponent::Select(int race) {
     curRace = race;
-    cells->RefreshGroup(std::ssize(RoleDefine::RACE_ARRAY));
+    cells->RefreshGroup(static_cast<int>(races.size()));
 }
 
 void UIRaceGroupComponent::OnTouch(int race) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <span>
+
+#include "Hotfix/Heroes/RoleDefine.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 
 namespace Hotfix {
@@ -27,6 +30,9 @@ public:
     // A touch of the chosen one shows all again. Otherwise it does nothing.
     bool isToggle = false;
 
+    // Other elements, of which the first is chosen.
+    void Offer(std::span<const int> newRaces);
+
     int Race() const { return curRace; }
     void Select(int race);
 
@@ -34,6 +40,7 @@ private:
     void OnTouch(int race);
 
     ItemGroup<UIRaceItemComponent>* cells = nullptr;
+    std::span<const int> races = RoleDefine::RACE_ARRAY;
     int curRace = 0;
 };
 

@@ -1,9 +1,7 @@
 #include "Hotfix/Heroes/Windows/UIRoleviewStarComponent.h"
 
 #include "Hotfix/Bag/GameResHelper.h"
-#include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
-#include "Hotfix/Heroes/Windows/UIRoleCostSelectComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleStarUpComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/heroes.pb.h"
@@ -16,13 +14,10 @@ void UIRoleviewStarComponent::Awake() {
     Say({{"upgrade_text", LanguageKey::ROLE_STAR_UPGRADE},
          {"max_star_text", LanguageKey::CURRENT_ROLE_STAR_MAX}});
     OnClick("upgradeBtn", [this] { OnClickUpgrade().Forget(); });
-    costs->OnCellRender = [this](UIRoleCostItemComponent& cell, int index) { cell.Show(slots[index]); };
-    costs->OnCellClick = [this](UIRoleCostItemComponent&, SceneObject&, int index) { ChooseHeroes(index); };
 }
 
 void UIRoleviewStarComponent::RefreshData(CreatureData& newRole) {
     role = &newRole;
-    slots.clear();
     const RoleRules::Hero hero = RoleHelper::HeroOf(*role);
     const role_star* const next = RoleHelper::GetRoleStarInfo(role->Tid(), hero.star + 1);
     const bool isMaxStar = hero.star >= hero.proto.max_star || !next;
@@ -36,8 +31,9 @@ void UIRoleviewStarComponent::RefreshData(CreatureData& newRole) {
         LanguageKey::LEVEL_LIMIT_UP_TO,
         RoleHelper::GetRoleLvLimit(hero.proto.quality, hero.star + 1, hero.grade).lv_limit));
     RefreshSkills(hero);
+    std::vector<StarRiseSlotData> slots;
     RoleFuseHelper::FillSlotDatas(*next, slots);
-    RefreshCosts();
+    costs->ShowSlots(std::move(slots), role.Get());
 }
 
 // A skill that joins, or the lowest one that is replaced.
@@ -66,51 +62,13 @@ void UIRoleviewStarComponent::RefreshSkills(const RoleRules::Hero& hero) {
     skillArrow->SetActive(after > 0);
 }
 
-void UIRoleviewStarComponent::RefreshCosts() {
-    for (const StarRiseSlotData& slot : slots) {
-        std::erase_if(*slot.Sids,
-                      [](const std::string& sid) { return !RoleComponent::Instance().GetCreatureData(sid); });
-    }
-    costs->RefreshGroup(static_cast<int>(slots.size()));
-}
-
-void UIRoleviewStarComponent::ChooseHeroes(int index) {
-    if (!role) return;
-    const StarRiseSlotData slot = slots[index];
-    RoleCostSelectData choice{.chosen = *slot.Sids, .maxCount = slot.NeedNum};
-    for (CreatureData* hero : RoleComponent::Instance().GetRoleList()) {
-        const bool isElsewhere = std::ranges::any_of(slots, [&](const StarRiseSlotData& other) {
-            return other.SlotIndex != slot.SlotIndex && std::ranges::count(*other.Sids, hero->Sid) > 0;
-        });
-        if (slot.Accepts(*hero) && hero != role.Get() && !isElsewhere) choice.candidates.push_back(hero);
-    }
-    choice.callback = [self = Ref(this), slot](std::vector<std::string> sids) {
-        *slot.Sids = std::move(sids);
-        if (self) self->RefreshCosts();
-    };
-    UIComponent::Instance().Show("UIRoleCostSelect", choice);
-}
-
 Engine::Task<> UIRoleviewStarComponent::OnClickUpgrade() {
-    if (!role || slots.empty()) co_return;
-    if (std::ranges::any_of(slots, [](const auto& slot) { return slot.SelectCount() != slot.NeedNum; })) {
-        co_return ShowSystemTips(LanguageKey::STAR_UPGRADE_ENOUGH);
-    }
+    if (!role || costs->Slots().empty()) co_return;
+    if (!costs->IsFull()) co_return ShowSystemTips(LanguageKey::STAR_UPGRADE_ENOUGH);
     const int star = RoleHelper::HeroOf(*role).star + 1;
-    const role_star* const next = RoleHelper::GetRoleStarInfo(role->Tid(), star);
     upgrade_star_c2s request;
     request.set_id(role->Sid);
-    auto first = slots.begin();
-    if (next && !next->role_main_cost.empty()) request.set_main_role_id((first++)->Sids->front());
-    for (auto slot = first; slot != slots.end(); ++slot) {
-        for (const std::string& sid : *slot->Sids) {
-            if (slot->Type == StarRiseSlotData::TYPE_ROLE) {
-                request.add_role_ids(sid);
-            } else {
-                request.add_role_any_ids(sid);
-            }
-        }
-    }
+    costs->Offer(request);
     const RoleStarUpData raised{
         .role = role, .value = star, .fightPower = role->GetByKey(AttrKeyDefine::FIGHT_POWER)};
     const auto reply = co_await Ask<upgrade_star_s2c>(request);

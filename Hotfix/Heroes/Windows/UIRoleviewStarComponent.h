@@ -14,20 +14,18 @@ public:
     // The heroes that were chosen for another one, or for the star before, go back.
     void RefreshData(CreatureData& newRole);
     // Without those that the player doesn't have any more.
-    void RefreshCosts();
+    void RefreshCosts() { costs->RefreshCosts(); }
 
 private:
     void RefreshSkills(const RoleRules::Hero& hero);
-    void ChooseHeroes(int index);
     Engine::Task<> OnClickUpgrade();
 
     Part<Text> levelLimtText = Require("levelLimtText");
     Part<SceneObject> content = Require("content"), maxContent = Require("max_content"),
                       skillArrow = Require("skillArrow");
-    Part<ItemGroup<UIRoleCostItemComponent>> costs = Require("role_items");
+    Part<UIRoleCostGroupComponent> costs = Require("role_items");
     Part<UISkillItemComponent> curSkill = Require("curSkillParent"), nextSkill = Require("nextSkillParent");
     Part<UIStarComponent> curStars = Require("curStarGo"), nextStars = Require("nextStarsGo");
-    std::vector<StarRiseSlotData> slots;
     Ref<CreatureData> role;
 };
 

@@ -69,6 +69,18 @@ const Sample samples[]{
                             head.SetMarkActive(role.GetByKey(AttrKeyDefine::LEVEL) > 25);
                         }));
      }},
+    {"UIRoleFusion",
+     [](Client& client) {
+         Collect(client);
+         Manager().Show("UIRoleFusion");
+         if (client.Until([&] { return client.Sees("UIRoleFusion/LoopList/0"); }))
+             client.finger.Click(client.Part("UIRoleFusion/LoopList/0"));
+     }},
+    {"UIRoleCompound",
+     [](Client& client) {
+         Collect(client);
+         Manager().Show("UIRoleCompound");
+     }},
 };
 
 }  // namespace

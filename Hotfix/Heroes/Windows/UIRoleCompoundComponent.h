@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Hotfix/Heroes/Windows/UIRaceItemComponent.h"
+#include "Hotfix/Heroes/Windows/UIRoleHeadItemComponent.h"
+
+namespace Hotfix {
+
+// Three heroes of one quality are given up for what the server makes of them: at best a better hero. Those in
+// a team aren't offered.
+class UIRoleCompoundComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void AddListener() override;
+
+private:
+    static constexpr int slotCount = 3;
+    struct Slot {
+        Ref<CreatureData> data;
+        UIRoleHeadItemComponent* card = nullptr;
+    };
+
+    std::vector<CreatureData*> Offered() const;
+    void RefreshList();
+    void OnTouch(CreatureData& role);
+    void Fill(int index, CreatureData* role);
+    int FirstEmpty() const;  // slotCount: none
+    bool IsInSlot(const CreatureData& role) const;
+    int CurrentSlotQuality() const;  // 0: all are empty
+    void ShowRate();
+    void AutoAdd();
+    Engine::Task<> Recover();
+
+    Part<RoleHeadList> loopList = Require("loopListObj");
+    Part<UIRaceGroupComponent> races = Require("raceGrid");
+    Part<Text> rateText = Require("rateText");
+    std::array<Slot, slotCount> slots;
+};
+
+}  // namespace Hotfix
