@@ -2,7 +2,7 @@
 
 #include "Hotfix/Missions/MissionHelper.h"
 #include "Practice/Servers/Player.h"
-#include "Tests/Support/Client.h"
+#include "Tests/Support/Rewards.h"
 
 using namespace Hotfix;
 using namespace std::chrono_literals;
@@ -23,7 +23,7 @@ TEST(DailyMission, AMissionIsFilledByPlayingAndPaysOnceADay) {
     client.Click("UIDailyMission/autoGetBtn");
     ASSERT_TRUE(client.Shows("UILevelUp")) << "missions bring experience";
     client.Click("UILevelUp/button");
-    ASSERT_TRUE(client.Shows("UIReward"));
+    ASSERT_TRUE(Gets(client));
     EXPECT_EQ(client.Diamonds(), diamonds + 50 + 30);
     client.Click("UIReward/btnCollect");
     EXPECT_TRUE(client.Hides("UIReward"));
@@ -36,7 +36,7 @@ TEST(DailyMission, AMissionIsFilledByPlayingAndPaysOnceADay) {
     EXPECT_TRUE(client.Shows("UIDailyMission/LoopList/0/getButton"));
     EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobbyTop/dailyTaskBtn"); }));
     client.Click("UIDailyMission/LoopList/0/getButton");
-    EXPECT_TRUE(client.Shows("UIReward")) << "a new day";
+    EXPECT_TRUE(Gets(client)) << "a new day";
 }
 
 TEST(MissionHelper, ExperienceGrowsWithTheLevel) {
