@@ -39,6 +39,7 @@ void Tour::Click() {
     const auto touch = Model::Sight::TouchOf(part);
     if (std::exchange(isDown, false)) {
         input.Release(touch.point);
+        if (!touch.obstacle.empty()) return;  // something came before it meanwhile: once more
         ++clicked;
         waited = 0;
     } else if (!touch.obstacle.empty() || !Model::Sight::Stands(part.substr(0, part.find('/')))) {
