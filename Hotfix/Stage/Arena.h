@@ -22,6 +22,7 @@ public:
     // By the number in the formation, from 1; the middle of the side when it has no such place.
     const Engine::Transform& PlaceOf(int location, int faction) const;
     const Engine::Transform& BossPlace() const;
+    Engine::Vector3 Middle() const { return Anchor("BattleCenterPos").Position(); }
     // From where a boss is struck: the spot nearest to whom that place belongs.
     Engine::Vector3 SpotBefore(Engine::Vector3 striker) const;
     const scene_info_proto& Row() const { return *row; }

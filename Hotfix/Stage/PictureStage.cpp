@@ -10,6 +10,7 @@
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Res/ResComponent.h"
 #include "Hotfix/Stage/AnimatorEventComponent.h"
 #include "Hotfix/Stage/BattleWindows.h"
 #include "Hotfix/Stage/CreatureFactory.h"
@@ -325,6 +326,46 @@ void PictureStage::SetSpeed(Actor* actor, float speed) {
     if (actor) actor->body->Animator().SetAnimatorSpeed(speed);
 }
 
+// Away from everything else, caster and targets stand in the dark.
+void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
+    const battle_feature_proto& row = *feature.row;
+    const auto parameter = [&](std::size_t i) {
+        return i < row.int_paramsList.size() ? static_cast<float>(row.int_paramsList[i]) : 0;
+    };
+    if (!row.str_paramsList.empty() && !row.str_paramsList[0].empty()) {
+        feature.room = PrefabHelper::LoadPrefab(row.str_paramsList[0]);
+    }
+    if (feature.room) {
+        const float scale = parameter(0) / 1000, seconds = static_cast<float>(row.duration) / 1000;
+        feature.room->transform.SetPosition(CameraComponent::GetMoveOutPos(arena.Middle()));
+        feature.room->transform.SetLocalScale({scale, scale, scale});
+        Engine::TweenTurns(*feature.room, {0, parameter(1) * seconds, 0}, seconds);
+    }
+    CameraComponent::Instance().MoveOut();
+    if (row.is_hide == 1) {
+        BattleWindows::HideAll();
+        for (const Creature* const unit : feature.units) {
+            if (const Actor* const actor = Find(*unit)) actor->body->MoveOut();
+        }
+    }
+    if (const Actor* const actor = Find(caster)) {
+        actor->body->GetComponent<AnimatorEventComponent>()->PlayCameraAnim(0, 0);
+    }
+}
+
+void PictureStage::CloseRoom(const Feature& feature) {
+    // First the camera's own way: it would end where it began, out there.
+    if (const Actor* const caster = Find(*feature.units.front())) caster->body->Animator().StopCameraAnim();
+    for (const Creature* const unit : feature.units) {
+        if (const Actor* const actor = Find(*unit)) actor->body->MoveIn();
+    }
+    if (feature.room) {
+        feature.room->Destroy();
+        PrefabHelper::UnloadPrefab(feature.row->str_paramsList[0]);
+    }
+    BattleWindows::Show();
+}
+
 void PictureStage::StartFeature(int number, const battle_feature_proto& row, Creature& caster,
                                 const std::vector<Creature*>& targets) {
     Feature& feature = features[number] = {&row, {&caster}};
@@ -337,15 +378,7 @@ void PictureStage::StartFeature(int number, const battle_feature_proto& row, Cre
     auto& camera = CameraComponent::Instance();
     switch (row.type) {
         case BattleFeatureDefine::BLACK_ROOM:
-            camera.MoveOut();
-            if (row.is_hide == 1) {
-                BattleWindows::HideAll();
-                for (const Creature* const unit : feature.units) {
-                    if (const Actor* const actor = Find(*unit)) actor->body->MoveOut();
-                }
-            }
-            if (const Actor* const actor = Find(caster))
-                actor->body->GetComponent<AnimatorEventComponent>()->PlayCameraAnim(0, 0);
+            OpenRoom(feature, caster);
             break;
         case BattleFeatureDefine::SLOW_MOTION:
             for (const Creature* const unit : feature.units)
@@ -367,14 +400,7 @@ void PictureStage::EndFeature(int number) {
         for (const Creature* const unit : feature.units) SetSpeed(Find(*unit), 1);
         return;
     }
-    if (feature.row->type == BattleFeatureDefine::BLACK_ROOM) {
-        // First the camera's own way: it would end where it began, out there.
-        if (Actor* const caster = Find(*feature.units.front())) caster->body->Animator().StopCameraAnim();
-        for (const Creature* const unit : feature.units) {
-            if (const Actor* const actor = Find(*unit)) actor->body->MoveIn();
-        }
-        BattleWindows::Show();
-    }
+    if (feature.row->type == BattleFeatureDefine::BLACK_ROOM) CloseRoom(feature);
     camera->MoveIn();
 }
 

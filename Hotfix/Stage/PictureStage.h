@@ -52,6 +52,7 @@ private:
     struct Feature {
         const battle_feature_proto* row;
         std::vector<Creature*> units;  // whom it takes, each once
+        Engine::Handle<Engine::SceneObject> room;
     };
 
     Actor* Find(const Creature& unit);
@@ -60,6 +61,8 @@ private:
     Engine::Task<> ShowBoss(const Battle& battle, const Creature& boss);
     Engine::Task<> RunIn(const Battle& battle);
     void Bury(const Creature& unit, Body& body) const;
+    void OpenRoom(Feature& feature, Creature& caster);
+    void CloseRoom(const Feature& feature);
     static void SetSpeed(Actor* actor, float speed);
 
     Arena arena;

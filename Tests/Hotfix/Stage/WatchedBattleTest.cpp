@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Render/Snapshot.h"
 #include "Hotfix/Adventure/Events.h"
+#include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
@@ -9,6 +11,7 @@
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Stage/PictureStage.h"
 #include "Model/Res/ResourcesComponent.h"
+#include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
@@ -55,6 +58,29 @@ TEST(Stage, APlayerWatchesHisBattleAndComesBackWithHisRewards) {
     client.Step(5);
     EXPECT_EQ(BodiesInScene(), 0);
     EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("Team2Location"));
+}
+
+// With GALLERY it is filmed.
+TEST(Stage, ABossIsFoughtToItsEnd) {
+    const char* const folder = std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY");
+    const Watched watched;
+    Client client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None});
+    client.LogIn();
+    LevelManagerComponent::Instance().SendBattleRequest(1003, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    ASSERT_TRUE(client.Until(IsOnStage));
+    ContactSheet film;
+    constexpr int most = 5000;
+    int frame = 0;
+    for (; frame < most && BattleManagerComponent::IsInBattle(); ++frame) {
+        client.Step();
+        if (!folder || frame % 12 != 0) continue;
+        const Engine::Bitmap picture = client.display.Picture();
+        film.Add(std::to_string(frame), picture);
+        if (frame % 120 == 0)
+            SavePng(picture, std::filesystem::path(folder) / ("boss" + std::to_string(frame) + ".png"));
+    }
+    EXPECT_LT(frame, most);
+    if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "boss.png", 12);
 }
 
 // In the middle of loading, of the entrance and of a blow.
