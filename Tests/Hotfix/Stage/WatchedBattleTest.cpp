@@ -4,6 +4,7 @@
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/Creature.h"
@@ -32,9 +33,27 @@ bool IsOnStage() {
     return manager && std::ranges::all_of(manager->Battle().Logic.Teams(), bodyOf);
 }
 
+// The last blow has fallen.
+bool PlayedToTheEnd(Client& client, const std::function<void(int)>& look) {
+    for (int frame = 0; frame < 6000; ++frame) {
+        const auto* const manager = BattleManagerComponent::InstanceOrNone();
+        if (!manager) return false;
+        if (manager->Battle().IsOver()) return true;
+        client.Step();
+        look(frame);
+    }
+    return false;
+}
+
+void LeaveBattle(Client& client) {
+    LevelManagerComponent::Instance().BattleEndHandle(LevelDefine::LEVEL_TYPE_MAIN);
+    EXPECT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+    client.Step(20);
+}
+
 }  // namespace
 
-TEST(Stage, APlayerWatchesHisBattleAndComesBackWithHisRewards) {
+TEST(Stage, APlayerWatchesHisBattleAndComesBack) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -66,20 +85,21 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
     const Watched watched;
     Client client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None});
     client.LogIn();
-    LevelManagerComponent::Instance().SendBattleRequest(1003, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    const auto team = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
+    const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
+    TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), team).Forget();
+    client.Step(3);
+    LevelManagerComponent::Instance().SendBattleRequest(2001, bosses).Forget();
     ASSERT_TRUE(client.Until(IsOnStage));
     ContactSheet film;
-    constexpr int most = 5000;
-    int frame = 0;
-    for (; frame < most && BattleManagerComponent::IsInBattle(); ++frame) {
-        client.Step();
-        if (!folder || frame % 12 != 0) continue;
+    ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
+        if (!folder || frame % 12 != 0) return;
         const Engine::Bitmap picture = client.display.Picture();
         film.Add(std::to_string(frame), picture);
-        if (frame % 120 == 0)
-            SavePng(picture, std::filesystem::path(folder) / ("boss" + std::to_string(frame) + ".png"));
-    }
-    EXPECT_LT(frame, most);
+        if (frame % 120 != 0) return;
+        SavePng(picture, std::filesystem::path(folder) / ("boss" + std::to_string(frame) + ".png"));
+    }));
+    LeaveBattle(client);
     if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "boss.png", 12);
 }
 
