@@ -133,6 +133,11 @@ void PictureStage::Place(const Creature& unit, Actor& actor) const {
             actor.homeRotation * Engine::Quaternion::FromEuler({0, static_cast<float>(model.c_y_axes), 0});
     }
     actor.body->InitPosAndRot(actor.home, actor.homeRotation);
+    // What it has lost in an earlier fight.
+    for (int part = BattleDefine::PART_HEAD; part <= BattleDefine::PART_TAIL; ++part) {
+        if (unit.HasPart(part) && unit.Data.GetPartHp(part) < 1)
+            actor.body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
+    }
 }
 
 Engine::Task<> PictureStage::Open(const Battle& battle) {
@@ -402,6 +407,10 @@ void PictureStage::EndFeature(int number) {
     }
     if (feature.row->type == BattleFeatureDefine::BLACK_ROOM) CloseRoom(feature);
     camera->MoveIn();
+    const bool isAway = std::ranges::any_of(features, [](const auto& running) {
+        return running.second.row->type == BattleFeatureDefine::BLACK_ROOM;
+    });
+    if (isAway) camera->MoveOut();  // a shake has ended in there
 }
 
 }  // namespace Hotfix

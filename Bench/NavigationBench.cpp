@@ -1,0 +1,31 @@
+#include <benchmark/benchmark.h>
+
+#include "Engine/Assets/Bundle.h"
+#include "Engine/Core/Application.h"
+#include "Engine/Navigation/NavMesh.h"
+#include "Practice/Pack/Content.h"
+
+namespace {
+
+using namespace Engine;
+
+// From the first room of a land to its last one, as often as explorers ask in a second: five heroes who
+// choose among three goals, twice. Target: under 1 ms.
+void AskForWays(benchmark::State& state) {
+    Application app{{.time = Clock::Mode::Stepped}};
+    const auto bundle = Bundle::Load(Practice::PackFolder() / "StreamingAssets" / "dusk_forest.bundle");
+    const NavMesh* mesh = nullptr;
+    for (Object* const asset : bundle->GetAll()) {
+        if (!mesh) mesh = dynamic_cast<NavMesh*>(asset);
+    }
+    if (!mesh) return state.SkipWithError("the land has no navigation mesh");
+    for (auto _ : state) {
+        for (int i = 0; i < 30; ++i) {
+            const auto way = mesh->FindPath({0, 0, 0}, {2.4f, 0, 34 - static_cast<float>(i % 3) * 10});
+            if (way.empty()) state.SkipWithError("there is no way");
+        }
+    }
+}
+BENCHMARK(AskForWays)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
