@@ -46,14 +46,15 @@ TEST(Gallery, EveryFigureStandsAndMoves) {
     FigureStage stage(takesPictures ? Display::Kind::Offscreen : Display::Kind::None);
     for (const std::string model :
          {"hero_ysolde", "hero_brann", "hero_mirel", "hero_garrick", "hero_nyx", "hero_torvald",
-          "hero_isolde", "hero_kael", "monster_capling", "boss_morgrath"}) {
+          "hero_isolde", "hero_kael", "monster_capling", "monster_emberling", "boss_morgrath"}) {
         SCOPED_TRACE(model);
         SceneObject& figure = stage.Put(model, {}, 0);
         for (const char* child : {"shadow", "foot", "head_alone"}) EXPECT_TRUE(figure.Find(child)) << child;
         const auto* const skeleton = figure.Get<Skeleton>();
         ASSERT_TRUE(skeleton);
         std::vector<std::string> bones{"chest", "head"};
-        for (const char* hand : {"weapon", "leftweapon", "rightweapon"}) EXPECT_TRUE(skeleton->Find(hand)) << hand;
+        for (const char* hand : {"weapon", "leftweapon", "rightweapon"})
+            EXPECT_TRUE(skeleton->Find(hand)) << hand;
         if (model.starts_with("boss"))
             bones.insert(bones.end(), {"front_hand1", "front_hand2", "back_foot1", "back_foot2", "tail"});
         for (const std::string& bone : bones) {
