@@ -34,8 +34,16 @@ void UIFlyTipsItemComponent::DoTween(std::function<void()> callback) {
 void UIFlyTipsGroupComponent::Awake() { tween = {}; }
 
 void UIFlyTipsGroupComponent::ShowMsgList(const std::vector<FlyTipData>& list) {
+    if (home) lines->mUI().RootObject->transform.SetLocalPosition(*home);
     lines->Reset();
     for (const FlyTipData& data : list) lines->NewItemWithComponent<UIFlyTipsItemComponent>().Show(data);
+}
+
+void UIFlyTipsGroupComponent::MakeRoom(std::size_t count) {
+    constexpr float line = 42;
+    Engine::Transform& place = lines->mUI().RootObject->transform;
+    if (!home) home = place.LocalPosition();
+    place.SetLocalPosition(place.LocalPosition() + Engine::Vector3(0, line * static_cast<float>(count), 0));
 }
 
 void UIFlyTipsGroupComponent::DoTween(std::function<void()> callback) {
@@ -75,6 +83,7 @@ void UIFlyTipsComponent::ShowMsgList(const std::vector<FlyTipData>& datas) {
     } else {
         group = &tipGroupPoolComponent->GetNextItem();
     }
+    for (UIFlyTipsGroupComponent* older : flyTipQueue) older->MakeRoom(datas.size());
     flyTipQueue.push_back(group);
     group->ShowMsgList(datas);
     group->DoTween([this, group] {

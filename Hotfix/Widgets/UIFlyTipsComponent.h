@@ -38,11 +38,14 @@ class UIFlyTipsGroupComponent : public AUIBaseComponent {
 public:
     void Awake();
     void ShowMsgList(const std::vector<FlyTipData>& list);
+    // For newer ones, which appear below it.
+    void MakeRoom(std::size_t count);
     void DoTween(std::function<void()> callback);
     void KillTween() { tween.Kill(); }
 
 private:
     Part<UIItemCreaterComponent> lines = Require("grid");
+    std::optional<Engine::Vector3> home;  // of the lines, while others stand below
     Engine::Tween tween;
 };
 
