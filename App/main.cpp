@@ -24,7 +24,7 @@ constexpr std::string_view help = R"(The client. Without options it opens a wind
   --frames N        quit after N frames
   --click PART      touch a part of a window once that can be done, and after the last one quit when offscreen:
                     --click UILobbyTop/headRoot --click UIPlayer/UISetting/soundToggleObject
-  --until WINDOW    quit once that window is open and in sight: --until UILobby
+  --until WINDOW    quit once that window is open and in sight: --until UILevelChoose
   --picture FILE    write the last frame as a PNG file
   --pictures DIR    write a picture every few frames from the last click on, and strip.png with all of them
   --every N         so many frames (default: 10)

@@ -165,6 +165,7 @@ void Vorrim_Event::Run(bool isAutoExplore) {
     } else {
         UIComponent::Instance().Show("UIStartVorrim", MainLevelComponent::Instance().CurLevel());
     }
+    Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);  // the login ends with the first scene
 }
 
 }  // namespace Hotfix

@@ -157,9 +157,12 @@ Engine::Task<bool> LoginHelper::LoadAll(std::shared_ptr<const login_s2c> login, 
 }
 
 void LoginHelper::AfterLogin() {
-    // The first screen. The exploration scene will take this place, and raise the event when it stands.
-    UIComponent::Instance().Show("UILobby");
-    Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);
+    if (StartsInLobby) {
+        UIComponent::Instance().Show("UILobby");
+        Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);
+    } else {
+        MainLevelComponent::Instance().GotoIdle();  // raises the event when the scene stands
+    }
 
     TimeHelper::SyncServerTime().Forget();
 

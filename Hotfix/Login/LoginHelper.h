@@ -18,6 +18,10 @@ public:
     // told why, and it can be tried again.
     static Engine::Task<bool> Login(ServerListProto server);
 
+    // The game begins where the player's heroes walk. Tests of other things begin in the lobby, which is there
+    // at once.
+    inline static bool StartsInLobby = false;
+
 private:
     static Engine::Task<bool> LoadAll(std::shared_ptr<const login_s2c> login, ServerListProto server);
     static void Remember(const ServerListProto& server);

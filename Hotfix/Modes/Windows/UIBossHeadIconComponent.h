@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIPropItemComponent.h"
+
+namespace Hotfix {
+
+struct LevelRow;
+
+// The head of a monster, as levels name it. The template is "UIBossHeadIcon".
+class UIBossHeadIconComponent : public AUIBaseComponent {
+public:
+    void Awake() { ShowDead(false); }
+    // 0: at its own level.
+    void Show(int monsterCase, int monsterLevel);
+    void ShowLevel(int level);
+    void ShowRace(int race);
+    void ShowUnKnown();
+    void ShowDead(bool isDead) { deadGroup->SetActive(isDead); }
+    SceneObject& SelectNode() const { return *frame; }
+
+private:
+    Part<Image> headIcon = Require("headIcon"), raceImg = Require("raceImg");
+    Part<Text> levelText = Require("levelText");
+    Part<SceneObject> deadGroup = Require("deadGroup"), frame = Require("frame");
+};
+
+// Who waits in a level and what it pays, for windows that tell about one.
+class LevelPreview {
+public:
+    using Heads = ItemGroup<UIBossHeadIconComponent>;
+    using Rewards = LoopList<UIPropItemComponent, reward_info>;
+    static void Show(const LevelRow& level, Heads& heads, Rewards& rewards);
+};
+
+}  // namespace Hotfix

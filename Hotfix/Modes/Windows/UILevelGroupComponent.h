@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
+
+namespace Engine {
+class RawImage;
+}
+
+namespace Hotfix {
+
+class UIGrayComponent;
+
+// One way to play besides the main levels: what it is called, whether it is open, and its entries.
+class UILevelGroupItemComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(int newLevelType);
+
+private:
+    void UpdateTicket();
+    void Open() const;
+    void SayWhyLocked() const;
+
+    Part<Text> nameText = Require("nameText"), unlockText = Require("unlockText");
+    Part<SceneObject> maskBtn = Require("maskBtn"), lockObj = Require("lockObj");
+    Part<SceneObject> grayGroup = Require("grayGroup"), ticketNode = Require("ticketNode");
+    Part<Engine::RawImage> iconTex = Require("iconTex");
+    Ref<UITicketSingleLineGroupComponent> tickets;
+    UIGrayComponent* gray = nullptr;
+    int levelType = 0, sysId = 0;
+    bool isOpen = false;
+};
+
+// All of them.
+class UILevelGroupComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnAsyncLoad(int) override { Refresh(); }
+    void OnHide2Show() override { Refresh(); }
+    void AddListener() override;
+
+private:
+    void Refresh();
+    Part<LoopList<UILevelGroupItemComponent, int>> list = Require("LoopList");  // level types
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
+
+namespace Hotfix {
+
+// What waits in a main level, what the victory pays, and what the heroes find there: Show("UILevelInfo",
+// level).
+class UILevelInfoComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    Part<LevelPreview::Heads> heads = Require("baseGrid");
+    Part<LevelPreview::Rewards> rewards = Require("rewardList");
+    Part<Text> titleText = Require("titleText"), fightText = Require("fightText"),
+               baseText = Require("baseText");
+    Part<Text> goldText = Require("goldText"), expText = Require("expText"),
+               roleExpText = Require("roleExpText");
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
+#include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
+
+namespace Engine {
+class RawImage;
+}
+
+namespace Hotfix {
+
+class UIGrayComponent;
+
+// A floor of the tower: done, the next one, or still locked.
+class UITowerLevelItemComponent : public AUIBaseComponent {
+public:
+    void Show(int level);
+    void PlayTween();
+
+private:
+    Part<SceneObject> lock = Require("lock"), fightIcon = Require("fightIcon"),
+                      effectNode = Require("effectNode");
+    Part<Image> textBg = Require("textBg");
+    Part<Engine::RawImage> iconTexture = Require("iconTexture");
+    Part<Text> nameText = Require("nameText");
+    bool isLoadEffect = false;
+};
+
+// The tower, from below: it opens at the next floor.
+class UITowerMainComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    Engine::Task<> OnDataRequest() override;
+    void OnAsyncLoad(int) override;
+    void OnHide2Show() override { RefreshLoopList(); }
+    void AddListener() override;
+
+private:
+    void RefreshLoopList();
+
+    Part<LoopList<UITowerLevelItemComponent, int>> list = Require("LoopList");
+    Part<SceneObject> ticketNode = Require("ticketNode");
+    Ref<UITicketGroupComponent> tickets;
+};
+
+// One floor, before its battle: Show("UITowerSingleBossInfo", level).
+class UITowerSingleBossInfoComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    void Enter() const;
+
+    Part<LevelPreview::Heads> heads = Require("baseGrid");
+    Part<LevelPreview::Rewards> rewards = Require("rewardList");
+    Part<Text> titleText = Require("titleText"), fightText = Require("fightText");
+    Part<SceneObject> enterBtn = Require("enterBtn");
+    UIGrayComponent* gray = nullptr;
+    int curLevel = 0;
+};
+
+}  // namespace Hotfix
