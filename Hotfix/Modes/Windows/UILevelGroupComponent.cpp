@@ -10,6 +10,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"

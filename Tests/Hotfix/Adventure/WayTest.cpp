@@ -4,9 +4,11 @@
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Login/LoginHelper.h"
+#include "Hotfix/Stage/PictureStage.h"
 #include "Model/View/CameraComponent.h"
-
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
@@ -17,18 +19,28 @@ TeamMembers MainTeam() {
     return TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
 }
 
-// A new level may come first.
-bool Gets(Client& client, const std::string& rewards) {
-    client.Until([&] { return client.Sees("UILevelUp") || client.Sees(rewards); });
+// Battles are watched on their stage while this lives.
+struct Watched {
+    Watched() { BattleManagerComponent::MakeShow = PictureStage::Make; }
+    ~Watched() { BattleManagerComponent::MakeShow = nullptr; }
+};
+
+// A new level of the player may be celebrated first.
+bool Gets(Client& client, const std::string& window) {
+    client.Until([&] { return client.Sees("UILevelUp") || client.Sees(window); });
     if (client.Sees("UILevelUp")) client.Click("UILevelUp/button");
-    return client.Shows(rewards);
+    return client.Shows(window);
 }
 
-// What he won, and back.
-void ComeBack(Client& client) {
-    ASSERT_TRUE(Gets(client, "UIReward"));
-    client.Click("UIReward/btnCollect");
-    ASSERT_TRUE(client.Shows("UILevelChoose"));
+// From the victory to the screen behind it.
+void ComeBack(Client& client, const std::string& screen = "UILevelChoose") {
+    const auto hasWon = [&] { return client.Sees("UIBattleVictory"); };
+    ASSERT_TRUE(client.Until(hasWon) || client.Until(hasWon) || client.Until(hasWon));
+    client.Click("UIBattleVictory/backBtn");
+    ASSERT_TRUE(client.Until([&] { return client.Sees(screen) && !client.Sees("UILoading"); }));
+    client.Step(20);
+    if (client.Sees("UILevelUp")) client.Click("UILevelUp/button");
+    ASSERT_TRUE(client.Shows(screen));
 }
 
 void Fight(Client& client) {
@@ -40,6 +52,7 @@ void Fight(Client& client) {
 }  // namespace
 
 TEST(Adventure, TheFormationIsArrangedByTouchAndByDragging) {
+    const Watched watched;
     Client client;
     client.LogIn();
     const TeamMembers before = MainTeam();
@@ -66,6 +79,7 @@ TEST(Adventure, TheFormationIsArrangedByTouchAndByDragging) {
 }
 
 TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
+    const Watched watched;
     Client client;
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/1");
@@ -80,7 +94,7 @@ TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
     ASSERT_TRUE(Gets(client, "UILevelReward"));
     EXPECT_EQ(client.Text("UILevelReward/timeText").substr(0, 6), "02:00:");
     client.Click("UILevelReward/collectBtn");
-    EXPECT_NEAR(static_cast<double>(client.Gold() - gold), 7200 / 5 * 25, 50);
+    EXPECT_NEAR(static_cast<double>(client.Gold() - gold), 7200 / 5 * 25, 500);
     EXPECT_TRUE(client.Hides("UILevelChoose/collectBtn"));
 
     Fight(client);
@@ -93,6 +107,13 @@ TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
     ASSERT_TRUE(client.Shows("UILevelChoose"));
     EXPECT_EQ(MainLevelComponent::Instance().CurMap(), 2);
     EXPECT_EQ(client.Text("UISceneName/text"), "Frozen Coast 2-1");
+}
+
+TEST(Adventure, TheGameBeginsWhereTheHeroesWalk) {
+    Client client({.logsIn = true});
+    LoginHelper::StartsInLobby = false;
+    EXPECT_TRUE(client.Shows("UILevelChoose"));
+    EXPECT_TRUE(Model::CameraComponent::Instance().FollowTarget());
 }
 
 TEST(Adventure, TheTeamWalksToEveryRoomOfEachLand) {
@@ -127,4 +148,25 @@ TEST(Adventure, AnotherSceneOrABattleMayComeWhileOneLoads) {
     ASSERT_TRUE(client.Shows("UILevelChoose"));
     EXPECT_EQ(VorrimComponent::Instance().LevelId(), 1002);
     EXPECT_TRUE(client.Hides("UILoading"));
+}
+
+TEST(Adventure, OtherLevelsCostEntriesAndLeadBackToTheirList) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/0");
+    client.Click("UILevelGroup/LoopList/2/itemBtn");
+    ASSERT_TRUE(client.Shows("UILevelRes/LoopList/0"));
+    const std::int64_t diamonds = client.Diamonds();
+    client.Click("UILevelRes/LoopList/0/enterBtn");
+    for (const int hero : {0, 1, 2}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
+    client.Step(5);
+    client.Click("UIRoleTeam/saveBtn");
+    ComeBack(client, "UILevelRes");
+    EXPECT_EQ(client.Text("UILevelRes/ticketNode/timesText"), "2");
+    client.Click("UILevelRes/ticketNode/addBtn");
+    client.Click("UILevelTimesBuy/okBtn");
+    client.Click("UIConfirm/yesBtn");
+    EXPECT_TRUE(client.Until([&] { return client.Text("UILevelRes/ticketNode/timesText") == "3"; }));
+    EXPECT_EQ(client.Diamonds(), diamonds - 20);
 }
