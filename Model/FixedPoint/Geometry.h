@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Model/FixedPoint/Vectors.h"
+
+namespace FixedPoint {
+
+// A rectangle whose far edges are outside.
+struct VRect {
+    Int m_XMin = 0, m_YMin = 0, m_Width = 0, m_Height = 0;
+
+    static VRect MinMaxRect(Int left, Int top, Int right, Int bottom) {
+        return {left, top, (Int32(right) - left).value, (Int32(bottom) - top).value};
+    }
+    Int xMin() const { return m_XMin; }
+    Int yMin() const { return m_YMin; }
+    Int xMax() const { return (Int32(m_XMin) + m_Width).value; }
+    Int yMax() const { return (Int32(m_YMin) + m_Height).value; }
+    VInt2 min() const { return {m_XMin, m_YMin}; }
+    VInt2 max() const { return {xMax(), yMax()}; }
+    VInt2 size() const { return {m_Width, m_Height}; }
+    VInt2 center() const { return min() + VInt2{m_Width >> 1, m_Height >> 1}; }
+    // The far edges stay.
+    void SetMin(VInt2 value) { *this = MinMaxRect(value.x, value.y, xMax(), yMax()); }
+    void SetMax(VInt2 value) { *this = MinMaxRect(m_XMin, m_YMin, value.x, value.y); }
+    // The size stays.
+    void SetPosition(VInt2 value) { *this = {value.x, value.y, m_Width, m_Height}; }
+    void SetCenter(VInt2 value) { SetPosition(value - VInt2{m_Width >> 1, m_Height >> 1}); }
+
+    // With a size that is not negative.
+    VRect Ordered() const {
+        return MinMaxRect(std::min(xMin(), xMax()), std::min(yMin(), yMax()), std::max(xMin(), xMax()),
+                          std::max(yMin(), yMax()));
+    }
+    bool Contains(VInt2 p) const { return xMin() <= p.x && p.x < xMax() && yMin() <= p.y && p.y < yMax(); }
+    bool Overlaps(const VRect& o) const {
+        return o.xMin() < xMax() && xMin() < o.xMax() && o.yMin() < yMax() && yMin() < o.yMax();
+    }
+    bool operator==(const VRect&) const = default;
+    std::string ToString() const;
+};
+
+// A point from the space of three axes, each 1000 long, into that around them.
+struct Axes {
+    VInt3 x, y, z;
+};
+VInt3 Transform(const VInt3& point, const Axes& axes, const VInt3& trans);
+VInt3 Transform(const VInt3& point, const VInt3& forward, const VInt3& trans);
+// The same for a point that is scaled first, in thousandths.
+VInt3 Transform(const VInt3& point, const Axes& axes, const VInt3& trans, Int scale);
+
+struct Segment {
+    VInt2 src, vec;
+    // Of a point on its line.
+    bool Has(VInt2 point) const;
+};
+struct Hit {
+    bool isHit = false;
+    VInt2 point;  // of the two lines; zero when they are parallel
+};
+Hit IntersectSegment(const Segment& a, const Segment& b);
+// Where the segment first meets an edge, and what is left of it, slid along that edge.
+struct PolygonHit {
+    bool isHit = false;
+    VInt2 nearPoint, projectVec;
+};
+PolygonHit SegIntersectPlg(const Segment& segment, std::span<const VInt2> polygon);
+
+}  // namespace FixedPoint

@@ -1,0 +1,114 @@
+#include "Model/FixedPoint/Geometry.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+using namespace FixedPoint;
+
+TEST(FixedPoint, RoundsHalvesAwayFromZeroAndFloatsToEven) {
+    struct Case {
+        Int a, b, result;
+    };
+    for (const auto& [a, b, result] : {Case{7, 2, 4},
+                                       {-7, 2, -4},
+                                       {5, -2, -3},
+                                       {-5, -2, 3},
+                                       {7, 3, 2},
+                                       {5, 0, 0},
+                                       {INT32_MIN, -1, INT32_MIN}}) {
+        EXPECT_EQ(IntMath::Divide(a, b), result) << a << " / " << b;
+        if (a != INT32_MIN) EXPECT_EQ(IntMath::Divide(Long{a}, Long{b}), result) << a << " / " << b;
+    }
+    EXPECT_EQ(FromFloat(0.0625f), 62);
+    EXPECT_EQ(FromFloat(0.1875f), 188);
+    EXPECT_EQ(IntMath::CeilPowerOfTwo(17), 32);
+    EXPECT_EQ(IntMath::CeilPowerOfTwo(16), 16);
+}
+
+TEST(FixedPoint, RootsAreRoundedDown) {
+    for (const auto& [a, root] : {std::pair<Long, Int>{15, 3},
+                                  {16, 4},
+                                  {-4, 0},
+                                  {0, 0},
+                                  {4294967295, 65535},
+                                  {4294967296, 65536},
+                                  {Long{2147483647} * 2147483647, 2147483647}}) {
+        EXPECT_EQ(IntMath::Sqrt(a), root) << a;
+    }
+}
+
+TEST(FixedPoint, AnglesFollowTheRealOnes) {
+    EXPECT_EQ(IntMath::sin(31416, 20000).nom, 10000);
+    EXPECT_EQ(IntMath::sin(62832, 10000).nom, 0);
+    EXPECT_EQ(IntMath::acos(2, 1).nom, 0);
+    EXPECT_EQ(IntMath::acos(-5, 1).nom, 31416);
+    EXPECT_EQ(IntMath::atan2(0, -5).nom, 31416);
+    EXPECT_EQ(IntMath::atan2(-1, -1).nom, -23562);
+    EXPECT_EQ(IntMath::atan2(0, 0).nom, 0);
+    for (int i = -5000; i < 5000; ++i) {
+        const double angle = i * 0.003;
+        ASSERT_NEAR(IntMath::sin(i * 30, 10000).single(), std::sin(angle), 0.002) << i;
+        ASSERT_NEAR(IntMath::cos(i * 30, 10000).single(), std::cos(angle), 0.002) << i;
+        const Int y = i * 37 % 1009, x = i * 53 % 1013;
+        if (x != 0 || y != 0) {
+            ASSERT_NEAR(IntMath::atan2(y, x).single(), std::atan2(y, x), 0.006) << y << ", " << x;
+        }
+    }
+}
+
+TEST(FixedPoint, FractionsCompareWhateverTheirSigns) {
+    const VFactor half{1, 2}, third{-1, -3}, less{1, -2};
+    EXPECT_TRUE(third < half);
+    EXPECT_TRUE(less < third);
+    EXPECT_TRUE(less < 0 && less.IsNegative());
+    EXPECT_TRUE(half + third == (VFactor{5, 6}));
+    EXPECT_EQ(5 * half, 3);
+    EXPECT_EQ(half.roundInt(), 1);
+    EXPECT_EQ(half.integer(), 0);
+}
+
+TEST(FixedPoint, VectorsKeepTheirLengths) {
+    EXPECT_EQ(VInt2::Rotate({1000, 0}, 1), (VInt2{0, -1000}));
+    EXPECT_EQ(VInt2::Rotate({3, 4}, 4), (VInt2{3, 4}));
+    EXPECT_EQ(VInt2::ClampMagnitude({3000, 4000}, 1000), (VInt2{600, 800}));
+    EXPECT_EQ((VInt2{3, 4}.normalized()), (VInt2{600, 800}));
+    EXPECT_EQ(VInt2().normalized(), VInt2());
+    EXPECT_EQ(VInt3::Cross(VInt3::up, VInt3::forward), VInt3::right);
+    EXPECT_EQ(VInt3::MoveTowards({}, {3000, 0, 4000}, 1000), (VInt3{600, 0, 800}));
+    EXPECT_EQ(VInt3::MoveTowards({}, {3, 0, 4}, 1000), (VInt3{3, 0, 4}));
+    EXPECT_EQ(VInt3::forward.RotateY(90), VInt3::right);
+    VInt3 way{300, 0, 400};
+    EXPECT_EQ(way.Normalize(), 500);
+    EXPECT_EQ(way, (VInt3{600, 0, 800}));
+    EXPECT_EQ((VInt3{5, 7, -5} * 0.5), (VInt3{2, 4, -2}));
+    EXPECT_NEAR(VInt3::Angle(VInt3::up, VInt3::right), 1.5708f, 1e-4f);
+}
+
+TEST(FixedPoint, ASquareOwnsItsLeftAndLowerEdges) {
+    const std::array<VInt2, 4> square{{{0, 0}, {10, 0}, {10, 10}, {0, 10}}};
+    for (const auto& [point, isInside] : {std::pair{VInt2{5, 5}, true},
+                                          {VInt2{0, 5}, true},
+                                          {VInt2{5, 0}, true},
+                                          {VInt2{10, 5}, false},
+                                          {VInt2{5, 10}, false},
+                                          {VInt2{-1, 5}, false}}) {
+        EXPECT_EQ(PointInPolygon(point, square), isInside) << point.ToString();
+    }
+}
+
+TEST(FixedPoint, SegmentsMeetAndSlideAlongWhatTheyHit) {
+    EXPECT_FALSE((VRect{0, 0, 10, 10}.Contains({10, 5})));
+    EXPECT_TRUE((VRect{0, 0, 10, 10}.Contains({0, 0})));
+    const Hit hit = IntersectSegment({{0, 0}, {10, 10}}, {{0, 10}, {10, -10}});
+    EXPECT_TRUE(hit.isHit);
+    EXPECT_EQ(hit.point, (VInt2{5, 5}));
+    EXPECT_FALSE(IntersectSegment({{0, 0}, {10, 0}}, {{0, 5}, {10, 0}}).isHit);
+    const std::array<VInt2, 4> square{{{0, 0}, {100, 0}, {100, 100}, {0, 100}}};
+    const PolygonHit wall = SegIntersectPlg({{-50, 50}, {100, 20}}, square);
+    EXPECT_TRUE(wall.isHit);
+    EXPECT_EQ(wall.nearPoint, (VInt2{0, 60}));
+    EXPECT_EQ(wall.projectVec, (VInt2{0, 10}));
+    EXPECT_EQ(Transform({1, 2, 3}, VInt3::forward, {10, 10, 10}), (VInt3{11, 12, 13}));
+    EXPECT_EQ(Transform({1, 2, 3}, {VInt3::right, VInt3::up, VInt3::forward}, {}, 2000), (VInt3{2, 4, 6}));
+}
