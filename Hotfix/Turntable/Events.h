@@ -1,18 +1,15 @@
 #pragma once
 
 #include "Hotfix/Core/EventIdType.h"
-#include "Hotfix/Proto/common.pb.h"
+#include "Hotfix/Proto/player.pb.h"
 
-namespace Hotfix {
+namespace Hotfix::EventIdType {
 
-class TurntableLogData;
+inline constexpr WindowEvent<> TURNTABLE_DRAW_UPDATEDATA{"TurntableDraw_UpdateData"};
+// One spin or ten (0 or 1), the slot that was won when it is one, and what was won.
+inline constexpr WindowEvent<int, int, std::vector<reward_info>> TURNTABLE_DRAW_RESULT{
+    "Turntable_Draw_Result"};
+inline constexpr WindowEvent<> TURNTABLE_DRAW_REFRESH{"Turntable_Draw_Refresh"};
+inline constexpr WindowEvent<> TURNTABLE_DRAW_UPDATELOG{"TurntableDraw_UpdateLog"};
 
-namespace EventIdType {
-
-inline constexpr Event<> TURNTABLE_DRAW_UPDATEDATA{"TurntableDraw_UpdateData"};
-inline constexpr Event<int, int, std::vector<reward_info>> TURNTABLE_DRAW_RESULT{"Turntable_Draw_Result"};
-inline constexpr Event<> TURNTABLE_DRAW_REFRESH{"Turntable_Draw_Refresh"};
-inline constexpr Event<std::vector<TurntableLogData*>> TURNTABLE_DRAW_UPDATELOG{"TurntableDraw_UpdateLog"};
-
-}  // namespace EventIdType
-}  // namespace Hotfix
+}  // namespace Hotfix::EventIdType

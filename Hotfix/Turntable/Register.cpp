@@ -1,7 +1,22 @@
 #include "Hotfix/Core/Register.h"
 
+#include "Hotfix/Proto/turntable.pb.h"
+#include "Hotfix/Turntable/TurntableComponent.h"
+#include "Hotfix/Turntable/Windows/UITurnTableEntranceComponent.h"
+#include "Hotfix/Turntable/Windows/UITurntableDrawComponent.h"
+
 namespace Hotfix {
 
-void RegisterTurntable(Framework::Registry&) {}
+void RegisterTurntable(Framework::Registry& registry) {
+    registry.Add<Turntable_MsgHandler>();
+    registry.Add<Turntable_TicketEvent>(EventIdType::ITEM_DATA_ADD);
+
+    AddWindow<UITurnTableEntranceComponent>(registry);
+    AddWindow<UITurntableDrawComponent>(registry, {.covers = Covers::World,
+                                                   .blackBg = false,
+                                                   .asyncSteps = 3,
+                                                   .with = {"UIBottomBackBar", "UITopInformation"}});
+    AddWindow<UITurntableLogComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
+}
 
 }  // namespace Hotfix

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <deque>
+
+#include "Engine/Async/Task.h"
+#include "Hotfix/Config/Rows/Shops.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/MessageHandler.h"
+#include "Hotfix/Proto/Repeated.h"
+
+namespace Hotfix {
+
+class turntable_info;
+class turntable_log;
+class update_turntable_info_s2c;
+
+struct TurntableDefine {
+    static constexpr int TURNTABLE_TYPE_NORMAL = 1;
+    static constexpr int TURNTABLE_TYPE_HIGH = 2;
+    static constexpr int DRAW_TYPE_ONE = 0;
+    static constexpr int DRAW_TYPE_TEN = 1;
+};
+
+// One wheel as the server last sent it, its slots in the order of the sectors.
+struct TurntableData {
+    struct Slot {
+        int id = 0, lootId = 0;
+        int drawNum = 0;  // how often the player has won it
+        bool CanDraw() const;
+    };
+    std::vector<Slot> slots;
+    int RefreshEndTime = 0;  // from then on a refresh is free
+
+    const Slot* Find(int slotId) const;
+};
+
+// The wheels of fortune and their winners. The server decides what is won; what wheels look like only comes
+// in its pushes.
+class TurntableComponent : public Component, public SceneSingleton<TurntableComponent> {
+public:
+    // None before it came.
+    const TurntableData* GetTurntableData(int type) const;
+    // Oldest first.
+    const std::deque<std::string>& LogLines(int type) { return logs[type].lines; }
+
+    void UpdateTurntableDatas(const Repeated<turntable_info>& infos);
+    void UpdateLogs(int type, const Repeated<turntable_log>& lines, int sequence);
+
+    Engine::Task<> SendGetTurntableDataRequest();
+    Engine::Task<> SendDrawTurntableRequest(int type, int drawType);
+    Engine::Task<> SendTurntableRefreshRequest(int type);
+    Engine::Task<> SendGetLogsRequest(int type);
+
+private:
+    struct Winners {
+        std::deque<std::string> lines;
+        int sequence = 0;  // of the last one that is known
+    };
+    std::map<int, TurntableData> wheels;
+    std::map<int, Winners> logs;
+};
+
+class TurntableHelper {
+public:
+    static const turntable_proto& GetTurntableProto(int type);
+    // [ticket, count] of one spin or of ten.
+    static std::vector<int> CostOf(int type, int drawType);
+    static bool IsCanDraw(int type, int drawType);
+    static bool IsCanDrawOne();  // of any wheel
+};
+
+class Turntable_MsgHandler : public AMHandler<update_turntable_info_s2c> {
+    void Run(std::shared_ptr<const update_turntable_info_s2c> message) override;
+};
+
+// New tickets call to the wheels.
+class Turntable_TicketEvent : public AEvent<int> {
+    void Run(int tid) override;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Hotfix/Widgets/LoopList.h"
+
+namespace Hotfix {
+
+// Which wheel it shall be.
+class UITurnTableEntranceComponent : public AUIBaseComponent {
+public:
+    void Awake();
+
+private:
+    void Bind(const char* button, const char* label, const char* title, const char* dot, int type);
+};
+
+class UITurntableLogItemComponent : public AUIBaseComponent {
+public:
+    void Show(const std::string& line) { descText->SetText(line); }
+
+private:
+    Part<Text> descText = Require("descText");
+};
+
+// Who has won what at a wheel: Show("UITurntableLog", type).
+class UITurntableLogComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void AddListener() override;
+
+private:
+    Part<LoopList<UITurntableLogItemComponent, std::string>> list = Require("LoopList");
+    int turntableType = 0;
+};
+
+}  // namespace Hotfix
