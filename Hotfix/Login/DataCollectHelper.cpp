@@ -88,10 +88,10 @@ void DataCollectHelper::ChangeEquipEvent(const CreatureData& role) {
     CustomEvent("change_equip", std::move(params));
 }
 
-void DataCollectHelper::ReadMailEvent(const std::string& mailSid, int type, int templateId,
+void DataCollectHelper::ReadMailEvent(const std::string& mailSid, int type, const std::string& templateId,
                                       const std::string& title) {
     EventParams params = Params({{"mail_sid", mailSid}, {"mail_type", std::to_string(type)}});
-    if (type == 0) params.Set("mail_tid", std::to_string(templateId));
+    if (type == 0) params.Set("mail_tid", templateId);
     if (type == 1) params.Set("mail_title", title);
     CustomEvent("open_mail", std::move(params));
 }

@@ -26,7 +26,8 @@ public:
     // What the hero wears now.
     static void ChangeEquipEvent(const CreatureData& role);
     // Mails of type 0 are told by their template, those of type 1 by their title.
-    static void ReadMailEvent(const std::string& mailSid, int type, int templateId, const std::string& title);
+    static void ReadMailEvent(const std::string& mailSid, int type, const std::string& templateId,
+                              const std::string& title);
     static void BindAccountEvent(const std::string& accountId, const std::string& channel);
     static void RefreshShopEvent(int shopId);
     static void FaqEvent();

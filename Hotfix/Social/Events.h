@@ -6,7 +6,7 @@ namespace Hotfix {
 
 namespace EventIdType {
 
-inline constexpr Event<> UPDATE_MAIL{"UpdateMail"};
+inline constexpr WindowEvent<> UPDATE_MAIL{"UpdateMail"};
 inline constexpr Event<std::string> HERO_COMMENT_UPDATE_LIKE_STATE{"HeroCommentUpdateLikeState"};
 
 }  // namespace EventIdType

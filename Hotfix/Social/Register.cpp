@@ -1,7 +1,19 @@
 #include "Hotfix/Core/Register.h"
+#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Proto/mail.pb.h"
+#include "Hotfix/Social/Events.h"
+#include "Hotfix/Social/Windows/UIMailComponent.h"
 
 namespace Hotfix {
 
-void RegisterSocial(Framework::Registry&) {}
+void RegisterSocial(Framework::Registry& registry) {
+    registry.Add<Mail_MsgHandler>();
+    registry.Put(RedDotEntry{RedDotDefine::TYPE_MAIL,
+                             [] { return MailComponent::Instance().HasUnreadMail(); },
+                             {EventIdType::UPDATE_MAIL}});
+
+    AddWindow<UIMailComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
+    AddWindow<UIMailDetailComponent>(registry, {.closesOnBlackClick = true});
+}
 
 }  // namespace Hotfix

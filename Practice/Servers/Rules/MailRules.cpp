@@ -1,7 +1,161 @@
+#include "Practice/Servers/Rules/MailRules.h"
+
+#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Core/Helpers.h"
+#include "Hotfix/Social/MailComponent.h"
 #include "Practice/Servers/Rules.h"
+#include "Practice/Servers/Rules/LobbyRules.h"
+#include "Practice/Servers/Rules/Neighbours.h"
 
 namespace Practice {
 
-void EnterMailRules(Rulebook&) {}
+using namespace Hotfix;
+
+namespace {
+
+constexpr int day = 86400;
+
+struct Mailbox {
+    std::vector<mail_info> mails;
+    int sent = 0;
+    bool isOpen = false;
+};
+
+void CountNews(Player& player, const Mailbox& box) {
+    player.Of<News>().counts[RedDotDefine::TYPE_MAIL] =
+        static_cast<int>(std::ranges::count(box.mails, MailDefine::STATE_UNREAD, &mail_info::state));
+}
+
+void Put(Player& player, Mailbox& box, mail_info mail) {
+    mail.set_mailsid("mail" + std::to_string(++box.sent));
+    if (mail.sendtime() == 0) mail.set_sendtime(player.world.Now());
+    box.mails.push_back(std::move(mail));
+    CountNews(player, box);
+}
+
+void Attach(mail_info& mail, int tid, int count) {
+    reward_info& reward = *mail.add_attachments();
+    reward.set_type(ResourceDefine::ITEM);
+    reward.set_tid(tid);
+    reward.set_count(count);
+}
+
+// Who is new finds some letters.
+Mailbox& MailboxOf(Player& player) {
+    auto& box = player.Of<Mailbox>();
+    if (std::exchange(box.isOpen, true)) return box;
+    mail_info rules;
+    rules.set_mail_tid("mail_rules");
+    rules.set_sendtime(player.world.Now() - 2 * day);
+    rules.set_state(MailDefine::STATE_READED);
+    Put(player, box, rules);
+
+    mail_info welcome;
+    welcome.set_mail_tid("mail_welcome");
+    Attach(welcome, CurrencyDefine::Diamond, 200);
+    Attach(welcome, CurrencyDefine::Gold, 10'000);
+    Put(player, box, welcome);
+
+    mail_info news;
+    news.set_mail_type(MailDefine::TYPE_GM);
+    news.set_title("News from the keep");
+    news.set_content("The gates stay open all night this week.\n\nWho wants to know more reads "
+                     "<a href=https://example.org/news>what the heralds say</a>.");
+    news.set_sendtime(player.world.Now() - 3600);
+    news.set_expire_time(player.world.Now() + 7 * day);
+    Put(player, box, news);
+    return box;
+}
+
+mail_info& Find(Player& player, const std::string& sid) {
+    auto& mails = MailboxOf(player).mails;
+    const auto found = std::ranges::find(mails, sid, &mail_info::mailsid);
+    RefuseUnless(found != mails.end(), Refusal::NotFound);
+    RefuseUnless(found->expire_time() == 0 || player.world.Now() < found->expire_time(), Refusal::NotFound);
+    return *found;
+}
+
+void Tell(Player& player, const mail_info& mail) {
+    update_mail_infos_s2c push;
+    *push.add_mail_infos() = mail;
+    player.Push(push);
+}
+
+void Change(Player& player, mail_info& mail, int state) {
+    mail.set_state(state);
+    CountNews(player, player.Of<Mailbox>());
+    Tell(player, mail);
+}
+
+void GetMails(Player& player, const get_mail_info_c2s&, get_mail_info_s2c& reply) {
+    const auto& mails = MailboxOf(player).mails;
+    reply.mutable_mails()->Assign(mails.begin(), mails.end());
+}
+
+void ReadMail(Player& player, const read_mail_c2s& request, read_mail_s2c&) {
+    mail_info& mail = Find(player, request.mailsid());
+    if (mail.state() == MailDefine::STATE_UNREAD) Change(player, mail, MailDefine::STATE_READED);
+}
+
+void TakeAttachments(Player& player, const receive_reward_mail_c2s& request,
+                     receive_reward_mail_s2c& reply) {
+    for (const std::string& sid : request.mailsids()) {
+        const mail_info& mail = Find(player, sid);
+        RefuseUnless(mail.attachments_size() > 0);
+        RefuseUnless(mail.state() != MailDefine::STATE_GOT, Refusal::AlreadyTaken);
+    }
+    for (const std::string& sid : request.mailsids()) {
+        mail_info& mail = Find(player, sid);
+        if (mail.state() == MailDefine::STATE_GOT) continue;  // it was listed twice
+        for (const reward_info& reward : mail.attachments()) {
+            player.Give({{reward.tid(), static_cast<int>(reward.count())}}, reply.mutable_reward());
+        }
+        Change(player, mail, MailDefine::STATE_GOT);
+    }
+}
+
+void DeleteMails(Player& player, const delete_mail_c2s& request, delete_mail_s2c&) {
+    auto& mails = MailboxOf(player).mails;
+    for (const std::string& sid : request.mailsids()) {
+        const mail_info& mail = Find(player, sid);
+        const bool isDone = mail.state() == MailDefine::STATE_GOT ||
+                            (mail.state() == MailDefine::STATE_READED && mail.attachments_size() == 0);
+        RefuseUnless(isDone);
+    }
+    for (const std::string& sid : request.mailsids()) {
+        const auto found = std::ranges::find(mails, sid, &mail_info::mailsid);
+        if (found == mails.end()) continue;
+        Change(player, *found, MailDefine::STATE_REMOVED);
+        mails.erase(found);
+    }
+}
+
+void WriteToFriend(Player& player, const send_mail_c2s& request, send_mail_s2c&) {
+    RefuseUnless(!request.content().empty());
+    mail_info mail;
+    mail.set_mail_type(MailDefine::TYPE_FRIEND);
+    mail.set_content(request.content());
+    mail_kv& name = *mail.add_kv();
+    name.set_key(2);
+    name.set_value(player.Info().player_name());
+    SendMail(player.world.Find(request.send_id()), std::move(mail));
+}
+
+}  // namespace
+
+void SendMail(Player& to, mail_info mail) {
+    auto& box = MailboxOf(to);
+    Put(to, box, std::move(mail));
+    Tell(to, box.mails.back());
+}
+
+void EnterMailRules(Rulebook& rules) {
+    rules.On(GetMails);
+    rules.On(ReadMail);
+    rules.On(TakeAttachments);
+    rules.On(DeleteMails);
+    rules.On(WriteToFriend);
+}
 
 }  // namespace Practice

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "Engine/Async/Task.h"
+#include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/MessageHandler.h"
+#include "Hotfix/Proto/Repeated.h"
+#include "Hotfix/Proto/player.pb.h"
+
+namespace Hotfix {
+
+struct mail_set;
+class mail_info;
+class update_mail_infos_s2c;
+
+struct MailDefine {
+    static constexpr int TYPE_SYSTEM = 0, TYPE_GM = 1, TYPE_FRIEND = 2;
+    static constexpr int STATE_UNREAD = 0, STATE_READED = 1, STATE_GOT = 2, STATE_EXPIRED = 3,
+                         STATE_REMOVED = 4;
+};
+
+// A letter. Once it is here only its state changes.
+class MailData {
+public:
+    explicit MailData(const mail_info& info);
+
+    const std::string Sid;
+    const int MailType;
+    const int SendTime, ExpireTime;  // 0: it never expires
+    const mail_set* const Template;  // of a system mail
+    std::string Title, Content;      // what players wrote shows letter by letter
+    std::vector<reward_info> Attachments;
+    int State;
+
+    bool IsValid() const;
+    bool HasAttachment() const { return !Attachments.empty(); }
+    bool CanGet() const { return HasAttachment() && State == MailDefine::STATE_READED; }
+    bool HasGot() const { return HasAttachment() && State == MailDefine::STATE_GOT; }
+    bool IsUndeletable() const;
+    bool CanDelete() const;
+
+private:
+    void FillSystemMail(const mail_info& info);
+};
+
+// The player's mailbox: loaded when he first looks into it, and kept right by the server's pushes, which
+// follow everything that he does with his letters. Raises "UpdateMail" when something changed.
+class MailComponent : public Component, public SceneSingleton<MailComponent> {
+public:
+    using Mail = std::shared_ptr<MailData>;
+
+    Engine::Task<> TryRequestMailList();
+    void Update(const Repeated<mail_info>& infos);
+
+    // What can't be deleted first, then the newest.
+    std::vector<Mail> GetAll() const;
+    // For the red dot. Before the mailbox was opened the server knows.
+    Engine::Task<bool> HasUnreadMail();
+
+    // Opens a letter; false when the server refused.
+    Engine::Task<bool> Read(Mail mail);
+    // The attachments of one letter, or of all.
+    Engine::Task<> Receive(Mail mail);
+    Engine::Task<> ReceiveAll();
+    // True when it is gone.
+    Engine::Task<bool> Delete(Mail mail);
+    Engine::Task<> DeleteRead();
+
+private:
+    using Sids = std::vector<std::string>;
+    template <class Condition>
+    Sids Where(const Condition& condition) const;
+    Engine::Task<> RequestReceive(int type, Sids sids);
+    Engine::Task<bool> RequestDelete(Sids sids);
+    void Remove(const Sids& sids);
+
+    std::vector<Mail> mails;
+    bool listReady = false;
+};
+
+class Mail_MsgHandler : public AMHandler<update_mail_infos_s2c> {
+    void Run(std::shared_ptr<const update_mail_infos_s2c> message) override;
+};
+
+}  // namespace Hotfix

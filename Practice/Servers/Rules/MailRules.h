@@ -1,0 +1,11 @@
+#pragma once
+
+#include "Hotfix/Proto/mail.pb.h"
+#include "Practice/Servers/Player.h"
+
+namespace Practice {
+
+// Puts a letter into a player's mailbox, whether he is connected or not. It gets its id and its time here.
+void SendMail(Player& to, Hotfix::mail_info mail);
+
+}  // namespace Practice
