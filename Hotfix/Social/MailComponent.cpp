@@ -87,11 +87,13 @@ Engine::Task<> MailComponent::TryRequestMailList() {
 
 void MailComponent::Update(const Repeated<mail_info>& infos) {
     for (const mail_info& info : infos) {
-        const auto known = std::ranges::find(mails, info.mailsid(), [](const Mail& mail) { return mail->Sid; });
+        const auto known =
+            std::ranges::find(mails, info.mailsid(), [](const Mail& mail) { return mail->Sid; });
         if (known != mails.end()) {
             MailData& mail = **known;
             const int before = std::exchange(mail.State, info.state());
-            const bool isOpened = info.state() == MailDefine::STATE_READED || info.state() == MailDefine::STATE_GOT;
+            const bool isOpened =
+                info.state() == MailDefine::STATE_READED || info.state() == MailDefine::STATE_GOT;
             if (before == MailDefine::STATE_UNREAD && isOpened) {
                 DataCollectHelper::ReadMailEvent(mail.Sid, mail.MailType, info.mail_tid(), mail.Title);
             }

@@ -3,6 +3,7 @@
 #include "Hotfix/Proto/mail.pb.h"
 #include "Hotfix/Social/Events.h"
 #include "Hotfix/Social/Windows/UIMailComponent.h"
+#include "Hotfix/Social/Windows/UIMessageBoardComponent.h"
 
 namespace Hotfix {
 
@@ -11,9 +12,13 @@ void RegisterSocial(Framework::Registry& registry) {
     registry.Put(RedDotEntry{RedDotDefine::TYPE_MAIL,
                              [] { return MailComponent::Instance().HasUnreadMail(); },
                              {EventIdType::UPDATE_MAIL}});
+    registry.Put(RedDotEntry::Of(RedDotDefine::TYPE_MESSAGE_BOARD,
+                                 [] { return MessageBoardComponent::Instance().HasNewMessage(); },
+                                 {EventIdType::MESSAGE_BOARD_STATE}));
 
     AddWindow<UIMailComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
     AddWindow<UIMailDetailComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UIMessageBoardComponent>(registry, {.closesOnBlackClick = true});
 }
 
 }  // namespace Hotfix

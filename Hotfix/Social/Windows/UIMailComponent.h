@@ -46,7 +46,8 @@ private:
 
     Part<Text> nameText = Require("nameText"), timeText = Require("timeText");
     Part<Model::HyperlinkText> contentText = Require("hrefContentText");
-    Part<SceneObject> getBtn = Require("getBtn"), deleteBtn = Require("deleteBtn"), getIcon = Require("getIcon");
+    Part<SceneObject> getBtn = Require("getBtn"), deleteBtn = Require("deleteBtn"),
+                      getIcon = Require("getIcon");
     Part<UIRewardRowComponent> rewards = Require("rewardGrid");
     MailComponent::Mail mail;
 };

@@ -1,8 +1,97 @@
+#include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Proto/board.pb.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Rules.h"
+#include "Practice/Servers/Rules/Neighbours.h"
 
 // The message board.
 namespace Practice {
 
-void EnterBoardRules(Rulebook&) {}
+using namespace Hotfix;
+
+namespace {
+
+constexpr int world = 1;
+
+struct MessageBoard {
+    std::vector<message_board_info> messages;
+    int sent = 0;
+};
+
+// What a player does there.
+struct Writing {
+    int read = 0;  // the last message that he got
+    int lastTime = 0;
+};
+struct WritingToday {
+    int count = 0;
+};
+
+void Write(MessageBoard& board, const Player& player, const std::string& content, int time) {
+    message_board_info& message = board.messages.emplace_back();
+    message.set_player_sid(player.Sid());
+    message.set_player_name(player.Info().player_name());
+    message.set_player_img(player.Info().img());
+    message.set_player_lv(static_cast<int>(player.Get(AttrKeyDefine::PLAYER_LEVEL)));
+    message.set_content(content);
+    message.set_send_time(time);
+    message.set_sequence(++board.sent);
+}
+
+MessageBoard& BoardOf(Player& player) {
+    auto& board = player.world.Of<MessageBoard>();
+    if (board.sent > 0) return board;
+    const auto neighbours = Neighbours(player.world);
+    int time = player.world.Now() - 4 * 3600;
+    std::size_t who = 0;
+    for (const char* words : {"Has anybody seen Nyx today?", "She guards the ruins with us. Come along!",
+                              "The third level is easier with a healer in the back row.",
+                              "Thank you! That was it.", "The market has new potions."}) {
+        Write(board, *neighbours[who++ % neighbours.size()], words, time += 2000);
+    }
+    return board;
+}
+
+void GetChannels(Player& player, const get_channel_info_c2s&, get_channel_info_s2c& reply) {
+    const auto& writing = player.Of<Writing>();
+    channel_info& info = *reply.add_channels();
+    info.set_channel(world);
+    info.set_sequence(writing.read);
+    info.set_max_sequence(BoardOf(player).sent);
+    info.set_count(player.OfToday<WritingToday>().count);
+    info.set_time(writing.lastTime);
+}
+
+void GetMessages(Player& player, const get_message_c2s& request, get_message_s2c& reply) {
+    RefuseUnless(request.channel() == world, Refusal::NotFound);
+    const auto& board = BoardOf(player);
+    for (const message_board_info& message : board.messages) {
+        if (message.sequence() >= request.sequence()) *reply.add_msgs() = message;
+    }
+    player.Of<Writing>().read = board.sent;
+}
+
+void SendMessage(Player& player, const send_message_c2s& request, send_message_s2c&) {
+    const auto& row = player.Find<chat_proto>(request.channel());
+    auto& writing = player.Of<Writing>();
+    int& count = player.OfToday<WritingToday>().count;
+    const int now = player.world.Now();
+    RefuseUnless(request.channel() == world && request.type() == 0 && !request.content().empty());
+    RefuseUnless(count < row.send_times_limit, Refusal::LimitReached);
+    RefuseUnless(now >= writing.lastTime + row.send_interval, Refusal::TooEarly);
+    MessageBoard& board = BoardOf(player);
+    Write(board, player, request.content(), now);
+    if (std::ssize(board.messages) > row.save_message_limit) board.messages.erase(board.messages.begin());
+    writing.lastTime = now;
+    ++count;
+}
+
+}  // namespace
+
+void EnterBoardRules(Rulebook& rules) {
+    rules.On(GetChannels);
+    rules.On(GetMessages);
+    rules.On(SendMessage);
+}
 
 }  // namespace Practice

@@ -60,8 +60,9 @@ Mailbox& MailboxOf(Player& player) {
     mail_info news;
     news.set_mail_type(MailDefine::TYPE_GM);
     news.set_title("News from the keep");
-    news.set_content("The gates stay open all night this week.\n\nWho wants to know more reads "
-                     "<a href=https://example.org/news>what the heralds say</a>.");
+    news.set_content(
+        "The gates stay open all night this week.\n\nWho wants to know more reads "
+        "<a href=https://example.org/news>what the heralds say</a>.");
     news.set_sendtime(player.world.Now() - 3600);
     news.set_expire_time(player.world.Now() + 7 * day);
     Put(player, box, news);
@@ -98,8 +99,7 @@ void ReadMail(Player& player, const read_mail_c2s& request, read_mail_s2c&) {
     if (mail.state() == MailDefine::STATE_UNREAD) Change(player, mail, MailDefine::STATE_READED);
 }
 
-void TakeAttachments(Player& player, const receive_reward_mail_c2s& request,
-                     receive_reward_mail_s2c& reply) {
+void TakeAttachments(Player& player, const receive_reward_mail_c2s& request, receive_reward_mail_s2c& reply) {
     for (const std::string& sid : request.mailsids()) {
         const mail_info& mail = Find(player, sid);
         RefuseUnless(mail.attachments_size() > 0);

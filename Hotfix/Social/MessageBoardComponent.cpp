@@ -1,0 +1,124 @@
+#include "Hotfix/Social/MessageBoardComponent.h"
+
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Social/Events.h"
+#include "Hotfix/Social/WordsToolHelper.h"
+#include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/UIEventComponent.h"
+
+namespace Hotfix {
+namespace {
+
+std::string Trimmed(const std::string& text) {
+    constexpr const char* blanks = "\n \t\r";
+    const auto first = text.find_first_not_of(blanks);
+    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+const chat_proto& RowOf(int channel) { return ConfigComponent::GetOrEmpty<chat_proto>(channel); }
+
+}  // namespace
+
+void MessageBoardComponent::Update() {
+    if (isSending) return;
+    const std::int64_t now = TimeHelper::ServerNowSeconds();
+    if (shownChannel != 0) {
+        if (now >= nextDetailsTimes[shownChannel]) GetMessageDetails(shownChannel).Forget();
+    } else if (!channelHadNewState && now >= nextStateTime) {
+        SynchronizationChannelState().Forget();
+    }
+}
+
+void MessageBoardComponent::ShowChannel(int channel) {
+    shownChannel = channel;
+    SetHadNewState(false);
+}
+
+void MessageBoardComponent::SetHadNewState(bool value) {
+    channelHadNewState = value;
+    UIEventComponent::Instance().Invoke(EventIdType::MESSAGE_BOARD_STATE);
+}
+
+// Nothing is locked: the player hasn't asked for it.
+Engine::Task<> MessageBoardComponent::SynchronizationChannelState() {
+    isSending = true;
+    nextStateTime = TimeHelper::ServerNowSeconds() +
+                    ConstHelper::GetConst(ConstProtoDefine::GET_MESSAGE_COUNT_STATE_INTERVAL);
+    const get_channel_info_c2s request;
+    const auto reply = co_await Ask<get_channel_info_s2c>(request, Lock::Nothing);
+    isSending = false;
+    if (!reply) co_return;
+    bool isNew = false;
+    for (const channel_info& info : reply->channels()) {
+        sendTimes[info.channel()] = info.count();
+        nextSendTimes[info.channel()] = info.time() + RowOf(info.channel()).send_interval;
+        isNew = isNew || info.sequence() < info.max_sequence();
+    }
+    if (isNew && shownChannel == 0) SetHadNewState(true);
+}
+
+Engine::Task<> MessageBoardComponent::GetMessageDetails(int channel) {
+    isSending = true;
+    nextDetailsTimes[channel] =
+        TimeHelper::ServerNowSeconds() + ConstHelper::GetConst(ConstProtoDefine::GET_MESSAGE_DETAIL_INTERVAL);
+    const auto& kept = messages[channel];
+    get_message_c2s request;
+    request.set_channel(channel);
+    request.set_sequence(kept.empty() ? 0 : kept.back().sequence() + 1);
+    const auto reply = co_await Ask<get_message_s2c>(request, Lock::Nothing);
+    isSending = false;
+    if (reply) AddMessage(channel, {reply->msgs().begin(), reply->msgs().end()});
+}
+
+void MessageBoardComponent::AddMessage(int channel, std::vector<message_board_info> batch) {
+    if (batch.empty()) return;
+    std::ranges::sort(batch, {}, &message_board_info::sequence);
+    auto& kept = messages[channel];
+    // What doesn't continue the old ones takes their place.
+    const bool continues = !kept.empty() && kept.back().sequence() + 1 == batch.front().sequence();
+    if (!continues && channel != MessageBoardChannelDefine::Recruit) kept.clear();
+    kept.insert(kept.end(), batch.begin(), batch.end());
+    const auto limit = static_cast<std::size_t>(std::max(1, RowOf(channel).save_message_limit));
+    if (kept.size() > limit) {
+        kept.erase(kept.begin(), kept.end() - static_cast<std::ptrdiff_t>(limit));
+    }
+    UIEventComponent::Instance().Invoke(EventIdType::MESSAGE_BOARD_UPDATE, channel);
+}
+
+bool MessageBoardComponent::CanSendMessage(int channel) {
+    const std::int64_t now = TimeHelper::ServerNowSeconds();
+    const chat_proto& row = RowOf(channel);
+    if (sendTimes[channel] >= row.send_times_limit) {
+        ShowSystemTips(LanguageKey::MB_DEFAULT_SEND_MAX);
+    } else if (now < nextSendTimes[channel]) {
+        ShowSystemTips(LanguageKey::MB_DEFAULT_SEND_TOO_FAST);
+    } else {
+        nextSendTimes[channel] = now + row.send_interval;
+        return true;
+    }
+    return false;
+}
+
+Engine::Task<bool> MessageBoardComponent::SendPlainText(int channel, std::string content) {
+    if (WordsToolHelper::IsEmpty(content)) {
+        ShowSystemTips(LanguageKey::MB_SEND_EMPTY_TIP);
+        co_return false;
+    }
+    if (!CanSendMessage(channel)) co_return false;
+    send_message_c2s request;
+    request.set_channel(channel);
+    request.set_type(MessageBoardSendTypeDefine::PlainText);
+    request.set_content(WordsToolHelper::Replace(Trimmed(content)));
+    const auto reply = co_await Ask<send_message_s2c>(request);
+    if (!reply) co_return false;
+    ++sendTimes[channel];
+    nextDetailsTimes[channel] = 0;  // it comes back with the others
+    co_return true;
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,105 @@
+#include "Hotfix/Social/Windows/UIMessageBoardComponent.h"
+
+#include <charconv>
+#include <numeric>
+
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Config/Rows/Heroes.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Social/Events.h"
+#include "Hotfix/UI/TextHelper.h"
+#include "Hotfix/UI/UIComponent.h"
+
+namespace Hotfix {
+namespace {
+
+constexpr int channel = MessageBoardChannelDefine::World;  // the others are still to come
+
+// A hero who is there to be looked at; other attachments are just text.
+std::string HeroLink(const message_board_info& info) {
+    int tid = 0;
+    const std::string& text = info.attachment();
+    std::from_chars(text.data(), text.data() + text.size(), tid);
+    const auto* const hero = ConfigComponent::Get<role_proto>(tid);
+    if (!hero) return TextHelper::AsTyped(info.content());
+    return Engine::Format("<a href={0}><color=#{1}>{2}</color></a>", tid,
+                          LanguageHelper::Get(LanguageKey::MB_HERO_HYPERLINK_COLOR),
+                          LanguageHelper::Get(hero->c_name));
+}
+
+}  // namespace
+
+void UIMessageBoardItemComponent::Awake() { Say({{"easyTxt", LanguageKey::MB_APPLY_TO_JOIN_GUILD_BTN_TXT}}); }
+
+void UIMessageBoardItemComponent::Show(const message_board_info& info) {
+    const bool isOwn = std::to_string(info.player_sid()) == PlayerComponent::Instance().PlayerInfoData->Sid;
+    head->SetInfo(info.player_img(), info.player_lv());
+    nameTxt->SetText(TextHelper::AsTyped(info.player_name()));
+    timeTxt->SetText(TimeHelper::FormatDate(info.send_time(), "{0:MM/dd HH:mm}"));
+    messageTxt->SetText(info.type() == MessageBoardSendTypeDefine::HeroHyperlink
+                            ? HeroLink(info)
+                            : TextHelper::AsTyped(info.content()));
+    easyBtn->SetActive(info.type() == MessageBoardSendTypeDefine::Recruitment);
+    Mirror(isOwn);
+}
+
+// The player's own words stand at the other side. What can be read is turned back.
+void UIMessageBoardItemComponent::Mirror(bool isOwn) {
+    const float side = isOwn ? -1.0f : 1.0f;
+    const auto turn = [side](SceneObject& object) {
+        const Engine::Vector3 scale = object.transform.LocalScale();
+        object.transform.SetLocalScale({side * std::abs(scale.x), scale.y, scale.z});
+    };
+    for (SceneObject* object : {mUI().RootObject.Get(), head->mUI().RootObject.Get(), &nameTxt->Owner(),
+                                &timeTxt->Owner(), &messageTxt->Owner()}) {
+        turn(*object);
+    }
+    const auto align = [](Text& text, bool toTheRight) {
+        Engine::TextStyle style = text.Style();
+        style.alignment = toTheRight ? Engine::Alignment::MiddleRight : Engine::Alignment::MiddleLeft;
+        text.SetStyle(style);
+    };
+    align(*nameTxt, isOwn);
+    align(*timeTxt, !isOwn);
+}
+
+void UIMessageBoardComponent::Awake() {
+    Say({{"sendTxt", LanguageKey::SEND}});
+    emptyTip->SetText(LanguageHelper::Get(LanguageKey::FRIEND_RECOMMEND_LIST_NULL_TIP));
+    OnClick("closeBtn", [this] { Close(); });
+    OnClick("sendBtn", [this] { Send().Forget(); });
+    tabs->OnTabInitCallback = [](int, UITabItemComponent& tab) {
+        tab.ShowTab(LanguageHelper::Get(LanguageKey::MESSAGE_BOARD_TAB_WORLD));
+    };
+    tabs->Init(1, nullptr);
+    list->OnCellRender = [](UIMessageBoardItemComponent& cell, int position) {
+        cell.Show(MessageBoardComponent::Instance().GetMessage(channel)[static_cast<std::size_t>(position)]);
+    };
+}
+
+void UIMessageBoardComponent::AddListener() {
+    Listen(EventIdType::MESSAGE_BOARD_UPDATE, [this](int) { RefreshMessageList(); });
+    MessageBoardComponent::Instance().ShowChannel(channel);
+    RefreshMessageList();
+}
+
+void UIMessageBoardComponent::OnHide() { MessageBoardComponent::Instance().ShowChannel(0); }
+
+// The newest words stand at the lower end, where the player writes.
+void UIMessageBoardComponent::RefreshMessageList() {
+    std::vector<int> positions(MessageBoardComponent::Instance().GetMessage(channel).size());
+    std::iota(positions.begin(), positions.end(), 0);
+    emptyTip->SetActive(positions.empty());
+    const int last = static_cast<int>(positions.size()) - 1;
+    list->ObjectsToFill(std::move(positions), std::max(0, last));
+}
+
+Engine::Task<> UIMessageBoardComponent::Send() {
+    if (co_await MessageBoardComponent::Instance().SendPlainText(channel, input->GetText())) {
+        input->SetText("");
+    }
+}
+
+}  // namespace Hotfix

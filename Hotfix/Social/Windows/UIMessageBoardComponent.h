@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Engine/Ui/TextInput.h"
+#include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
+#include "Hotfix/Social/MessageBoardComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIEmptyTipComponent.h"
+#include "Hotfix/Widgets/UITabComponent.h"
+#include "Model/UI/HyperlinkText.h"
+
+namespace Hotfix {
+
+class UIMessageBoardItemComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(const message_board_info& info);
+
+private:
+    void Mirror(bool isOwn);
+
+    Part<UIPlayersHeadComponent> head = Require("headRoot");
+    Part<Text> nameTxt = Require("nameTxt"), timeTxt = Require("timeTxt");
+    Part<Model::HyperlinkText> messageTxt = Require("messageHref");
+    Part<SceneObject> easyBtn = Require("easyBtn");
+};
+
+// What everybody on the server can read, and a line to write to them.
+class UIMessageBoardComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void AddListener() override;
+    void OnHide() override;
+
+private:
+    Engine::Task<> Send();
+    void RefreshMessageList();
+
+    Part<UITabComponent> tabs = Require("tabGroup");
+    Part<Engine::TextInput> input = Require("input");
+    Part<LoopList<UIMessageBoardItemComponent, int>> list = Require("LoopList");  // positions
+    Part<UIEmptyTipComponent> emptyTip = Require("emptyRoot");
+};
+
+}  // namespace Hotfix
