@@ -1,0 +1,92 @@
+#include "Hotfix/Social/HeroCommentComponent.h"
+
+#include "Hotfix/Bag/Trade.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
+#include "Hotfix/Windows/UIConfirmData.h"
+
+namespace Hotfix {
+
+Engine::Task<> HeroCommentComponent::LoadRecords() {
+    if (isRequested) co_return;
+    const hero_comment_reward_list_c2s request;
+    const auto reply = co_await Ask<hero_comment_reward_list_s2c>(request);
+    if (reply) UpdateHeroRewardData(*reply);
+}
+
+void HeroCommentComponent::UpdateHeroRewardData(const hero_comment_reward_list_s2c& list) {
+    for (const hero_comment_time& info : list.comment_infos()) {
+        records[info.hero_tid()] = {.time = info.comment_time(), .isRewarded = info.reward_state() == 1};
+    }
+    isRequested = true;
+}
+
+bool HeroCommentComponent::IsCanCommentToday(int tid) const {
+    const auto found = records.find(tid);
+    return found == records.end() ||
+           !TimeHelper::IsSameDay(found->second.time, TimeHelper::ServerNowSeconds());
+}
+
+Engine::Task<std::optional<HeroCommentComponent::Comments>> HeroCommentComponent::RequestComments(
+    int type, int heroTid) {
+    co_await LoadRecords();
+    hero_comment_list_c2s request;
+    request.set_type(type);
+    request.set_hero_id(heroTid);
+    request.set_start(1);
+    request.set_count(50);
+    const auto reply = co_await Ask<hero_comment_list_s2c>(request);
+    if (!reply) co_return std::nullopt;
+    co_return Comments(reply->comments().begin(), reply->comments().end());
+}
+
+Engine::Task<bool> HeroCommentComponent::Like(std::string commentId) {
+    hero_comment_like_c2s request;
+    request.set_commentid(commentId);
+    const auto reply = co_await Ask<hero_comment_like_s2c>(request);
+    co_return reply != nullptr;
+}
+
+Engine::Task<> HeroCommentComponent::SendHeroComment(int type, int heroTid, std::string title,
+                                                     std::string content, int star) {
+    hero_comment_c2s request;
+    request.set_type(type);
+    request.set_tid(heroTid);
+    request.set_title(title);
+    request.set_content(content);
+    request.set_star(star);
+    const auto reply = co_await Ask<hero_comment_s2c>(request);
+    if (!reply) co_return;
+    // Who has had his reward keeps it in mind: a later opinion brings no new offer.
+    Record& record = records[heroTid];
+    record.time = static_cast<int>(TimeHelper::ServerNowSeconds());
+    record.isRewarded = record.isRewarded || type == HeroCommentDefine::EVALUATE_TYPE_REWARD;
+    UIComponent::Instance().Hide("UIHeroEvaluate");
+    if (type == HeroCommentDefine::EVALUATE_TYPE_REWARD) {
+        ShowRewards(reply->rewards());
+    } else {
+        UIComponent::Instance().Show(
+            "UIConfirm",
+            UIConfirmData{.content = LanguageHelper::Get(LanguageKey::W_EVALUATION_THANK_TAG),
+                          .yesBtnText = LanguageHelper::Get(LanguageKey::W_EVALUATION_THANK_CLOSE_BTN),
+                          .noBtnText = ""});
+    }
+}
+
+Engine::Task<> HeroCommentComponent::CheckHeroComment(std::string heroSid) {
+    const CreatureData* const hero = RoleComponent::Instance().GetCreatureData(heroSid);
+    const auto* const row = hero ? ConfigComponent::Get<award_evaluation>(hero->Quality) : nullptr;
+    if (!row || hero->GetByKey(AttrKeyDefine::GRADE) < row->grade) co_return;
+    const int tid = hero->Tid();
+    co_await LoadRecords();
+    if (!records[tid].isRewarded) {
+        UIComponent::Instance().Show("UIHeroEvaluate", tid, HeroCommentDefine::EVALUATE_TYPE_REWARD);
+    }
+}
+
+}  // namespace Hotfix
