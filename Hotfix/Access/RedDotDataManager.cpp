@@ -146,7 +146,7 @@ Engine::Task<> RedDotDataManager::Countdown() {
 Engine::Task<bool> RedDotHelper::RequestServerRedDot(int type) {
     get_red_dot_info_c2s request;
     request.add_dots(type);
-    const auto reply = co_await Ask<get_red_dot_info_s2c>(request, Lock::Screen, NetMsgHelper::Tips::Hidden);
+    const auto reply = co_await Ask<get_red_dot_info_s2c>(request, Lock::Nothing, NetMsgHelper::Tips::Hidden);
     if (!reply) co_return false;
     const auto& dots = reply->red_dots();
     const auto dot = std::ranges::find_if(dots, [&](const props& each) { return each.k() == type; });

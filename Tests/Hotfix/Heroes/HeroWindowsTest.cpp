@@ -93,6 +93,9 @@ TEST(HeroView, AHeroGoesFromItsCapToAHigherStar) {
         UIComponent::Instance().OnBlackClick();
         ASSERT_TRUE(view.client.Hides("UIRoleStarUp"));
     }
+    // Who has come so far is worth an opinion.
+    view.client.Click("UIHeroEvaluate/closeBtn");
+    view.client.Click("UIConfirm/yesBtn");
 
     view.client.Click(tabs + "3");
     ASSERT_EQ(view.client.Count(stars + "role_items"), 3);

@@ -14,7 +14,7 @@ TEST(HeroComment, TheFirstOpinionOnAHeroIsRewardedAndOthersReadIt) {
     client.world.Game().Change([&](Practice::Player& player) {
         role_info& role = player.Hero(player.possessions.Heroes().front().sid());
         hero = role.tid();
-        player.possessions.Set(role, AttrKeyDefine::GRADE, 6);
+        player.possessions.Set(role, AttrKeyDefine::GRADE, 3);
     });
     ASSERT_TRUE(client.Shows("UIHeroEvaluate")) << "he has come far";
     client.Click("UIHeroEvaluate/starGrid/4");
