@@ -84,7 +84,7 @@ Engine::Task<> HeroCommentComponent::CheckHeroComment(std::string heroSid) {
     if (!row || hero->GetByKey(AttrKeyDefine::GRADE) < row->grade) co_return;
     const int tid = hero->Tid();
     co_await LoadRecords();
-    if (!records[tid].isRewarded) {
+    if (isRequested && !records[tid].isRewarded) {
         UIComponent::Instance().Show("UIHeroEvaluate", tid, HeroCommentDefine::EVALUATE_TYPE_REWARD);
     }
 }
