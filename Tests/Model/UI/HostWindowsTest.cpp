@@ -130,6 +130,12 @@ TEST_F(HostWindows, AnEffectThatHoldsItselfEnds) {
     }
 }
 
+#if __has_feature(address_sanitizer) || __has_feature(thread_sanitizer)
+constexpr double allowed = 1500;  // instrumented code takes its time
+#else
+constexpr double allowed = 300;
+#endif
+
 // What the start costs besides its frames and its waits for others.
 TEST(Speed, TheClientStartsInAMoment) {
     const auto spent = [] {
@@ -140,7 +146,7 @@ TEST(Speed, TheClientStartsInAMoment) {
     const double before = spent();
     Client client;
     client.Start();
-    EXPECT_LT(spent() - before, 300);
+    EXPECT_LT(spent() - before, allowed);
 }
 
 }  // namespace
