@@ -1,8 +1,8 @@
 #include "Hotfix/Stage/AnimatorEventComponent.h"
 
 #include "Engine/Core/Log.h"
+#include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
-#include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Battle.h"
 #include "Hotfix/Config/Rows/Levels.h"
 #include "Hotfix/Stage/BattleWindows.h"
@@ -14,17 +14,9 @@
 #include "Model/View/EffectComponent.h"
 
 namespace Hotfix {
-namespace {
 
 using Model::ActionNameDefine;
 using Model::CameraComponent;
-
-std::string NameOf(const Body& body) {
-    const auto& monster = ConfigComponent::GetOrEmpty<monster_case>(body.GetLook().Tid);
-    return LanguageHelper::Get(ConfigComponent::GetOrEmpty<monster_res_template>(monster.mould).c_name);
-}
-
-}  // namespace
 
 void AnimatorEventComponent::Awake() {
     body = GetParent<Body>();
@@ -73,7 +65,7 @@ void AnimatorEventComponent::OnFrame(const std::string& state, int frame) {
         case ActionNameDefine::ANIM_EVENT_TYPE_SHOW_UI:
             for (const std::string& name : event->str_param_list) {
                 if (name == "UIBattleStart") {
-                    windows.Show(name, NameOf(*body));
+                    windows.Show(name, MonsterHelper::GetBossName(body->GetLook().Tid));
                 } else {
                     windows.Show(name);
                 }
