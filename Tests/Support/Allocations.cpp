@@ -9,6 +9,10 @@ thread_local size_t allocations = 0;
 
 size_t Allocations() { return allocations; }
 
+#if __has_feature(thread_sanitizer)
+// It brings operators of its own and tells of each use.
+extern "C" void __sanitizer_malloc_hook(const volatile void*, size_t) { ++allocations; }
+#else
 void* operator new(size_t size, const std::nothrow_t&) noexcept {
     ++allocations;
     return std::malloc(size ? size : 1);
@@ -19,3 +23,4 @@ void* operator new(size_t size) {
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#endif
