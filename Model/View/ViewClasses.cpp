@@ -2,6 +2,7 @@
 
 #include "Model/View/CameraComponent.h"
 #include "Model/View/PveCameraTouch.h"
+#include "Model/View/PveMapManager.h"
 
 namespace Model {
 
@@ -11,6 +12,8 @@ void RegisterViewClasses() {
     RegisterBehaviour<EasyTouch>("EasyTouch");
     RegisterBehaviour<EasyDrag>("EasyDrag");
     RegisterBehaviour<PveCameraTouch>("PveCameraTouch");
+    RegisterBehaviour<PveMapManager>("PveMapManager");
+    RegisterBehaviour<PveMapNode>("PveMapNode");
 }
 
 }  // namespace Model

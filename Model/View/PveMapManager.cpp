@@ -1,0 +1,327 @@
+#include "Model/View/PveMapManager.h"
+
+#include <charconv>
+
+#include "Engine/Scene/SceneGraph.h"
+#include "Model/Core/Log.h"
+
+namespace Model {
+namespace {
+
+using Engine::SceneObject;
+using Nodes = std::vector<Engine::Handle<PveMapNode>>;
+
+constexpr int MostLayers = 99, MostCells = 99;  // or the ids of two nodes would be the same
+
+constexpr int END_NODE = 1, START_NODE = 2;  // node_type
+
+std::string LayerName(int layer) { return "layer_" + std::to_string(layer); }
+
+SceneObject& GetLayerParent(SceneObject& parent, int layer) {
+    if (SceneObject* const found = parent.Find(LayerName(layer))) return *found;
+    auto& made = SceneObject::Create(LayerName(layer), &parent, true);
+    // At the corner where the cells begin, whatever the size of what they stand on.
+    made.transform.SetAnchors({}, {});
+    made.transform.SetPivot({});
+    made.transform.SetSize({});
+    made.transform.SetAnchoredPosition({});
+    return made;
+}
+
+std::optional<int> ToInt(std::string_view text) {
+    text = Engine::Trim(text);
+    if (text.starts_with('+')) text.remove_prefix(1);
+    int value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc{} || end != text.data() + text.size()) return std::nullopt;
+    return value;
+}
+
+// Rows with named columns.
+class Sheet {
+public:
+    explicit Sheet(const PveMapManager::Rows& rows) : rows(rows) {}
+
+    std::size_t Count() const { return rows.empty() ? 0 : rows.size() - 1; }
+    std::string_view Text(std::size_t row, std::string_view column) const {
+        const auto& names = rows.front();
+        const auto place = static_cast<std::size_t>(std::ranges::find(names, column) - names.begin());
+        const auto& cells = rows[row + 1];
+        return place < names.size() && place < cells.size() ? std::string_view(cells[place]) : "";
+    }
+    // An empty cell is 0.
+    int Number(std::size_t row, std::string_view column) const {
+        const std::string_view text = Text(row, column);
+        if (text.empty()) return 0;
+        if (const auto value = ToInt(text)) return *value;
+        throw std::runtime_error(std::string(column) + ": \"" + std::string(text) + "\" is no whole number");
+    }
+    // Calls visit(row), and says which row it could not take.
+    template <class F>
+    void Each(const char* what, const F& visit) const {
+        for (std::size_t row = 0; row < Count(); ++row) {
+            try {
+                visit(row);
+            } catch (const std::runtime_error& error) {
+                Log::Error(std::string(what) + " " + std::string(Text(row, "Id")) + ": " + error.what());
+            }
+        }
+    }
+
+private:
+    const PveMapManager::Rows& rows;
+};
+
+// The nearest nodes before `node` where something waits; it looks through the empty ones, and once only, or
+// ways that lead in a circle would keep it for ever.
+void CollectPreEvents(const PveMapNode& node, const PveMapNode& of, Nodes& found,
+                      std::set<const PveMapNode*>& seen) {
+    for (const auto& pre : node.cPreNodes) {
+        if (!pre || pre->IsHideNode() || pre == &of || !seen.insert(pre.Get()).second) continue;
+        if (pre->HasEvent()) {
+            found.push_back(pre);
+        } else {
+            CollectPreEvents(*pre, of, found, seen);
+        }
+    }
+}
+
+}  // namespace
+
+void PveMapManager::Describe(Engine::Fields& fields) {
+    fields("rowPerCount", rowPerCount)("nodeCount", nodeCount)("layerCount", layerCount)("mapId", mapId);
+    fields("startNodeId", startNodeId)("currentLayer", currentLayer)("allNodes", allNodes);
+    fields("nodeTemplate", nodeTemplate)("linesTemplate", linesTemplate);
+}
+
+void PveMapManager::Init() {
+    nodeRoot = Owner().Find("Canvas/content/node_content/nodes");
+    lineRoot = Owner().Find("Canvas/content/node_content/node_lines");
+    if (!nodeRoot || !lineRoot)
+        Log::Error("PveMapManager: '" + Owner().Name() + "' lacks nodes or node_lines");
+    if (!posNodes.empty()) return;
+    for (const auto& node : allNodes) {
+        if (!node) continue;
+        posNodes[GetPosId(node->layer, node->PointIndex())] = node;
+        layerNodesDict[node->layer].push_back(node);
+    }
+}
+
+void PveMapManager::Refresh() {
+    CreateAllNodes();
+    RefreshLayerVisible();
+    RepositionNodes();
+}
+
+void PveMapManager::ShowPrevLayer() {
+    if (currentLayer <= 1) return;
+    --currentLayer;
+    Refresh();
+}
+
+void PveMapManager::ShowNextLayer() {
+    if (currentLayer >= layerCount) return;
+    ++currentLayer;
+    Refresh();
+}
+
+void PveMapManager::Clear() {
+    allNodes.clear();
+    layerNodesDict.clear();
+    posNodes.clear();
+    for (const auto& root : {nodeRoot, lineRoot}) {
+        if (!root) continue;
+        for (SceneObject* const child : root->Children()) child->DestroyAtOnce();
+    }
+}
+
+PveMapNode* PveMapManager::GetNode(int layer, int pointIndex) const {
+    const auto found = posNodes.find(GetPosId(layer, pointIndex));
+    return found == posNodes.end() ? nullptr : found->second.Get();
+}
+
+PveMapNode& PveMapManager::CreateNode(int layer, int index) {
+    const auto make = [&](const Engine::Handle<SceneObject>& model, SceneObject& root) -> SceneObject& {
+        SceneObject& parent = GetLayerParent(root, layer);
+        SceneObject& made =
+            model ? Engine::Instantiate(*model, &parent) : SceneObject::Create("node", &parent, true);
+        made.SetActive(true);
+        return made;
+    };
+    auto& node = make(nodeTemplate, *nodeRoot).GetOrAdd<PveMapNode>();
+    SceneObject& lines = make(linesTemplate, *lineRoot);
+    node.SetLines(lines);
+    node.HideAllLine();
+    node.layer = layer;
+    node.SetId((mapId > 0 ? mapId * 1000 + 1 : startNodeId) + layer * 100 + index);
+    node.SetPointIndex(index + 1);
+    return node;
+}
+
+void PveMapManager::CreateAllNodes() {
+    if (!nodeRoot || !lineRoot) return;
+    const auto wanted = static_cast<std::size_t>(std::clamp(nodeCount, 0, MostCells));
+    for (int layer = 1; layer <= std::min(layerCount, MostLayers); ++layer) {
+        auto& nodes = layerNodesDict[layer];
+        while (nodes.size() > wanted) {
+            posNodes.erase(GetPosId(layer, static_cast<int>(nodes.size())));
+            if (nodes.back()) nodes.back()->Owner().DestroyAtOnce();
+            nodes.pop_back();
+        }
+        while (nodes.size() < wanted) {
+            PveMapNode& node = CreateNode(layer, static_cast<int>(nodes.size()));
+            posNodes[GetPosId(layer, node.PointIndex())] = &node;
+            allNodes.emplace_back(&node);
+            nodes.emplace_back(&node);
+        }
+    }
+    std::erase_if(allNodes, [](const auto& node) { return !node; });
+}
+
+void PveMapManager::RefreshLayerVisible() {
+    for (const auto& root : {lineRoot, nodeRoot}) {
+        if (!root) continue;
+        root->EachChild(
+            [&](SceneObject& layer) { layer.SetActive(layer.Name() == LayerName(currentLayer)); });
+    }
+}
+
+void PveMapManager::RepositionNodes() {
+    if (!nodeRoot) return;
+    const int columns = std::max(rowPerCount, 2);
+    const int size = static_cast<int>(nodeRoot->transform.Size().x) / (columns - 1);
+    const Nodes& nodes = layerNodesDict[currentLayer];
+    for (int i = 0; i < static_cast<int>(nodes.size()); ++i) {
+        nodes[static_cast<std::size_t>(i)]->InitValues(i / columns, i % columns, size);
+    }
+    for (const auto& node : nodes) node->UpdatePosition();
+}
+
+PveMapManager::Layout PveMapManager::Export() const {
+    FillPreEvents(allNodes);
+    Layout layout{
+        {{"Id", "c_point_index", "pre_events", "c_pre_nodes", "event_id", "node_type", "c_events_layer"}},
+        {{"Id", "event_type", "event_arg"}}};
+    std::map<int, std::vector<std::string>> events;  // several nodes may have the same
+    for (const auto& node : allNodes) {
+        if (!node || node->IsHideNode()) continue;
+        const int eventId = node->HasEvent() ? node->eventId : 0;
+        const int kind = node->isEndNode ? END_NODE : node->isStartNode ? START_NODE : 0;
+        layout.nodeRows.push_back({std::to_string(node->Id()), std::to_string(node->PointIndex()),
+                                   ParseNodeIds(node->pveEvents), ParseNodeIds(node->cPreNodes),
+                                   std::to_string(eventId), std::to_string(kind),
+                                   std::to_string(node->layer)});
+        if (eventId < 1) continue;
+        events[eventId] = {std::to_string(eventId), std::to_string(static_cast<int>(node->eventType)),
+                           std::to_string(node->eventArg)};
+    }
+    for (auto& [id, cells] : events) layout.eventRows.push_back(std::move(cells));
+    return layout;
+}
+
+void PveMapManager::Import(const Rows& nodeRows, const Rows& eventRows) {
+    struct Event {
+        int type, arg;
+    };
+    std::map<int, Event> events;
+    const Sheet eventSheet(eventRows), sheet(nodeRows);
+    eventSheet.Each("event", [&](std::size_t row) {
+        const int type = eventSheet.Number(row, "event_type");
+        if (type < 1 || type >= static_cast<int>(PveMapNode::EventType::Hide))
+            throw std::runtime_error("event_type: there is no " + std::to_string(type));
+        events[eventSheet.Number(row, "Id")] = {type, eventSheet.Number(row, "event_arg")};
+    });
+
+    // What the grid has to be like is known once all rows have been seen.
+    struct Place {
+        std::size_t row;
+        int id, layer, pointIndex;
+    };
+    std::vector<Place> places;
+    layerCount = currentLayer = 1;
+    nodeCount = 0;
+    sheet.Each("node", [&](std::size_t row) {
+        const Place place{row, sheet.Number(row, "Id"), sheet.Number(row, "c_events_layer"),
+                          sheet.Number(row, "c_point_index")};
+        if (mapId > 0 && place.id / 1000 != mapId) return;
+        if (place.layer < 1 || place.layer > MostLayers)
+            throw std::runtime_error("c_events_layer: not 1 to 99");
+        if (place.pointIndex < 1 || place.pointIndex > MostCells)
+            throw std::runtime_error("c_point_index: not 1 to 99");
+        const auto isThere = [&](const Place& other) {
+            return other.id == place.id ||
+                   (other.layer == place.layer && other.pointIndex == place.pointIndex);
+        };
+        if (std::ranges::any_of(places, isThere)) throw std::runtime_error("its id or its place is taken");
+        places.push_back(place);
+        layerCount = std::max(layerCount, place.layer);
+        nodeCount = std::max(nodeCount, place.pointIndex);
+    });
+
+    Clear();
+    CreateAllNodes();
+    for (const auto& node : allNodes) node->eventType = PveMapNode::EventType::Hide;
+    std::map<int, PveMapNode*> byId;
+    for (const Place& place : places) {
+        PveMapNode* const node = GetNode(place.layer, place.pointIndex);
+        if (!node) continue;
+        node->SetId(place.id);
+        node->eventType = PveMapNode::EventType::Null;
+        byId[place.id] = node;
+    }
+    sheet.Each("node", [&](std::size_t row) {
+        const auto found = byId.find(ToInt(sheet.Text(row, "Id")).value_or(0));
+        if (found == byId.end()) return;
+        PveMapNode& node = *found->second;
+        const int type = sheet.Number(row, "node_type");
+        node.isEndNode = type == END_NODE;
+        node.isStartNode = type == START_NODE;
+        for (const int id : StringToIntList(sheet.Text(row, "c_pre_nodes"))) {
+            const auto pre = byId.find(id);
+            if (pre == byId.end())
+                throw std::runtime_error("c_pre_nodes: there is no node " + std::to_string(id));
+            node.cPreNodes.emplace_back(pre->second);
+        }
+        node.eventId = sheet.Number(row, "event_id");
+        if (node.eventId < 1) return;
+        const auto event = events.find(node.eventId);
+        if (event == events.end())
+            throw std::runtime_error("event_id: there is no event " + std::to_string(node.eventId));
+        node.eventType = static_cast<PveMapNode::EventType>(event->second.type);
+        node.eventArg = event->second.arg;
+    });
+    for (const auto& node : allNodes) node->Owner().SetActive(node->eventType != PveMapNode::EventType::Hide);
+    FillPreEvents(allNodes);
+    Refresh();
+}
+
+void PveMapManager::FillPreEvents(const Nodes& nodes) {
+    for (const auto& node : nodes) {
+        if (!node) continue;
+        node->pveEvents.clear();
+        std::set<const PveMapNode*> seen;
+        if (node->HasEvent()) CollectPreEvents(*node, *node, node->pveEvents, seen);
+    }
+}
+
+std::string PveMapManager::ParseNodeIds(const Nodes& nodes) {
+    std::string text;
+    for (const auto& node : nodes) {
+        if (node) text += (text.empty() ? "" : ",") + std::to_string(node->Id());
+    }
+    return "[" + text + "]";
+}
+
+std::vector<int> PveMapManager::StringToIntList(std::string_view text) {
+    std::string plain(text);
+    std::erase_if(plain, [](char c) { return c == '[' || c == ']'; });
+    std::vector<int> list;
+    for (std::string_view rest = plain; !rest.empty();) {
+        const auto end = std::min(rest.find(','), rest.size());
+        if (const auto value = ToInt(rest.substr(0, end)); value && *value > 0) list.push_back(*value);
+        rest.remove_prefix(std::min(end + 1, rest.size()));
+    }
+    return list;
+}
+
+}  // namespace Model
