@@ -164,7 +164,9 @@ private:
     void AddBehaviour(SceneObject& object, const pugi::xml_node& node) {
         const BehaviourClass* known = FindBehaviourClass(node.name());
         if (!known) return Complain(node, "there is no such class");
-        Behaviour* behaviour = FindBehaviour(object, node.name());
+        // The first says more about the one that its style gave; the next ones are others.
+        Behaviour* behaviour =
+            node.previous_sibling(node.name()) ? nullptr : FindBehaviour(object, node.name());
         if (!behaviour) behaviour = &object.Add(*known);
         // An animator may have its clips here instead of in a file of their own.
         auto* const animator = node.child("clip") ? dynamic_cast<Animator*>(behaviour) : nullptr;

@@ -73,20 +73,17 @@ bool CreatureSkillComponent::CanChooseSkill(int skilltype) const {
     }
 }
 
-std::vector<SkillData*> CreatureSkillComponent::GetUsableSkills() {
+std::vector<SkillData*> CreatureSkillComponent::All() {
+    std::vector<SkillData*> all;
+    for (SkillData& skill : skillList) all.push_back(&skill);
+    return all;
+}
+
+bool CreatureSkillComponent::CanUse(const SkillData& skill) const {
     const int turn = creature.Round->RoundNum() + 1;
-    std::vector<SkillData*> usable;
-    for (SkillData& skill : skillList) {
-        const bool isReady = skill.CurCD + skill.LastCastRound - turn < 1;
-        const bool isAngerEnough =
-            creature.Data.GetByKey(AttrKeyDefine::ANGER) >= skill.SkillProto->cost_anger;
-        if (skill.SkillCastProto && isReady && isAngerEnough && CanChooseSkill(skill.SkillProto->type))
-            usable.push_back(&skill);
-    }
-    BattleSortHelper::Sort(usable, [](const SkillData* a, const SkillData* b) {
-        return BattleSortHelper::Compare(b->SkillProto->type, a->SkillProto->type);
-    });
-    return usable;
+    const bool isReady = skill.CurCD + skill.LastCastRound - turn < 1;
+    const bool isAngerEnough = creature.Data.GetByKey(AttrKeyDefine::ANGER) >= skill.SkillProto->cost_anger;
+    return skill.SkillCastProto && isReady && isAngerEnough && CanChooseSkill(skill.SkillProto->type);
 }
 
 void CreatureSkillComponent::CostAnger(std::int64_t change) {

@@ -16,8 +16,10 @@ public:
     // Whether one of the skills that the unit can use also gives this buff.
     bool CheckIsPassiveBuff(int buffid) const;
 
-    // What the unit could do in its next turn, the strongest kind first.
-    std::vector<SkillData*> GetUsableSkills();
+    // Without the passive ones.
+    std::vector<SkillData*> All();
+    // In the unit's next turn.
+    bool CanUse(const SkillData& skill) const;
 
     void StartUseSkill(SkillCommand& command);
     void SkillUpdate(int frameTime);

@@ -10,6 +10,7 @@
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/Res/ResComponent.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Model/BehaviorTree/BehaviorTreeComponent.h"
 #include "Model/Core/Define.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Log.h"
@@ -44,6 +45,7 @@ void Init::StartServices() {
     host.LateUpdate = [] { Game::EventSystem().LateUpdate(); };
     host.OnApplicationQuit = [] { Game::Close(); };
     host.OnReconnect = [] { OnReconnected(); };
+    if (auto* const trees = Model::BehaviorTreeComponent::InstanceOrNone()) trees->Register(Game::Registry());
 
     AddService<ResComponent>();
     AddService<AtlasManagerComponent>();

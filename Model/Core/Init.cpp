@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
+#include "Model/BehaviorTree/BehaviorTreeComponent.h"
 #include "Model/Config/ConfigComponent.h"
 #include "Model/Config/ConfigHelper.h"
 #include "Model/Config/GlobalConfigComponent.h"
@@ -67,6 +68,7 @@ Engine::Task<> Init::GameStart() {
         AddService<NetOuterComponent>();
         ConnectingHelper::ConnectingCount = 0;  // what the last run waited for is over
         AddService<ResourcesComponent>();
+        AddService<BehaviorTreeComponent>();
         AddService<PlayerComponent>();
         AddService<UIComponent>();
         AddService<UIEventComponent>();

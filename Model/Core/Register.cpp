@@ -6,6 +6,7 @@ void RegisterHost(Framework::Registry& registry) {
     RegisterNet(registry);
     RegisterUI(registry);
     RegisterSdk(registry);
+    RegisterBehaviorTree(registry);
 }
 
 }  // namespace Model

@@ -11,5 +11,6 @@ void RegisterHost(Framework::Registry& registry);
 void RegisterNet(Framework::Registry& registry);
 void RegisterUI(Framework::Registry& registry);
 void RegisterSdk(Framework::Registry& registry);
+void RegisterBehaviorTree(Framework::Registry& registry);
 
 }  // namespace Model

@@ -3,6 +3,7 @@
 #include "Engine/Assets/Bundle.h"
 #include "Engine/Assets/Scene.h"
 #include "Engine/Core/Application.h"
+#include "Model/BehaviorTree/BehaviorTreeConfig.h"
 #include "Model/Core/Init.h"
 #include "Model/Res/AESEncryptHelper.h"
 #include "Model/Res/DataManager.h"
@@ -14,6 +15,7 @@ namespace Model {
 Startup::Startup(Engine::Application& application) {
     RegisterUiClasses();
     RegisterViewClasses();
+    BTTypeManager::Register();
     Engine::RegisterBehaviour<Launch>("Launch");
     Engine::RegisterBehaviour<Init>("Init");
     Engine::RegisterBehaviour<AESEncryptPassword>("AESEncryptPassword");

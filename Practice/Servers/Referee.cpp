@@ -1,9 +1,8 @@
 #include "Practice/Servers/Referee.h"
 
 #include "Hotfix/Battle/Battle.h"
-#include "Hotfix/Battle/BattleTargetHelper.h"
 #include "Hotfix/Battle/Creature.h"
-#include "Hotfix/Battle/CreatureSkillComponent.h"
+#include "Hotfix/Battle/CreatureBehaviourComponent.h"
 #include "Hotfix/Proto/battle.pb.h"
 
 namespace Practice {
@@ -35,29 +34,10 @@ private:
     SkillCommand Choose() override {
         const auto next =
             std::ranges::find_if(battle.Logic.Teams(), [](const Creature* unit) { return !unit->IsDead(); });
-        SkillCommand command = ChooseFor(**next);
+        auto& behaviour = behaviours.try_emplace(*next, **next).first->second;
+        SkillCommand command = behaviour.GetActionResult(random).value_or(SkillCommand{.Caster = *next});
         Write(command);
         return command;
-    }
-
-    // Its draws are not the battle's: a replay doesn't choose.
-    SkillCommand ChooseFor(Creature& unit) {
-        std::vector<SkillCommand> choices;
-        for (SkillData* skill : unit.Skills->GetUsableSkills()) {
-            const skill_proto& row = *skill->SkillProto;
-            SkillCommand command{
-                .Caster = &unit, .Skill = skill, .SkillLevel = 1, .TargetType = row.target_type};
-            command.Targets = BattleTargetHelper::GetBattleTargets(unit, row.target_type, row.target_strategy,
-                                                                   row.target_count, random);
-            // A boss that has lost all parts is struck as a whole.
-            for (BattleTarget& target : command.Targets)
-                std::erase(target.DamagePart, int{BattleDefine::SELF});
-            if (!command.Targets.empty()) choices.push_back(std::move(command));
-            if (!choices.empty() && !unit.IsBoss()) break;
-        }
-        if (choices.empty()) return {.Caster = &unit};
-        // Of a thousand, since the generator gives 0 for each power of two.
-        return std::move(choices[choices.size() * static_cast<std::size_t>(random.Next(1000)) / 1000]);
     }
 
     void Write(const SkillCommand& command) {
@@ -99,6 +79,7 @@ private:
     BattleWatcher nobodyHears;
     Battle battle;
     MyRandom random;
+    std::map<Creature*, CreatureBehaviourComponent> behaviours;
 };
 
 }  // namespace

@@ -127,6 +127,7 @@ void BattleField::Pass(const std::string& caster) { Result.add_skill_commands()-
 
 void BattleField::Play() {
     Battle = std::make_unique<Hotfix::Battle>(tables, Result, stage, watcher);
+    Battle->Logic.Commander = Commander;
     Battle->Start();
     while (!Battle->IsOver()) Battle->Frame();
 }

@@ -61,7 +61,8 @@ public:
     std::int64_t Atk(const std::string& sid) const { return Get(sid, Hotfix::AttrKeyDefine::ATK); }
     bool HasBuff(const std::string& sid, int buff) const;
 
-    Hotfix::battle_result Result;  // what the server would send
+    Hotfix::battle_result Result;                  // what the server would send
+    Hotfix::BattleCommander* Commander = nullptr;  // goes on where the turns end
     std::unique_ptr<Hotfix::Battle> Battle;
 
 private:

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <any>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "Model/Core/Framework/ComponentClass.h"
+
+namespace Model {
+
+// Where the nodes of a tree put values for each other while it runs.
+class BTEnv {
+public:
+    static constexpr std::string_view NodePath = "NodePath";  // the ids of the nodes that ran, in their order
+    static constexpr std::string_view BTSource = "BTSource";  // text: who runs the tree, for the log
+
+    void Set(std::string_view key, std::any value) {
+        values.insert_or_assign(std::string(key), std::move(value));
+    }
+    void Remove(std::string_view key) {
+        if (const auto found = values.find(key); found != values.end()) values.erase(found);
+    }
+    bool ContainKey(std::string_view key) const { return values.contains(key); }
+
+    // Zero, or none, when there is nothing of this name. Throws when it is of another type.
+    template <class T>
+    T Get(std::string_view key) const {
+        const auto found = values.find(key);
+        if (found == values.end() || !found->second.has_value()) return T{};
+        if (const T* value = std::any_cast<T>(&found->second)) return *value;
+        throw std::runtime_error("不能把" + std::string(key) + "转换为" +
+                                 std::string(Framework::ShortNameOf<T>()));
+    }
+
+private:
+    std::map<std::string, std::any, std::less<>> values;
+};
+
+}  // namespace Model
