@@ -109,11 +109,33 @@ WorldPainter& WorldPainter::Instance() {
     return painter;
 }
 
-const WorldPicture& WorldPainter::Paint(const Camera& camera) {
+void WorldPainter::Begin(const Camera& camera) {
     picture.vertices.clear();
     picture.indices.clear();
     picture.batches.clear();
     picture.view = Look(camera);
+}
+
+const WorldPicture& WorldPainter::Paint(const Camera& camera, std::span<const MeshRenderer* const> only,
+                                        Material& material, float outlineWidth) {
+    Begin(camera);
+    for (const MeshRenderer* body : only) {
+        if (body->GetMesh() && body->SharedMaterial() && IsSeen(camera, *body)) Add(*body);
+    }
+    for (WorldPicture::Batch& batch : picture.batches) {
+        batch.material = &material;
+        batch.kind = outlineWidth > 0 ? WorldPicture::Batch::Outline : WorldPicture::Batch::Solid;
+    }
+    if (outlineWidth > 0) {  // the same at any distance
+        picture.view.eye[3] = 0;
+        picture.view.outline[0] = outlineWidth;
+        picture.view.outline[2] = 1;
+    }
+    return picture;
+}
+
+const WorldPicture& WorldPainter::Paint(const Camera& camera) {
+    Begin(camera);
 
     static std::vector<std::pair<float, const MeshRenderer*>> clear;
     static std::vector<std::pair<float, const WorldShape*>> drawn;

@@ -14,14 +14,18 @@ public:
     static WorldPainter& Instance();
     // Valid until the next call.
     const WorldPicture& Paint(const Camera& camera);
+    // These bodies alone, all with one material. With a width, in world units, only what stands out around
+    // them: the material's second pass draws them so much larger, from inside.
+    const WorldPicture& Paint(const Camera& camera, std::span<const MeshRenderer* const> only,
+                              Material& material, float outlineWidth = 0);
 
     // Running ones; they join and leave themselves.
     std::vector<MeshRenderer*> bodies;
     std::vector<WorldShape*> shapes;
 
 private:
+    void Begin(const Camera& camera);
     void Add(const MeshRenderer& body);
-    void Add(const WorldShape& shape);
 
     WorldPicture picture;
 };

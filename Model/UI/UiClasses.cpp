@@ -4,6 +4,7 @@
 #include "Model/UI/BundleLoaders.h"
 #include "Model/UI/EmptyGraphicRaycast.h"
 #include "Model/UI/FlexibleLayoutGroup.h"
+#include "Model/UI/FrameAnimationSprite.h"
 #include "Model/UI/Gradient.h"
 #include "Model/UI/HyperlinkText.h"
 #include "Model/UI/ImageFlashEffect.h"
@@ -28,6 +29,7 @@ void RegisterUiClasses() {
     RegisterBehaviour<MonoBaseTouch>("MonoBaseTouch");
     RegisterBehaviour<EmptyGraphicRaycast>("EmptyGraphicRaycast");
     RegisterBehaviour<FlexibleLayoutGroup>("FlexibleLayoutGroup");
+    RegisterBehaviour<FrameAnimationSprite>("FrameAnimationSprite");
     RegisterBehaviour<Gradient>("Gradient");
     RegisterBehaviour<HyperlinkText>("HyperlinkText");
     RegisterBehaviour<Underline>("Underline");

@@ -1,6 +1,7 @@
 #include "Model/View/ViewClasses.h"
 
 #include "Model/View/CameraComponent.h"
+#include "Model/View/DrawOutline.h"
 #include "Model/View/PveCameraTouch.h"
 #include "Model/View/PveMapManager.h"
 
@@ -12,6 +13,9 @@ void RegisterViewClasses() {
     RegisterBehaviour<EasyTouch>("EasyTouch");
     RegisterBehaviour<EasyDrag>("EasyDrag");
     RegisterBehaviour<PveCameraTouch>("PveCameraTouch");
+    RegisterBehaviour<DrawOutline>("DrawOutline");
+    RegisterBehaviour<DrawOutline2>("DrawOutline2");
+    RegisterBehaviour<DrawOutline3>("DrawOutline3");
     RegisterBehaviour<PveMapManager>("PveMapManager");
     RegisterBehaviour<PveMapNode>("PveMapNode");
 }

@@ -1,0 +1,9 @@
+shader PostEffect/Hull
+// What stands out around a body, in one colour.
+uniform vec4 _Color = 0, 1, 0, 1;
+
+pass
+vec4 Pixel() { return _Color; }
+
+pass
+vec4 Pixel() { return _Color; }
