@@ -1,0 +1,34 @@
+#include "Model/Net/Transports/AService.h"
+
+#include <stdexcept>
+
+namespace Model {
+
+void AChannel::Send(const Packet& message) {
+    if (IsDisposed()) throw std::logic_error("a message can't be sent on a channel that is disposed");
+    const std::size_t size = Packet::MinSize + message.Body.size();
+    if (size > MostBytes()) throw std::length_error("packet size error: " + std::to_string(size));
+    Transmit(message);
+}
+
+void AChannel::Dispose() {
+    if (service) service->Remove(Id);
+}
+
+void AChannel::OnError(int error) {
+    if (IsDisposed()) return;
+    const auto report = std::exchange(ErrorCallback, nullptr);
+    Dispose();
+    if (report) report(error);
+}
+
+void AService::Remove(std::int64_t id) {
+    const auto entry = channels.extract(id);
+    if (entry.empty()) return;
+    AChannel& channel = *entry.mapped();
+    channel.service = nullptr;
+    channel.Close();
+    channel.isConnected = false;
+}
+
+}  // namespace Model

@@ -1,0 +1,141 @@
+#include "Model/Net/Transports/TService.h"
+
+#include "Model/Net/Transports/NetworkHelper.h"
+
+#include "Model/Core/IdGenerater.h"
+#include "Model/Core/Log.h"
+#include "Model/Net/Transports/PacketParser.h"
+
+namespace Model {
+
+namespace asio = boost::asio;
+using asio::ip::tcp;
+using boost::system::error_code;
+
+// Everything goes on inside `poll`, on the thread that calls it.
+struct TService::Inside {
+    asio::io_context io;
+    std::optional<tcp::acceptor> acceptor;
+    bool isListening = false;
+};
+
+// What the system still has to do for a channel keeps it alive until it says that it was broken off.
+class TService::TChannel final : public AChannel, public std::enable_shared_from_this<TChannel> {
+public:
+    TChannel(AService& service, tcp::socket connection, ChannelType type)
+        : AChannel(service, IdGenerater::GenerateId(), type), socket(std::move(connection)) {
+        isConnected = type == ChannelType::Accept;
+    }
+
+    void Connect(const tcp::endpoint& remote) {
+        socket.async_connect(remote, [self = shared_from_this()](error_code error) {
+            if (self->IsDisposed()) return;
+            if (error) return self->OnError(error.value());
+            self->isConnected = true;
+            self->Begin();
+        });
+    }
+    void Begin() {
+        error_code ignored;
+        socket.set_option(tcp::no_delay(true), ignored);
+        StartRecv();
+        StartSend();
+    }
+
+protected:
+    void Transmit(const Packet& message) override {
+        outgoing += PacketParser::Framed(message);
+        StartSend();
+    }
+    void Close() override {
+        error_code ignored;
+        socket.close(ignored);
+    }
+
+private:
+    void StartRecv() {
+        socket.async_read_some(asio::buffer(received),
+                               [self = shared_from_this()](error_code error, std::size_t size) {
+                                   if (!self->IsDisposed()) self->OnRecvComplete(error, size);
+                               });
+    }
+    void OnRecvComplete(error_code error, std::size_t size) {
+        if (error) {
+            return OnError(error == asio::error::eof ? ErrorCode::ERR_SocketDisconnected : error.value());
+        }
+        parser.Write({received.data(), size});
+        try {
+            while (const auto packet = IsDisposed() ? std::nullopt : parser.Parse()) OnRead(*packet);
+        } catch (const std::length_error& problem) {
+            Log::Error(problem);
+            return OnError(ErrorCode::ERR_PacketParserError);
+        }
+        if (!IsDisposed()) StartRecv();
+    }
+
+    void StartSend() {
+        if (!isConnected || !sending.empty() || outgoing.empty()) return;
+        std::swap(sending, outgoing);
+        asio::async_write(socket, asio::buffer(sending),
+                          [self = shared_from_this()](error_code error, std::size_t) {
+                              self->sending.clear();
+                              if (self->IsDisposed()) return;
+                              if (error) return self->OnError(error.value());
+                              self->StartSend();
+                          });
+    }
+
+    tcp::socket socket;
+    std::array<char, 8192> received;
+    PacketParser parser;
+    std::string outgoing, sending;
+};
+
+TService::TService() : inside(std::make_unique<Inside>()) {}
+
+TService::TService(const std::string& address) : TService() {
+    inside->acceptor.emplace(inside->io, NetworkHelper::ToIPEndPoint<tcp::endpoint>(address));
+    Listen();
+}
+
+TService::~TService() {
+    RemoveAll();
+    if (inside->acceptor) inside->acceptor->close();
+    inside->io.poll();  // what was broken off lets go of its channel
+}
+
+std::string TService::Address() const {
+    return inside->acceptor ? NetworkHelper::ToText(inside->acceptor->local_endpoint()) : "";
+}
+
+void TService::Listen() {
+    inside->isListening = true;
+    inside->acceptor->async_accept([this](error_code error, tcp::socket socket) {
+        inside->isListening = false;
+        if (error == asio::error::operation_aborted) return;
+        // The system may have no room just now: the next frame tries again.
+        if (error) return Log::Error("accept error " + error.message());
+        if (channels.size() < MostAccepted) {
+            const auto channel = std::make_shared<TChannel>(*this, std::move(socket), ChannelType::Accept);
+            Accept(channel);
+            if (!channel->IsDisposed()) channel->Begin();
+        }
+        Listen();
+    });
+}
+
+std::shared_ptr<AChannel> TService::ConnectChannel(const std::string& address) {
+    const auto remote = NetworkHelper::ToIPEndPoint<tcp::endpoint>(address);
+    const auto channel = std::make_shared<TChannel>(*this, tcp::socket(inside->io), ChannelType::Connect);
+    Add(channel);
+    channel->Connect(remote);
+    return channel;
+}
+
+void TService::Update() {
+    if (inside->acceptor && !inside->isListening) Listen();
+    inside->io.restart();
+    inside->io.poll();
+}
+
+}  // namespace Model

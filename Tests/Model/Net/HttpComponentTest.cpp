@@ -1,0 +1,101 @@
+#include "Model/Net/Transports/HttpComponent.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "Engine/Net/HttpRequest.h"
+#include "Model/Core/Game.h"
+#include "Model/Core/TimerComponent.h"
+#include "Model/Net/Transports/HService.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Model;
+
+namespace {
+
+class Greeter : public AHttpHandler {
+public:
+    void Describe(HttpRoutes& routes) override {
+        routes.Get("/hello", &Greeter::Hello, {"name", "times"});
+        routes.Post("/echo", &Greeter::Echo);
+        routes.Get("/fail", &Greeter::Fail);
+        routes.Get("/later", &Greeter::Later);
+    }
+    HttpResult Hello(std::string name, int times) { return Ok(name + std::to_string(times)); }
+    std::string Echo(std::string postBody) { return postBody; }
+    Engine::Task<std::string> Later() {
+        co_await TimerComponent::Instance().WaitAsync(100);
+        co_return "now";
+    }
+    void Fail() { throw std::runtime_error("the handler failed"); }
+};
+
+// Frames don't wait for a server that only goes on after them.
+struct Impatience {
+    std::chrono::milliseconds before =
+        std::exchange(Engine::OutsideWork::patience, std::chrono::milliseconds(1));
+    ~Impatience() { Engine::OutsideWork::patience = before; }
+};
+
+// Both ends live in this thread, so real time has to pass between them.
+std::string Wait(const Engine::HttpRequest& request, const std::function<void()>& update) {
+    for (int i = 0; i < 3000 && !request.IsDone(); ++i) {
+        update();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Engine::Application::Current().Step();
+    }
+    return request.Error().empty() ? request.Body() : request.Error();
+}
+
+}  // namespace
+
+TEST(HttpServer, AnswersByPathAndMethod) {
+    Game::additions.push_back(
+        [](Framework::Registry& registry) { registry.Add<Greeter>(AppType::Gate, "/greet"); });
+    Client client;
+    client.Start();
+    Game::additions.pop_back();
+    const Impatience impatience;
+    auto& server =
+        Game::Scene().AddComponent<HttpComponent>(HttpConfig{"http://127.0.0.1:0/"}, AppType::Gate);
+    const std::string at = "http://127.0.0.1:" + std::to_string(server.Port()) + "/greet";
+    const auto get = [&](const std::string& path) {
+        return Wait(Engine::HttpRequest(at + path), [&] { server.Update(); });
+    };
+    const auto post = [&](const std::string& path, std::string body) {
+        return Wait(Engine::HttpRequest(at + path, std::move(body), {}), [&] { server.Update(); });
+    };
+    EXPECT_EQ(get("/hello?name=A%20b&times=3"), R"({"code":1000,"status":true,"msg":"A b3","data":null})");
+    EXPECT_EQ(post("/echo", "as it is"), "as it is");
+    EXPECT_EQ(get("/later"), "now");
+    EXPECT_NE(get("/nowhere").find("404"), std::string::npos);
+    EXPECT_NE(post("/hello", "x").find("404"), std::string::npos);
+    EXPECT_NE(post("/echo", std::string(2 << 20, 'x')).find("413"), std::string::npos);
+    ExpectedLog expected{"the handler failed"};
+    EXPECT_NE(get("/fail").find("500"), std::string::npos);
+}
+
+TEST(Transports, HttpChannelsExchangeMessages) {
+    Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+    const Impatience impatience;
+    HService server("http://127.0.0.1:0/; "), client;
+    server.AcceptCallback = [](const std::shared_ptr<AChannel>& channel) {
+        channel->ReadCallback = [raw = channel.get()](const Packet& packet) { raw->Send(packet); };
+    };
+    const auto channel = client.ConnectChannel(server.Address());
+    const Packet first{0, 1003, "\x08\xEB\x07 and more"}, second{0, 1004, "\x08\xEC\x07"};
+    std::vector<Packet> answers;
+    channel->ReadCallback = [&](const Packet& packet) { answers.push_back(packet); };
+    channel->Send(first);
+    channel->Send(second);
+    for (int i = 0; i < 3000 && answers.size() < 2; ++i) {
+        app.Step();
+        client.Update();
+        server.Update();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(answers, (std::vector{first, second}));
+    EXPECT_EQ(server.Count(), 0u);
+}

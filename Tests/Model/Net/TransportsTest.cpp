@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "Engine/Core/Application.h"
+#include "Model/Net/Transports/KCP.h"
+#include "Model/Net/Transports/KService.h"
+#include "Model/Net/Transports/PacketParser.h"
+#include "Model/Net/Transports/TService.h"
+
+using namespace Model;
+
+namespace {
+
+const Packet message{7, 1003, std::string(20'000, 'x') + "end"};
+
+// Sends a message there and back.
+template <class Service>
+void Exchange() {
+    Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+    Service server("127.0.0.1:0"), client;
+    std::shared_ptr<AChannel> accepted;
+    server.AcceptCallback = [&](const std::shared_ptr<AChannel>& channel) {
+        accepted = channel;
+        channel->ReadCallback = [raw = channel.get()](const Packet& packet) { raw->Send(packet); };
+    };
+    const auto channel = client.ConnectChannel(server.Address());
+    std::optional<Packet> answer;
+    channel->ReadCallback = [&](const Packet& packet) { answer = packet; };
+    channel->Send(message);
+    const auto run = [&](const auto& until) {
+        for (int i = 0; i < 2000 && !until(); ++i) {
+            app.Step();
+            client.Update();
+            server.Update();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return until();
+    };
+    ASSERT_TRUE(run([&] { return answer.has_value(); }));
+    EXPECT_EQ(*answer, message);
+    int error = 0;
+    accepted->ErrorCallback = [&](int why) { error = why; };
+    channel->Dispose();
+    EXPECT_TRUE(run([&] { return error != 0; }));
+    EXPECT_EQ(error, ErrorCode::ERR_SocketDisconnected);
+    EXPECT_EQ(server.Count() + client.Count(), 0u);
+    EXPECT_THROW(channel->Send(message), std::logic_error);
+}
+
+}  // namespace
+
+TEST(Transports, KcpCarriesMessagesAcrossLostDoubledAndSwappedDatagrams) {
+    std::vector<std::string> toB, toA;
+    KCP a(1, [&](std::string_view datagram) { toB.emplace_back(datagram); });
+    KCP b(1, [&](std::string_view datagram) { toA.emplace_back(datagram); });
+    std::uint32_t dice = 1;
+    const auto carry = [&](std::vector<std::string>& datagrams, KCP& to) {
+        auto all = std::exchange(datagrams, {});
+        for (std::size_t i = 0; i < all.size(); ++i) {
+            dice = dice * 1664525 + 1013904223;
+            const auto what = dice >> 24;
+            if (what < 64) continue;
+            if (what < 128) std::swap(all[i], all.back());
+            to.Input(all[i]);
+            if (what < 160) to.Input(all[i]);
+        }
+    };
+    std::vector<std::string> sent, got;
+    for (std::size_t size : {1, 446, 447, 65'535, 3})
+        sent.emplace_back(size, static_cast<char>('a' + sent.size()));
+    for (const auto& text : sent) EXPECT_TRUE(a.Send(text));
+    EXPECT_FALSE(a.Send(std::string(256 * KCP::MostPayload, 'x')));
+    for (std::uint32_t now = 0xffffff00; got.size() < sent.size() && now != 60'000; now += 10) {
+        a.Update(now);
+        b.Update(now);
+        carry(toB, b);
+        carry(toA, a);
+        while (auto text = b.Recv()) got.push_back(std::move(*text));
+    }
+    EXPECT_TRUE(got == sent) << got.size();
+    EXPECT_FALSE(b.Input("short"));
+}
+
+TEST(Transports, StreamsComeInPiecesOfEverySize) {
+    const std::string stream = PacketParser::Framed({1, 2, "first"}) + PacketParser::Framed({3, 4, ""});
+    for (std::size_t piece = 1; piece <= stream.size(); ++piece) {
+        PacketParser parser;
+        std::vector<Packet> found;
+        for (std::size_t at = 0; at < stream.size(); at += piece) {
+            parser.Write(std::string_view(stream).substr(at, piece));
+            while (auto packet = parser.Parse()) found.push_back(std::move(*packet));
+        }
+        EXPECT_EQ(found, (std::vector<Packet>{{1, 2, "first"}, {3, 4, ""}})) << piece;
+    }
+    PacketParser parser;
+    parser.Write(std::string("\x02\0", 2));
+    EXPECT_THROW(parser.Parse(), std::length_error);
+}
+
+TEST(Transports, KcpChannelsExchangeMessages) { Exchange<KService>(); }
+TEST(Transports, TcpChannelsExchangeMessages) { Exchange<TService>(); }
