@@ -26,6 +26,13 @@ void Animator::Play(std::string_view state, int layer, float startTime) {
     changeLeft = 0;
 }
 
+void Animator::ChangeTo(std::string_view state, float seconds) {
+    auto* const skeleton = Owner().Get<Skeleton>();
+    if (skeleton && seconds > 0) skeleton->Remember();
+    Play(state);
+    changeSeconds = changeLeft = seconds;
+}
+
 void Animator::Evaluate(float seconds) {
     Advance(seconds);
     if (!clip) return;
@@ -79,10 +86,7 @@ void Animator::FollowParameters() {
             parameter->value = 0;
         AnimationClip* const next = controller->Find(transition.to);
         if (!next || clip == next) return;
-        auto* const skeleton = Owner().Get<Skeleton>();
-        if (skeleton && transition.seconds > 0) skeleton->Remember();
-        Play(transition.to);
-        changeSeconds = changeLeft = transition.seconds;
+        ChangeTo(transition.to, transition.seconds);
         return;
     }
 }

@@ -27,6 +27,8 @@ public:
     // Starts the state from there, also when it is the running one. The pose comes with the next animator
     // step or Evaluate. An unknown state, or a layer other than 0, is ignored.
     void Play(std::string_view state, int layer = 0, float normalizedTime = 0);
+    // The same for a figure, which leaves the pose of this moment within so many seconds.
+    void ChangeTo(std::string_view state, float seconds);
     // Moves on by so many seconds and applies the pose, in the call.
     void Evaluate(float seconds);
     // The same for each frame, but that a clip lets go of what it moved once it has ended.

@@ -9,6 +9,17 @@ namespace Engine {
 namespace {
 
 constexpr int FigureLayer = LayerNumber("UI3D");
+constexpr float changeSeconds = 0.16f;  // from one animation to the next
+constexpr float turnShare = 0.3f;       // of the way that is left, each frame
+
+// Where no other camera looks. The first that is free, as pictures tremble far from the origin.
+Vector3 FreePlace(const Handle<SceneObject>& stage) {
+    static std::vector<Handle<SceneObject>> taken;
+    auto free = std::ranges::find_if(taken, [](const auto& other) { return !other; });
+    if (free == taken.end()) free = taken.emplace(free);
+    *free = stage;
+    return {static_cast<float>(free - taken.begin()) * 20, -1000, 0};
+}
 
 void SetLayers(SceneObject& object) {
     object.SetLayer(FigureLayer);
@@ -19,7 +30,7 @@ void SetLayers(SceneObject& object) {
 
 void SkeletonGraphic::Describe(Fields& fields) {
     RawImage::Describe(fields);
-    fields("data", data)("animation", animation);
+    fields("data", data)("animation", animation)("turn", turn);
 }
 
 void SkeletonGraphic::Initialize() {
@@ -27,16 +38,15 @@ void SkeletonGraphic::Initialize() {
     if (!data || !data->figure) return;
     stage = &SceneObject::Create("figure of " + Owner().Name());
     stage->SurviveSceneLoads();
-    // No other camera looks there, and each has a place of its own.
-    stage->transform.SetLocalPosition({static_cast<float>(InstanceId() % 1000) * 20, -3000, 0});
+    stage->transform.SetLocalPosition(FreePlace(stage));
 
     SceneObject& figure = Instantiate(*data->figure, stage.Get());
-    figure.transform.SetLocalEulerAngles({0, data->turn, 0});
     if (const auto* skeleton = figure.Get<Skeleton>(); skeleton && data->weapon) {
         if (SceneObject* hand = skeleton->Find("weapon")) Instantiate(*data->weapon, hand);
     }
     SetLayers(*stage);
     animator = figure.Get<Animator>();
+    TurnFigure(1);
 
     SceneObject& eye = SceneObject::Create("eye", stage.Get());
     constexpr float below = 0.06f;  // of its height: room for feet and outlines
@@ -71,7 +81,7 @@ void SkeletonGraphic::FitPicture() {
 
 void SkeletonGraphic::SetAnimation(std::string_view name, bool loops) {
     if (!animator || !FindAnimation(name)) return;
-    animator->Play(name);
+    animator->ChangeTo(name, changeSeconds);
     playsAgain = loops;
 }
 
@@ -110,8 +120,21 @@ void SkeletonGraphic::OnDestroyed() {
     RawImage::OnDestroyed();
 }
 
+void SkeletonGraphic::TurnFigure(float share) {
+    if (!animator || !data) return;
+    // The picture has been mirrored at once; a figure that looks the other way there goes on from where it
+    // was seen.
+    const Transform& place = Owner().transform;
+    const bool mirrored = place.ToWorld({1, 0, 0}).x < place.ToWorld({}).x;
+    if (std::exchange(isMirrored, mirrored) != mirrored) turned = -turned;
+    const float wanted = data->turn + turn, last = turned;
+    turned = std::abs(wanted - turned) < 0.5f ? wanted : Lerp(turned, wanted, share);
+    if (turned != last || share == 1) animator->Owner().transform.SetLocalEulerAngles({0, turned, 0});
+}
+
 void SkeletonGraphic::OnFrame() {
     FitPicture();
+    TurnFigure(turnShare);
     if (!playsAgain || !animator) return;
     const AnimatorState state = animator->State();
     if (!state.loop && state.normalizedTime >= 1) animator->Play(state.name);

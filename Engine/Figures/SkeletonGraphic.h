@@ -17,7 +17,7 @@ public:
 };
 
 // A living figure in its rectangle, standing on the lower edge. Its object may be turned by 180 degrees,
-// which mirrors it.
+// which mirrors it: the figure turns round.
 class SkeletonGraphic : public RawImage {
 public:
     SkeletonData* Data() const { return data.Get(); }
@@ -33,6 +33,7 @@ public:
     std::optional<Vector3> PlaceOf(std::string_view bone) const;
 
     std::string animation = "idle";
+    float turn = 0;  // degrees beyond those of its data; it gets there in a few frames
 
     Vector2 PreferredSize() const override { return {-1, -1}; }
     void Describe(Fields& fields) override;
@@ -43,6 +44,7 @@ public:
 
 private:
     void FitPicture();
+    void TurnFigure(float share);
     void Remove();
 
     Handle<SkeletonData> data;
@@ -51,6 +53,8 @@ private:
     Handle<Camera> camera;
     Handle<RenderTexture> picture;
     bool playsAgain = false;
+    bool isMirrored = false;
+    float turned = 0;  // all in all
 };
 
 // Its object stays where a bone of a figure is seen.

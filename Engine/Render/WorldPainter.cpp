@@ -72,13 +72,17 @@ WorldPicture::View Look(const Camera& camera) {
     Set(view.shineCut, (shine + right * (0.2f * side) - up * 0.24f).Normalized());
     Set(view.viewer, -ahead);
 
-    const Surroundings& around = Surroundings::Current();
+    // Who is drawn flat stands in a window, not in the land.
+    static const Surroundings none;
+    const Surroundings& around = camera.orthographic ? none : Surroundings::Current();
     const Color tint = around.ambient * (light ? light->color : Color());
     SetColor(view.ambient, tint);
     SetColor(view.fog, around.fogColor);
     Set(view.fogRange, {around.fogFrom, 1 / std::max(around.fogTo - around.fogFrom, 0.001f), around.roll},
         around.fog ? 1.0f : 0.0f);
-    constexpr float width = 2.1f / 1334, behind = 0.0018f;
+    constexpr float behind = 0.0018f;
+    const bool isSmall = camera.orthographic && camera.target;
+    const float width = isSmall ? 1.5f / static_cast<float>(camera.target->Height()) : 2.1f / 1334;
     Set(view.outline, {width, behind, camera.orthographic ? 2 * camera.orthographicSize : 0});
     return view;
 }

@@ -6,6 +6,7 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/GM/UITemporaryEnterComponent.h"
+#include "Hotfix/Lobby/UILobbyParadeComponent.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/ShaderManager.h"
 #include "Hotfix/Res/UIAssetComponent.h"
@@ -148,10 +149,20 @@ Engine::Task<> UiLobbyMoveAnimComponent::LoadBackground() {
     if (Model::Define::IsDebug()) AddShortcuts().Forget();
 
     co_await TimeHelper::Timer().WaitAsync(2000, lifetime);
-    if (!objLightEffectPoint) co_return;
-    auto& effects = mUI().AddComponent<UIEffectComponent>();
-    effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT, *objLightEffectPoint);
-    effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT1, *objLightEffectPoint);
+    if (objLightEffectPoint) {
+        auto& effects = mUI().AddComponent<UIEffectComponent>();
+        effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT, *objLightEffectPoint);
+        effects.ShowEffect(UIEffectNameDefine::UI_LOBBY_LIGHT_EFFECT1, *objLightEffectPoint);
+    }
+    co_await TimeHelper::Timer().WaitAsync(2000, lifetime);
+    if (!RolePoint) co_return;
+    m_aUILobbyParadeComponent = &CreateSubUI(*RolePoint).AddUIComponent<UILobbyParadeComponent>();
+    RefreshParade();
+}
+
+void UiLobbyMoveAnimComponent::RefreshParade() {
+    if (!m_aUILobbyParadeComponent) return;
+    m_aUILobbyParadeComponent->ParadeSwitch(!isDragged && !bPlayDragAnim && nTagIndex != lastPage);
 }
 
 // For developers, once everything else stands.
@@ -166,6 +177,7 @@ void UiLobbyMoveAnimComponent::OnBeginDrag(const Engine::PointerEvent& event) {
     if (!isDragged) return;
     bMove = true;
     v2BeginPos = event.pressPosition;
+    RefreshParade();
 }
 
 void UiLobbyMoveAnimComponent::OnDrag(const Engine::PointerEvent& event) {
@@ -185,8 +197,9 @@ void UiLobbyMoveAnimComponent::EndDrag() {
     if (std::abs(way) > Engine::Screen::Size().y * 0.15f) {
         nTagIndex = std::clamp(nTagIndex + (way > 0 ? 1 : -1), 0, lastPage);
     }
-    if (bMove || ltUiListTweenMoveAnim.empty()) return;
-    bPlayDragAnim = true;
+    bPlayDragAnim = !bMove && !ltUiListTweenMoveAnim.empty();
+    RefreshParade();
+    if (!bPlayDragAnim) return;
     std::function<void()> finish = [self = Ref(this)] {
         if (self) self->PlayAnimFinsh();
     };
@@ -203,6 +216,7 @@ void UiLobbyMoveAnimComponent::OnHide2Show() {
 void UiLobbyMoveAnimComponent::PlayAnimFinsh() {
     bPlayDragAnim = false;
     DragRefreshUiShow(true);
+    RefreshParade();
 }
 
 void UiLobbyMoveAnimComponent::DragRefreshUiShow(bool show) {

@@ -8,13 +8,13 @@
 
 namespace Hotfix {
 
+class UILobbyParadeComponent;
+
 // The lobby's two pages, one above the other, with the ways into the game's features. The player drags them
 // up and down; what moves are the template's objects "TweenMoveAnim0", "TweenMoveAnim1" and so on, each
 // between its place on the first page and that on the second.
 class UiLobbyMoveAnimComponent : public AUIBaseComponent {
 public:
-    // On the window bus, with whether the bars around the pages are to be in sight.
-
     void Awake();
     // Finishes a move that another window interrupted.
     void OnHide2Show() override;
@@ -30,15 +30,18 @@ private:
     void EndDrag();
     void PlayAnimFinsh();
     void DragRefreshUiShow(bool show);
+    // It rests while a page is dragged, and on the second one.
+    void RefreshParade();
     Engine::Task<> LoadBackground();
     Engine::Task<> AddShortcuts();
 
     Part<SceneObject> page1 = Require("page1");
     Part<Engine::RawImage> bgRimg = Require("bgRimg");
-    Part<SceneObject> objLightEffectPoint = Find("objLightEffectPoint");
+    Part<SceneObject> objLightEffectPoint = Find("objLightEffectPoint"), RolePoint = Find("RolePoint");
     std::vector<Engine::Handle<Model::UiTweenMovePosition>> ltUiListTweenMoveAnim;
     std::vector<Engine::Handle<Model::UiTweenAlpha>> ltPlayFadeAnimObj;  // the names of the places
     std::unique_ptr<Engine::Material> highlight;
+    Ref<UILobbyParadeComponent> m_aUILobbyParadeComponent;  // heroes walk here once all else has come
 
     Engine::Vector2 v2BeginPos;
     float moveY = 0;  // how far this drag has come, in pixels
