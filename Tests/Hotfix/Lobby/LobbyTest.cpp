@@ -193,3 +193,34 @@ TEST_F(Lobby, TheBagHasARedDotWhileFragmentsMakeAHero) {
     push(20);
     EXPECT_TRUE(client.Until([&] { return !isDotted(); }));
 }
+
+TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThem) {
+    const auto part = [](std::string_view name) {
+        return Pages()->mUI().Require<SceneObject>("RolePoint").Find(name);
+    };
+    const auto speaks = [&] { return part("tips") && part("tips")->IsActive(); };
+    SceneObject* walker = nullptr;
+    EXPECT_TRUE(client.Until([&] {
+        for (const char* point : {"ParadePoint0", "ParadePoint1"}) {
+            if (!part(point)) continue;
+            part(point)->EachChild([&](SceneObject& hero) {
+                const float x = hero.transform.LocalPosition().x;
+                if (x > 150 && x < 600 && !speaks()) walker = &hero;
+            });
+        }
+        return walker != nullptr;
+    }));
+    const float place = walker->transform.LocalPosition().x;
+    client.finger.Press(*walker);
+    client.finger.Release();
+    client.Step(2);
+    EXPECT_TRUE(speaks());
+    client.Step(20);
+    EXPECT_NEAR(walker->transform.LocalPosition().x, place, 20) << "he stops for that";
+
+    const auto parts = [] { return Pages()->mUI().RootObject->GetAll<Engine::Behaviour>().size(); };
+    client.Step(30 * 60 * 3);
+    const std::size_t before = parts();
+    client.Step(30 * 60 * 6);
+    EXPECT_LE(parts(), before * 5 / 4) << "they are used again";
+}
