@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Hotfix/Tavern/Events.h"
+#include "Hotfix/Tavern/Windows/UIPubItemComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIEmptyTipComponent.h"
+
+namespace Hotfix {
+
+// The tavern's board of bounties. A new list comes each day, also while the player looks at it.
+class UIPubComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void AddListener() override;
+
+private:
+    enum class From { Top, WhereItStands };
+    void RefreshList(From from);
+    void Fill(std::vector<PubTask> tasks, int offset);
+    void ShowCosts();
+    void FollowDay();
+    void OnChange(PubChange change, const std::vector<PubTask>& tasks);
+    void OnClickTask(UIPubItemComponent::Action action, const PubTask& task);
+    void UseItem(int constant);
+    void Refresh();
+
+    Part<LoopList<UIPubItemComponent, PubTask>> list = Require("LoopList");
+    Part<UICostItemComponent> item1Cost = Require("use1Cost"), item2Cost = Require("use2Cost"),
+                              refreshCost = Require("refreshCostObj");
+    Part<Text> timeText = Require("timeText"), countText = Require("countText");
+    Part<UIEmptyTipComponent> emptyTip = Require("emptyList");
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Engine/Ui/Slider.h"
+#include "Hotfix/Res/AssetNames.h"
+#include "Hotfix/Tavern/PubComponent.h"
+#include "Hotfix/Widgets/UICostItemComponent.h"
+#include "Hotfix/Widgets/UIRewardRowComponent.h"
+
+namespace Hotfix {
+
+// A bounty on the board. It follows the clock by itself: when its time is up, it offers the reward.
+class UIPubItemComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(const PubTask& task);
+    void PlayStart() { Play(startEffect, UIEffectNameDefine::UI_PUB_START, *effectRoot); }
+    void PlayRefresh() { Play(refreshEffect, UIEffectNameDefine::UI_PUB_REFRESH, *effectRoot); }
+
+    enum class Action { Look, Lock, Start, SpeedUp, Collect };
+    Action ActionOf(const SceneObject& button) const;
+
+private:
+    using Effect = Engine::Handle<SceneObject>;
+    void ShowState();
+    void ShowTime(int left);
+    void Play(Effect& effect, std::string_view name, SceneObject& parent);
+
+    Part<Text> nameText = Require("nameText"), timeText = Require("timeText"),
+               durationText = Require("durationText");
+    Part<Image> starBg = Require("star_bg_image"), bgImage = Require("bgImage");
+    Part<SceneObject> lockIcon = Require("lockIcon"), unlockIcon = Require("unlock_icon"),
+                      freeText = Require("freeText"), duration = Require("duration");
+    Part<SceneObject> finishButton = Require("finish_button"), speedupButton = Require("speedup_button"),
+                      startButton = Require("start_button"), lockButton = Require("lock_button");
+    Part<SceneObject> effectRoot = Require("effectRoot"), finishEffectRoot = Require("finishEffectRoot");
+    Part<Engine::Slider> timeSlider = Require("time_slider");
+    Part<UICostItemComponent> speedUpCost = Require("speedUpCost");
+    Part<UIRewardRowComponent> rewards = Require("item_parent");
+
+    PubTask taskData;
+    Effect startEffect, refreshEffect, finishEffect;
+};
+
+}  // namespace Hotfix

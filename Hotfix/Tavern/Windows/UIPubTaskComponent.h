@@ -1,0 +1,85 @@
+#pragma once
+
+#include "Engine/Ui/Slider.h"
+#include "Hotfix/Tavern/PubComponent.h"
+#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Widgets/UIRewardRowComponent.h"
+
+namespace Hotfix {
+
+// A place for a hero.
+class UIPubRoleSlotComponent : public AUIBaseComponent {
+public:
+    void Show(const CreatureData* role);  // or none
+
+private:
+    Part<SceneObject> blank = Require("blank");
+    Part<UICommonIconComponent> icon = Require("itemParent");
+};
+
+// What a bounty asks for, with a check when that is met.
+class UIPubConditionItemComponent : public AUIBaseComponent {
+public:
+    void Show(const PubTaskCondition& condition, bool marked);
+
+private:
+    Part<Image> bgIcon = Require("bgIcon"), icon = Require("icon");
+    Part<Text> text = Require("text");
+    Part<SceneObject> mark = Require("mark");
+};
+
+// What both windows of a bounty say of it.
+class UIPubTaskHeadComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(const PubTaskData& task);
+    // Says which conditions are met.
+    void ShowConditions(const PubTaskData& task, const std::function<bool(const PubTaskCondition&)>& isMet);
+
+private:
+    Part<Text> titleText = Require("titleText"), durationText = Require("durationText");
+    Part<SceneObject> rewardBg = Require("reward_bg");
+    Part<UIRewardRowComponent> rewards = Require("reward_grid");
+    ItemGroup<UIPubConditionItemComponent>* conditions = nullptr;
+};
+
+// Sends heroes out for a bounty: Show("UIPubTask", task). They are chosen in "UIRoleQuickSelect", below.
+class UIPubTaskComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void AddListener() override;
+    void OnDestory() override;
+
+private:
+    using Slot = Ref<CreatureData>;
+    void UpdateRoleSlot(std::size_t index, CreatureData* role);
+    void OpenPicker();
+    void OnClickSlot(std::size_t index);
+    void OnClickHero(CreatureData& role);
+    void ShowConditions();
+    bool IsMet(const PubTaskCondition& condition) const;
+    void AutoFill();
+    void Start();
+
+    UIPubTaskHeadComponent* head = nullptr;
+    ItemGroup<UIPubRoleSlotComponent>* slots = nullptr;
+    PubTask taskData;
+    std::vector<Slot> roleDatas;  // a place each, some of them empty
+};
+
+// A bounty that heroes are out for: Show("UIPubTaskView", task).
+class UIPubTaskViewComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    Part<ItemGroup<UICommonIconComponent>> workers = Require("role_grid");
+    Part<Text> timeText = Require("timeText");
+    Part<Engine::Slider> timeSlider = Require("time_slider");
+    UIPubTaskHeadComponent* head = nullptr;
+};
+
+}  // namespace Hotfix
