@@ -53,7 +53,7 @@ void Tour::Click() {
 
 void Tour::Film() {
     if (options.every == 0 || frame++ % options.every != 0) return;
-    const Bitmap picture = display.Picture();
+    const Bitmap picture = display.WholeWindow();
     std::string number = std::to_string(frame - 1);
     number.insert(0, 5 - std::min<std::size_t>(number.size(), 5), '0');
     SavePng(picture, options.pictures / ("frame-" + number + ".png"));

@@ -9,6 +9,7 @@
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Render/Display.h"
+#include "Engine/Render/Snapshot.h"
 #include "Engine/Ui/Input.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Core/Init.h"
@@ -21,6 +22,7 @@ namespace {
 constexpr std::string_view help = R"(The client. Without options it opens a window.
 
   --offscreen       no window and no sound; with an end, as fast as it can
+  --size WxH        how large the window is (default: 750x1334)
   --frames N        quit after N frames
   --click PART      touch a part of a window once that can be done, and after the last one quit when offscreen:
                     --click UILobbyTop/headRoot --click UIPlayer/UISetting/soundToggleObject
@@ -38,6 +40,7 @@ constexpr std::string_view help = R"(The client. Without options it opens a wind
 struct Options {
     bool offscreen = false, development = false;
     std::optional<int> frames;
+    Engine::Vector2 size = Engine::Display::UsualSize;
     std::string data = "data", content = "content", picture;
     Tour::Options tour;
     Engine::LogLevel log = Engine::LogLevel::Information;
@@ -56,8 +59,7 @@ Options Parse(std::span<char* const> arguments) {
             if (i + 1 == arguments.size()) throw BadOption(std::string(name) + " needs a value");
             return arguments[++i];
         };
-        const auto number = [&] {
-            const std::string_view text = value();
+        const auto toNumber = [&](std::string_view text) {
             int found = 0;
             const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), found);
             if (error != std::errc{} || end != text.data() + text.size() || found < 1) {
@@ -66,6 +68,7 @@ Options Parse(std::span<char* const> arguments) {
             }
             return found;
         };
+        const auto number = [&] { return toNumber(value()); };
         if (name == "--help") {
             std::cout << help;
             std::exit(0);
@@ -75,6 +78,11 @@ Options Parse(std::span<char* const> arguments) {
             options.frames = number();
         } else if (name == "--every") {
             options.tour.every = number();
+        } else if (name == "--size") {
+            const std::string_view text = value();
+            const std::size_t cross = std::min(text.find('x'), text.size());
+            options.size = {static_cast<float>(toNumber(text.substr(0, cross))),
+                            static_cast<float>(toNumber(text.substr(std::min(cross + 1, text.size()))))};
         } else if (name == "--click") {
             options.tour.clicks.emplace_back(value());
         } else if (name == "--pictures") {
@@ -158,7 +166,7 @@ int main(int argc, char** argv) {
     try {
         using Engine::Display;
         Display display(application, options.offscreen ? Display::Kind::Offscreen : Display::Kind::Window,
-                        application.options.productName.c_str());
+                        application.options.productName.c_str(), options.size);
         std::optional<Engine::AudioDevice> audio;
         if (!options.offscreen) audio.emplace(application);
         Engine::Input input(application);
@@ -169,7 +177,7 @@ int main(int argc, char** argv) {
         QuitOnSignals(application);
         const Tour tour(application, display, input, options.tour);
         application.Run(options.frames);
-        if (!options.picture.empty()) display.SavePicture(options.picture);
+        if (!options.picture.empty()) SavePng(display.WholeWindow(), options.picture);
         tour.Finish();
     } catch (const std::exception& e) {
         std::cerr << "client: " << e.what() << '\n';

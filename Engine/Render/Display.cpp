@@ -12,8 +12,6 @@
 namespace Engine {
 namespace {
 
-constexpr int UsualWidth = 750, UsualHeight = 1334;
-
 void Check(bool fine, const char* what) {
     if (!fine) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
@@ -36,7 +34,7 @@ bool StartWindowSystem(bool offscreen) {
     return true;
 }
 
-// As large as the usual size, or as the desktop has room for.
+// As large as wanted, or as the desktop has room for.
 void FitToDesktop(int& width, int& height) {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
@@ -52,10 +50,10 @@ void FitToDesktop(int& width, int& height) {
 struct Display::Window {
     Window() = default;
     Window(const Window&) = delete;
-    void Open(Kind kind, const char* title) {
+    void Open(Kind kind, const char* title, Vector2 size) {
         static const bool started = StartWindowSystem(kind == Kind::Offscreen);
         (void)started;
-        int width = UsualWidth, height = UsualHeight;
+        int width = ToInt(size.x), height = ToInt(size.y);
         std::uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
         if (kind == Kind::Window) FitToDesktop(width, height);
         window =
@@ -87,7 +85,9 @@ struct Display::Window {
     Rect PictureArea() const {
         const Vector2 room = PixelSize(), picture = Screen::Size();
         const float factor = std::min(room.x / picture.x, room.y / picture.y);
-        const Vector2 size{std::round(picture.x * factor), std::round(picture.y * factor)};
+        Vector2 size{std::round(picture.x * factor), std::round(picture.y * factor)};
+        // Its size is in whole units: what that leaves over is no side.
+        if (room.x - size.x < factor && room.y - size.y < factor) size = room;
         return {std::floor((room.x - size.x) / 2), std::floor((room.y - size.y) / 2), size.x, size.y};
     }
 
@@ -98,13 +98,14 @@ struct Display::Window {
     std::unique_ptr<Graphics> graphics;
 };
 
-Display::Display(Application& application, Kind kind, const char* title) : application(application) {
+Display::Display(Application& application, Kind kind, const char* title, Vector2 size)
+    : application(application) {
     if (kind != Kind::None) {
         window = std::make_unique<Window>();
-        window->Open(kind, title);
+        window->Open(kind, title, size);
     }
-    Screen::SetSize({UsualWidth, UsualHeight});  // on small desktops too: templates are made for it
     Screen::SetPixelScale(1);
+    TakeShape(window ? window->PixelSize() : size);
     if (window) PrepareTarget();
     application.On(FrameStep::Poll, [this] { TakeEvents(); });
     application.On(FrameStep::Draw, [this] { Draw(); });
@@ -112,8 +113,15 @@ Display::Display(Application& application, Kind kind, const char* title) : appli
 
 Display::~Display() {
     // The next one, of another test maybe, begins like the first.
-    Screen::SetSize({UsualWidth, UsualHeight});
+    Screen::SetSize(UsualSize);
     Screen::SetPixelScale(1);
+}
+
+// Always as wide as templates are made for, whatever the window's pixels.
+void Display::TakeShape(Vector2 room) {
+    if (room.x < 1 || room.y < 1) return;
+    const float height = std::floor(UsualSize.x / room.x * room.y);
+    Screen::SetSize({UsualSize.x, std::clamp(height, UsualSize.y - 1, TallestSize.y)});
 }
 
 void Display::TakeEvents() {
@@ -123,6 +131,7 @@ void Display::TakeEvents() {
             application.RequestQuit();
         } else if (event.type == SDL_WINDOWEVENT) {
             const auto change = event.window.event;
+            if (change == SDL_WINDOWEVENT_SIZE_CHANGED) TakeShape(window->PixelSize());
             const bool goes = change == SDL_WINDOWEVENT_MINIMIZED,
                        comesBack = change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED;
             if (!goes && !comesBack) continue;
@@ -153,8 +162,7 @@ void Display::Draw() {
     const Color black{0, 0, 0, 1};
     window->graphics->Clear(window->graphics->ScreenTarget(), &black);
     Camera::RenderAll();
-    window->graphics->Present(static_cast<int>(area.x), static_cast<int>(area.y),
-                              static_cast<int>(area.width), static_cast<int>(area.height));
+    window->graphics->Present(area, window->PixelSize());
     SDL_GL_SwapWindow(window->window);
     FollowTextInput();
 }
@@ -181,6 +189,13 @@ Bitmap Display::Picture() {
     if (!window) throw std::runtime_error("there is no picture to save");
     const RenderTexture& screen = window->graphics->ScreenTarget();
     return window->graphics->Read(screen, 0, 0, screen.Width(), screen.Height());
+}
+
+Bitmap Display::WholeWindow() {
+    if (!window) throw std::runtime_error("there is no window to take a picture of");
+    const Vector2 size = window->PixelSize();
+    window->graphics->Present(window->PictureArea(), size);
+    return window->graphics->ReadWindow(ToInt(size.x), ToInt(size.y));
 }
 
 void Display::SavePicture(const std::filesystem::path& file) { SavePng(Picture(), file); }

@@ -22,8 +22,13 @@ public:
         Window
     };
 
-    // Throws std::runtime_error, which tells why, when no picture can be made here.
-    Display(Application& application, Kind kind, const char* title = "");
+    // Width and height of the usual screen, and of the tallest one. The picture has the shape of the window
+    // as long as that lies between them; else it stands in the middle, and a shade of it fills the rest.
+    static constexpr Vector2 UsualSize{750, 1334}, TallestSize{750, 1875};
+
+    // The size is the window's in pixels; it is smaller where the desktop has no room. Throws
+    // std::runtime_error, which tells why, when no picture can be made here.
+    Display(Application& application, Kind kind, const char* title = "", Vector2 size = UsualSize);
     ~Display();
     Display(const Display&) = delete;
 
@@ -31,6 +36,8 @@ public:
     Bitmap Picture();
     // Writes it as a PNG file. Throws std::runtime_error when it can't.
     void SavePicture(const std::filesystem::path& file);
+    // All that the window shows: the frame, and what fills its sides.
+    Bitmap WholeWindow();
 
     // Gets each event of the window system that is not about the window itself, in the first step of a frame.
     std::function<void(const SDL_Event&)> onEvent;
@@ -41,6 +48,7 @@ public:
 private:
     struct Window;
     void TakeEvents();
+    void TakeShape(Vector2 room);
     Rect PrepareTarget();
     void Draw();
     void FollowTextInput();

@@ -8,6 +8,14 @@ namespace {
 
 Graphics* current = nullptr;
 
+Bitmap ReadBound(int x, int y, int width, int height) {
+    Bitmap pixels(width, height);
+    glFinish();  // some drivers hand out pixels that they are still drawing
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.pixels.data());
+    return pixels;
+}
+
 struct Attribute {
     GLint count;
     GLenum type;
@@ -71,7 +79,7 @@ struct Graphics::Device {
     DeviceTextures textures;
     DevicePrograms programs;
     std::unique_ptr<RenderTexture> screen;
-    Geometry<CanvasVertex> canvases, whole;
+    Geometry<CanvasVertex> canvases, whole, wholeDark;
     Geometry<WorldVertex> world;
     GLuint view = 0;
     Material standard{Shader::Find("UI/Default")};
@@ -83,26 +91,62 @@ struct Graphics::Device {
     bool isSoftware = false;
 
     // The bound texture over all of the target.
-    void DrawWhole() const {
-        glBindVertexArray(whole.array);
+    void DrawWhole() const { DrawWhole(whole); }
+    static void DrawWhole(const Geometry<CanvasVertex>& corners) {
+        glBindVertexArray(corners.array);
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_SCISSOR_TEST);
         glDisable(GL_BLEND);
         glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
     }
+
+    // What surrounds the screen's picture in a window of another shape: the same, without anything that
+    // would draw the eye.
+    const Texture& Shade();
+
+private:
+    std::vector<std::unique_ptr<RenderTexture>> shades;  // each half as large as the one before
 };
+
+const Texture& Graphics::Device::Shade() {
+    constexpr std::size_t steps = 5, stepsBack = 3;
+    if (shades.empty() || shades.front()->Width() != (screen->Width() + 1) / 2 ||
+        shades.front()->Height() != (screen->Height() + 1) / 2) {
+        shades.clear();
+        for (const RenderTexture* larger = screen.get(); shades.size() < steps;
+             larger = shades.back().get()) {
+            shades.emplace_back(new RenderTexture(
+                {.width = (larger->Width() + 1) / 2, .height = (larger->Height() + 1) / 2}));
+            shades.back()->SetName("Shade");
+        }
+    }
+    const auto copy = [this](const Texture& from, const RenderTexture& to) {
+        programs.Use(standard, 0, &from, {1, 1}, textures);
+        textures.DrawInto(to);
+        DrawWhole();
+    };
+    copy(*screen, *shades.front());
+    for (std::size_t i = 1; i < steps; ++i) copy(*shades[i - 1], *shades[i]);
+    // And up again, or one would see its pixels.
+    for (std::size_t i = steps - 1; i >= steps - stepsBack; --i) copy(*shades[i], *shades[i - 1]);
+    return *shades[steps - stepsBack - 1];
+}
 
 Graphics::Graphics() : device(std::make_unique<Device>()) {
     current = this;
     glGenBuffers(1, &device->view);
     glBindBufferBase(GL_UNIFORM_BUFFER, DevicePrograms::ViewBinding, device->view);
-    const std::uint32_t white = ~0u;
-    const CanvasVertex corners[] = {{{-1, 1}, {0, 1}, white},
-                                    {{1, 1}, {1, 1}, white},
-                                    {{1, -1}, {1, 0}, white},
-                                    {{-1, -1}, {0, 0}, white}};
-    const std::uint32_t indices[] = {0, 1, 2, 2, 3, 0};
-    device->whole.Set(corners, indices);
+    const auto cover = [](const Geometry<CanvasVertex>& geometry, const Color& tint) {
+        const std::uint32_t color = Pack(tint);
+        const CanvasVertex corners[] = {{{-1, 1}, {0, 1}, color},
+                                        {{1, 1}, {1, 1}, color},
+                                        {{1, -1}, {1, 0}, color},
+                                        {{-1, -1}, {0, 0}, color}};
+        const std::uint32_t indices[] = {0, 1, 2, 2, 3, 0};
+        geometry.Set(corners, indices);
+    };
+    cover(device->whole, {1, 1, 1, 1});
+    cover(device->wholeDark, {0.4f, 0.4f, 0.45f, 1});
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     device->isSoftware = renderer.find("llvmpipe") != renderer.npos;
@@ -197,10 +241,7 @@ void Graphics::Blit(const Texture& from, const RenderTexture& to, const Material
 
 Bitmap Graphics::Read(const RenderTexture& from, int x, int y, int width, int height) {
     device->textures.ReadFrom(from);
-    Bitmap pixels(width, height);
-    glFinish();  // some drivers hand out pixels that they are still drawing
-    glPixelStorei(GL_PACK_ALIGNMENT, 1);
-    glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.pixels.data());
+    Bitmap pixels = ReadBound(x, y, width, height);
     for (std::size_t i = 0; i < pixels.pixels.size(); i += 4) {
         const int opacity = pixels.pixels[i + 3];
         if (opacity == 0 || opacity == 255) continue;
@@ -211,15 +252,27 @@ Bitmap Graphics::Read(const RenderTexture& from, int x, int y, int width, int he
     return pixels;
 }
 
-void Graphics::Present(int x, int y, int width, int height) {
-    // Drawn and not copied: drivers keep the code that draws from one start to the next.
-    device->programs.Use(device->standard, 0, device->screen.get(), {1, 1}, device->textures);
+void Graphics::Present(const Rect& part, Vector2 window) {
+    const auto show = [&](const Texture& texture, const Rect& place, const Geometry<CanvasVertex>& corners) {
+        // Drawn and not copied: drivers keep the code that draws from one start to the next.
+        device->programs.Use(device->standard, 0, &texture, {1, 1}, device->textures);
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glViewport(ToInt(place.x), ToInt(place.y), ToInt(place.width), ToInt(place.height));
+        Device::DrawWhole(corners);
+    };
+    if (part.width < window.x || part.height < window.y) {
+        // As large as it must be to leave nothing free, in the middle.
+        const float factor = std::max(window.x / part.width, window.y / part.height);
+        const Vector2 size = part.Size() * factor, corner = (window - size) / 2;
+        show(device->Shade(), {std::floor(corner.x), std::floor(corner.y), size.x + 1, size.y + 1},
+             device->wholeDark);
+    }
+    show(*device->screen, part, device->whole);
+}
+
+Bitmap Graphics::ReadWindow(int width, int height) {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    glViewport(x, y, width, height);
-    device->DrawWhole();
+    return ReadBound(0, 0, width, height);
 }
 
 void Graphics::Forget(const Texture& texture) {

@@ -28,8 +28,10 @@ public:
     void Blit(const Texture& from, const RenderTexture& to, const Material* material, int pass);
     // Rows from the bottom up.
     Bitmap Read(const RenderTexture& from, int x, int y, int width, int height);
-    // Scales the screen's target into a part of the window, and blackens the rest.
-    void Present(int x, int y, int width, int height);
+    // Scales the screen's target into a part of the window. A dark, blurred copy of it fills the rest.
+    void Present(const Rect& part, Vector2 window);
+    // What was presented last, before the window is given it to show.
+    Bitmap ReadWindow(int width, int height);
 
     void Forget(const Texture& texture);
     void Forget(const Shader& shader);

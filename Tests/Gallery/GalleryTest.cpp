@@ -31,9 +31,12 @@ public:
             std::istringstream names(value);
             for (std::string name; names >> name;) wanted.insert(name);
         }
+        Engine::Vector2 screen = Engine::Display::UsualSize;
+        if (const char* value = std::getenv("GALLERY_HEIGHT")) screen.y = std::stof(value);
         client.emplace(Client::Options{
             .logic = AddSampleWindows,
-            .picture = folder.empty() ? Engine::Display::Kind::None : Engine::Display::Kind::Offscreen});
+            .picture = folder.empty() ? Engine::Display::Kind::None : Engine::Display::Kind::Offscreen,
+            .screen = screen});
         client->LogIn();
         client->Until([] { return Engine::LiveRoutines() == 0; });
         Hotfix::UIComponent::Instance().HideAll();

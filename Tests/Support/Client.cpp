@@ -48,7 +48,7 @@ Client::Client(Options options)
            .developmentBuild = options.development,
            .dataFolder = options.data,
            .contentFolder = world.ContentFolder()}),
-      display(app, options.picture) {
+      display(app, options.picture, "", options.screen) {
     if (options.host) Model::Game::additions.push_back(std::move(options.host));
     if (options.logic) Hotfix::Game::additions.push_back(std::move(options.logic));
     Model::Hotfix::entry = options.logsIn ? Hotfix::Init::Start : Hotfix::Init::StartServices;

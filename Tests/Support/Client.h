@@ -37,6 +37,7 @@ public:
         bool development = false;
         // Whether pictures can be taken of it.
         Engine::Display::Kind picture = Engine::Display::Kind::None;
+        Engine::Vector2 screen = Engine::Display::UsualSize;
     };
     Client() : Client(Options()) {}
     explicit Client(Options options);
