@@ -12,6 +12,16 @@ namespace Model {
 namespace {
 
 constexpr float GlobalClipRatio = 1.777f;  // height to width of the screen that scenes are made for
+constexpr float MostAdded = 5;             // degrees
+
+float AdjustRatio() {
+    const Engine::Vector2 screen = Engine::Screen::Size();
+    return std::max(screen.y / screen.x / GlobalClipRatio, 1.0f);
+}
+
+// From what a scene asks for to what a screen of this shape needs, and back.
+float RealFov(float fov, float ratio) { return std::min(ratio * fov, fov + MostAdded); }
+float AskedFov(float real, float ratio) { return std::max(real / ratio, real - MostAdded); }
 
 }  // namespace
 
@@ -21,8 +31,8 @@ void CameraFollowConfig::Describe(Engine::Fields& fields) {
 
 void CameraComponent::Awake() {
     mainCamera = Engine::Camera::Main();
+    adjustRatio = AdjustRatio();
     const Engine::Vector2 screen = Engine::Screen::Size();
-    adjustRatio = std::max(screen.y / screen.x / GlobalClipRatio, 1.0f);
     // Windows are laid out for this width, whatever the device's.
     constexpr float width = GameDefine::DES_WIDTH;
     Engine::Screen::SetSize({width, std::floor(width / screen.x * screen.y)});
@@ -39,8 +49,7 @@ void CameraComponent::Init(Vector3 pos, Vector3 angles, float fov, float farClip
 }
 
 void CameraComponent::UpdateCamera(Vector3 pos, Vector3 angles, float fov, float farClip) {
-    const float real = fov == 0 ? 0 : std::clamp(adjustRatio * fov, fov - 5, fov + 5);
-    UpdateCameraByRealFov(pos, angles, real, farClip);
+    UpdateCameraByRealFov(pos, angles, fov == 0 ? 0 : RealFov(fov, adjustRatio), farClip);
 }
 
 void CameraComponent::UpdateCameraByRealFov(Vector3 pos, Vector3 angles, float fov, float farClip) {
@@ -153,7 +162,17 @@ void CameraComponent::Follow() {
     Place().SetRotation(Engine::Quaternion::Look(followDir.Normalized()));
 }
 
+void CameraComponent::FollowScreen() {
+    const float ratio = AdjustRatio();
+    if (ratio == adjustRatio) return;
+    const auto adjust = [&](float& fov) { fov = RealFov(AskedFov(fov, adjustRatio), ratio); };
+    if (hasPose && mainCamera) adjust(mainCamera->fieldOfView);
+    for (auto& [key, data] : recordCameraDataDic) adjust(data.Fov);
+    adjustRatio = ratio;
+}
+
 void CameraComponent::LateUpdate() {
+    FollowScreen();
     FollowAnimation();
     Follow();
 }

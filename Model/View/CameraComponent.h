@@ -77,6 +77,7 @@ private:
         Engine::Handle<Engine::SceneObject> Target;
     };
     Engine::Transform& Place() const { return mainCamera->Owner().transform; }
+    void FollowScreen();  // whose shape changes with the window
     void FollowAnimation();
     void EndAnimation();
     void Follow();

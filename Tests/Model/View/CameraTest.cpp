@@ -1,7 +1,9 @@
 #include "Model/View/CameraComponent.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "Engine/Render/Snapshot.h"
 #include "Engine/Ui/Canvas.h"
 #include "Model/Core/Game.h"
 #include "Tests/Support/Client.h"
@@ -26,4 +28,42 @@ TEST(Cameras, AnElementCoversItsPointOfTheWorldAndStaysOnTheScreen) {
     EXPECT_NEAR(inside.y, 300, 0.1);
     EXPECT_NEAR(beyond.x, screen.x - 50, 0.1);
     EXPECT_NEAR(beyond.y, 40, 0.1);
+}
+
+TEST(Cameras, ThePictureAndWhatItShowsFollowTheShapeOfTheWindow) {
+    struct {
+        int width, height;
+        float pictureHeight, fieldOfView;
+        bool hasSides;
+    } const windows[] = {
+        {375, 812, 1624, 24.37f, false},   // a tall phone
+        {960, 540, 1333, 20, true},        // a desktop: as much to see as on a usual screen
+        {250, 1000, 1875, 25, true},       // taller than the game can use
+        {750, 1334, 1334, 20.02f, false},  // and back
+    };
+    // Offscreen there are never more pixels than at the start.
+    Client client({.picture = Engine::Display::Kind::Offscreen, .screen = {960, 1334}});
+    client.LogIn();
+    auto& cameras = Model::CameraComponent::Instance();
+    cameras.Init(cameras.MainCamera()->Owner().transform.Position(), cameras.GetCameraRot(), 20, 0);
+    cameras.Record("before");
+    for (const auto& window : windows) {
+        SCOPED_TRACE(testing::Message() << window.width << "x" << window.height);
+        SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), window.width, window.height);
+        client.Step(2);
+        EXPECT_EQ(Engine::Screen::Size().x, 750);
+        EXPECT_EQ(Engine::Screen::Size().y, window.pictureHeight);
+        EXPECT_NEAR(cameras.MainCamera()->fieldOfView, window.fieldOfView, 0.02);
+        const Engine::Bitmap whole = client.display.WholeWindow();
+        ASSERT_EQ(whole.width, window.width);
+        ASSERT_EQ(whole.height, window.height);
+        // What lies beside the picture is a shade of it, not black.
+        for (const auto& [x, y] : {std::pair{2, 2}, {window.width - 3, window.height - 3}}) {
+            const std::uint8_t* const pixel = whole.At(x, y);
+            if (window.hasSides) EXPECT_GT(pixel[0] + pixel[1] + pixel[2], 0);
+        }
+    }
+    // A pose from before the change, too.
+    cameras.Recover("before", true);
+    EXPECT_NEAR(cameras.MainCamera()->fieldOfView, 20.02, 0.02);
 }
