@@ -1,5 +1,6 @@
 #include "Hotfix/Battle/MonsterHelper.h"
 
+#include "Hotfix/Adventure/LootHelper.h"
 #include "Hotfix/Battle/BattleDefine.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -9,6 +10,16 @@
 #include "Hotfix/UI/UI.h"
 
 namespace Hotfix {
+namespace {
+
+void AddPartRewards(std::map<int, std::vector<reward_info>>& rewards, const RowList& rows) {
+    for (const auto& row : rows) {
+        for (std::size_t i = 1; i < row.size(); ++i)
+            LootHelper::CalculateLootReward(row[i], rewards[row.front()]);
+    }
+}
+
+}  // namespace
 
 const monster_res_template& MonsterHelper::GetMonsterResTemplate(int caseId) {
     return ConfigComponent::GetOrEmpty<monster_res_template>(
@@ -41,6 +52,36 @@ std::vector<int> MonsterHelper::GetBossPartList(const RowList& partRows) {
         if (!isPair || std::ranges::find(parts, part) == parts.end()) parts.push_back(part);
     }
     return parts;
+}
+
+std::map<int, std::vector<reward_info>> MonsterHelper::GetBossPartRewardDic(const boss_level_proto& level) {
+    std::map<int, std::vector<reward_info>> rewards;
+    AddPartRewards(rewards, level.part_first_pass_reward);
+    AddPartRewards(rewards, level.part_hang_reward);
+    return rewards;
+}
+
+std::vector<PartItemInfo> MonsterHelper::GetBossRewardList(int levelId, const boss_level_proto& level) {
+    std::vector<PartItemInfo> list;
+    const auto add = [&](const std::vector<reward_info>& rewards, bool isEarned) {
+        for (const reward_info& reward : rewards) {
+            const auto known = std::ranges::find(list, reward.tid(), &PartItemInfo::tid);
+            if (known == list.end()) {
+                list.push_back({reward.tid(), reward.count(), isEarned});
+            } else {
+                known->isBroken |= isEarned;
+            }
+        }
+    };
+    const auto& challenge = BossChallengeComponent::Instance();
+    add(LootHelper::GetLootRewardInfos(level.hang_reward_item), challenge.IsPassLevel(levelId));
+    const int bossId = level.boss_born.empty() ? 0 : level.boss_born.front();
+    std::map<int, std::vector<reward_info>> ofParts;
+    AddPartRewards(ofParts, level.part_hang_reward);
+    for (const auto& [part, rewards] : ofParts)
+        add(rewards, challenge.IsBossPartBroken(levelId, bossId, part));
+    std::ranges::stable_sort(list, {}, &PartItemInfo::isBroken);
+    return list;
 }
 
 Engine::Sprite* CreatureHelper::GetHead(const Creature& unit, UI& ui) {

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "Engine/Render/Sprite.h"
+#include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Levels.h"
+#include "Hotfix/Proto/player.pb.h"
 
 namespace Hotfix {
 
@@ -18,6 +20,12 @@ public:
     // The parts of a boss that windows show: a pair of limbs is one, the first of the two that the rows name.
     static std::vector<int> GetBossPartList(const RowList& partRows);
     static int PartTagCorrect(int part);
+
+    // What each part of a boss is worth once it is broken.
+    static std::map<int, std::vector<reward_info>> GetBossPartRewardDic(const boss_level_proto& level);
+    // All that a boss level earns while heroes idle there, one entry an item. What isn't earned yet comes
+    // first.
+    static std::vector<PartItemInfo> GetBossRewardList(int levelId, const boss_level_proto& level);
 };
 
 class CreatureHelper {

@@ -1,7 +1,10 @@
 #include "Hotfix/Core/Register.h"
 
 #include "Hotfix/Access/UIJumpHelper.h"
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Config/RowLists.h"
+#include "Hotfix/Modes/Windows/UIBossChallengeComponent.h"
 #include "Hotfix/Modes/Windows/UILevelGroupComponent.h"
 #include "Hotfix/Modes/Windows/UILevelInfoComponent.h"
 #include "Hotfix/Modes/Windows/UILevelResComponent.h"
@@ -10,7 +13,35 @@
 
 namespace Hotfix {
 
+namespace {
+
+// The window may be open, with a list before it.
+void GoToBoss(const std::vector<int>& jumpArgs) {
+    auto& windows = UIComponent::Instance();
+    const int level = At(jumpArgs, 2);
+    if (level == 0) {
+        windows.Show("UIBossChallenge");
+    } else if (auto* const open = windows.Get<UIBossChallengeComponent>("UIBossChallenge")) {
+        windows.Hide("UIBossRewardDisplay");
+        open->RefreshSwitchLevel(level);
+    } else {
+        windows.Show("UIBossChallenge", level);
+    }
+}
+
+}  // namespace
+
 void RegisterModes(Registry& registry) {
+    registry.Add<BossLevelEvent>(EventIdType::CHANGE_BOSSCHALLENGE_IDLE_LEVEL);
+
+    AddWindow<UIBossChallengeComponent>(registry,
+                                        {.covers = Covers::World,
+                                         .blackBg = false,
+                                         .asyncSteps = 6,
+                                         .with = {"UIBlurBg", "UIBottomBackBar", "UITopInformation"}});
+    AddWindow<UIBossInfoStoryComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UIBossLevelChooseComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UIBossRewardDisplayComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UILevelGroupComponent>(registry, {.covers = Covers::World,
                                                 .blackBg = false,
                                                 .asyncSteps = 1,
@@ -32,6 +63,8 @@ void RegisterModes(Registry& registry) {
                                     UIComponent::Instance().Show("UILevelRes", type);
                                 }});
     }
+    registry.Put(
+        JumpTarget{.jump = {JumpIdDefine::LEVEL, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE}, .go = GoToBoss});
     registry.Put(
         JumpTarget{.jump = {JumpIdDefine::LEVEL, LevelDefine::LEVEL_TYPE_TOWER},
                    .go = [](const std::vector<int>&) { UIComponent::Instance().Show("UITowerMain"); }});

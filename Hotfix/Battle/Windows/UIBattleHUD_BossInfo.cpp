@@ -33,7 +33,7 @@ void UIBossPartCellComponent::Show(int partId) {
 
 bool UIBossPartCellComponent::UpdateHP(const Creature& boss) {
     const std::int64_t old = std::exchange(nNowHp, boss.Data.GetPartHp(nPart));
-    partHP->SetValue(std::clamp(Share(nNowHp, boss.Data.GetPartMaxHp(nPart)), 0.0f, 1.0f));
+    if (partHP) partHP->SetValue(std::clamp(Share(nNowHp, boss.Data.GetPartMaxHp(nPart)), 0.0f, 1.0f));
     if (old < 0 || old == nNowHp) return false;
     flash.Kill();
     icon->SetColor({1, 0.6f, 0.6f, 1});

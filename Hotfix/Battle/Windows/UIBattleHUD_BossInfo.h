@@ -19,7 +19,7 @@ public:
 private:
     Part<Image> icon = Require("icon");
     Part<SceneObject> mask = Require("mask");
-    Part<Engine::Slider> partHP = Require("partHP");
+    Part<Engine::Slider> partHP = Find("partHP");  // only in battles
     int nPart = 0;
     std::int64_t nNowHp = -1;  // not read yet
     Engine::Tween flash;

@@ -15,6 +15,7 @@ namespace {
 
 struct Battles {
     int count = 0;
+    std::vector<int> broken;  // of the last one's boss
 };
 
 using Numbers = std::map<int, std::int64_t>;
@@ -108,6 +109,13 @@ bool Fight(Player& player, const LevelRow& level, int levelType, int team, Playe
     RefuseUnless(line.CanFight());
     Decide(player.tables, line.battle);
     const bool won = line.battle.win_faction() == BattleDefine::FACTION_1;
+    std::vector<int>& broken = player.Of<Battles>().broken;
+    broken.clear();
+    for (const battle_unit_info& unit : line.battle.units()) {
+        for (const boss_part_hp& part : unit.boss_part_hps()) {
+            if (part.hp() <= 0) broken.push_back(part.part());
+        }
+    }
     update_battle_result_s2c told;
     *told.mutable_result() = std::move(line.battle);
     player.PushAfterReply(std::move(told));
@@ -116,6 +124,8 @@ bool Fight(Player& player, const LevelRow& level, int levelType, int team, Playe
     player.Did(Deed::Victory);
     return true;
 }
+
+const std::vector<int>& BrokenParts(Player& player) { return player.Of<Battles>().broken; }
 
 void EnterBattleRules(Rulebook&) {}
 

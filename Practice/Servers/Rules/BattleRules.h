@@ -17,4 +17,7 @@ bool FightFor(Reply& reply, Player& player, const Hotfix::LevelRow& level, int l
     return won;
 }
 
+// The parts that the player's last battle has broken of its boss.
+const std::vector<int>& BrokenParts(Player& player);
+
 }  // namespace Practice

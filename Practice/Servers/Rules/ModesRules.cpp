@@ -62,43 +62,60 @@ void BuyEntries(Player& player, const buy_level_enter_count_c2s& request, buy_le
 // The boss challenge
 
 struct Bosses {
-    std::set<int> passed;
+    std::map<int, std::set<int>> passed;  // with the parts that were broken there
     int idleLevel = 0, since = 0;
+
+    // What a new player's first level earns counts from his first visit.
+    static Bosses& Of(Player& player) {
+        Bosses& bosses = player.Of<Bosses>();
+        if (bosses.since == 0) bosses.since = player.world.Now();
+        return bosses;
+    }
 };
 
 void GetBosses(Player& player, const get_level_boss_info_c2s&, get_level_boss_info_s2c& reply) {
-    for (const int level : player.Of<Bosses>().passed) reply.add_levels()->set_level_tid(level);
+    for (const auto& [id, parts] : Bosses::Of(player).passed) {
+        auto& level = *reply.add_levels();
+        level.set_level_tid(id);
+        auto& boss = *level.add_bosses();
+        boss.set_tid(At(player.Find<boss_level_proto>(id).boss_born, 0));
+        boss.mutable_parts()->Assign(parts.begin(), parts.end());
+    }
     Entries::Of(player, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE).Tell(reply);
 }
 
 void GetBossIdling(Player& player, const get_hang_level_boss_info_c2s&, get_hang_level_boss_info_s2c& reply) {
-    reply.set_level(player.Of<Bosses>().idleLevel);
-    reply.set_time(player.Of<Bosses>().since);
+    reply.set_level(Bosses::Of(player).idleLevel);
+    reply.set_time(Bosses::Of(player).since);
 }
 
 void FightBoss(Player& player, const battle_boss_level_c2s& request, battle_boss_level_s2c& reply) {
     const auto& level = player.Find<boss_level_proto>(request.level_tid());
     if (!FightForEntries(player, level, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, request.team(), reply))
         return;
-    Bosses& bosses = player.Of<Bosses>();
-    bosses.passed.insert(level.Id);
-    bosses.idleLevel = level.Id;
-    bosses.since = player.world.Now();
+    Bosses& bosses = Bosses::Of(player);
+    const std::vector<int>& broken = BrokenParts(player);
+    bosses.passed[level.Id].insert(broken.begin(), broken.end());
+    bosses.idleLevel = level.Id;  // what was earned before is still to be collected
 }
 
 // What the idle level has earned, and on to another one.
 void CollectBossIdling(Player& player, const take_boss_level_hang_reward_c2s& request,
                        take_boss_level_hang_reward_s2c& reply) {
-    Bosses& bosses = player.Of<Bosses>();
+    Bosses& bosses = Bosses::Of(player);
     RefuseUnless(bosses.passed.contains(request.level()));
     const auto constant = [&](int id) { return At(player.Find<const_params>(id).values, 0); };
     const int interval = std::max(constant(ConstProtoDefine::BOSSCHALLENGE_REWARD_ADD_SECOND), 1);
     const int seconds =
         std::min(player.world.Now() - bosses.since, constant(ConstProtoDefine::LINE_OFF_TIME));
     if (bosses.idleLevel != 0 && seconds >= interval) {
-        for (const int loot : player.Find<boss_level_proto>(bosses.idleLevel).hang_reward_token) {
-            player.GiveLoot(loot, reply.mutable_rewards(), seconds / interval);
+        const auto& level = player.Find<boss_level_proto>(bosses.idleLevel);
+        std::vector<int> earned = level.hang_reward_item;
+        for (const auto& part : level.part_hang_reward) {
+            if (bosses.passed[level.Id].contains(At(part, 0)))
+                earned.insert(earned.end(), part.begin() + 1, part.end());
         }
+        for (const int loot : earned) player.GiveLoot(loot, reply.mutable_rewards(), seconds / interval);
     }
     bosses.idleLevel = request.level();
     bosses.since = player.world.Now();

@@ -1,4 +1,5 @@
 #include "Engine/Ui/Button.h"
+#include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
@@ -169,4 +170,48 @@ TEST(Adventure, OtherLevelsCostEntriesAndLeadBackToTheirList) {
     client.Click("UIConfirm/yesBtn");
     EXPECT_TRUE(client.Until([&] { return client.Text("UILevelRes/ticketNode/timesText") == "3"; }));
     EXPECT_EQ(client.Diamonds(), diamonds - 20);
+}
+
+TEST(Adventure, ABossIsBrokenHisLevelEarnsAndAFloorOfTheTowerIsClimbed) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    Fight(client);
+    Fight(client);
+    const auto enlist = [&] {
+        for (const int hero : {0, 1, 2, 3, 4}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
+        client.Step(5);
+        client.Click("UIRoleTeam/saveBtn");
+    };
+
+    client.Click("UIQuickBar/btnGrid/0");
+    client.Click("UILevelGroup/LoopList/0/itemBtn");
+    ASSERT_TRUE(client.Shows("UIBossChallenge/battleBtn"));
+    EXPECT_FALSE(client.Part("UIBossChallenge/rightBtn").Get<Engine::Button>()->IsInteractable());
+    client.Click("UIBossChallenge/battleBtn");
+    enlist();
+    ComeBack(client, "UIBossChallenge");
+    EXPECT_EQ(client.Text("UIBossChallenge/ticketNode/timesText"), "4");
+    const auto& challenge = BossChallengeComponent::Instance();
+    const int broken = challenge.GetBrokenPartCount(2001, 211);
+    EXPECT_GT(broken, 0);
+
+    client.world.Game().MoveClock(std::chrono::hours(2));
+    const std::int64_t gold = client.Gold();
+    client.Click("UIBossChallenge/rightBtn");
+    ASSERT_TRUE(Gets(client, "UILevelReward"));
+    client.Click("UILevelReward/collectBtn");
+    EXPECT_GE(client.Gold() - gold, 120 * 60);
+    client.Click("UIBossChallenge/rightBtn");
+    EXPECT_TRUE(client.Shows("UISystemTips")) << "nothing has come together since";
+
+    client.Click("UIBottomBackBar/backBtn");
+    client.Click("UIQuickBar/btnGrid/0");
+    client.Click("UILevelGroup/LoopList/1/itemBtn");
+    ASSERT_TRUE(client.Shows("UITowerMain/LoopList"));
+    client.Click("UITowerMain/LoopList/0");
+    client.Click("UITowerSingleBossInfo/enterBtn");
+    enlist();
+    ComeBack(client, "UITowerMain");
 }

@@ -1,0 +1,117 @@
+#pragma once
+
+#include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
+#include "Hotfix/Battle/MonsterHelper.h"
+#include "Hotfix/Battle/Windows/UIBattleHUD_BossInfo.h"
+#include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
+
+namespace Engine {
+class RawImage;
+}
+
+namespace Hotfix {
+
+class RoleModelShowComponent;
+class UIGrayComponent;
+
+// The heads of boss levels, of which one is chosen and one earns rewards. Both signs are there once, and move
+// from head to head.
+struct BossLevelSigns {
+    SceneObject &idle, &select;
+
+    void Mark(const UIBossHeadIconComponent& head, int level, int chosen) const;
+    static bool IsOpen(int level);
+};
+
+// The boss challenge: one boss in the round, what can be broken of it, what its level earns, and the battle.
+// Show("UIBossChallenge"), or with the level to begin with.
+class UIBossChallengeComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    Engine::Task<> OnDataRequest() override;
+    void OnAsyncLoad(int step) override;
+    void OnHide2Show() override;
+    void OnHide() override;
+    void AddListener() override;
+
+    void RefreshSwitchLevel(int levelId);
+    // After another level began to earn.
+    void Refresh();
+
+private:
+    enum class Strip { Kept, Renewed };
+    void Choose(int levelId);
+    void CacheLevel();
+    void RefreshUI(Strip strip);
+    void RefreshBossGroup();
+    void RefreshPartGroup();
+    void RefreshRewardGroup();
+    void RefreshLevel();
+    void RefreshBtns();
+    void RefreshModel();
+    void SetEnabled(SceneObject& button, bool isEnabled);
+    void Fight() const;
+
+    Part<ItemGroup<UIBossHeadIconComponent>> heads = Require("levelNode");
+    Part<ItemGroup<UIBossPartCellComponent>> parts = Require("partNode");
+    Part<ItemGroup<UIPropItemComponent>> rewards = Require("rewardNode");
+    Part<Engine::RawImage> modelTexture = Require("modelTexture");
+    Part<Image> eleImage = Require("eleImage");
+    Part<Text> nameText = Require("nameText"), fightText = Require("fightText"),
+               lockText = Require("lockText"), rightText = Require("rightText");
+    Part<SceneObject> idleGroup = Require("idleGroup"), select = Require("select"),
+                      lockGroup = Require("lockGroup"), ticketNode = Require("ticketNode"),
+                      rewardBtn = Require("rewardBtn"), rightBtn = Require("rightBtn"),
+                      battleBtn = Require("battleBtn");
+    Ref<UITicketGroupComponent> tickets;
+    RoleModelShowComponent* models = nullptr;
+    UIGrayComponent* gray = nullptr;
+
+    int curLevel = 0, bossId = 0;
+    const boss_level_proto* levelConfig = nullptr;
+    bool isPass = false, isUnLock = false, isIdle = false;
+    std::vector<int> levelList;
+    std::vector<PartItemInfo> rewardList;
+};
+
+// All boss levels: Show("UIBossLevelChoose", callback taking the level, current level).
+class UIBossLevelChooseComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    Part<LoopList<UIBossHeadIconComponent, int>> list = Require("LoopList");
+    Part<SceneObject> idleGroup = Require("idleGroup"), select = Require("select");
+    std::function<void(int)> callback;
+    int curLevel = 0;
+};
+
+// All that a level earns: Show("UIBossRewardDisplay", std::vector<PartItemInfo>).
+class UIBossRewardDisplayComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    Part<LoopList<UIPropItemComponent, PartItemInfo>> list = Require("LoopList");
+};
+
+// A text to read: Show("UIBossInfoStory", text).
+class UIBossInfoStoryComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override { storyText->SetText(data.Get<std::string>(0)); }
+
+private:
+    Part<Text> storyText = Require("storyText");
+};
+
+// Another level earns, or its time began anew.
+class BossLevelEvent : public AEvent<> {
+public:
+    void Run() override;
+};
+
+}  // namespace Hotfix
