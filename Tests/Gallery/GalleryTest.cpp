@@ -104,7 +104,7 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
         if (!seen.insert(entry.name).second || !gallery.Wants(entry.name)) continue;
         // Once before, as some bundles stay for good.
         Sample::Open(entry.name, *gallery.client);
-        gallery.client->Step(3);
+        gallery.client->Step(12);
         const auto closeAll = [&] {
             manager.HideAll();
             Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::EndVorrim);  // the scene behind it

@@ -250,6 +250,7 @@ void UIBossChallengeComponent::Fight() const {
 // All levels
 
 void UIBossLevelChooseComponent::Awake() {
+    Say({{"titleText", LanguageKey::BOSS}});
     OnClick("closeBtn", [this] { Close(); });
     list->OnCellRender = [this](UIBossHeadIconComponent& head, int level) {
         BossLevelSigns{*idleGroup, *select}.Mark(head, level, curLevel);

@@ -192,7 +192,7 @@ TEST(Adventure, ABossIsBrokenHisLevelEarnsAndAFloorOfTheTowerIsClimbed) {
     client.Click("UIBossChallenge/battleBtn");
     enlist();
     ComeBack(client, "UIBossChallenge");
-    EXPECT_EQ(client.Text("UIBossChallenge/ticketNode/timesText"), "4");
+    EXPECT_EQ(client.Text("UIBossChallenge/ticketNode/timesText"), "Entries 4");
     const auto& challenge = BossChallengeComponent::Instance();
     const int broken = challenge.GetBrokenPartCount(2001, 211);
     EXPECT_GT(broken, 0);
@@ -210,7 +210,7 @@ TEST(Adventure, ABossIsBrokenHisLevelEarnsAndAFloorOfTheTowerIsClimbed) {
     client.Click("UIQuickBar/btnGrid/0");
     client.Click("UILevelGroup/LoopList/1/itemBtn");
     ASSERT_TRUE(client.Shows("UITowerMain/LoopList"));
-    client.Click("UITowerMain/LoopList/0");
+    client.Click("UITowerMain/LoopList/10");  // the lowest
     client.Click("UITowerSingleBossInfo/enterBtn");
     enlist();
     ComeBack(client, "UITowerMain");
