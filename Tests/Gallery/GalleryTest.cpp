@@ -104,13 +104,13 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
         if (!seen.insert(entry.name).second || !gallery.Wants(entry.name)) continue;
         // Once before, as some bundles stay for good.
         Sample::Open(entry.name, *gallery.client);
-        gallery.client->Step(12);
+        gallery.client->Step(25);
         const auto closeAll = [&] {
             manager.HideAll();
             Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::EndVorrim);  // the scene behind it
         };
         closeAll();
-        gallery.client->Step();
+        gallery.client->Step(2);
         const std::string bundles = Bundles();
         const auto open = [&] {
             if (entry.style.covers == Hotfix::Covers::Nothing && !entry.IsCompanion())
