@@ -24,4 +24,7 @@ namespace Practice {
 // they change with every frame. Only a boss has parts. `winner` is the server's word, `standing` who is left.
 std::string Trace(Model::ConfigTables& tables, const Hotfix::battle_result& result);
 
+// What such a line says of the present moment: `random` and `units`.
+std::string WriteState(const Hotfix::Battle& battle);
+
 }  // namespace Practice

@@ -8,10 +8,15 @@
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Stage/PictureStage.h"
 #include "Model/Res/ResourcesComponent.h"
+#include "Practice/Replay/Trace.h"
 #include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Support/Client.h"
 
@@ -101,6 +106,30 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
     }));
     LeaveBattle(client);
     if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "boss.png", 12);
+}
+
+TEST(Stage, ABattleEndsAsItDoesUnseenAtEverySpeed) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    for (const auto button :
+         {ConstProtoDefine::CONST_BATTLE_SPEED_1, ConstProtoDefine::CONST_BATTLE_SPEED_2}) {
+        const float speed = static_cast<float>(ConstHelper::GetConst(button)) / 1000;
+        SCOPED_TRACE(speed);
+        PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, speed);
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        ASSERT_TRUE(client.Until(IsOnStage));
+        ASSERT_TRUE(PlayedToTheEnd(client, [](int) {}));
+        const auto& seen = BattleManagerComponent::Instance();
+        EXPECT_EQ(seen.BattleTimeScale(), speed);
+        Stage nobodyLooks;
+        BattleWatcher nobodyListens;
+        Battle unseen(ConfigComponent::Tables(), seen.Config(), nobodyLooks, nobodyListens);
+        unseen.Start();
+        while (!unseen.IsOver()) unseen.Frame();
+        EXPECT_EQ(Practice::WriteState(seen.Battle()), Practice::WriteState(unseen));
+        LeaveBattle(client);
+    }
 }
 
 // In the middle of loading, of the entrance and of a blow.
