@@ -34,7 +34,8 @@ void ScrollView::OnEnabled() {
 
 void ScrollView::OnDisabled() {
     dragging = false;
-    StopMovement();
+    ScrollView::StopMovement();  // what the player has set going; a way to an item goes on when it is seen
+                                 // again
 }
 
 void ScrollView::MoveContent(Vector2 way) {

@@ -18,6 +18,7 @@ template <class Record, class Rule>
 std::vector<std::string> GetSortedSids(std::vector<Record*> records, const Rule& rule) {
     SortHelper::Sort(records, rule);
     std::vector<std::string> sids;
+    sids.reserve(records.size());
     for (const Record* record : records) sids.push_back(record->Sid);
     return sids;
 }

@@ -8,7 +8,6 @@
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/Stage/CreatureFactory.h"
-#include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Widgets/UIDragComponent.h"
 #include "Model/Core/DeviceHelper.h"
 #include "Model/Core/LayerNames.h"
@@ -20,7 +19,6 @@ using Engine::SceneObject;
 using Model::LayerNames;
 
 constexpr float TurnSpeed = 200;  // degrees for a tenth of the usual screen's height
-constexpr const char* LoadingOverlay = "Loading_Block";
 
 int ShowLayer() { return LayerNames::GetLayerInt(LayerNames::UI_MODEL_SHOW); }
 
@@ -60,7 +58,6 @@ void RoleModelShowComponent::Awake() {
 void RoleModelShowComponent::Dispose() {
     if (IsDisposed()) return;
     OnHide();
-    if (isLoading) UIComponent::Instance().HideLoadingTransfer(Vanish::AtOnce);
     CleanAllModels();
     Engine::RenderTexture::Release(renderTexture);
     if (light) light->Owner().Destroy();
@@ -130,10 +127,9 @@ void RoleModelShowComponent::Show(const Wish& wish) {
     if (!isLoading) Load(this).Forget();
 }
 
-// It outlives the window, so that a model that comes too late is given back.
+// It outlives the window, so that a model that comes too late is given back. The player goes on meanwhile.
 Engine::Task<> RoleModelShowComponent::Load(Ref<RoleModelShowComponent> self) {
     self->isLoading = true;
-    UIComponent::Instance().ShowLoadingTransfer(LoadingOverlay);
     // Others may be asked for meanwhile; who comes too late only stays for later.
     while (self->wanted && !self->models.contains(KeyOf(self->wanted->look))) {
         const Body::Look look = self->wanted->look;
@@ -148,7 +144,6 @@ Engine::Task<> RoleModelShowComponent::Load(Ref<RoleModelShowComponent> self) {
         body->Model().SetActive(false);
         LayerNames::SetObjectLayer(LayerNames::UI_MODEL_SHOW, &body->Model());
     }
-    UIComponent::Instance().HideLoadingTransfer(Vanish::AtOnce);
     self->isLoading = false;
     self->Present();
 }

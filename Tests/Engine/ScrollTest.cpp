@@ -177,6 +177,9 @@ TEST_F(ListTest, RefillAndRebindKeepToTheItems) {
     list.ScrollTo(10, 3000);
     app.Step(4);
     EXPECT_EQ(list.FirstVisible(), 4);
+    canvas.SetActive(false);  // covered on the way
+    app.Step(10);
+    canvas.SetActive(true);
     app.Step(10);
     EXPECT_EQ(list.FirstVisible(), 10);
     list.ScrollTo(19, 3000);

@@ -114,12 +114,13 @@ void UIBagComponent::SelectTab(int index) {
 Engine::Task<> UIBagComponent::RefreshList(From from) {
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, Lifetime());
     if (!mUI().IsActive()) co_return;
-    const std::vector<std::string> sids = TabAt(tabIndex).sids();
+    std::vector<std::string> sids = TabAt(tabIndex).sids();
+    const bool isEmpty = sids.empty();
     titleText->SetText(LanguageHelper::Get(TabAt(tabIndex).title));
-    loopList->ObjectsToFill(sids, from == From::Top ? 0 : firstSeen);
-    if (!emptyTip && sids.empty())
+    loopList->ObjectsToFill(std::move(sids), from == From::Top ? 0 : firstSeen);
+    if (!emptyTip && isEmpty)
         emptyTip = &CreateSubUI("UIEmptyListTip", emptyParent.Get()).AddUIComponent<UIEmptyTipComponent>();
-    if (emptyTip) emptyTip->SetActive(sids.empty());
+    if (emptyTip) emptyTip->SetActive(isEmpty);
 }
 
 void UIBagComponent::OnHide() {
