@@ -2,6 +2,7 @@
 
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/Watched.h"
 
 using namespace Hotfix;
 using namespace std::chrono_literals;
@@ -9,6 +10,7 @@ using namespace std::chrono_literals;
 namespace {
 
 struct Friends : testing::Test {
+    const Watched watched;
     Client client;
 
     void Open() {
@@ -72,5 +74,17 @@ TEST_F(Friends, TheHuntLeadsFromTheSearchToTheSettlementAndTheRanking) {
     ASSERT_TRUE(client.Shows(hunt + "/hitBossBtn"));
     EXPECT_EQ(client.Text(hunt + "/hpTxt"), "100%");
     client.Click(hunt + "/hitBossBtn");
-    ASSERT_TRUE(client.Shows("UIRoleTeam"));
+    ASSERT_TRUE(client.Shows("UIRoleTeam/LoopList/2"));
+    for (const int hero : {0, 1, 2}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
+    client.Step(5);
+    client.Click("UIRoleTeam/saveBtn");
+    const auto isOver = [&] { return client.Sees("UIBattleVictory") || client.Sees("UIBattleFail"); };
+    ASSERT_TRUE(client.Until(isOver) || client.Until(isOver) || client.Until(isOver));
+    client.Click(client.Sees("UIBattleVictory") ? "UIBattleVictory/backBtn" : "UIBattleFail/backBtn");
+    ASSERT_TRUE(client.Shows("UIFriendBossSettlement"));
+    EXPECT_NE(client.Text("UIFriendBossSettlement/damageValueTxt"), "0");
+    client.Click("UIFriendBossSettlement/getBtn");
+    ASSERT_TRUE(client.Shows(hunt + "/rankBtn"));
+    client.Click(hunt + "/rankBtn");
+    ASSERT_TRUE(client.Shows("UIFriendBossDamageRank/LoopList/6")) << "the player has his place";
 }
