@@ -72,9 +72,10 @@ WorldPicture::View Look(const Camera& camera) {
     Set(view.shineCut, (shine + right * (0.2f * side) - up * 0.24f).Normalized());
     Set(view.viewer, -ahead);
 
-    // Who is drawn flat stands in a window, not in the land.
+    // Who is drawn flat, or on a clear ground, stands in a window, not in the land.
     static const Surroundings none;
-    const Surroundings& around = camera.orthographic ? none : Surroundings::Current();
+    const bool isInWindow = camera.orthographic || (camera.target && camera.background.a == 0);
+    const Surroundings& around = isInWindow ? none : Surroundings::Current();
     const Color tint = around.ambient * (light ? light->color : Color());
     SetColor(view.ambient, tint);
     SetColor(view.fog, around.fogColor);

@@ -3,6 +3,7 @@
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Battle/Events.h"
+#include "Hotfix/Social/FriendComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
@@ -39,8 +40,8 @@ Engine::Task<> SwitchSceneComponent::DoFollowOn() {
     const Action action = std::exchange(actionCache, nullptr);
     ReopenScreen(levelTypeCache);
     if (levelTypeCache == LevelDefine::LEVEL_TYPE_FRIEND_BOSS && !(action && actionCover)) {
-        constexpr int ownBossTab = 3;
-        UIJumpHelper::GoTo({JumpIdDefine::FRIEND, friendBossIsOwn ? ownBossTab : 0});
+        co_await FriendHelper::OpenFriend(friendBossIsOwn ? FriendDefine::TAB_OWN_BOSS
+                                                          : FriendDefine::TAB_LIST);
         Game::EventSystem().Run(EventIdType::UI_BATTLE_RESULT_HIDE);
     }
     if (action) co_await action();

@@ -2,12 +2,15 @@
 
 #include "Hotfix/Adventure/LootHelper.h"
 #include "Hotfix/Battle/BattleDefine.h"
+#include "Hotfix/Battle/BattleProtoHelper.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Heroes/RoleHelper.h"
+#include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UI.h"
+#include "Hotfix/Units/AttrHelper.h"
 
 namespace Hotfix {
 namespace {
@@ -28,6 +31,26 @@ const monster_res_template& MonsterHelper::GetMonsterResTemplate(int caseId) {
 
 std::string MonsterHelper::GetBossName(int caseId) {
     return LanguageHelper::Get(GetMonsterResTemplate(caseId).c_name);
+}
+
+std::int64_t MonsterHelper::GetMonsterTrueHPByCaseId(int caseId, int level) {
+    const auto& monster = ConfigComponent::GetOrEmpty<monster_case>(caseId);
+    const auto healthOf = [](const RowList& rows) {
+        return AttrHelper::GetAttrValue(AttrKeyDefine::MAX_HP, rows);
+    };
+    const std::int64_t base = healthOf(monster.value_revise);
+    if (monster.type == 0) {
+        const auto* const attributes = BattleProtoHelper::GetMonsterAttrTemplate(caseId);
+        return base + (attributes ? healthOf(attributes->delta_attr) : 0);
+    }
+    if (monster.type != 1) return base;
+    const auto& row =
+        ConfigComponent::GetOrEmpty<monster_auto_value>(level < 1 ? PlayerHelper::GetPlayerLevel() : level);
+    const bool isBoss = GetMonsterResTemplate(caseId).type != 0;
+    const std::int64_t own = healthOf(isBoss ? row.delta_boss_attr : row.delta_attr);
+    const std::int64_t factor = healthOf(monster.player_lv_revise);
+    const auto scaled = static_cast<float>(own * (factor == 0 ? 1000 : factor));
+    return base + static_cast<std::int64_t>(std::ceil(scaled / 1000));
 }
 
 Engine::Sprite* MonsterHelper::GetBossHeadSpriteById(int caseId, UI& ui) {

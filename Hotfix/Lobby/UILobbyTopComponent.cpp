@@ -2,6 +2,7 @@
 
 #include "Engine/Animation/Tween.h"
 #include "Engine/Ui/Layout.h"
+#include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -26,6 +27,7 @@ struct Entry {
     const char* button;
     std::string_view window;
     int redDotOff = 0;  // goes when the player looks
+    int jump = 0;       // for a window that opens in a way of its own
 };
 constexpr Entry entries[] = {
     {"vip", "UIVip"},
@@ -35,7 +37,7 @@ constexpr Entry entries[] = {
     {"setBtn", "UISetting"},
     {"dailyTaskBtn", "UIDailyMission"},
     {"achieveBtn", "UIAchievement"},
-    {"friendBtn", "UIFriend"},
+    {"friendBtn", "UIFriend", 0, JumpIdDefine::FRIEND},
     {"activityOneBtn", "UIActivityNumbOne", RedDotDefine::TYPE_ACTIVITY_ONE},
     {"activityTwoBtn", "UIActivityNumbTwo", RedDotDefine::TYPE_ACTIVITY_TWO},
 };
@@ -84,7 +86,11 @@ void UILobbyTopComponent::Awake() {
     }
     for (const Entry& entry : entries) {
         const auto open = [&entry] {
-            if (IsBuilt(entry.window)) UIComponent::Instance().Show(entry.window);
+            if (entry.jump != 0) {
+                UIJumpHelper::GoTo({entry.jump});
+            } else if (IsBuilt(entry.window)) {
+                UIComponent::Instance().Show(entry.window);
+            }
             if (entry.redDotOff) RedDotDataManager::Instance().SetRedDotActive(entry.redDotOff, false);
         };
         OnClick(entry.button, open, std::string_view(entry.button) == "vip" ? Press::Plain : Press::Feedback);

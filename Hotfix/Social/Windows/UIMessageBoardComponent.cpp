@@ -9,6 +9,7 @@
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Social/Events.h"
+#include "Hotfix/Social/FriendComponent.h"
 #include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 
@@ -35,7 +36,9 @@ void UIMessageBoardItemComponent::Awake() { Say({{"easyTxt", LanguageKey::MB_APP
 
 void UIMessageBoardItemComponent::Show(const message_board_info& info) {
     const bool isOwn = std::to_string(info.player_sid()) == PlayerComponent::Instance().PlayerInfoData->Sid;
-    head->SetInfo(info.player_img(), info.player_lv());
+    head->SetInfo(info.player_img(), info.player_lv(), [sid = info.player_sid()] {
+        FriendComponent::Instance().ShowPlayerInformation(sid).Forget();
+    });
     nameTxt->SetText(TextHelper::AsTyped(info.player_name()));
     timeTxt->SetText(TimeHelper::FormatDate(info.send_time(), "{0:MM/dd HH:mm}"));
     messageTxt->SetText(info.type() == MessageBoardSendTypeDefine::HeroHyperlink

@@ -41,6 +41,16 @@ public:
 
     bool CanFight() const { return heroes > 0 && battle.units_size() > heroes; }
 
+    // The boss, which stands first. Its parts share what it lost.
+    void Hurt(std::int64_t lost) {
+        battle_unit_info& boss = Boss();
+        const std::int64_t whole = boss.unit_max_hp(), left = std::max<std::int64_t>(whole - lost, 1);
+        boss.set_unit_init_hp(left);
+        for (boss_part_hp& part : *boss.mutable_boss_part_hps())
+            part.set_init_hp(std::max<std::int64_t>(part.max_hp() * left / whole, 1));
+    }
+    battle_unit_info& Boss() { return *battle.mutable_units(heroes); }
+
     battle_result battle;
 
 private:
@@ -104,10 +114,13 @@ private:
 
 }  // namespace
 
-bool Fight(Player& player, const LevelRow& level, int levelType, int team, Player::Rewards* rewards) {
+bool Fight(Player& player, const LevelRow& level, int levelType, int team, Player::Rewards* rewards,
+           std::int64_t* lost) {
     Line line(player, team, level, levelType);
     RefuseUnless(line.CanFight());
+    if (lost) line.Hurt(*lost);
     Decide(player.tables, line.battle);
+    if (lost) *lost = line.Boss().unit_max_hp() - std::max<std::int64_t>(line.Boss().unit_hp(), 0);
     const bool won = line.battle.win_faction() == BattleDefine::FACTION_1;
     std::vector<int>& broken = player.Of<Battles>().broken;
     broken.clear();

@@ -7,7 +7,11 @@ namespace Practice {
 
 // A battle of one of the player's teams, for all features that have levels. If he wins, he gets the level's
 // rewards. What happened is told after the reply. Refuses the request when one side has nobody to fight.
-bool Fight(Player& player, const Hotfix::LevelRow& level, int levelType, int team, Player::Rewards* rewards);
+//
+// A boss may have been hurt before: `lost` says how much health it lacks, and afterwards also what it lost in
+// this battle.
+bool Fight(Player& player, const Hotfix::LevelRow& level, int levelType, int team, Player::Rewards* rewards,
+           std::int64_t* lost = nullptr);
 
 // The same for a reply that says who won.
 template <class Reply>

@@ -71,6 +71,7 @@ void CollectIdling(Player& player, const take_common_level_hang_reward_c2s&,
             player.GiveLoot(loot, reply.mutable_rewards(), seconds / interval);
         }
         idling.since = player.world.Now();
+        player.Did(Deed::IdleReward);
     }
     reply.set_time(idling.since);
 }

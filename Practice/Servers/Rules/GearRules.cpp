@@ -81,6 +81,7 @@ void RaiseLevel(Player& player, const upgrade_equip_c2s& request, upgrade_equip_
                           std::back_inserter(cost));
     }
     player.Pay(cost);
+    player.Did(Deed::GearUpgrade, target - item.lv());
     item_info& paid = player.Item(request.equip_id());
     paid.set_lv(target);
     player.possessions.Changed(paid);

@@ -2,8 +2,11 @@
 
 #include "Hotfix/Access/RedDotDataManager.h"
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Config/Rows/Constants.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Social/MailComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Rules.h"
 #include "Practice/Servers/Rules/LobbyRules.h"
 #include "Practice/Servers/Rules/Neighbours.h"
@@ -133,13 +136,13 @@ void DeleteMails(Player& player, const delete_mail_c2s& request, delete_mail_s2c
 
 void WriteToFriend(Player& player, const send_mail_c2s& request, send_mail_s2c&) {
     RefuseUnless(!request.content().empty());
-    mail_info mail;
-    mail.set_mail_type(MailDefine::TYPE_FRIEND);
-    mail.set_content(request.content());
-    mail_kv& name = *mail.add_kv();
-    name.set_key(2);
-    name.set_value(player.Info().player_name());
-    SendMail(player.world.Find(request.send_id()), std::move(mail));
+    const int limit = At(player.Find<const_params>(ConstProtoDefine::FRIEND_SEND_MAIL_TOTAL).values, 0);
+    RefuseUnless(player.CountOfToday(AttrKeyDefine::FRIEND_SEND_MAIL_TIME) < limit, Refusal::LimitReached);
+    Player& friendOf = player.world.Find(request.send_id());
+    player.CountToday(AttrKeyDefine::FRIEND_SEND_MAIL_TIME);
+    SendLetter(player, friendOf, request.content());
+    if (std::ranges::count(Neighbours(player.world), &friendOf) == 0) return;
+    SendLetter(friendOf, player, "Thank you for your letter! All is well here. See you at the next hunt.");
 }
 
 }  // namespace
@@ -148,6 +151,16 @@ void SendMail(Player& to, mail_info mail) {
     auto& box = MailboxOf(to);
     Put(to, box, std::move(mail));
     Tell(to, box.mails.back());
+}
+
+void SendLetter(const Player& from, Player& to, const std::string& words) {
+    mail_info mail;
+    mail.set_mail_type(MailDefine::TYPE_FRIEND);
+    mail.set_content(words);
+    mail_kv& name = *mail.add_kv();
+    name.set_key(2);
+    name.set_value(from.Info().player_name());
+    SendMail(to, std::move(mail));
 }
 
 void EnterMailRules(Rulebook& rules) {

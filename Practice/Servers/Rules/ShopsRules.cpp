@@ -77,6 +77,7 @@ void Buy(Player& player, const shop_purchase_c2s& request, shop_purchase_s2c& re
     player.Give({{goods.item_id, goods.num}}, reply.mutable_rewards());
     reply.mutable_purchase_item()->set_goods_id(offer->first);
     reply.mutable_purchase_item()->set_purchase_num(++offer->second);
+    player.Did(Deed::Purchase);
 }
 
 void BringOthers(Player& player, const shop_manually_refresh_c2s& request, shop_manually_refresh_s2c& reply) {
@@ -134,6 +135,7 @@ void BuyGold(Player& player, const coin_buy_c2s& request, coin_buy_s2c& reply) {
     player.Give({{CurrencyDefine::Gold, 1}}, reply.mutable_rewards(), gold);
     ++exchange.bought[offer.Id];
     reply.set_refresh_time(exchange.start);
+    player.Did(Deed::Purchase);
 }
 
 }  // namespace

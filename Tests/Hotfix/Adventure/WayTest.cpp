@@ -5,12 +5,11 @@
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
-#include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Login/LoginHelper.h"
-#include "Hotfix/Stage/PictureStage.h"
 #include "Model/View/CameraComponent.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/Watched.h"
 
 using namespace Hotfix;
 
@@ -19,12 +18,6 @@ namespace {
 TeamMembers MainTeam() {
     return TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
 }
-
-// Battles are watched on their stage while this lives.
-struct Watched {
-    Watched() { BattleManagerComponent::MakeShow = PictureStage::Make; }
-    ~Watched() { BattleManagerComponent::MakeShow = nullptr; }
-};
 
 // A new level of the player may be celebrated first.
 bool Gets(Client& client, const std::string& window) {

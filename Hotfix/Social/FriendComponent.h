@@ -1,0 +1,125 @@
+#pragma once
+
+#include "Engine/Async/Task.h"
+#include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/MessageHandler.h"
+#include "Hotfix/Proto/Repeated.h"
+#include "Hotfix/Proto/friends.pb.h"
+#include "Hotfix/Social/FriendDefine.h"
+
+namespace Hotfix {
+
+// The player's friends, and who wants to be one. The server's pushes change the lists, his own requests
+// don't. Players go by the id that messages have for them.
+class FriendComponent : public Component, public SceneSingleton<FriendComponent> {
+public:
+    using Sid = std::int64_t;
+    using Success = std::function<void()>;
+
+    // Loads both lists; once they are there it does nothing.
+    Engine::Task<> InitFriendData();
+    int CheckRelationship(Sid sid) const;
+    bool CheckFriend(Sid sid) const { return GetFriend(sid) != nullptr; }
+    bool CheckRequestAvailable(Sid sid) const;
+    const friend_info* GetFriend(Sid sid) const;
+    const std::vector<friend_info>& GetAllFriends() const { return friendList; }    // the oldest first
+    const std::vector<applicant_info>& GetRequests() const { return requestList; }  // the oldest first
+    void UpdateFriendsData(const Repeated<friend_info>& changes);
+    void UpdateRequestData(const Repeated<applicant_info>& changes);
+
+    // Limits, and what the player has used of them today.
+    static int FriendUpperLimit();
+    static int CurGiveGiftTime();
+    static int CurGetGiftTime();
+    bool CheckFriendNumUpperLimit() const { return std::ssize(friendList) >= FriendUpperLimit(); }
+    bool HasGiftToCollect() const;
+    // Somebody asked since the player last looked.
+    bool HasNewRequest() const { return hasNewRequest; }
+    void RequestsSeen();
+
+    // Each tells the player why it isn't possible. `success` also runs where it was so before.
+    Engine::Task<> SendRequest(Sid sid);
+    Engine::Task<> AcceptRequest(Sid sid, Success success = nullptr);
+    Engine::Task<> RefuseRequest(std::vector<Sid> sids);
+    void DeleteFriend(Sid sid, Success success = nullptr);
+    Engine::Task<> GiveAndGetGift(std::vector<Sid> giveList, std::vector<Sid> getList);
+    Engine::Task<> ShowPlayerInformation(Sid sid);
+    void SendMail(Sid sid) const;
+
+    // While the friend window is open: what it was opened with, and what changes since.
+    void OpenView(const get_firend_s2c& view);
+    void ClearViewDataCache();
+    const std::vector<player_info>& GetRecommends() const { return recommendList; }
+    void RemoveRecommendsData(Sid sid);
+
+    // Energy, which comes back with time, pays for fights against bosses.
+    int EnergyCache() const { return energy; }
+    static int EnergyUpperLimit();
+    int CurBossPveUpperLimit() const;
+    std::int64_t NextEnergyTime() const;  // 0 when there is enough
+    // The player's own boss, and when he may look for another one.
+    const friend_boss_info& BossInfoCache() const { return boss; }
+    bool HadBoss() const { return boss.tid() != 0; }
+    std::int64_t NextSerachBossTime() const;
+    void UpdateBoss(const friend_boss_info& newBoss);
+    Engine::Task<> SearchBoss();
+    // Against the player's own boss, or that of a friend.
+    void BossFight(Sid owner, int levelTid);
+    void ShowSettlement();  // of the last fight, once
+
+private:
+    Engine::Task<> DeleteAccepted(Sid sid, Success success);
+    Engine::Task<> SendBossFight(Sid owner);
+    void InitEnergy(int newEnergy, std::int64_t lastRecoveryTime);
+    std::string BIonlyKey();
+
+    std::vector<friend_info> friendList;
+    std::vector<applicant_info> requestList;
+    bool initFriend = false, initFriendApplicant = false, hasNewRequest = false;
+    int biIndex = 0;
+
+    std::vector<player_info> recommendList;
+    friend_boss_info boss;
+    int energy = 0;
+    std::int64_t lastEnergyTime = 0, lastSearchTime = 0;
+    bool isViewOpen = false;
+    struct Settlement {
+        int damage;
+        std::vector<reward_info> rewards;
+    };
+    std::optional<Settlement> settlement;
+};
+
+class FriendHelper {
+public:
+    // The friend window, at one of its tabs.
+    static Engine::Task<> OpenFriend(int initTab);
+    // For the red dots.
+    static Engine::Task<bool> HaveNewRedDot();
+    static Engine::Task<bool> HaveRequestRedDot();
+    static Engine::Task<bool> CanGetGiftRedDot();
+    static bool CanSearchBossRedDot();
+
+    static std::int64_t OwnSid();
+    static int LevelOf(const player_info& player);
+    // How much of its health a boss has left, from 0 to 1.
+    static float BossHealth(const friend_boss_info& boss);
+    static std::string PercentText(float part);
+    static int BossCase(int levelTid);  // the monster that the level is about; 0 when there is no such level
+};
+
+class UpdateFriendList_MsgHandler : public AMHandler<update_friends_s2c> {
+    void Run(std::shared_ptr<const update_friends_s2c> message) override;
+};
+class UpdateApplyForFirendList_MsgHandler : public AMHandler<update_applicants_s2c> {
+    void Run(std::shared_ptr<const update_applicants_s2c> message) override;
+};
+class UpdateFriendBossInfo_MsgHandler : public AMHandler<update_friend_boss_info_s2c> {
+    void Run(std::shared_ptr<const update_friend_boss_info_s2c> message) override;
+};
+// The result of a battle has left the screen.
+class FriendBossSettlementEvent : public AEvent<> {
+    void Run() override;
+};
+
+}  // namespace Hotfix

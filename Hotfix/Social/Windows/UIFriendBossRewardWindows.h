@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIRewardRowComponent.h"
+
+namespace Hotfix {
+
+class fp_rank_info;
+
+// What a boss gives for finding it, for its end, and for fighting it: Show("UIFriendBossReward", its level).
+class UIFriendBossRewardComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    Part<UIRewardRowComponent> find = Require("reward1Root"), kill = Require("reward2Root"),
+                               join = Require("reward3Root");
+};
+
+// A player's place in the ranking.
+class UIFriendBossDamageItemComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show(const fp_rank_info& info);
+
+private:
+    Part<UIPlayersHeadComponent> head = Require("headRoot");
+    Part<Text> nameTxt = Require("nameTxt"), damageValueTxt = Require("damageValueTxt"),
+               fightTxt = Require("fightTxt"), indexTxt = Require("indexTxt");
+    Part<Image> indexImg = Require("indexImg");
+};
+
+// Who has done most against bosses: Show("UIFriendBossDamageRank", the server's reply).
+class UIFriendBossDamageRankComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    Part<LoopList<UIFriendBossDamageItemComponent, const fp_rank_info*>> list = Require("LoopList");
+    Part<UIFriendBossDamageItemComponent> myInfo = Require("myInfo");
+    std::shared_ptr<const google::protobuf::Message> reply;  // the list's rows are its own
+};
+
+// What the places of the ranking give, a row of friend_board_rank each.
+class UIFriendBossRewardItemComponent : public AUIBaseComponent {
+public:
+    void Show(int index);
+
+private:
+    Part<UIRewardRowComponent> rewards = Require("rewardRoot");
+    Part<Image> indexImg = Require("indexImg"), indexBgImg = Require("indexBgImg");
+    Part<Text> indexTxt = Require("indexTxt");
+};
+
+class UIFriendBossRewardRankComponent : public AUIBaseComponent {
+public:
+    void Awake();
+
+private:
+    Part<LoopList<UIFriendBossRewardItemComponent, int>> list = Require("LoopList");
+};
+
+}  // namespace Hotfix

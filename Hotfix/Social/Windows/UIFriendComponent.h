@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Hotfix/Social/Windows/UIFriendListViewComponent.h"
+#include "Hotfix/Social/Windows/UIFriendStrangerViews.h"
+#include "Hotfix/Social/Windows/UIFriendWelfareViewComponent.h"
+#include "Hotfix/Widgets/UITabComponent.h"
+
+namespace Hotfix {
+
+// Friends, who may become one, who wants to, and the boss to hunt with them. FriendHelper::OpenFriend opens
+// it.
+class UIFriendComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void OnHide() override { welfareView->MainViewOnHide(); }
+    void OnHide2Show() override { welfareView->MainViewHide2Show(); }
+    void AddListener() override;
+    void OnDestory() override;
+
+private:
+    void ShowTab(int index);
+
+    Part<UITabComponent> tabs = Require("tabGroup");
+    Part<UIFriendListViewComponent> friendListView = Require("friendListViewRoot");
+    Part<UIFriendRecommendViewComponent> recommendView = Require("recommendViewRoot");
+    Part<UIFriendRequestViewComponent> requestView = Require("requestViewRoot");
+    Part<UIFriendWelfareViewComponent> welfareView = Require("welfareViewRoot");
+    int curTabIndex = -1;
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Engine/Ui/TextInput.h"
+#include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
+#include "Hotfix/Social/FriendComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIEmptyTipComponent.h"
+
+namespace Hotfix {
+
+// Somebody who is no friend yet: to ask him, or to answer him.
+class UIFriendStrangerInfoComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    // time: when he asked, 0 if he didn't.
+    void Show(const player_info& player, bool isInitiative, std::int64_t time);
+    bool IsInvitationButton(const SceneObject& button) const { return &button == invitationBtn.Get(); }
+    bool IsAgreeButton(const SceneObject& button) const { return &button == agreeBtn.Get(); }
+
+private:
+    Part<UIPlayersHeadComponent> head = Require("headRoot");
+    Part<Text> nameTxt = Require("nameTxt"), timeTxt = Require("timeTxt");
+    Part<SceneObject> initiative = Require("initiative"), passive = Require("passive"),
+                      invitationBtn = Require("invitationBtn"), agreeBtn = Require("agreeBtn");
+};
+
+// Who the server thinks would be a good friend, and a search by id.
+class UIFriendRecommendViewComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show();
+    void Refresh();
+
+private:
+    void Search();
+
+    Part<Engine::TextInput> input = Require("input");
+    Part<LoopList<UIFriendStrangerInfoComponent, std::int64_t>> list = Require("LoopList");
+    Part<UIEmptyTipComponent> emptyTip = Require("emptyRoot");
+};
+
+class UIFriendRequestViewComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void Show();
+    void Refresh();
+
+private:
+    void Answer(bool isAgreed, std::int64_t sid);
+
+    Part<LoopList<UIFriendStrangerInfoComponent, std::int64_t>> list = Require("LoopList");
+    Part<UIEmptyTipComponent> emptyTip = Require("emptyRoot");
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
+#include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Widgets/UICommonIconComponent.h"
+
+namespace Hotfix {
+
+// One place of a team: a hero, or none.
+class UIPlayerInformationRoleComponent : public AUIBaseComponent {
+public:
+    void Show(int roleTid, int level);
+    void ShowEmpty() { icon->mUI().SetActive(false); }
+
+private:
+    Part<UICommonIconComponent> icon = Require("icon");
+};
+
+// The card of another player, and what one can do with him. FriendComponent::ShowPlayerInformation opens it.
+class UIPlayerInformationComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void AddListener() override;
+
+private:
+    void RefreshButtons();
+    void Add();
+
+    Part<UIPlayersHeadComponent> head = Require("headRoot");
+    Part<Text> nameTxt = Require("nameTxt"), IDTxt = Require("IDTxt"), GuildTxt = Require("GuildTxt"),
+               fightNumbTxt = Require("fightNumbTxt");
+    Part<SceneObject> addBtn = Require("addBtn"), deleteBtn = Require("deleteBtn"),
+                      contestBtn = Require("contestBtn"), sendOutBtn = Require("sendOutBtn"),
+                      roleRoot = Require("roleRoot");
+    std::vector<UIPlayerInformationRoleComponent*> team;
+    std::int64_t playerSid = 0;
+};
+
+}  // namespace Hotfix

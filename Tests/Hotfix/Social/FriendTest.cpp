@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "Hotfix/Bag/ItemDefine.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/Watched.h"
+
+using namespace Hotfix;
+using namespace std::chrono_literals;
+
+namespace {
+
+struct Friends : testing::Test {
+    const Watched watched;
+    Client client;
+
+    void Open() {
+        client.LogIn();
+        client.Click("UILobbyTop/friendBtn");
+        ASSERT_TRUE(client.Shows("UIFriend"));
+    }
+    bool HasFriends(int count) {
+        return client.Until([&] { return client.Count("UIFriend/friendListViewRoot/LoopList") == count; });
+    }
+};
+
+}  // namespace
+
+TEST_F(Friends, GiftsGoBothWaysAndWhoAsksIsAnswered) {
+    client.LogIn();
+    EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobbyTop/friendBtn"); }));
+    client.Click("UILobbyTop/friendBtn");
+    ASSERT_TRUE(client.Shows("UIFriend/friendListViewRoot/LoopList/0"));
+    client.Click("UIFriend/friendListViewRoot/oneKeyBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    client.Click("UIReward/btnCollect");
+    ASSERT_TRUE(client.Hides("UIReward"));
+    EXPECT_EQ(client.Owns(CurrencyDefine::FriendHeart), 1);
+    client.Click("UIFriend/friendListViewRoot/oneKeyBtn");
+    EXPECT_TRUE(client.Sees("UISystemTips")) << "nothing is left to give or to take";
+
+    client.Click("UIFriend/tabGroup/2");
+    ASSERT_TRUE(client.Shows("UIFriend/requestViewRoot/LoopList/0"));
+    client.Click("UIFriend/requestViewRoot/LoopList/0/agreeBtn");
+    EXPECT_TRUE(client.Until([&] { return client.Count("UIFriend/requestViewRoot/LoopList") == 0; }));
+    client.Click("UIFriend/tabGroup/1");
+    ASSERT_TRUE(client.Shows("UIFriend/recommendViewRoot/LoopList/0"));
+    client.Click("UIFriend/recommendViewRoot/LoopList/0/invitationBtn");
+    EXPECT_TRUE(client.Until([&] { return client.Count("UIFriend/recommendViewRoot/LoopList") == 3; }));
+    client.Click("UIFriend/tabGroup/0");
+    EXPECT_TRUE(HasFriends(3));
+
+    client.Click("UIFriend/friendListViewRoot/LoopList/0/headRoot/headBtn");
+    ASSERT_TRUE(client.Shows("UIPlayerInformation"));
+    client.Click("UIPlayerInformation/sendOutBtn");
+    ASSERT_TRUE(client.Shows("UIFriendMail"));
+    client.Type("UIFriendMail/mailInput", "Hello!");
+    client.Click("UIFriendMail/sendBtn");
+    ASSERT_TRUE(client.Hides("UIFriendMail"));
+    client.Click("UIPlayerInformation/deleteBtn");
+    ASSERT_TRUE(client.Shows("UIConfirm"));
+    client.Click("UIConfirm/yesBtn");
+    ASSERT_TRUE(client.Shows("UIPlayerInformation/addBtn"));
+    client.Click("UIPlayerInformation/closeBtn");
+    EXPECT_TRUE(HasFriends(2));
+}
+
+TEST_F(Friends, TheHuntLeadsFromTheSearchToTheSettlementAndTheRanking) {
+    Open();
+    const std::string hunt = "UIFriend/welfareViewRoot";
+    client.Click("UIFriend/tabGroup/3");
+    client.Click(hunt + "/searchBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    client.Click("UIReward/btnCollect");
+    ASSERT_TRUE(client.Shows(hunt + "/hitBossBtn"));
+    EXPECT_EQ(client.Text(hunt + "/hpTxt"), "100%");
+    client.Click(hunt + "/hitBossBtn");
+    ASSERT_TRUE(client.Shows("UIRoleTeam/LoopList/2"));
+    for (const int hero : {0, 1, 2}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
+    client.Step(5);
+    client.Click("UIRoleTeam/saveBtn");
+    const auto isOver = [&] { return client.Sees("UIBattleVictory") || client.Sees("UIBattleFail"); };
+    ASSERT_TRUE(client.Until(isOver) || client.Until(isOver) || client.Until(isOver));
+    client.Click(client.Sees("UIBattleVictory") ? "UIBattleVictory/backBtn" : "UIBattleFail/backBtn");
+    ASSERT_TRUE(client.Shows("UIFriendBossSettlement"));
+    EXPECT_NE(client.Text("UIFriendBossSettlement/damageValueTxt"), "0");
+    client.Click("UIFriendBossSettlement/getBtn");
+    ASSERT_TRUE(client.Shows(hunt + "/rankBtn"));
+    client.Click(hunt + "/rankBtn");
+    ASSERT_TRUE(client.Shows("UIFriendBossDamageRank/LoopList/6")) << "the player has his place";
+}

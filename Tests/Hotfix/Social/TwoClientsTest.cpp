@@ -1,0 +1,66 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Device/Process.h"
+#include "Hotfix/Bag/ItemDefine.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/TemporaryFolder.h"
+#include "Tests/Support/Watched.h"
+
+using namespace Hotfix;
+
+namespace {
+
+// Another player in the same world: the program itself, which goes when its last touch is done. He is who he
+// was when he comes back.
+struct OtherClient {
+    const Client& client;
+    TemporaryFolder data;
+
+    void Plays(const std::vector<std::string>& touches) {
+        std::vector<std::string> arguments{"--offscreen", "--content", client.world.ContentFolder(), "--data",
+                                           data.path};
+        for (const std::string& part : touches) arguments.insert(arguments.end(), {"--click", part});
+        Engine::Process program(
+            std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../App/client", arguments);
+        ASSERT_EQ(program.Wait(), 0) << program.ErrorText();
+    }
+};
+
+}  // namespace
+
+TEST(TwoClients, TheyBecomeFriendsAndOneHuntsOnWhenTheOtherHasLeft) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    OtherClient other{client};
+    const std::string others = "UIFriend/recommendViewRoot/LoopList/0",
+                      friends = "UIFriend/friendListViewRoot";
+    other.Plays({"UILobbyTop/friendBtn", "UIFriend/tabGroup/3", "UIFriend/welfareViewRoot/searchBtn",
+                 "UIReward/btnCollect", "UIFriend/tabGroup/1", others + "/invitationBtn"});
+
+    client.Click("UILobbyTop/friendBtn");
+    client.Click("UIFriend/tabGroup/2");
+    ASSERT_TRUE(client.Shows("UIFriend/requestViewRoot/LoopList/1"));
+    client.Click("UIFriend/requestViewRoot/LoopList/1/agreeBtn");
+    client.Click("UIFriend/tabGroup/0");
+    ASSERT_TRUE(client.Shows(friends + "/LoopList/1"));
+    client.Click(friends + "/LoopList/1/giveBtn");
+
+    other.Plays({"UILobbyTop/friendBtn", friends + "/oneKeyBtn", "UIReward/btnCollect"});
+    ASSERT_TRUE(client.Shows(friends + "/LoopList/1/getBtn"));
+    client.Click(friends + "/LoopList/1/getBtn");
+    client.Click("UIReward/btnCollect");
+    EXPECT_EQ(client.Owns(CurrencyDefine::FriendHeart), 1);
+
+    client.Click(friends + "/LoopList/1/bossBtn");
+    client.Click("UIFriendBossHeadEnter/hitBossBtn");
+    for (const int hero : {0, 1, 2}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
+    client.Step(5);
+    client.Click("UIRoleTeam/saveBtn");
+    const auto isOver = [&] { return client.Sees("UIBattleVictory") || client.Sees("UIBattleFail"); };
+    ASSERT_TRUE(client.Until(isOver) || client.Until(isOver) || client.Until(isOver));
+    client.Click(client.Sees("UIBattleVictory") ? "UIBattleVictory/backBtn" : "UIBattleFail/backBtn");
+    ASSERT_TRUE(client.Shows("UIFriendBossSettlement"));
+    client.Click("UIFriendBossSettlement/getBtn");
+    EXPECT_TRUE(client.Shows(friends + "/LoopList/1/bossBtn")) << "it is hurt, and still about";
+}
