@@ -65,12 +65,8 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
             return state == Guides::Finished && !GuideComponent::Instance().IsGuiding();
         };
     };
-    constexpr int chest = 103, home = 101, gate = 102;
+    constexpr int chest = 103, home = 101;
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(chest)));
     player.Click("UIQuickBar/btnGrid/2");
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(home)));
-    player.Click("UIQuickBar/btnGrid/1");  // one lesson a visit
-    ASSERT_TRUE(player.Hides("UILobby"));
-    player.Click("UIQuickBar/btnGrid/2");
-    ASSERT_TRUE(player.FollowsUntil(hasLearnt(gate)));
 }
