@@ -13,6 +13,7 @@
 #include "Engine/Ui/Input.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Core/Init.h"
+#include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Stage/PictureStage.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Startup.h"
@@ -155,6 +156,7 @@ int main(int argc, char** argv) {
     Engine::SetLogLevel(options.log);
     Model::Hotfix::entry = Hotfix::Init::Start;
     Hotfix::BattleManagerComponent::MakeShow = Hotfix::PictureStage::Make;
+    Hotfix::GuideComponent::IsOn = options.tour.clicks.empty();
     const bool hasEnd = options.frames || options.tour.quits || !options.tour.until.empty();
     using Engine::Clock;
     Engine::Application application(

@@ -9,6 +9,7 @@
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/TowerManagerComponent.h"
 #include "Hotfix/Battle/BattleDefine.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Battle/Events.h"
 #include "Hotfix/Core/EventIdType.h"
@@ -66,7 +67,7 @@ Engine::Task<bool> BattleResourceLevel(int levelId, int levelType) {
     return BattleForTickets<battle_res_level_s2c>(std::move(request), levelType, [] {});
 }
 
-Engine::Task<bool> Battle(int levelId, int levelType) {
+Engine::Task<bool> RequestBattle(int levelId, int levelType) {
     switch (levelType) {
         case LevelDefine::LEVEL_TYPE_MAIN:
             return BattleMainLevel(levelId);
@@ -113,7 +114,7 @@ Engine::Task<bool> LevelManagerComponent::SendBattleRequest(int levelId, int lev
     BattleResultComponent::Instance().IsPassedAtBeginCache = IsPassLevel(levelId, levelType);
     if (!HasBattle(levelType)) co_return true;
     isAsking = true;
-    const bool accepted = co_await Battle(levelId, levelType);
+    const bool accepted = co_await RequestBattle(levelId, levelType);
     if (!self) co_return false;
     isAsking = false;
     if (!accepted) {
@@ -127,11 +128,13 @@ Engine::Task<bool> LevelManagerComponent::SendBattleRequest(int levelId, int lev
 void LevelManagerComponent::BattleEndHandle(int levelType, std::function<Engine::Task<>()> action,
                                             bool isCover) {
     Game::EventSystem().Run(EventIdType::BATTLE_END, std::int64_t(BattleDefine::CLIENT_BATTLE_ID));
-    BattleResultComponent::Instance().CleanResult();
-    BGMComponent::Instance().ReplayMusic();
-    SwitchSceneComponent::Instance().SetInfo(levelType, std::move(action), isCover);
-    MainLevelComponent::Instance().GotoIdle();
-    BattleResultComponent::Instance().IsInBattle = false;
+    BattleManagerComponent::AfterLeaving([levelType, action = std::move(action), isCover] {
+        BattleResultComponent::Instance().CleanResult();
+        BGMComponent::Instance().ReplayMusic();
+        SwitchSceneComponent::Instance().SetInfo(levelType, action, isCover);
+        MainLevelComponent::Instance().GotoIdle();
+        BattleResultComponent::Instance().IsInBattle = false;
+    });
 }
 
 bool LevelManagerComponent::IsPassLevel(int levelId, int levelType) const {

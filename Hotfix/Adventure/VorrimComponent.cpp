@@ -13,6 +13,7 @@
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Guide/StoryComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
@@ -137,8 +138,13 @@ Engine::Task<> Start(int levelId) {
     if (!scene) co_return;
     UIHelper::HideLoadingUI();
     co_await timer.WaitAsync(GameDefine::FRAME_TIME_MS);
-    if (scene)
-        Game::EventSystem().Run(EventIdType::SET_AUTO_EXPLORE, MainLevelComponent::Instance().IsIdle());
+    if (!scene) co_return;
+    const auto& levels = MainLevelComponent::Instance();
+    Game::EventSystem().Run(EventIdType::SET_AUTO_EXPLORE, levels.IsIdle());
+    // Who only rests here has heard it.
+    if (levels.IsIdle()) co_return;
+    StoryComponent::Instance().CheckLevelDialogue(StoryDefine::level_start, levelId,
+                                                  levels.IsPassLevel(levelId));
 }
 
 }  // namespace

@@ -157,12 +157,23 @@ void BattleStart_Event::Run(std::shared_ptr<const battle_result> result) {
     Game::Scene().AddComponent<BattleManagerComponent>(std::move(result));
 }
 
+void BattleManagerComponent::AfterLeaving(std::function<void()> next) {
+    auto* const battle = InstanceOrNone();
+    if (!battle || !battle->isLeaving) return next();
+    battle->afterLeaving = std::move(next);
+}
+
 void BattleManagerComponent::Leave() {
+    if (std::exchange(isLeaving, true)) return;
     const auto held = running;
+    UIComponent::Instance().HideAll();
     const int story =
         held->battle.Logic.WinFaction() == BattleDefine::FACTION_1 ? Story::LeavesWinner : Story::LeavesLoser;
     held->show->PlayStory(story, nullptr, [self = Ref<BattleManagerComponent>(this)] {
-        if (self) Game::Scene().RemoveComponent<BattleManagerComponent>();
+        if (!self) return;
+        const auto next = std::exchange(self->afterLeaving, nullptr);
+        Game::Scene().RemoveComponent<BattleManagerComponent>();
+        if (next) next();
     });
 }
 

@@ -36,7 +36,10 @@ public:
     const battle_result& Config() const;
     bool IsBossBattle() const;
 
-    void Leave();  // after what its units still have to say
+    // Ends after what its units still have to say. What follows a battle waits for that; without a battle it
+    // comes at once.
+    void Leave();
+    static void AfterLeaving(std::function<void()> next);
 
     float BattleTimeScale() const { return battleTimeScale; }
     void SetBattleTimeScale(float scale);
@@ -50,7 +53,8 @@ private:
     std::shared_ptr<Running> running;  // shared with its own frame and routines, which may end it
     float battleTimeScale = 1.0f;
     float due = 0.0f;  // frames of the rules
-    bool isPlaying = false;
+    bool isPlaying = false, isLeaving = false;
+    std::function<void()> afterLeaving;
 };
 
 class BattleClientMsgHander : public AMHandler<update_battle_result_s2c> {

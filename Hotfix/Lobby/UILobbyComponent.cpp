@@ -2,6 +2,7 @@
 
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/Res/UIAssetComponent.h"
@@ -57,6 +58,7 @@ void UILobbyComponent::AddListener() {
 
 void UILobbyComponent::OnAsyncLoad(int step) {
     if (step == 1) RedDotComponent::On(mUI()).Regist(RedDotDefine::TYPE_MESSAGE_BOARD, *chatBtn);
+    GuideComponent::CheckBranchGuide(GuideComponent::CheckPointLobby);
 }
 
 }  // namespace Hotfix

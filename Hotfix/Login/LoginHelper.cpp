@@ -12,6 +12,7 @@
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Login/DataCollectHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
@@ -152,6 +153,11 @@ Engine::Task<bool> LoginHelper::LoadAll(std::shared_ptr<const login_s2c> login, 
     co_await TeamHelper::SendGetTeamInfoRequest();
 
     AccountServerHelper::RequestLoginRecord(server);
+    if (GuideComponent::IsOn) {
+        GuideComponent::CreateGuideInstance();
+        co_await GuideComponent::Instance().CheckGuide(GuideComponent::GuideStateMaster,
+                                                       GuideComponent::CheckPointLogin);
+    }
     AfterLogin();
     co_return true;
 }

@@ -9,6 +9,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Guide/BattleStoryComponent.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Res/ResComponent.h"
 #include "Hotfix/Stage/AnimatorEventComponent.h"
@@ -68,6 +69,7 @@ PictureStage::PictureStage() { current = this; }
 
 PictureStage::~PictureStage() {
     if (current == this) current = nullptr;
+    if (stories) stories->Dispose();
     while (!features.empty()) EndFeature(features.begin()->first);
     for (const auto& [owner, effect] : lasting) Remove(effect);
     for (const auto& [unit, actor] : actors) {
@@ -94,6 +96,7 @@ bool PictureStage::IsCameraShaking() {
 
 Engine::Task<bool> PictureStage::Prepare(const Battle& battle) {
     const battle_result& result = BattleManagerComponent::Instance().Config();
+    stories = &ComponentFactory::Create<BattleStoryComponent>(&battle, &result);
     UILoadingHelper::LoadedUnitCount = 0;
     UILoadingHelper::TotalUnitCount = static_cast<int>(battle.Logic.Teams().size());
     if (!co_await arena.Enter(result.level_id(), result.level_type(),
@@ -369,6 +372,10 @@ void PictureStage::CloseRoom(const Feature& feature) {
         PrefabHelper::UnloadPrefab(feature.row->str_paramsList[0]);
     }
     BattleWindows::Show();
+}
+
+void PictureStage::PlayStory(int story, Creature* unit, const std::function<void()>& then) {
+    stories->TriggerStory(story, then, unit ? unit->Tid() : 0);
 }
 
 void PictureStage::StartFeature(int number, const battle_feature_proto& row, Creature& caster,

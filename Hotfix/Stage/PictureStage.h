@@ -6,6 +6,8 @@
 
 namespace Hotfix {
 
+class BattleStoryComponent;
+
 // Shows a battle in its scene: bodies for its units, which run, strike and fall as the rules say, with
 // effects, projectiles and cameras. A unit whose model is missing is an empty place.
 class PictureStage final : public BattleShow {
@@ -41,6 +43,7 @@ public:
     void StartFeature(int number, const battle_feature_proto& row, Creature& caster,
                       const std::vector<Creature*>& targets) override;
     void EndFeature(int number) override;
+    void PlayStory(int story, Creature* unit, const std::function<void()>& then) override;
 
 private:
     struct Actor {
@@ -66,6 +69,7 @@ private:
     static void SetSpeed(Actor* actor, float speed);
 
     Arena arena;
+    Ref<BattleStoryComponent> stories;
     std::map<const Creature*, Actor> actors;
     std::map<const void*, std::int64_t> lasting;  // effects of projectiles and buffs
     std::map<int, Feature> features;

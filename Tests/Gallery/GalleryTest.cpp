@@ -132,7 +132,7 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
     if (gallery.Wants("Canvases")) {
         EXPECT_EQ(onTop,
                   "UIBlackPanel UILoading UISystemTips UIConfirm UIMessageBox UILogin UIAccount UIServer "
-                  "UINotice ");
+                  "UINotice UIGuide UIStory ");
     }
     if (gallery.Wants("Widgets")) {
         const auto widgets = [&] {

@@ -8,6 +8,7 @@
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/Init.h"
+#include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Login/LoginHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -52,7 +53,8 @@ Client::Client(Options options)
     if (options.host) Model::Game::additions.push_back(std::move(options.host));
     if (options.logic) Hotfix::Game::additions.push_back(std::move(options.logic));
     Model::Hotfix::entry = options.logsIn ? Hotfix::Init::Start : Hotfix::Init::StartServices;
-    Hotfix::LoginHelper::StartsInLobby = true;
+    Hotfix::LoginHelper::StartsInLobby = !options.guided;
+    Hotfix::GuideComponent::IsOn = options.guided;
     logsIn = options.logsIn;
     startup.emplace(app);
 }

@@ -33,6 +33,8 @@ public:
         // Starts to sign in by itself, as the program does. For tests of the way to the lobby; the others
         // call LogIn.
         bool logsIn = false;
+        // The player is led by the guide, and told stories.
+        bool guided = false;
         // A development build, whose player chooses account and server himself.
         bool development = false;
         // Whether pictures can be taken of it.

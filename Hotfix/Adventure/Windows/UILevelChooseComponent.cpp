@@ -10,6 +10,7 @@
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Lobby/UILobbyTopComponent.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
@@ -95,7 +96,9 @@ Engine::Task<> UILevelChooseComponent::OnDataRequest() {
 
 void UILevelChooseComponent::OnAsyncLoad(int step) {
     if (step == 1) RefreshBossHead();
-    if (step == 2) RefreshVorrimPassEffect();
+    if (step != 2) return;
+    RefreshVorrimPassEffect();
+    GuideComponent::CheckBranchGuide(GuideComponent::CheckPointLevel);
 }
 
 void UILevelChooseComponent::InitData() {

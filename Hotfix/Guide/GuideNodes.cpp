@@ -1,0 +1,97 @@
+// The nodes of the guide that runs: what begins each, and what passes it.
+
+#include "Engine/Core/Format.h"
+#include "Engine/Ui/Button.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/Log.h"
+#include "Hotfix/Guide/GuideComponent.h"
+#include "Hotfix/Guide/Windows/UIGuideComponent.h"
+
+namespace Hotfix {
+
+using Engine::SceneObject;
+
+void GuideComponent::DoGuideNode(int nodeId) {
+    if (guideState == GuideStateMaster && isSaved) {
+        const auto* const next = ConfigComponent::Get<guide_proto>(masterNewest + 1);
+        if (next && next->c_node_head_id == nodeId) BeginRun();  // the chain has led into the next guide
+    }
+    const guide_node_proto* const node = ConfigComponent::Get<guide_node_proto>(nodeId);
+    curNodeCache = node;
+    const int entered = ++step;
+    if (uiGuide) uiGuide->SetUIInfo(node);
+    if (!node) return Log::Error(Engine::Format("There is no guide node {0}", nodeId));
+    // Each of these may have passed it already.
+    if (IsAt(entered) && !node->begin_trriger_event.empty()) {
+        Game::EventSystem().RunNamed(node->begin_trriger_event, node->begin_trriger_value);
+    }
+    if (!IsAt(entered) || !node->button_url.empty() || !node->finish_event.empty()) return;
+    if (node->begin_trriger_event.empty()) {
+        Log::Error(
+            Engine::Format("引导存在错误，完成的条件与预处理都没有配置。属于空步骤。NodeId ：{0}", nodeId));
+    }
+    PassNode();
+}
+
+void GuideComponent::PassNode() {
+    if (!curNodeCache) return Log::Warning("no guiding but trigger passNode");
+    const guide_node_proto& node = *curNodeCache;
+    if (node.save_point == 1) SaveGuide(GuideStateIdle).Forget();
+    if (!IsGuiding()) return;  // the save was refused at once
+    if (node.next_id != 0) return DoGuideNode(node.next_id);
+    BegionOrEndGuide(GuideStateIdle);
+    std::exchange(endCallBack, nullptr)();
+}
+
+void GuideComponent::CheckNodeTriggerByEvent(const std::vector<std::string>& event) {
+    if (!IsGuiding() || !curNodeCache || event.empty() || event[0] != curNodeCache->finish_event) return;
+    const bool hasLost = event[0] == "BattleResultDivergence" && (event.size() < 2 || event[1] != "win");
+    if (hasLost) return AbnormalClose(true);
+    PassNode();
+}
+
+bool GuideComponent::TriggerIsInteractive() const {
+    return IsGuiding() && curNodeCache && !curNodeCache->button_url.empty() && curNodeCache->interactive == 1;
+}
+
+bool GuideComponent::CheckNodeTriggerByClickNoInteractive() {
+    if (!IsGuiding() || !curNodeCache || curNodeCache->button_url.empty() || TriggerIsInteractive())
+        return false;
+    PassNode();
+    return true;
+}
+
+bool GuideComponent::CheckNodeTriggerByButton(const SceneObject& clicked) {
+    if (!IsGuiding() || !curNodeCache) return false;
+    if (NodeTriggerButtonWhiteList(clicked)) return true;
+    const SceneObject* const target = Find(curNodeCache->button_url);
+    // Players touch what is drawn on a button as well.
+    if (!target || !clicked.IsBelow(*target)) return false;
+    PassNode();
+    return true;
+}
+
+bool GuideComponent::NodeTriggerButtonWhiteList(const SceneObject& clicked) {
+    return guideState == GuideStateBranch && std::ranges::any_of(branchBtnWhiteList, [&](const auto& path) {
+               const SceneObject* const button = Find(path);
+               return button && clicked.IsBelow(*button);
+           });
+}
+
+void GuideComponent::SetButtonInteractiveState(bool interactable, const std::vector<std::string>& paths) {
+    for (const std::string& path : paths) {
+        SceneObject* const object = Find(path);
+        auto* const button = object ? object->Get<Engine::Button>() : nullptr;
+        if (!button) continue;
+        if (interactable) {
+            lockBtnInteractiveHs.erase(path);
+        } else {
+            lockBtnInteractiveHs.insert(path);
+        }
+        button->SetInteractable(interactable);
+    }
+}
+
+}  // namespace Hotfix

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Hotfix/UI/AUIBaseComponent.h"
+
+namespace Hotfix {
+
+// What a guide pays, to be taken with one touch. The server has given it when the guide began.
+class UIGuideRewardComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override { guideGroupId = data.Get<int>(0); }
+
+private:
+    void Take();
+
+    Part<Text> getTxt = Find("getTxt");
+    int guideGroupId = 0;
+    bool playAniming = false;  // it has been touched
+};
+
+}  // namespace Hotfix
