@@ -197,6 +197,8 @@ private:
         pugi::xml_node follow = places.append_child("CameraFollowConfig");
         follow.append_attribute("maxDis").set_value("6");
         follow.append_attribute("maxSpeed").set_value("11");
+        // Not as far ahead as usual, or who walks last is behind the buttons.
+        follow.append_attribute("Offset").set_value("0, 0.5, 0.18");
         const Vector2 middle = land.rooms.front().middle;
         for (const float side : {-0.4f, 0.4f, 0.0f}) {
             pugi::xml_node place = places.append_child("object");

@@ -108,6 +108,35 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
     if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "boss.png", 12);
 }
 
+// With GALLERY it is photographed.
+TEST(Stage, WhoLosesABattleIsToldSoAndComesBack) {
+    const char* const folder = std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY");
+    const Watched watched;
+    Client client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None});
+    const auto photograph = [&](const std::string& name) {
+        if (folder) client.display.SavePicture(std::filesystem::path(folder) / (name + ".png"));
+    };
+    client.LogIn();
+    auto team = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
+    std::fill(team.begin() + 1, team.end(), "");
+    const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
+    TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), team).Forget();
+    client.Step(3);
+    LevelManagerComponent::Instance().SendBattleRequest(2001, bosses).Forget();
+    ASSERT_TRUE(client.Until(IsOnStage));
+    ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
+        if (frame % 120 == 0) photograph("lost" + std::to_string(frame));
+    }));
+    ASSERT_TRUE(client.Shows("UIBattleFail/backBtn"));
+    photograph("lost-window");
+    client.Click("UIBattleFail/backBtn");
+    ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+    EXPECT_TRUE(client.Hides("UIBattleFail"));
+    client.Step(60);
+    EXPECT_EQ(BodiesInScene(), 0);
+    photograph("lost-back");
+}
+
 TEST(Stage, ABattleEndsAsItDoesUnseenAtEverySpeed) {
     const Watched watched;
     Client client;
