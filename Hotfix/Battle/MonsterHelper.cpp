@@ -6,8 +6,11 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Heroes/RoleHelper.h"
+#include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UI.h"
+#include "Hotfix/Units/AttrHelper.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 
 namespace Hotfix {
 namespace {
@@ -28,6 +31,25 @@ const monster_res_template& MonsterHelper::GetMonsterResTemplate(int caseId) {
 
 std::string MonsterHelper::GetBossName(int caseId) {
     return LanguageHelper::Get(GetMonsterResTemplate(caseId).c_name);
+}
+
+std::int64_t MonsterHelper::GetMonsterTrueHPByCaseId(int caseId, int level) {
+    const auto health = [](const RowList& attributes) {
+        return AttrHelper::GetAttrValue(AttrKeyDefine::MAX_HP, attributes);
+    };
+    const auto& monster = ConfigComponent::GetOrEmpty<monster_case>(caseId);
+    const std::int64_t added = health(monster.value_revise);
+    if (monster.type == 0) {
+        return added + health(ConfigComponent::GetOrEmpty<monster_attr_template>(monster.value).delta_attr);
+    }
+    if (monster.type != 1) return added;
+    if (level < 1) level = PlayerComponent::Instance().PlayerInfoData->Level();
+    const auto& grown = ConfigComponent::GetOrEmpty<monster_auto_value>(level);
+    const std::int64_t whole =
+        health(GetMonsterResTemplate(caseId).type != 0 ? grown.delta_boss_attr : grown.delta_attr);
+    const std::int64_t share = health(monster.player_lv_revise);  // in thousandths
+    return added + static_cast<std::int64_t>(
+                       std::ceil(static_cast<float>(whole * (share == 0 ? 1000 : share)) / 1000));
 }
 
 Engine::Sprite* MonsterHelper::GetBossHeadSpriteById(int caseId, UI& ui) {

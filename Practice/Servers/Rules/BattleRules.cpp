@@ -39,6 +39,23 @@ public:
         for (const int monster : level.boss_born) Add(tables.GetOrEmpty<monster_case>(monster));
     }
 
+    void Set(const Terms& terms) {
+        const auto isBeaten = [&](const battle_unit_info& unit) {
+            const auto health = terms.enemyHealth.find(unit.tid());
+            return unit.faction() == BattleDefine::FACTION_2 && health != terms.enemyHealth.end() &&
+                   health->second <= 0;
+        };
+        auto& units = *battle.mutable_units();
+        units.erase(std::remove_if(units.begin(), units.end(), isBeaten), units.end());
+        for (battle_unit_info& unit : units) {
+            const bool isEnemy = unit.faction() == BattleDefine::FACTION_2;
+            const auto& buffs = isEnemy ? terms.enemyBuffs : terms.heroBuffs;
+            unit.mutable_buffs()->Add(buffs.begin(), buffs.end());
+            const auto health = terms.enemyHealth.find(unit.tid());
+            if (isEnemy && health != terms.enemyHealth.end()) unit.set_unit_init_hp(health->second);
+        }
+    }
+
     bool CanFight() const { return heroes > 0 && battle.units_size() > heroes; }
 
     battle_result battle;
@@ -104,10 +121,16 @@ private:
 
 }  // namespace
 
-bool Fight(Player& player, const LevelRow& level, int levelType, int team, Player::Rewards* rewards) {
+bool Fight(Player& player, const LevelRow& level, int levelType, int team, Player::Rewards* rewards,
+           Terms* terms) {
     Line line(player, team, level, levelType);
+    if (terms) line.Set(*terms);
     RefuseUnless(line.CanFight());
     Decide(player.tables, line.battle);
+    if (terms) {
+        for (const battle_unit_info& unit : line.battle.units())
+            if (unit.faction() == BattleDefine::FACTION_2) terms->enemyHealth[unit.tid()] = unit.unit_hp();
+    }
     const bool won = line.battle.win_faction() == BattleDefine::FACTION_1;
     std::vector<int>& broken = player.Of<Battles>().broken;
     broken.clear();
