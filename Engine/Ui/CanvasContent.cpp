@@ -33,8 +33,8 @@ struct Item {
     int group, clip, eye;  // positions in the lists; the first entries stand for none
 };
 
-// The hierarchy is walked only when it has changed; opacity, clips and depth are read anew each time, as there
-// are few of them and nobody needs to tell that they changed.
+// The hierarchy is walked only when it has changed; opacity, clips and depth are read anew each time, as
+// there are few of them and nobody needs to tell that they changed.
 class Content {
 public:
     const std::vector<Shown>& Current() {

@@ -75,7 +75,8 @@ const CanvasPainter::Eye& CanvasPainter::EyeOf(const Camera& camera) {
     // The depth stays in metres, and what is seen flat must not be turned by it.
     const Matrix toCanvas = Matrix::Placed({}, {}, {scale, scale, 1}) * camera.WorldToCamera();
     const float nearPlane = camera.orthographic ? 0 : camera.nearPlane;
-    if (eye->version == 0 || eye->nearPlane != nearPlane || !std::ranges::equal(eye->toCanvas.m, toCanvas.m)) {
+    if (eye->version == 0 || eye->nearPlane != nearPlane ||
+        !std::ranges::equal(eye->toCanvas.m, toCanvas.m)) {
         eye->toCanvas = toCanvas;
         eye->nearPlane = nearPlane;
         eye->version = ++eyeVersion;

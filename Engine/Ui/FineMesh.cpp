@@ -15,13 +15,15 @@ void FineMesh::Change(UiMesh& mesh) {
             const float x = static_cast<float>(column) / static_cast<float>(columns);
             const float y = static_cast<float>(row) / static_cast<float>(rows);
             const auto between = [&](auto UiVertex::*part) {
-                return Lerp(Lerp(corner(0).*part, corner(1).*part, x), Lerp(corner(3).*part, corner(2).*part, x), y);
+                return Lerp(Lerp(corner(0).*part, corner(1).*part, x),
+                            Lerp(corner(3).*part, corner(2).*part, x), y);
             };
             return UiVertex{between(&UiVertex::position), between(&UiVertex::color), between(&UiVertex::uv)};
         };
         for (int row = 0; row < rows; ++row) {
             for (int column = 0; column < columns; ++column) {
-                mesh.AddQuad({at(column, row), at(column + 1, row), at(column + 1, row + 1), at(column, row + 1)});
+                mesh.AddQuad(
+                    {at(column, row), at(column + 1, row), at(column + 1, row + 1), at(column, row + 1)});
             }
         }
     }

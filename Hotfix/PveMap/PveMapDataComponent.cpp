@@ -66,7 +66,8 @@ private:
 
     static int Weight(const Nodes& nodes) {
         int weight = 0;
-        for (const PveMapNode* const node : nodes) weight += node->IsBossNode() && !node->IsPassed() ? 100 : 1;
+        for (const PveMapNode* const node : nodes)
+            weight += node->IsBossNode() && !node->IsPassed() ? 100 : 1;
         return weight;
     }
 
@@ -119,7 +120,8 @@ void PveMapDataComponent::LoadNodes() {
         if (node.IsEndNode()) ++ends;
     }
     if (ends != map.MaxLayer) {
-        Log::Error(Engine::Format("pve_map_node_proto mapId: {0} => 最终节点与层级数量不匹配!!", map.MapId()));
+        Log::Error(
+            Engine::Format("pve_map_node_proto mapId: {0} => 最终节点与层级数量不匹配!!", map.MapId()));
     }
     Link();
 }

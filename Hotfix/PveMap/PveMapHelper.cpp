@@ -68,20 +68,21 @@ Engine::Task<PveMapData*> PveMapHelper::RequestPveInfo(int mapType) {
         PveMapData& map = PveMapComponent::Instance().GetOrCreate(mapType);
         map.Rules().Update(*reply);
         LevelManagerComponent::Instance().UpdateTickets(LevelDefine::LEVEL_TYPE_SINGLE_PVE, *reply);
-        co_return& map;
+        co_return &map;
     }
     const get_many_pve_info_c2s request;
     const auto reply = co_await Ask<get_many_pve_info_s2c>(request);
     if (!reply) co_return nullptr;
     PveMapData& map = PveMapComponent::Instance().GetOrCreate(mapType);
     map.Rules().Update(*reply);
-    co_return& map;
+    co_return &map;
 }
 
 bool PveMapHelper::CheckEnterBattleCost(const PveMapData& map) {
     if (IsSingle(map))
         return LevelManagerComponent::Instance().IsEnoughToEnterLevel(LevelDefine::LEVEL_TYPE_SINGLE_PVE);
-    return GameResHelper::CheckItemCost(ConstHelper::GetConstList(ConstProtoDefine::GROUP_PVE_ENTER_COSTTIMES));
+    return GameResHelper::CheckItemCost(
+        ConstHelper::GetConstList(ConstProtoDefine::GROUP_PVE_ENTER_COSTTIMES));
 }
 
 Engine::Task<> PveMapHelper::TriggerNode(Ref<PveMapData> map, Ref<PveMapNode> node) {
@@ -110,7 +111,8 @@ void PveMapHelper::SendRequestBattle() {
     const auto& maps = PveMapComponent::Instance();
     const PveMapData* const map = maps.LastBattleMap();
     const PveMapNode* const node = map ? map->Get(maps.LastBattleNodeId) : nullptr;
-    if (node) LevelManagerComponent::Instance().SendBattleRequest(node->EventArg(), map->LevelType()).Forget();
+    if (node)
+        LevelManagerComponent::Instance().SendBattleRequest(node->EventArg(), map->LevelType()).Forget();
 }
 
 void PveMapHelper::UpdateBossHp(const battle_result& result) {

@@ -17,7 +17,8 @@ void RegisterPveMap(Framework::Registry& registry) {
     registry.Add<PveNodeEvent_triggered>(EventIdType::PVE_NODE_TRIGGERED);
 
     AddWindow<UIPveMapMainComponent>(
-        registry, {.covers = Covers::World, .blackBg = false, .with = {"UIBottomBackBar", "UITopInformation"}});
+        registry,
+        {.covers = Covers::World, .blackBg = false, .with = {"UIBottomBackBar", "UITopInformation"}});
     constexpr auto popup = [] { return WindowStyle{.opens = Opens::WithBounce, .closesOnBlackClick = true}; };
     AddWindow<UIPveBossInfoComponent>(registry, popup());
     AddWindow<UIPveBossInfo6v6Component>(registry, popup());
@@ -25,10 +26,9 @@ void RegisterPveMap(Framework::Registry& registry) {
     AddWindow<UIPveMapBuffRewardComponent>(registry, popup());
 
     const auto leadsTo = [&](int levelType, int mapType) {
-        registry.Put(JumpTarget{.jump = {JumpIdDefine::LEVEL, levelType},
-                                .go = [mapType](const std::vector<int>&) {
-                                    PveMapHelper::OpenPveMap(mapType).Forget();
-                                }});
+        registry.Put(JumpTarget{
+            .jump = {JumpIdDefine::LEVEL, levelType},
+            .go = [mapType](const std::vector<int>&) { PveMapHelper::OpenPveMap(mapType).Forget(); }});
     };
     leadsTo(LevelDefine::LEVEL_TYPE_SINGLE_PVE, PveMapDefine::MAP_TYPE_SINGLE);
     leadsTo(LevelDefine::LEVEL_TYPE_MULT_PVE, PveMapDefine::MAP_TYPE_GROUP);

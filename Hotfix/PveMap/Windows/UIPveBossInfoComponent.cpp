@@ -29,7 +29,8 @@ void UIPveBossWindow::OnShow(const WindowData& data) {
     };
     buffs->RefreshGroup(static_cast<int>(curses.size()));
     buffs->OnCellRender = nullptr;
-    mUI().AddComponent<UIGrayComponent>().SetAllGray(*enterBtn, node->State == PveMapDefine::NODE_STATE_LOCKED);
+    mUI().AddComponent<UIGrayComponent>().SetAllGray(*enterBtn,
+                                                     node->State == PveMapDefine::NODE_STATE_LOCKED);
 }
 
 void UIPveBossWindow::Enter() {

@@ -61,8 +61,10 @@ void UIPveMapBuffRewardComponent::OnShow(const WindowData& data) {
 
 Engine::Task<> UIPveMapBuffRewardComponent::LoadEffects() {
     auto& effects = mUI().AddComponent<UIEffectComponent>();
-    co_await effects.ShowEffectAsync(std::string(UIEffectNameDefine::UI_EFFECT_REWARD_ICON), buttonEffectRoot.Get());
-    co_await effects.ShowEffectAsync(std::string(UIEffectNameDefine::UI_EFFECT_REWARD_WINDOW), topEffectRoot.Get());
+    co_await effects.ShowEffectAsync(std::string(UIEffectNameDefine::UI_EFFECT_REWARD_ICON),
+                                     buttonEffectRoot.Get());
+    co_await effects.ShowEffectAsync(std::string(UIEffectNameDefine::UI_EFFECT_REWARD_WINDOW),
+                                     topEffectRoot.Get());
 }
 
 void UIPveMapBuffRewardComponent::Claim() {

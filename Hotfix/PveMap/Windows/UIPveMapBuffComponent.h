@@ -42,7 +42,8 @@ private:
     Part<UIBuffItemComponent> buff = Require("buffParent");
     Part<Text> descText = Find("descText");
     Part<SceneObject> claimBtn = Require("claimBtn");
-    Part<SceneObject> topEffectRoot = Require("topEffectRoot"), buttonEffectRoot = Require("buttonEffectRoot");
+    Part<SceneObject> topEffectRoot = Require("topEffectRoot"),
+                      buttonEffectRoot = Require("buttonEffectRoot");
     Ref<PveMapData> map;
     Ref<PveMapNode> node;
 };

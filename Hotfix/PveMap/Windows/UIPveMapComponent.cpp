@@ -2,8 +2,8 @@
 
 #include "Engine/Animation/Tween.h"
 #include "Engine/Ui/Canvas.h"
-#include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Bag/Windows/UIRewardComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/TimeHelper.h"
@@ -74,7 +74,8 @@ void UIPveMapComponent::InitMapNodes(PveMapData& newMap, int layer) {
     shownCount = 0;
     for (PveMapNode* const node : nodes) {
         if (shownCount == widgets.size()) {
-            auto& widget = CreateSubUI("UIPveMapNode", nodeRoot.Get()).AddUIComponent<UIPveMapNodeComponent>();
+            auto& widget =
+                CreateSubUI("UIPveMapNode", nodeRoot.Get()).AddUIComponent<UIPveMapNodeComponent>();
             widget.onClick = [this](UIPveMapNodeComponent& clicked) {
                 if (PveMapNode* const touched = clicked.Data()) OnNodeClick(*touched);
             };
@@ -91,7 +92,8 @@ void UIPveMapComponent::InitMapNodes(PveMapData& newMap, int layer) {
 
 UIPveMapNodeComponent* UIPveMapComponent::WidgetOf(const PveMapNode* node) const {
     const auto end = widgets.begin() + static_cast<std::ptrdiff_t>(shownCount);
-    const auto found = std::find_if(widgets.begin(), end, [&](const auto* each) { return each->Data() == node; });
+    const auto found =
+        std::find_if(widgets.begin(), end, [&](const auto* each) { return each->Data() == node; });
     return node && found != end ? *found : nullptr;
 }
 
@@ -137,11 +139,13 @@ void UIPveMapComponent::OpenBox(PveMapNode& node) {
             PveMapHelper::TriggerNode(of, box).Forget();
         }
     };
-    UI* const window = UIComponent::Instance().Show(
-        "UIReward", LootHelper::GetRewardByChestId(node.EventArg()), LanguageHelper::Get(LanguageKey::DROP_REWARD),
-        UIRewardComponent::Action(), UIRewardComponent::Action(collect));
+    UI* const window =
+        UIComponent::Instance().Show("UIReward", LootHelper::GetRewardByChestId(node.EventArg()),
+                                     LanguageHelper::Get(LanguageKey::DROP_REWARD),
+                                     UIRewardComponent::Action(), UIRewardComponent::Action(collect));
     if (isLocked && window)
-        window->GetUIComponent<UIRewardComponent>()->SetCollectBtnGray(UIRewardComponent::Gray::WithoutEffects);
+        window->GetUIComponent<UIRewardComponent>()->SetCollectBtnGray(
+            UIRewardComponent::Gray::WithoutEffects);
 }
 
 void UIPveMapComponent::RefreshPath() {
@@ -194,10 +198,12 @@ PveMapNode* UIPveMapComponent::WhereHeIs() const {
 void UIPveMapComponent::DressHero() {
     if (!hero || !heroStand) return;
     const int team = TeamHelper::GetTeamIdByLevelType(map->LevelType());
-    std::vector<TeamMemberData> members = TeamManagerComponent::Instance().GeTTeamData(team).GetAllTeamMembers();
+    std::vector<TeamMemberData> members =
+        TeamManagerComponent::Instance().GeTTeamData(team).GetAllTeamMembers();
     if (TeamHelper::GetTeamLeaderPos(members) > TeamDefine::TEAM_MAX_NUM)
         members = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllTeamMembers();
-    const auto leader = std::ranges::find(members, TeamHelper::GetTeamLeaderPos(members), &TeamMemberData::Pos);
+    const auto leader =
+        std::ranges::find(members, TeamHelper::GetTeamLeaderPos(members), &TeamMemberData::Pos);
     heroStand->SetActive(leader != members.end());
     if (leader == members.end() || std::exchange(heroTid, leader->Tid) == leader->Tid) return;
     const role_model_res* const look = RoleHelper::GetRoleRes(leader->Tid, leader->Star);
@@ -262,7 +268,8 @@ void UIPveMapComponent::LookAt(const PveMapNode& node) {
     const auto middle = Engine::ScreenToPlane(Engine::Screen::Size() / 2, nodeRoot->transform,
                                               &Engine::Canvas::EyeOf(*nodeRoot));
     if (!middle) return;
-    Engine::Vector3 place = cameraObject->transform.Position() + nodeRoot->transform.ToWorld(widget->Place()) - *middle;
+    Engine::Vector3 place =
+        cameraObject->transform.Position() + nodeRoot->transform.ToWorld(widget->Place()) - *middle;
     place.x = std::clamp(place.x, drag->from.x, drag->to.x);
     place.y = cameraObject->transform.Position().y;
     place.z = std::clamp(place.z, drag->from.y, drag->to.y);

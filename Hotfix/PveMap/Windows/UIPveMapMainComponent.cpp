@@ -33,8 +33,7 @@ void UIPveMapMainComponent::Awake() {
          {"rankBtnText", LanguageKey::PVE_RANK_BTN_TEXT},
          {"reset_text", LanguageKey::RESET}});
     OnClick("buffBtn", [this] { UIComponent::Instance().Show("UIPveMapBuff", map.Get()); });
-    OnClick(*shopBtn,
-            [] { ShopHelper::OpenShopAsync(ConstHelper::GetConst(ConstProtoDefine::SHOP_PVE)); });
+    OnClick(*shopBtn, [] { ShopHelper::OpenShopAsync(ConstHelper::GetConst(ConstProtoDefine::SHOP_PVE)); });
     OnClick("teamBtn", [] { UIComponent::Instance().Show("UIRoleTeam"); });
     OnClick(*rankBtn, [] {});
     OnClick(*prevLayerBtn, [this] { ShowLayer(currentLayer - 1); });
@@ -43,9 +42,11 @@ void UIPveMapMainComponent::Awake() {
         const auto& row = map->Proto->completion_reward[static_cast<std::size_t>(index)];
         box.Show(map->Rules().GetBoxState(At(row, 0)), At(row, 1));
         // Each where the bar has to come to.
-        const float share = static_cast<float>(At(row, 1)) /
-                            static_cast<float>(std::max(1, PveMapHelper::GetBoxProgressMaxValue(*map->Proto)));
-        box.mUI().RootObject->transform.SetLocalPosition({share * boxes->mUI().RootObject->transform.Size().x, 0, 0});
+        const float share =
+            static_cast<float>(At(row, 1)) /
+            static_cast<float>(std::max(1, PveMapHelper::GetBoxProgressMaxValue(*map->Proto)));
+        box.mUI().RootObject->transform.SetLocalPosition(
+            {share * boxes->mUI().RootObject->transform.Size().x, 0, 0});
     };
     boxes->OnCellClick = [this](UIPveMapBoxComponent&, SceneObject&, int index) { TakeBox(index).Forget(); };
 }
@@ -61,7 +62,8 @@ Engine::Task<> UIPveMapMainComponent::Open() {
     if (!view) {
         UIHelper::ShowLoadingUI();
         const Ref<UIPveMapMainComponent> self = this;
-        SceneObject* const land = co_await mUI().AssetComponent()->GetUIPrefabInstanceAsync(map->Proto->c_map_res, {});
+        SceneObject* const land =
+            co_await mUI().AssetComponent()->GetUIPrefabInstanceAsync(map->Proto->c_map_res, {});
         UIHelper::HideLoadingUI();
         if (!self || !land || !map) {
             if (land) land->Destroy();
@@ -115,13 +117,15 @@ void UIPveMapMainComponent::RefreshTicket() {
     if (IsGroup()) {
         const int item = At(ConstHelper::GetConstList(ConstProtoDefine::GROUP_PVE_ENTER_COSTTIMES), 0);
         if (!costItem) {
-            costItem = &CreateSubUI("UIPveTopBarItem", ticketParent.Get()).AddUIComponent<UITopBarItemComponent>();
+            costItem =
+                &CreateSubUI("UIPveTopBarItem", ticketParent.Get()).AddUIComponent<UITopBarItemComponent>();
             costItem->OnAddClick = [item] { UIComponent::Instance().Show("UIItemObtainWay", item); };
         }
         costItem->Show(item);
     } else {
         if (!tickets)
-            tickets = &CreateSubUI("UITicketGroup", ticketParent.Get()).AddUIComponent<UITicketGroupComponent>();
+            tickets =
+                &CreateSubUI("UITicketGroup", ticketParent.Get()).AddUIComponent<UITicketGroupComponent>();
         tickets->Show(LevelDefine::LEVEL_TYPE_SINGLE_PVE);
     }
     if (tickets) tickets->mUI().SetActive(!IsGroup());

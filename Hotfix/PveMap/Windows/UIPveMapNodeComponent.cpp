@@ -11,9 +11,7 @@ namespace Hotfix {
 namespace {
 
 // A drag that begins on it moves the map.
-void PutOnMap(SceneObject& object) {
-    Model::LayerNames::SetObjectLayer(Model::LayerNames::UI3D, &object);
-}
+void PutOnMap(SceneObject& object) { Model::LayerNames::SetObjectLayer(Model::LayerNames::UI3D, &object); }
 
 }  // namespace
 
@@ -94,7 +92,7 @@ void UIPveMapNodeComponent::Hide() {
 void UIPveMapNodeComponent::Refresh() {
     if (!node || !camera) return;
     // What is open looks like what is locked: the light around it tells.
-    const std::string_view icon = pathMode          ? SpriteNameDefine::PVE_MAP_NODE_PATH
+    const std::string_view icon = pathMode           ? SpriteNameDefine::PVE_MAP_NODE_PATH
                                   : node->IsPassed() ? SpriteNameDefine::PVE_MAP_NODE_PASSED
                                                      : SpriteNameDefine::PVE_MAP_NODE_LOCK;
     nodeIcon->SetSprite(mUI().AtlasComponent().GetPveMapSprite(icon));

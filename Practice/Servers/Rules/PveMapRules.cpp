@@ -37,7 +37,7 @@ Progress& ProgressOf(Player& player) {
 // The same for all who share the other map, and what each of them has taken of its boxes.
 struct Group {
     Progress progress;
-    int changes = 0;       // so many since it began
+    int changes = 0;        // so many since it began
     int neighbourCame = 0;  // when one of the others did something last
     std::map<std::int64_t, std::set<int>> boxes;
 };
@@ -121,8 +121,7 @@ bool Visit(Player& player, Progress& progress, const pve_map_node_proto& node, i
             if (found->event_type == PveMapDefine::NODE_EVENT_TYPE_BUFF_BOSS)
                 terms.enemyBuffs.push_back(found->event_arg);
         }
-        const bool won =
-            Fight(player, player.Find<Level>(event.event_arg), levelType, team, rewards, &terms);
+        const bool won = Fight(player, player.Find<Level>(event.event_arg), levelType, team, rewards, &terms);
         progress.wounded[node.Id] = terms.enemyHealth;
         if (!won) return false;
     } else if (event.event_type == PveMapDefine::NODE_EVENT_TYPE_BOX) {

@@ -8,6 +8,7 @@
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Login/LoginHelper.h"
+#include "Hotfix/PveMap/PveMapComponent.h"
 #include "Hotfix/Stage/PictureStage.h"
 #include "Model/View/CameraComponent.h"
 #include "Tests/Support/Client.h"
@@ -214,4 +215,42 @@ TEST(Adventure, ABossIsBrokenHisLevelEarnsAndAFloorOfTheTowerIsClimbed) {
     client.Click("UITowerSingleBossInfo/enterBtn");
     enlist();
     ComeBack(client, "UITowerMain");
+}
+
+TEST(Adventure, AMapOfChoicesHasBlessingsBoxesAndBossesWhoKeepTheirWounds) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/0");
+    client.Click("UILevelGroup/LoopList/3/itemBtn");
+    ASSERT_TRUE(client.Shows("UIPveMapMain"));
+    ASSERT_TRUE(client.Shows("PveMapSeason/node_5"));
+
+    client.Click("PveMapSeason/node_5/button");
+    client.Click("UIPveMapBuffReward/claimBtn");
+    const auto isPassed = [](int node) {
+        return [node] {
+            const PveMapNode* const place = PveMapComponent::Instance().GetMapData(1)->Get(node);
+            return place && place->IsPassed();
+        };
+    };
+    ASSERT_TRUE(client.Until(isPassed(1002)));
+    client.Click("UIPveMapMain/buffBtn");
+    ASSERT_TRUE(client.Shows("UIPveMapBuff/loopList/0"));
+    EXPECT_EQ(client.Count("UIPveMapBuff/loopList"), 1);
+    client.Click("UIPveMapBuff/backBtn");
+
+    const std::int64_t gold = client.Gold();
+    client.Click("PveMapSeason/node_8/button");
+    client.Click("UIReward/btnCollect");
+    ASSERT_TRUE(client.Until(isPassed(1004)));
+    EXPECT_EQ(client.Gold(), gold + 1200);
+
+    client.Click("PveMapSeason/node_6/button");
+    client.Click("UIPveBossInfo6v6/entertBtn");
+    for (const int hero : {0, 1, 2, 3, 4}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
+    client.Step(5);
+    client.Click("UIRoleTeam/saveBtn");
+    ComeBack(client, "UIPveMapMain");
+    EXPECT_TRUE(isPassed(1005)());
 }
