@@ -15,6 +15,7 @@
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/DeviceHelper.h"
+#include "Model/Core/LayerNames.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/UI/MonoBaseTouch.h"
 #include "Model/View/EasyDrag.h"
@@ -47,6 +48,8 @@ std::vector<const PveMapNode*> ShortestWay(const PveMapNode& from, const PveMapN
 
 void UIPveMapComponent::Awake() {
     Model::DeviceHelper::SetMultyTouch(true);
+    // Anything else under the finger would keep the map from being dragged.
+    Model::LayerNames::SetObjectLayer(Model::LayerNames::UI3D, mUI().RootObject.Get());
     // Who drags the map by a place doesn't touch it.
     mUI().RootObject->GetOrAdd<Model::MonoBaseTouch>().OnHandleDrag = [](const Engine::PointerEvent&) {};
 }

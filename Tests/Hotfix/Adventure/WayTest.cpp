@@ -253,4 +253,37 @@ TEST(Adventure, AMapOfChoicesHasBlessingsBoxesAndBossesWhoKeepTheirWounds) {
     client.Click("UIRoleTeam/saveBtn");
     ComeBack(client, "UIPveMapMain");
     EXPECT_TRUE(isPassed(1005)());
+
+    // The end of the layer is too strong for a single hero.
+    client.Click("PveMapSeason/node_10/button");
+    client.Click("UIPveMapBuffReward/claimBtn");
+    ASSERT_TRUE(client.Until(isPassed(1006)));
+    client.Swipe("PveMapSeason/node_10", {0, -600});
+    client.Step(40);
+    client.Click("PveMapSeason/node_22/button");
+    client.Click("UIPveMapBuffReward/claimBtn");
+    ASSERT_TRUE(client.Until(isPassed(1014)));
+    client.Swipe("PveMapSeason/node_22", {0, -300});
+    client.Step(40);
+    client.Click("PveMapSeason/node_25/button");
+    ASSERT_TRUE(client.Shows("UIPveBossInfo"));
+    EXPECT_EQ(client.Text("UIPveBossInfo/hpText"), "100%");
+    client.Click("UIPveBossInfo/entertBtn");
+    for (const int place : {1, 2, 3, 4}) client.Click("UIRoleTeam/nodes/" + std::to_string(place));
+    client.Step(5);
+    client.Click("UIRoleTeam/saveBtn");
+    const auto hasLost = [&] { return client.Sees("UIBattleFail"); };
+    ASSERT_TRUE(client.Until(hasLost) || client.Until(hasLost) || client.Until(hasLost));
+    client.Click("UIBattleFail/backBtn");
+    ASSERT_TRUE(client.Shows("UIPveMapMain"));
+    client.Click("PveMapSeason/node_25/button");
+    ASSERT_TRUE(client.Shows("UIPveBossInfo"));
+    EXPECT_NE(client.Text("UIPveBossInfo/hpText"), "100%");
+    client.Click("UIPveBossInfo/entertBtn");
+    for (const int hero : {1, 2, 3, 4}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
+    client.Step(5);
+    client.Click("UIRoleTeam/saveBtn");
+    ComeBack(client, "UIPveMapMain");
+    client.Click("UIPveMapMain/nextLayerBtn");
+    EXPECT_TRUE(client.Shows("PveMapSeason/frost"));
 }
