@@ -16,6 +16,7 @@
 #include "Engine/Ui/Button.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Effect.h"
+#include "Engine/Ui/FineMesh.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/LayoutGroups.h"
 #include "Engine/Ui/Outline.h"
@@ -60,6 +61,7 @@ void RegisterEngineClasses() {
     RegisterBehaviour<OpacityGroup>("OpacityGroup");
 
     RegisterBehaviour<Effect>("Effect");
+    RegisterBehaviour<FineMesh>("FineMesh");
     RegisterBehaviour<Image>("Image");
     RegisterBehaviour<Outline>("Outline");
     RegisterBehaviour<RawImage>("RawImage");

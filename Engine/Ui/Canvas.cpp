@@ -29,7 +29,16 @@ void Screen::SetPixelScale(float value) {
     if (value > 0) pixelScale = value;
 }
 
-void Canvas::Describe(Fields& fields) { fields("order", order); }
+void Canvas::Describe(Fields& fields) { fields("order", order)("eye", eye); }
+
+const Camera& Canvas::EyeOf(const SceneObject& object) {
+    for (const auto* canvas = object.GetInParents<Canvas>(); canvas;) {
+        if (canvas->eye) return *canvas->eye;
+        const SceneObject* const above = canvas->Owner().Parent();
+        canvas = above ? above->GetInParents<Canvas>() : nullptr;
+    }
+    return Camera::Interface();
+}
 
 const std::vector<Canvas*>& Canvas::All() { return canvases; }
 
@@ -45,6 +54,7 @@ void Canvas::OnEnabled() {
 void Canvas::OnDisabled() { std::erase(canvases, this); }
 
 void Canvas::Place() {
+    if (eye) return;
     const SceneObject* parent = Owner().Parent();
     if (parent && parent->GetInParents<Canvas>()) return;
     Transform& transform = Owner().transform;

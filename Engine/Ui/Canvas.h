@@ -5,6 +5,8 @@
 
 namespace Engine {
 
+class Camera;
+
 // The picture's size in pixels, which are also the layout units of every canvas. A window of another size
 // shows the same picture scaled to fit.
 struct Screen {
@@ -20,11 +22,18 @@ struct Screen {
 // before the interface camera, where 100 of its units are one world unit. Canvases draw in the order of
 // `order`, then as they stand in the scene. A canvas below another one is drawn at its place there, unless it
 // has an order.
+//
+// With an `eye` it is something in the world instead: it stays where it stands, and is drawn as that camera
+// sees it, which needn't run.
 class Canvas : public Behaviour {
 public:
     static constexpr CanvasRole Role = CanvasRole::Canvas;
     static constexpr float UnitsPerWorldUnit = 100;
     int order = 0;
+    Handle<Camera> eye;
+
+    // Through which an object of any canvas is seen.
+    static const Camera& EyeOf(const SceneObject& object);
 
     void Describe(Fields& fields) override;
     void OnCreated() override { Place(); }

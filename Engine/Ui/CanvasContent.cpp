@@ -17,18 +17,24 @@ struct Group {
 
 struct Clip {
     const SceneObject* area;
-    int parent;
+    int parent, eye;
     Rect rect;
+};
+
+struct Eye {
+    const Canvas* canvas;  // whose camera it is; none for the interface's
+    const Camera* camera;
+    Matrix view;
 };
 
 struct Item {
     Graphic* graphic;
     int order;
-    int group, clip;  // positions in the lists; the first entries stand for none
+    int group, clip, eye;  // positions in the lists; the first entries stand for none
 };
 
-// The hierarchy is walked only when it has changed; opacity, clips and depth are read anew each time, as there
-// are few of them and nobody needs to tell that they changed.
+// The hierarchy is walked only when it has changed; opacity, clips and depth are read anew each time, as
+// there are few of them and nobody needs to tell that they changed.
 class Content {
 public:
     const std::vector<Shown>& Current() {
@@ -43,6 +49,10 @@ public:
             cameraId = camera.InstanceId();
             cameraPlace = eye.Version();
         }
+        for (Eye& eye : eyes) {
+            eye.camera = eye.canvas && eye.canvas->eye ? eye.canvas->eye.Get() : &camera;
+            eye.view = eye.camera->WorldToCamera();
+        }
         for (Group& group : groups) {
             if (group.group)
                 group.alpha = groups[static_cast<std::size_t>(group.parent)].alpha * group.group->alpha;
@@ -51,15 +61,15 @@ public:
         for (Clip& clip : clips) {
             if (clip.area)
                 clip.rect = Intersect(clips[static_cast<std::size_t>(clip.parent)].rect,
-                                      OnScreen(*clip.area, camera));
+                                      OnScreen(*clip.area, *eyes[static_cast<std::size_t>(clip.eye)].camera));
         }
-        const Matrix view = camera.WorldToCamera();
         shown.clear();
         for (const Item& item : items) {
-            const float depth = view.Point(item.graphic->Owner().transform.Position()).z;
-            if (depth < camera.nearPlane || depth > camera.farPlane) continue;
+            const Eye& eye = eyes[static_cast<std::size_t>(item.eye)];
+            const float depth = eye.view.Point(item.graphic->Owner().transform.Position()).z;
+            if (depth < eye.camera->nearPlane || depth > eye.camera->farPlane) continue;
             shown.push_back({item.graphic, groups[static_cast<std::size_t>(item.group)].alpha,
-                             clips[static_cast<std::size_t>(item.clip)].rect});
+                             clips[static_cast<std::size_t>(item.clip)].rect, eye.camera});
         }
         return shown;
     }
@@ -68,7 +78,8 @@ private:
     void Walk() {
         items.clear();
         groups.assign(1, {nullptr, 0, 1});
-        clips.assign(1, {nullptr, 0, {}});
+        clips.assign(1, {nullptr, 0, 0, {}});
+        eyes.assign(1, {nullptr, nullptr, {}});
         roots.clear();
         for (const Canvas* canvas : Canvas::All()) {
             const SceneObject& object = canvas->Owner();
@@ -76,7 +87,7 @@ private:
                 roots.push_back(&object);
         }
         std::ranges::sort(roots, StandsBefore);
-        for (const SceneObject* root : roots) Add(*root, 0, 0, 0);
+        for (const SceneObject* root : roots) Add(*root, {});
         // Sorting needs memory, and most screens are in order.
         if (!std::ranges::is_sorted(items, {}, &Item::order)) {
             std::ranges::stable_sort(items, {}, &Item::order);
@@ -93,34 +104,43 @@ private:
         return path(a) < path(b);
     }
 
-    void Add(const SceneObject& object, int order, int group, int clip) {
+    // What counts for an object and all below it.
+    struct Above {
+        int order = 0, group = 0, clip = 0, eye = 0;
+    };
+    void Add(const SceneObject& object, Above above) {
         if (!object.IsActiveInHierarchy()) return;
         const auto firstItem = items.size();
-        int inGroup = group, inClip = clip;
+        const int group = above.group, clip = above.clip;
         object.EachBehaviour([&](Behaviour& behaviour) {
             if (!behaviour.IsRunning()) return;
             switch (behaviour.Class().canvasRole) {
                 case CanvasRole::None:
                     break;
                 case CanvasRole::Canvas:
-                    if (const int own = static_cast<const Canvas&>(behaviour).order) order = own;
+                    if (const int own = static_cast<const Canvas&>(behaviour).order) above.order = own;
+                    if (static_cast<const Canvas&>(behaviour).eye) {
+                        eyes.push_back({&static_cast<const Canvas&>(behaviour), nullptr, {}});
+                        above.eye = static_cast<int>(eyes.size()) - 1;
+                    }
                     break;
                 case CanvasRole::OpacityGroup:
                     groups.push_back({&static_cast<const OpacityGroup&>(behaviour), group, 1});
-                    inGroup = static_cast<int>(groups.size()) - 1;
+                    above.group = static_cast<int>(groups.size()) - 1;
                     break;
                 case CanvasRole::ClipArea:
-                    clips.push_back({&object, clip, {}});
-                    inClip = static_cast<int>(clips.size()) - 1;
+                    clips.push_back({&object, clip, above.eye, {}});
+                    above.clip = static_cast<int>(clips.size()) - 1;
                     break;
                 case CanvasRole::Graphic:
-                    items.push_back({&static_cast<Graphic&>(behaviour), 0, 0, 0});
+                    items.push_back({&static_cast<Graphic&>(behaviour), 0, 0, 0, 0});
                     break;
             }
         });
         // The object's own graphics follow its group, in whichever order they were added.
-        for (auto i = firstItem; i < items.size(); ++i) items[i] = {items[i].graphic, order, inGroup, inClip};
-        object.EachChild([&](const SceneObject& child) { Add(child, order, inGroup, inClip); });
+        for (auto i = firstItem; i < items.size(); ++i)
+            items[i] = {items[i].graphic, above.order, above.group, above.clip, above.eye};
+        object.EachChild([&](const SceneObject& child) { Add(child, above); });
     }
 
     static Rect OnScreen(const SceneObject& area, const Camera& camera) {
@@ -145,6 +165,7 @@ private:
     std::vector<Item> items;
     std::vector<Group> groups;
     std::vector<Clip> clips;
+    std::vector<Eye> eyes;
     std::vector<Shown> shown;
 };
 

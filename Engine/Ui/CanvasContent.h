@@ -6,6 +6,7 @@
 
 namespace Engine {
 
+class Camera;
 class Graphic;
 
 // What the canvases show, back to front: a parent before its children, siblings in their order. The painter
@@ -14,6 +15,7 @@ struct Shown {
     Graphic* graphic;
     float alpha;
     Rect clip;  // in screen pixels from the bottom left corner
+    const Camera* eye;
 };
 // As things stand now. Valid until the next call, or until something is created, destroyed or moved in the
 // hierarchy.

@@ -39,10 +39,7 @@ CanvasPainter& CanvasPainter::Instance() {
 
 const CanvasPicture& CanvasPainter::Update() {
     const std::vector<Shown>& shown = ShownGraphics();
-    const float scale = Canvas::UnitsPerWorldUnit;
-    const Matrix toCanvas =
-        Matrix::Placed({}, {}, {scale, scale, scale}) * Camera::Interface().WorldToCamera();
-
+    for (Eye& eye : eyes) eye.isUsed = false;
     GlyphAtlas& glyphs = GlyphAtlas::Instance();
     glyphs.BeginFrame();
     const std::uint32_t glyphVersion = glyphs.Version();
@@ -50,7 +47,7 @@ const CanvasPicture& CanvasPainter::Update() {
     entries.resize(shown.size());
     for (std::size_t i = 0; i < shown.size(); ++i) {
         Graphic& graphic = *shown[i].graphic;
-        changed |= Place(graphic, shown[i].alpha, toCanvas);
+        changed |= Place(graphic, shown[i].alpha, EyeOf(*shown[i].eye));
         Material* material = graphic.GetMaterial();
         Texture* texture = graphic.MainTexture();
         if (!texture && material) texture = material->MainTexture();
@@ -60,13 +57,34 @@ const CanvasPicture& CanvasPainter::Update() {
         changed = true;
     }
     if (glyphs.Version() != glyphVersion) {  // texts that were built before it began anew
-        for (const Shown& entry : shown) Place(*entry.graphic, entry.alpha, toCanvas);
+        for (const Shown& entry : shown) Place(*entry.graphic, entry.alpha, EyeOf(*entry.eye));
     }
+    std::erase_if(eyes, [](const Eye& eye) { return !eye.isUsed; });
     if (changed) Assemble();
     return picture;
 }
 
-bool CanvasPainter::Place(Graphic& graphic, float alpha, const Matrix& toCanvas) {
+const CanvasPainter::Eye& CanvasPainter::EyeOf(const Camera& camera) {
+    auto eye = std::ranges::find(eyes, &camera, &Eye::camera);
+    if (eye == eyes.end()) eye = eyes.insert(eye, {&camera, {}, 0, 0, false});
+    if (eye->isUsed) return *eye;
+    eye->isUsed = true;
+    const float seen =
+        camera.orthographic ? camera.orthographicSize : std::tan(camera.fieldOfView * DegreesToRadians / 2);
+    const float scale = Screen::Size().y / 2 / seen;
+    // The depth stays in metres, and what is seen flat must not be turned by it.
+    const Matrix toCanvas = Matrix::Placed({}, {}, {scale, scale, 1}) * camera.WorldToCamera();
+    const float nearPlane = camera.orthographic ? 0 : camera.nearPlane;
+    if (eye->version == 0 || eye->nearPlane != nearPlane ||
+        !std::ranges::equal(eye->toCanvas.m, toCanvas.m)) {
+        eye->toCanvas = toCanvas;
+        eye->nearPlane = nearPlane;
+        eye->version = ++eyeVersion;
+    }
+    return *eye;
+}
+
+bool CanvasPainter::Place(Graphic& graphic, float alpha, const Eye& eye) {
     try {
         graphic.Mesh();
     } catch (...) {
@@ -78,17 +96,19 @@ bool CanvasPainter::Place(Graphic& graphic, float alpha, const Matrix& toCanvas)
     const Color factor = tint.WithAlpha(tint.a * alpha);
     const float pixelScale = Screen::PixelScale();
     if (placed.mesh == graphic.meshVersion && placed.transform == transform.Version() &&
-        placed.factor == factor && placed.pixelScale == pixelScale) {
+        placed.eye == eye.version && placed.factor == factor && placed.pixelScale == pixelScale) {
         return false;
     }
     placed.mesh = graphic.meshVersion;
+    placed.eye = eye.version;
     placed.factor = factor;
     placed.pixelScale = pixelScale;
 
-    Matrix place = toCanvas * transform.LocalToWorld();
+    Matrix place = eye.toCanvas * transform.LocalToWorld();
     placed.transform = transform.Version();
     const auto is = [](float value, float wanted) { return std::abs(value - wanted) < 1e-4f; };
-    if (graphic.FitsPixels() && is(place.m[0], 1) && is(place.m[5], 1) && is(place.m[1], 0) &&
+    const bool isFlat = eye.nearPlane == 0;
+    if (isFlat && graphic.FitsPixels() && is(place.m[0], 1) && is(place.m[5], 1) && is(place.m[1], 0) &&
         is(place.m[4], 0)) {
         const Vector2 corner = Screen::Size() / 2;
         place.m[12] = std::round((place.m[12] + corner.x) * pixelScale) / pixelScale - corner.x;
@@ -100,7 +120,8 @@ bool CanvasPainter::Place(Graphic& graphic, float alpha, const Matrix& toCanvas)
     placed.vertices.resize(vertices.size());
     Vector2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
     for (std::size_t i = 0; i < vertices.size(); ++i) {
-        const Vector2 position(place.Point(vertices[i].position));
+        const Vector3 seen = place.Point(vertices[i].position);
+        const Vector2 position = Vector2(seen) / (isFlat ? 1 : std::max(seen.z, eye.nearPlane));
         const Vector2 part = (Vector2(vertices[i].position) - rect.Min()) * perSize;
         placed.vertices[i] = {
             position, vertices[i].uv, Pack(vertices[i].color * factor), {Share(part.x), Share(part.y)}};

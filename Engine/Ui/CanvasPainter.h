@@ -5,6 +5,7 @@
 
 namespace Engine {
 
+class Camera;
 class Graphic;
 
 // Turns what the canvases show into few pieces for the graphics device. Meshes are built and placed again
@@ -25,10 +26,21 @@ private:
         Rect clip;
         bool operator==(const Entry&) const = default;
     };
-    bool Place(Graphic& graphic, float alpha, const Matrix& toCanvas);
+    // How a camera puts things on the picture.
+    struct Eye {
+        const Camera* camera;
+        Matrix toCanvas;
+        float nearPlane;  // what is farther away is smaller; 0: all is as large as it is
+        std::uint32_t version;
+        bool isUsed;
+    };
+    const Eye& EyeOf(const Camera& camera);
+    bool Place(Graphic& graphic, float alpha, const Eye& eye);
     void Assemble();
 
     std::vector<Entry> entries;
+    std::vector<Eye> eyes;
+    std::uint32_t eyeVersion = 0;
     CanvasPicture picture;
 };
 

@@ -54,7 +54,7 @@ private:
     struct Placed {
         std::vector<CanvasVertex> vertices;
         Rect bounds;
-        std::uint32_t mesh = 0, transform = 0;
+        std::uint32_t mesh = 0, transform = 0, eye = 0;
         Color factor;
         float pixelScale = 0;
     };

@@ -80,7 +80,7 @@ struct Fingers {
 
 bool IsHit(const Shown& shown, Vector2 point) {
     return shown.graphic->receivesTouches && shown.clip.Contains(point) &&
-           RectangleContains(shown.graphic->Owner().transform, point, &Camera::Interface());
+           RectangleContains(shown.graphic->Owner().transform, point, shown.eye);
 }
 
 }  // namespace

@@ -18,6 +18,7 @@
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
+#include "Hotfix/PveMap/PveMapComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
 
 namespace Hotfix {
@@ -67,6 +68,20 @@ Engine::Task<bool> BattleResourceLevel(int levelId, int levelType) {
     return BattleForTickets<battle_res_level_s2c>(std::move(request), levelType, [] {});
 }
 
+// A boss on a map: the one that the player chose there. What he did to him pays even when he lost.
+template <class Reply, class Request>
+Engine::Task<bool> BattleMapBoss(Request request, int levelType) {
+    request.set_team(TeamHelper::GetTeamIdByLevelType(levelType));
+    request.set_node_id(PveMapComponent::Instance().LastBattleNodeId);
+    const auto reply = co_await Ask<Reply>(request);
+    if (!reply) co_return false;
+    if constexpr (requires { reply->count(); })
+        LevelManagerComponent::Instance().UpdateTicket(levelType, reply->count(), reply->time());
+    BattleResultComponent::Instance().UpdateReward(reply->rewards());
+    if (reply->is_win() == playerWon) PveMapComponent::Instance().UpdateLastBossNodePassedState();
+    co_return true;
+}
+
 Engine::Task<bool> RequestBattle(int levelId, int levelType) {
     switch (levelType) {
         case LevelDefine::LEVEL_TYPE_MAIN:
@@ -79,12 +94,19 @@ Engine::Task<bool> RequestBattle(int levelId, int levelType) {
         case LevelDefine::LEVEL_TYPE_TOWER:
             return BattleLevel<battle_tower_level_s2c, battle_tower_level_c2s>(
                 levelId, levelType, [levelId] { TowerManagerComponent::Instance().AddPassLevel(levelId); });
+        case LevelDefine::LEVEL_TYPE_SINGLE_PVE:
+            return BattleMapBoss<battle_ap_level_s2c>(battle_ap_level_c2s(), levelType);
+        case LevelDefine::LEVEL_TYPE_MULT_PVE: {
+            battle_multi_level_c2s request;
+            request.set_map_id(PveMapComponent::Instance().LastBattleMapId);
+            return BattleMapBoss<battle_multi_level_s2c>(std::move(request), levelType);
+        }
     }
     return BattleResourceLevel(levelId, levelType);
 }
 
 bool HasBattle(int levelType) {
-    return levelType >= LevelDefine::LEVEL_TYPE_MAIN && levelType <= LevelDefine::LEVEL_TYPE_RES_FRAGMENT;
+    return levelType >= LevelDefine::LEVEL_TYPE_MAIN && levelType <= LevelDefine::LEVEL_TYPE_MULT_PVE;
 }
 
 }  // namespace

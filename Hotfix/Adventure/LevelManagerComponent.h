@@ -13,8 +13,8 @@ public:
     void Dispose() override;
 
     // Asks for the battle of a level, with the team of its type. The battle itself comes as a push. False
-    // when the server refused, which the player was told, or gave no answer. The battles of the two maps come
-    // with them; friends' bosses ask for their own.
+    // when the server refused, which the player was told, or gave no answer. Friends' bosses ask for
+    // their own.
     Engine::Task<bool> SendBattleRequest(int levelId, int levelType);
 
     // Leaves a battle for the main level where the team walks, and from there for the screen that the battle

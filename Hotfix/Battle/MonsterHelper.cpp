@@ -11,6 +11,7 @@
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UI.h"
 #include "Hotfix/Units/AttrHelper.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 
 namespace Hotfix {
 namespace {

@@ -16,8 +16,8 @@ class MonsterHelper {
 public:
     static const monster_res_template& GetMonsterResTemplate(int caseId);
     static std::string GetBossName(int caseId);
-    // Its whole health. Some monsters follow a level; 0 is the player's own.
-    static std::int64_t GetMonsterTrueHPByCaseId(int caseId, int level);
+    // Its full health. Some grow with a level, which is the player's when none is given.
+    static std::int64_t GetMonsterTrueHPByCaseId(int caseId, int level = 0);
     static Engine::Sprite* GetBossHeadSpriteById(int caseId, UI& ui);
     // The parts of a boss that windows show: a pair of limbs is one, the first of the two that the rows name.
     static std::vector<int> GetBossPartList(const RowList& partRows);

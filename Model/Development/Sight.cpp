@@ -139,7 +139,7 @@ bool IsBehindLoading(const SceneObject& window) {
         if (isOf(*each, window)) return false;
         const auto isInFront = [&](const SceneObject* screen) {
             return screen && screen != &window && isOf(*each, *screen) && each->graphic->receivesTouches &&
-                   RectangleContains(each->graphic->Owner().transform, middle, &Engine::Camera::Interface());
+                   RectangleContains(each->graphic->Owner().transform, middle, each->eye);
         };
         if (std::ranges::any_of(screens, isInFront)) return true;
     }
@@ -172,7 +172,7 @@ Touch TouchOf(std::string_view path, For purpose) {
 
     Engine::RebuildLayouts();  // players touch what they see, not what was just opened
     const auto middle = part.transform.ToWorld(part.transform.LocalRect().Center());
-    const Engine::Vector2 point(Engine::Camera::Interface().WorldToScreen(middle));
+    const Engine::Vector2 point(Engine::Canvas::EyeOf(part).WorldToScreen(middle));
     SceneObject* const hit = Engine::ObjectAt(point);
     if (!hit) return {point, name + " takes no touches, or is out of sight"};
     if (purpose == For::Drag) {

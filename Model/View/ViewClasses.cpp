@@ -2,6 +2,7 @@
 
 #include "Model/View/CameraComponent.h"
 #include "Model/View/DrawOutline.h"
+#include "Model/View/LookAtTarget.h"
 #include "Model/View/PveCameraTouch.h"
 #include "Model/View/PveMapManager.h"
 
@@ -12,6 +13,7 @@ void RegisterViewClasses() {
     RegisterBehaviour<CameraFollowConfig>("CameraFollowConfig");
     RegisterBehaviour<EasyTouch>("EasyTouch");
     RegisterBehaviour<EasyDrag>("EasyDrag");
+    RegisterBehaviour<LookAtTarget>("LookAtTarget");
     RegisterBehaviour<PveCameraTouch>("PveCameraTouch");
     RegisterBehaviour<DrawOutline>("DrawOutline");
     RegisterBehaviour<DrawOutline2>("DrawOutline2");

@@ -8,6 +8,7 @@
 #include "Engine/Ui/TextInput.h"
 #include "Engine/Ui/Toggle.h"
 #include "Model/UI/UiClasses.h"
+#include "Model/View/ViewClasses.h"
 #include "Practice/Pack/Content.h"
 #include "Tests/Engine/UiTest.h"
 
@@ -21,6 +22,7 @@ struct PackedWindows : UiTest {
 
     PackedWindows() {
         Model::RegisterUiClasses();
+        Model::RegisterViewClasses();
         for (const auto& file :
              std::filesystem::directory_iterator(Practice::PackFolder() / "StreamingAssets")) {
             if (file.path().extension() == Bundle::Suffix) bundles.push_back(Bundle::Load(file));

@@ -1,6 +1,7 @@
 #include "Tests/Support/Finger.h"
 
 #include "Engine/Render/Camera.h"
+#include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Layout.h"
 
 using Engine::Vector2;
@@ -9,7 +10,7 @@ Vector2 Finger::Middle(const Engine::SceneObject& object) {
     Engine::RebuildLayouts();  // players touch what they see, not what was just opened
     const Engine::Transform& transform = object.transform;
     return Vector2(
-        Engine::Camera::Interface().WorldToScreen(transform.ToWorld(transform.LocalRect().Center())));
+        Engine::Canvas::EyeOf(object).WorldToScreen(transform.ToWorld(transform.LocalRect().Center())));
 }
 
 void Finger::Press(Vector2 point) {

@@ -39,6 +39,24 @@ public:
         for (const int monster : level.boss_born) Add(tables.GetOrEmpty<monster_case>(monster));
     }
 
+    void Set(const Terms& terms) {
+        const auto isBeaten = [&](const battle_unit_info& unit) {
+            const auto health = terms.enemyHealth.find(unit.tid());
+            return unit.faction() == BattleDefine::FACTION_2 && health != terms.enemyHealth.end() &&
+                   health->second <= 0;
+        };
+        auto& units = *battle.mutable_units();
+        units.erase(std::remove_if(units.begin(), units.end(), isBeaten), units.end());
+        for (battle_unit_info& unit : units) {
+            const bool isEnemy = unit.faction() == BattleDefine::FACTION_2;
+            const auto& buffs = isEnemy ? terms.enemyBuffs : terms.heroBuffs;
+            unit.mutable_buffs()->Add(buffs.begin(), buffs.end());
+            const auto health = terms.enemyHealth.find(unit.tid());
+            if (isEnemy && health != terms.enemyHealth.end()) unit.set_unit_init_hp(health->second);
+        }
+        if (terms.bossLost > 0 && CanFight()) Hurt(terms.bossLost);
+    }
+
     bool CanFight() const { return heroes > 0 && battle.units_size() > heroes; }
 
     // The boss, which stands first. Its parts share what it lost.
@@ -115,12 +133,16 @@ private:
 }  // namespace
 
 bool Fight(Player& player, const LevelRow& level, int levelType, int team, Player::Rewards* rewards,
-           std::int64_t* lost) {
+           Terms* terms) {
     Line line(player, team, level, levelType);
+    if (terms) line.Set(*terms);
     RefuseUnless(line.CanFight());
-    if (lost) line.Hurt(*lost);
     Decide(player.tables, line.battle);
-    if (lost) *lost = line.Boss().unit_max_hp() - std::max<std::int64_t>(line.Boss().unit_hp(), 0);
+    if (terms) {
+        for (const battle_unit_info& unit : line.battle.units())
+            if (unit.faction() == BattleDefine::FACTION_2) terms->enemyHealth[unit.tid()] = unit.unit_hp();
+        terms->bossLost = line.Boss().unit_max_hp() - std::max<std::int64_t>(line.Boss().unit_hp(), 0);
+    }
     const bool won = line.battle.win_faction() == BattleDefine::FACTION_1;
     std::vector<int>& broken = player.Of<Battles>().broken;
     broken.clear();

@@ -1,17 +1,27 @@
 #pragma once
 
+#include <map>
+
 #include "Hotfix/Config/Rows/Levels.h"
 #include "Practice/Servers/Player.h"
 
 namespace Practice {
 
+// How much the enemies have left, by monster_case.
+using EnemyHealth = std::map<int, std::int64_t>;
+
+// What a battle begins with besides its level.
+struct Terms {
+    EnemyHealth enemyHealth;  // who isn't in it is well; afterwards all are, as the battle left them
+    // What the boss lacks, which stands first; afterwards also what it lost in this battle.
+    std::int64_t bossLost = 0;
+    std::vector<int> heroBuffs, enemyBuffs;
+};
+
 // A battle of one of the player's teams, for all features that have levels. If he wins, he gets the level's
 // rewards. What happened is told after the reply. Refuses the request when one side has nobody to fight.
-//
-// A boss may have been hurt before: `lost` says how much health it lacks, and afterwards also what it lost in
-// this battle.
 bool Fight(Player& player, const Hotfix::LevelRow& level, int levelType, int team, Player::Rewards* rewards,
-           std::int64_t* lost = nullptr);
+           Terms* terms = nullptr);
 
 // The same for a reply that says who won.
 template <class Reply>

@@ -317,11 +317,12 @@ void FightBoss(Player& player, const friend_boss_fight_c2s& request, friend_boss
     const int cost = Constant(player, ConstProtoDefine::BATTLE_FRIEND_BOSS_COST);
     RefuseUnless(own.energy >= cost, Refusal::NotEnough);
 
-    const std::int64_t before = prey.lost;
+    Terms terms{.bossLost = prey.lost};
     const bool won = Fight(player, level, LevelDefine::LEVEL_TYPE_FRIEND_BOSS, request.team(),
-                           reply.mutable_rewards(), &prey.lost);
+                           reply.mutable_rewards(), &terms);
     own.energy -= cost;
-    const std::int64_t damage = prey.lost - before;
+    const std::int64_t damage = terms.bossLost - prey.lost;
+    prey.lost = terms.bossLost;
     own.damage += damage;
     for (const auto* loots : {&level.join_battle_loot, &level.per_battle_reward_loot}) {
         for (const int loot : *loots) player.GiveLoot(loot, reply.mutable_rewards());

@@ -7,6 +7,8 @@
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Login/LoginHelper.h"
+#include "Hotfix/PveMap/PveMapComponent.h"
+#include "Hotfix/Stage/PictureStage.h"
 #include "Model/View/CameraComponent.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/Watched.h"
@@ -207,4 +209,75 @@ TEST(Adventure, ABossIsBrokenHisLevelEarnsAndAFloorOfTheTowerIsClimbed) {
     client.Click("UITowerSingleBossInfo/enterBtn");
     enlist();
     ComeBack(client, "UITowerMain");
+}
+
+TEST(Adventure, AMapOfChoicesHasBlessingsBoxesAndBossesWhoKeepTheirWounds) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/0");
+    client.Click("UILevelGroup/LoopList/3/itemBtn");
+    ASSERT_TRUE(client.Shows("UIPveMapMain"));
+    ASSERT_TRUE(client.Shows("PveMapSeason/node_5"));
+
+    client.Click("PveMapSeason/node_5/button");
+    client.Click("UIPveMapBuffReward/claimBtn");
+    const auto isPassed = [](int node) {
+        return [node] {
+            const PveMapNode* const place = PveMapComponent::Instance().GetMapData(1)->Get(node);
+            return place && place->IsPassed();
+        };
+    };
+    ASSERT_TRUE(client.Until(isPassed(1002)));
+    client.Click("UIPveMapMain/buffBtn");
+    ASSERT_TRUE(client.Shows("UIPveMapBuff/loopList/0"));
+    EXPECT_EQ(client.Count("UIPveMapBuff/loopList"), 1);
+    client.Click("UIPveMapBuff/backBtn");
+
+    const std::int64_t gold = client.Gold();
+    client.Click("PveMapSeason/node_8/button");
+    client.Click("UIReward/btnCollect");
+    ASSERT_TRUE(client.Until(isPassed(1004)));
+    EXPECT_EQ(client.Gold(), gold + 1200);
+
+    client.Click("PveMapSeason/node_6/button");
+    client.Click("UIPveBossInfo6v6/entertBtn");
+    for (const int hero : {0, 1, 2, 3, 4}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
+    client.Step(5);
+    client.Click("UIRoleTeam/saveBtn");
+    ComeBack(client, "UIPveMapMain");
+    EXPECT_TRUE(isPassed(1005)());
+
+    // The end of the layer is too strong for a single hero.
+    client.Click("PveMapSeason/node_10/button");
+    client.Click("UIPveMapBuffReward/claimBtn");
+    ASSERT_TRUE(client.Until(isPassed(1006)));
+    client.Swipe("PveMapSeason/node_10", {0, -600});
+    client.Step(40);
+    client.Click("PveMapSeason/node_22/button");
+    client.Click("UIPveMapBuffReward/claimBtn");
+    ASSERT_TRUE(client.Until(isPassed(1014)));
+    client.Swipe("PveMapSeason/node_22", {0, -300});
+    client.Step(40);
+    client.Click("PveMapSeason/node_25/button");
+    ASSERT_TRUE(client.Shows("UIPveBossInfo"));
+    EXPECT_EQ(client.Text("UIPveBossInfo/hpText"), "100%");
+    client.Click("UIPveBossInfo/entertBtn");
+    for (const int place : {1, 2, 3, 4}) client.Click("UIRoleTeam/nodes/" + std::to_string(place));
+    client.Step(5);
+    client.Click("UIRoleTeam/saveBtn");
+    const auto hasLost = [&] { return client.Sees("UIBattleFail"); };
+    ASSERT_TRUE(client.Until(hasLost) || client.Until(hasLost) || client.Until(hasLost));
+    client.Click("UIBattleFail/backBtn");
+    ASSERT_TRUE(client.Shows("UIPveMapMain"));
+    client.Click("PveMapSeason/node_25/button");
+    ASSERT_TRUE(client.Shows("UIPveBossInfo"));
+    EXPECT_NE(client.Text("UIPveBossInfo/hpText"), "100%");
+    client.Click("UIPveBossInfo/entertBtn");
+    for (const int hero : {1, 2, 3, 4}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
+    client.Step(5);
+    client.Click("UIRoleTeam/saveBtn");
+    ComeBack(client, "UIPveMapMain");
+    client.Click("UIPveMapMain/nextLayerBtn");
+    EXPECT_TRUE(client.Shows("PveMapSeason/frost"));
 }

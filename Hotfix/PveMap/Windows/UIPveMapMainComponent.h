@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Engine/Ui/Slider.h"
+#include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
+#include "Hotfix/PveMap/Windows/UIPveMapComponent.h"
+#include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Windows/UITopInformationComponent.h"
+
+namespace Hotfix {
+
+// One of the boxes that a group earns by beaten bosses. The template is "UIPveMapBox".
+class UIPveMapBoxComponent : public AUIBaseComponent {
+public:
+    void Show(int newState, int bosses);
+    int State() const { return state; }
+
+private:
+    Part<Image> boxImg = Require("boxImg"), boxOpenImg = Require("boxOpenImg");
+    Part<Text> targetTxt = Require("targetTxt");
+    int state = 0;
+};
+
+// A map of choices with everything around it: Show("UIPveMapMain", map). It opens on the layer where the
+// player went last.
+class UIPveMapMainComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+    void OnHide() override;
+    void OnHide2Show() override;
+    void AddListener() override;
+
+    void RefreshNodes(const std::vector<PveMapNode*>& changed);
+    // Rises where the player has taken a blessing.
+    void ShowBuff(int buffId);
+
+private:
+    Engine::Task<> Open();
+    void ShowLayer(int layer);
+    void RefreshTicket();
+    void RefreshResetTime();
+    void RefreshBoxes();
+    void RefreshButtonVisible();
+    Engine::Task<> TakeBox(int index);
+    bool IsGroup() const;
+
+    Part<SceneObject> ticketParent = Require("ticketParent"), shopBtn = Require("shopBtn");
+    Part<SceneObject> rankBtn = Require("rankBtn"), prevLayerBtn = Require("prevLayerBtn");
+    Part<SceneObject> nextLayerBtn = Require("nextLayerBtn");
+    Part<SceneObject> progressBoxParent = Require("progress_box_parent"),
+                      resetTimeParent = Require("resetTimeParent");
+    Part<Engine::Slider> progressBar = Require("progressBar");
+    Part<ItemGroup<UIPveMapBoxComponent>> boxes = Require("boxGrid");
+    Part<Text> resetCountDownText = Require("resetCountDownText");
+
+    Ref<PveMapData> map;
+    int currentLayer = 1;
+    Ref<UIPveMapComponent> view;
+    Ref<UITicketGroupComponent> tickets;  // of the season's map
+    Ref<UITopBarItemComponent> costItem;  // of the group's
+};
+
+// The window follows what changes on the map that it shows.
+class PveMapEvent_nodeStateChange : public AEvent<std::vector<PveMapNode*>> {
+    void Run(std::vector<PveMapNode*> changed) override;
+};
+class PveNodeEvent_triggered : public AEvent<PveMapNode*> {
+    void Run(PveMapNode* node) override;
+};
+
+}  // namespace Hotfix
