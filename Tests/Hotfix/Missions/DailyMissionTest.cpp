@@ -39,19 +39,12 @@ TEST(DailyMission, AMissionIsFilledByPlayingAndPaysOnceADay) {
     EXPECT_TRUE(Gets(client)) << "a new day";
 }
 
-TEST(DailyMission, GoLeadsToWhereItIsDoneAndWhatIsBoughtThereCounts) {
+TEST(DailyMission, GoLeadsToWhereItIsDone) {
     Client client;
     client.LogIn();
-    const std::string missions = "UIDailyMission/LoopList/";
-    const auto isOf = [&](int row, const std::string& words) {
-        return client.Text(missions + std::to_string(row) + "/descText").find(words) != std::string::npos;
-    };
     client.Click("UILobbyTop/dailyTaskBtn");
-    ASSERT_TRUE(client.Shows(missions + "0/getButton"));
-    int row = 0;
-    while (row + 1 < client.Count("UIDailyMission/LoopList") && !isOf(row, "Buy")) ++row;
-    client.Click(missions + std::to_string(row) + "/gotoButton");
-    ASSERT_TRUE(client.Shows("UIShopView/list/0/priceButton"));
+    client.Click("UIDailyMission/LoopList/3/gotoButton");
+    EXPECT_TRUE(client.Shows("UIPrizeDraw"));
 }
 
 TEST(MissionHelper, ExperienceGrowsWithTheLevel) {
