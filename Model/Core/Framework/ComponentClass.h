@@ -30,7 +30,7 @@ struct ComponentClass {
     void (*handedOut)(void* self) = nullptr;  // singletons
     void (*awake)(void* self) = nullptr;      // none where Awake needs arguments
     void (*update)(void* self, int frameTime) = nullptr;
-    void (*lateUpdate)(void* self) = nullptr;
+    void (*lateUpdate)(void* self, int) = nullptr;
 };
 
 int NextClassIndex();
@@ -68,7 +68,7 @@ const ComponentClass& ClassOf() {
             type.update = [](void* self, int) { as(self)->Update(); };
         }
         if constexpr (requires { static_cast<void (T::*)()>(&T::LateUpdate); }) {
-            type.lateUpdate = [](void* self) { as(self)->LateUpdate(); };
+            type.lateUpdate = [](void* self, int) { as(self)->LateUpdate(); };
         }
         if constexpr (std::is_base_of_v<Singleton<T>, T>) {
             type.handedOut = [](void* self) { Singleton<T>::instance = self ? as(self) : nullptr; };

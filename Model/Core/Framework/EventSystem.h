@@ -76,7 +76,8 @@ private:
     struct Entry {
         Component<Layer>* component;
         std::int64_t id;
-        const std::vector<IHook*>* hooks;  // none where nobody registered one
+        void (*method)(void* self, int frameTime);  // the component's own, none where it has none
+        const std::vector<IHook*>* hooks;           // none where nobody registered one
         bool IsLive() const { return component->InstanceId() == id; }
     };
     // Where a pass stands. One that an exception ended goes on from here in the next frame.
@@ -104,9 +105,12 @@ private:
             }
         }
     }
+    static std::string FailureOf(const ComponentClass& type, HookKind kind) {
+        return std::string(type.name) + "." + std::string(NameOf(kind));
+    }
     template <class F>
     static void Guarded(const ComponentClass& type, HookKind kind, const F& call) {
-        GuardedAs([&] { return std::string(type.name) + "." + std::string(NameOf(kind)); }, call);
+        GuardedAs([&] { return FailureOf(type, kind); }, call);
     }
 
     const ClassHooks& HooksOf(const Component<Layer>& component) const;

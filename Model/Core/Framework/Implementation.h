@@ -182,15 +182,15 @@ void EventSystem<Layer>::Add(Component<Layer>& component) {
     }
     const auto index = static_cast<std::size_t>(component.Class().index);
     component.hooks = index < classes.size() ? classes[index].get() : nullptr;
-    const auto join = [&](Pass& pass, HookKind kind, bool hasMethod) {
+    const auto join = [&](Pass& pass, HookKind kind, void (*method)(void*, int)) {
         const auto* hooks = component.hooks ? &component.hooks->Of(kind) : nullptr;
         if (hooks && hooks->empty()) hooks = nullptr;
-        if (hooks || hasMethod) pass.entries.push_back({&component, component.InstanceId(), hooks});
+        if (hooks || method) pass.entries.push_back({&component, component.InstanceId(), method, hooks});
     };
-    join(loads, HookKind::Load, false);
-    join(updates, HookKind::Update, component.Class().update != nullptr);
-    join(starts, HookKind::Start, false);
-    join(lateUpdates, HookKind::LateUpdate, component.Class().lateUpdate != nullptr);
+    join(loads, HookKind::Load, nullptr);
+    join(updates, HookKind::Update, component.Class().update);
+    join(starts, HookKind::Start, nullptr);
+    join(lateUpdates, HookKind::LateUpdate, component.Class().lateUpdate);
 }
 
 template <class Layer>
@@ -242,15 +242,13 @@ void EventSystem<Layer>::RunPass(Pass& pass, HookKind kind, Afterwards afterward
         const Entry entry = entries[pass.next++];
         if (!entry.IsLive()) continue;
         if (afterwards == Afterwards::Stays) entries[pass.kept++] = entry;
-        const ComponentClass& type = entry.component->Class();
-        Guarded(type, kind, [&] {
-            if (kind == HookKind::Update && type.update) type.update(entry.component, frameTime);
-            if (kind == HookKind::LateUpdate && type.lateUpdate) type.lateUpdate(entry.component);
-        });
+        const auto guarded = [&](const auto& call) {
+            GuardedAs([&] { return FailureOf(entry.component->Class(), kind); }, call);
+        };
+        if (entry.method) guarded([&] { entry.method(entry.component, frameTime); });
         if (!entry.hooks) continue;
         for (IHook* hook : *entry.hooks) {
-            Guarded(type, kind,
-                    [&] { static_cast<AnyHook<Layer>*>(hook)->Run(*entry.component, frameTime); });
+            guarded([&] { static_cast<AnyHook<Layer>*>(hook)->Run(*entry.component, frameTime); });
         }
     }
     entries.erase(entries.begin() + static_cast<std::ptrdiff_t>(pass.kept), entries.end());
