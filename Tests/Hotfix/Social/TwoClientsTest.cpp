@@ -64,3 +64,15 @@ TEST(TwoClients, TheyBecomeFriendsAndOneHuntsOnWhenTheOtherHasLeft) {
     client.Click("UIFriendBossSettlement/getBtn");
     EXPECT_TRUE(client.Shows(friends + "/LoopList/1/bossBtn")) << "it is hurt, and still about";
 }
+
+TEST(TwoClients, WhatOneSaysReachesTheBoardOfTheOther) {
+    Client client;
+    client.LogIn();
+    client.Click("UILobby/chatBtn");
+    ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/4"));
+    client.Type("UIMessageBoard/input", "Hello, idiot!");
+    client.Click("UIMessageBoard/sendBtn");
+    ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/5"));
+    OtherClient{client}.Plays(
+        {"UIQuickBar/btnGrid/2", "UILobby/chatBtn", "UIMessageBoard/LoopList/5/headRoot/headBtn"});
+}
