@@ -172,6 +172,15 @@ void RoleModelShowComponent::CleanAllModels() {
     }
 }
 
+void RoleModelShowComponent::StandBossesIn(Engine::RawImage& picture, UI& window) {
+    const Engine::Vector2 size = picture.Owner().transform.Size();
+    InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+    SetBgTextureForBoss(window.AssetComponent()->GetTexture("uitexture_bosschallenge", "boss_model_bg"));
+    SetCameraParamForBoss();
+    AddDragComponent(picture.Owner(), window);
+    picture.SetTexture(GetRenderTexture());
+}
+
 void RoleModelShowComponent::AddDragComponent(SceneObject& rect, UI& parentUI) {
     UI& dragged = ComponentFactory::Create<UI>(&rect);
     parentUI.Add(dragged);

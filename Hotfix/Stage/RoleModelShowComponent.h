@@ -4,6 +4,7 @@
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Light.h"
 #include "Engine/Render/MeshRenderer.h"
+#include "Engine/Ui/Image.h"
 #include "Hotfix/Stage/Body.h"
 #include "Hotfix/UI/UI.h"
 #include "Hotfix/Units/CreatureData.h"
@@ -40,6 +41,8 @@ public:
     void SetBgTextureForBoss(Engine::Texture* texture) { SetBackground(texture, {0, 2, -30}, 20); }
     void SetCameraParamForRole() { RefreshCamera({0, 1.53f, 20}, 11.4f); }
     void SetCameraParamForBoss() { RefreshCamera({0, 3.3f, 50}, 14); }
+    // All of that for a picture of a window that shows bosses.
+    void StandBossesIn(Engine::RawImage& picture, UI& window);
 
     // The last one that was asked for stays, whichever arrives when.
     void ShowRoleWithFixCamera(const CreatureData& hero, int star);

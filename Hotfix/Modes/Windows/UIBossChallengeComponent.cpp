@@ -59,13 +59,7 @@ void UIBossChallengeComponent::Awake() {
     tickets = &CreateSubUI("UITicketGroup", ticketNode.Get()).AddUIComponent<UITicketGroupComponent>();
 
     models = &mUI().AddComponent<RoleModelShowComponent>();
-    const Engine::Vector2 size = modelTexture->Owner().transform.Size();
-    models->InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
-    models->SetBgTextureForBoss(
-        mUI().AssetComponent()->GetTexture("uitexture_bosschallenge", "boss_model_bg"));
-    models->SetCameraParamForBoss();
-    models->AddDragComponent(modelTexture->Owner(), mUI());
-    modelTexture->SetTexture(models->GetRenderTexture());
+    models->StandBossesIn(*modelTexture, mUI());
 
     heads->SetPress(Press::Plain);
     heads->OnCellRender = [this](UIBossHeadIconComponent& head, int index) {

@@ -72,13 +72,7 @@ void UIFriendWelfareViewComponent::ShowBoss() {
 RoleModelShowComponent& UIFriendWelfareViewComponent::Models() {
     if (models) return *models;
     models = &mUI().AddComponent<RoleModelShowComponent>();
-    const Engine::Vector2 size = modelTexture->Owner().transform.Size();
-    models->InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
-    models->SetBgTextureForBoss(
-        mUI().AssetComponent()->GetTexture("uitexture_bosschallenge", "boss_model_bg"));
-    models->SetCameraParamForBoss();
-    models->AddDragComponent(modelTexture->Owner(), mUI());
-    modelTexture->SetTexture(models->GetRenderTexture());
+    models->StandBossesIn(*modelTexture, mUI());
     return *models;
 }
 

@@ -46,6 +46,17 @@ TEST(Turntable, AWheelStopsAtThePrizeThatTheServerDrew) {
                                     [](const auto& slot) { return slot.drawNum > 0; });
     };
     EXPECT_TRUE(client.Until(isNew));
+
+    const auto freeFrom = [] { return TurntableComponent::Instance().GetTurntableData(2)->RefreshEndTime; };
+    const std::int64_t paidUntil = freeFrom();
+    client.world.Game().MoveClock(std::chrono::days(7));
+    const std::int64_t diamonds = client.Diamonds();
+    client.Click("UITurntableDraw/refreshBtn");
+    EXPECT_TRUE(client.Until([&] { return freeFrom() > paidUntil; }));
+    EXPECT_EQ(client.Diamonds(), diamonds);
+
+    client.Click("UITurntableDraw/logBtn");
+    EXPECT_TRUE(client.Shows("UITurntableLog/LoopList/0")) << "who has won what";
 }
 
 // Whoever leaves in the middle of a spin can touch things again.
