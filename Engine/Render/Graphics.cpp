@@ -1,6 +1,7 @@
 #include "Engine/Render/Graphics.h"
 
 #include "Engine/Render/DevicePrograms.h"
+#include "Engine/Render/StillBody.h"
 #include "Engine/Ui/Canvas.h"
 
 namespace Engine {
@@ -36,16 +37,17 @@ constexpr std::array AttributesOf<WorldVertex>{Attribute{3, GL_FLOAT, offsetof(W
                                                Attribute{4, GL_BYTE, offsetof(WorldVertex, normal)},
                                                Attribute{4, GL_BYTE, offsetof(WorldVertex, outward)}};
 
-// A vertex buffer with an index buffer.
+// A vertex buffer with an index buffer, which several may share.
 template <class Vertex>
 struct Geometry {
     GLuint array = 0, vertices = 0, indices = 0;
+    bool ownsIndices;
     std::uint32_t version = 0;
 
-    Geometry() {
+    explicit Geometry(GLuint sharedIndices = 0) : indices(sharedIndices), ownsIndices(sharedIndices == 0) {
         glGenVertexArrays(1, &array);
         glGenBuffers(1, &vertices);
-        glGenBuffers(1, &indices);
+        if (ownsIndices) glGenBuffers(1, &indices);
         glBindVertexArray(array);
         glBindBuffer(GL_ARRAY_BUFFER, vertices);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
@@ -59,7 +61,7 @@ struct Geometry {
     ~Geometry() {
         glDeleteVertexArrays(1, &array);
         glDeleteBuffers(1, &vertices);
-        glDeleteBuffers(1, &indices);
+        if (ownsIndices) glDeleteBuffers(1, &indices);
     }
     Geometry(const Geometry&) = delete;
 
@@ -81,6 +83,7 @@ struct Graphics::Device {
     std::unique_ptr<RenderTexture> screen;
     Geometry<CanvasVertex> canvases, whole, wholeDark;
     Geometry<WorldVertex> world;
+    std::unordered_map<const StillBody*, Geometry<WorldVertex>> stillBodies;
     GLuint view = 0;
     Material standard{Shader::Find("UI/Default")};
     Texture white{[] {
@@ -98,6 +101,17 @@ struct Graphics::Device {
         glDisable(GL_SCISSOR_TEST);
         glDisable(GL_BLEND);
         glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
+    }
+
+    void UseVerticesOf(const StillBody* body) {
+        if (!body) return glBindVertexArray(world.array);
+        const auto [found, isNew] = stillBodies.try_emplace(body, world.indices);
+        glBindVertexArray(found->second.array);
+        if (!isNew) return;
+        const std::vector<WorldVertex>& vertices = body->Vertices();
+        glBindBuffer(GL_ARRAY_BUFFER, found->second.vertices);
+        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(WorldVertex)),
+                     vertices.data(), GL_STATIC_DRAW);
     }
 
     // What surrounds the screen's picture in a window of another shape: the same, without anything that
@@ -220,6 +234,7 @@ void Graphics::Draw(const WorldPicture& picture, const RenderTexture& target) {
                                   Drawing::World))
             continue;
         device->textures.DrawInto(target);
+        device->UseVerticesOf(batch.still);
         (isClear ? glEnable : glDisable)(GL_BLEND);
         (isClear ? glDisable : glEnable)(GL_CULL_FACE);
         glCullFace(isOutline ? GL_FRONT : GL_BACK);
@@ -277,6 +292,10 @@ Bitmap Graphics::ReadWindow(int width, int height) {
 
 void Graphics::Forget(const Texture& texture) {
     if (device) device->textures.Forget(texture);
+}
+
+void Graphics::Forget(const StillBody& body) {
+    if (device) device->stillBodies.erase(&body);
 }
 
 void Graphics::Forget(const Shader& shader) {

@@ -35,6 +35,7 @@ public:
 
     void Forget(const Texture& texture);
     void Forget(const Shader& shader);
+    void Forget(const StillBody& body);
 
 private:
     struct Device;

@@ -77,7 +77,35 @@ void MeshRenderer::Describe(Fields& fields) {
     fields("mesh", mesh)("farMesh", farMesh)("material", material);
 }
 void MeshRenderer::OnEnabled() { WorldPainter::Instance().bodies.push_back(this); }
-void MeshRenderer::OnDisabled() { std::erase(WorldPainter::Instance().bodies, this); }
+void MeshRenderer::OnDisabled() {
+    std::erase(WorldPainter::Instance().bodies, this);
+    still = nullptr;
+    stoodFor = 0;
+}
+
+const StillBody* MeshRenderer::Still() const {
+    const int aWhile = 10 + static_cast<int>(InstanceId() % 24);  // or a land would take one long frame
+    constexpr std::size_t fewVertices = 300;                      // which are sent as quickly
+    if (!CanStandStill() || !mesh || !mesh->sections.empty() || mesh->vertices.size() < fewVertices)
+        return nullptr;
+    const Matrix& place = Owner().transform.LocalToWorld();
+    if (std::memcmp(place.m, stoodAt.m, sizeof place.m) != 0) {
+        stoodAt = place;
+        stoodFor = 0;
+        still = nullptr;
+    }
+    if (!still && ++stoodFor > aWhile) {
+        std::vector<WorldVertex> vertices;
+        AddVertices(*mesh, vertices);
+        still = std::make_unique<StillBody>(*mesh, std::move(vertices));
+    }
+    return still.get();
+}
+
+void MeshRenderer::SetMesh(Mesh* value) {
+    mesh = value;
+    still = nullptr;
+}
 
 void MeshRenderer::SetMaterial(Material* value) {
     own = nullptr;

@@ -2,6 +2,7 @@
 
 #include "Engine/Assets/AssetField.h"
 #include "Engine/Render/Mesh.h"
+#include "Engine/Render/StillBody.h"
 #include "Engine/Render/WorldPicture.h"
 
 namespace Engine {
@@ -13,7 +14,7 @@ bool ReadField(Handle<Mesh>& value, std::string_view text, FieldReader& reader);
 class MeshRenderer : public Behaviour {
 public:
     Mesh* GetMesh() const { return mesh.Get(); }
-    void SetMesh(Mesh* value) { mesh = value; }
+    void SetMesh(Mesh* value);
     // The same body of fewer triangles, for where it is seen small. Without one it always looks the same.
     Mesh* FarMesh() const { return farMesh.Get(); }
     void SetFarMesh(Mesh* value) { farMesh = value; }
@@ -25,6 +26,8 @@ public:
 
     // The vertices of one of its meshes as they stand in the world, behind those that are there already.
     virtual void AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const;
+    // When it has stood at the same place for a while. Bodies with parts that break off have none.
+    const StillBody* Still() const;
     // Where it stands for the order from far to near.
     virtual Vector3 Middle() const { return Owner().transform.Position(); }
 
@@ -32,10 +35,16 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
+protected:
+    virtual bool CanStandStill() const { return true; }
+
 private:
     Handle<Mesh> mesh, farMesh;
     Handle<Material> material;
     std::unique_ptr<Material> own;
+    mutable std::unique_ptr<StillBody> still;
+    mutable Matrix stoodAt;
+    mutable int stoodFor = 0;  // pictures
 };
 
 // The same for a body that its bones carry: it stands where they are, not where its object is.
@@ -47,6 +56,9 @@ public:
     void AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const override;
     Vector3 Middle() const override;
     void Describe(Fields& fields) override;
+
+protected:
+    bool CanStandStill() const override { return false; }
 };
 
 }  // namespace Engine

@@ -102,6 +102,7 @@ bool IsSeen(const Camera& camera, const MeshRenderer& body) {
     return camera.Sees(body.Middle(), body.GetMesh()->Reach() * size * stretched);
 }
 
+bool HasOutline(const Material& material) { return material.GetShader()->PassCount() > 1; }
 bool IsSolid(const Material& material) {
     static const PropertyId solid("_Solid");
     return material.Get<float>(solid) > 0;
@@ -125,7 +126,7 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera, std::span<const Me
                                         Material& material, float outlineWidth) {
     Begin(camera);
     for (const MeshRenderer* body : only) {
-        if (body->GetMesh() && body->SharedMaterial() && IsSeen(camera, *body)) Add(*body);
+        if (body->GetMesh() && body->SharedMaterial() && IsSeen(camera, *body)) AddWhole(*body);
     }
     for (WorldPicture::Batch& batch : picture.batches) {
         batch.material = &material;
@@ -142,29 +143,38 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera, std::span<const Me
 const WorldPicture& WorldPainter::Paint(const Camera& camera) {
     Begin(camera);
 
-    static std::vector<std::pair<float, const MeshRenderer*>> clear;
+    static std::vector<std::pair<float, const MeshRenderer*>> solid, ground, clear;
     static std::vector<std::pair<float, const WorldShape*>> drawn;
-    clear.clear();
+    for (auto* const list : {&solid, &ground, &clear}) list->clear();
     drawn.clear();
     const Matrix toCamera = camera.WorldToCamera();
     for (const MeshRenderer* body : bodies) {
         const Material* const material = body->SharedMaterial();
         if (!(camera.layers >> body->Owner().Layer() & 1) || !body->GetMesh() || !material) continue;
         if (!IsSeen(camera, *body)) continue;
-        if (IsSolid(*material)) {
-            Add(*body);
+        const float far = toCamera.Point(body->Middle()).z;
+        if (!IsSolid(*material)) {
+            clear.emplace_back(-far, body);
         } else {
-            clear.emplace_back(-toCamera.Point(body->Middle()).z, body);
+            (HasOutline(*material) ? solid : ground).emplace_back(far, body);
         }
     }
+    // Who stands in front first: what he hides costs less. Without outlines are grounds and skies, behind
+    // everything else.
+    const auto add = [&](auto& bodies) {
+        std::ranges::stable_sort(bodies, {}, [](const auto& entry) { return entry.first; });
+        for (const auto& [order, body] : bodies) Add(*body);
+    };
+    add(solid);
+    const std::size_t outlined = picture.batches.size();
+    add(ground);
     // All outlines after all bodies: most of theirs is hidden by then.
-    for (std::size_t i = 0, count = picture.batches.size(); i < count; ++i) {
+    for (std::size_t i = 0; i < outlined; ++i) {
         WorldPicture::Batch outline = picture.batches[i];
         outline.kind = WorldPicture::Batch::Outline;
-        if (outline.material->GetShader()->PassCount() > 1) picture.batches.push_back(outline);
+        outline.still ? AddSeen(outline) : picture.batches.push_back(outline);
     }
-    std::ranges::stable_sort(clear, {}, [](const auto& entry) { return entry.first; });
-    for (const auto& [depth, body] : clear) Add(*body);
+    add(clear);
 
     for (const WorldShape* shape : shapes) {
         if (!(camera.layers >> shape->Owner().Layer() & 1)) continue;
@@ -198,6 +208,20 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera) {
 }
 
 void WorldPainter::Add(const MeshRenderer& body) {
+    Material& material = *body.SharedMaterial();
+    const StillBody* const still = IsSolid(material) ? body.Still() : nullptr;
+    if (!still) return AddWhole(body);
+    AddSeen({WorldPicture::Batch::Solid, &material, material.MainTexture(), 0, 0, still});
+}
+
+void WorldPainter::AddSeen(WorldPicture::Batch batch) {
+    batch.firstIndex = static_cast<std::uint32_t>(picture.indices.size());
+    batch.still->AddSeen(picture.view, batch.kind == WorldPicture::Batch::Outline, picture.indices);
+    batch.indexCount = static_cast<std::uint32_t>(picture.indices.size()) - batch.firstIndex;
+    if (batch.indexCount > 0) picture.batches.push_back(batch);
+}
+
+void WorldPainter::AddWhole(const MeshRenderer& body) {
     const Mesh& mesh = body.FarMesh() && IsFar(picture.view, body) ? *body.FarMesh() : *body.GetMesh();
     Material& material = *body.SharedMaterial();
     const auto firstVertex = static_cast<std::uint32_t>(picture.vertices.size());

@@ -26,6 +26,8 @@ public:
 private:
     void Begin(const Camera& camera);
     void Add(const MeshRenderer& body);
+    void AddSeen(WorldPicture::Batch batch);  // of a body that stands still
+    void AddWhole(const MeshRenderer& body);
 
     WorldPicture picture;
 };

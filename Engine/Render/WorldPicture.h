@@ -4,6 +4,8 @@
 
 namespace Engine {
 
+class StillBody;
+
 // The same for bodies and for what effects draw; the shader decides what `color` and `normal` mean.
 struct WorldVertex {
     Vector3 position;  // in the world
@@ -38,6 +40,7 @@ struct WorldPicture {
         Material* material;  // none: texture times colour
         Texture* texture;
         std::uint32_t firstIndex, indexCount;
+        const StillBody* still = nullptr;  // whose vertices the indices mean; none: the picture's own
     };
     std::vector<WorldVertex> vertices;
     std::vector<std::uint32_t> indices;

@@ -1,5 +1,6 @@
 #include "Practice/Pack/Lands/Ground.h"
 
+#include <array>
 #include <functional>
 #include <map>
 
@@ -7,7 +8,7 @@ namespace Practice {
 namespace {
 
 enum Shade { Base, Dark, Light, Deep };  // of a tone, as Piece has them
-constexpr float Step = 0.4f;
+constexpr float Step = 0.5f;
 
 struct Corner {
     Vector3 place;
@@ -41,14 +42,19 @@ public:
 
     void Add(const Polygon& polygon, const char* tone, int shade) {
         if (polygon.size() < 3) return;
-        Piece& piece = pieces[{tone, shade}];
-        const int first = static_cast<int>(piece.places.size());
+        auto& [piece, corners] = surfaces[{tone, shade}];
+        std::vector<int> at;
         for (const Corner& corner : polygon) {
-            piece.Add(corner.place, {{0, 1.0f}});
-            piece.normals.emplace_back(0, 1, 0);
+            // Neighbours share their corners: each one costs whoever draws the land.
+            const auto [known, isNew] =
+                corners.try_emplace({corner.place.x, corner.place.y, corner.place.z}, 0);
+            if (isNew) {
+                known->second = piece.Add(corner.place, {{0, 1.0f}});
+                piece.normals.emplace_back(0, 1, 0);
+            }
+            at.push_back(known->second);
         }
-        for (int i = 1; i + 1 < static_cast<int>(polygon.size()); ++i)
-            piece.triangles.push_back({first, first + i, first + i + 1});
+        for (std::size_t i = 1; i + 1 < at.size(); ++i) piece.triangles.push_back({at[0], at[i], at[i + 1]});
     }
 
     void AddLand(const Polygon& whole) {
@@ -77,7 +83,8 @@ public:
 
     std::vector<Piece> Take() {
         std::vector<Piece> all;
-        for (auto& [key, piece] : pieces) {
+        for (auto& [key, surface] : surfaces) {
+            Piece& piece = surface.piece;
             piece.tone = tones + key.first;
             piece.shade = key.second;
             piece.line = 0;
@@ -88,7 +95,11 @@ public:
 
 private:
     const std::string tones;
-    std::map<std::pair<std::string, int>, Piece> pieces;
+    struct Surface {
+        Piece piece;
+        std::map<std::array<float, 3>, int> corners;  // of the piece, by their places
+    };
+    std::map<std::pair<std::string, int>, Surface> surfaces;
 };
 
 }  // namespace
