@@ -49,11 +49,13 @@ void RegisterEngineClasses() {
     RegisterBehaviour<BubbleShape>("BubbleShape");
     RegisterBehaviour<BurstShape>("BurstShape");
     RegisterBehaviour<CoilShape>("CoilShape");
+    RegisterBehaviour<DimShape>("DimShape");
     RegisterBehaviour<HaloShape>("HaloShape");
     RegisterBehaviour<OrbitShape>("OrbitShape");
     RegisterBehaviour<RingShape>("RingShape");
     RegisterBehaviour<ShadowShape>("ShadowShape");
     RegisterBehaviour<StarShape>("StarShape");
+    RegisterBehaviour<TintShape>("TintShape");
     RegisterBehaviour<TrailShape>("TrailShape");
 
     RegisterBehaviour<Canvas>("Canvas");

@@ -1,6 +1,7 @@
 #include "Engine/Effects/Shapes.h"
 
 #include "Engine/Effects/Chance.h"
+#include "Engine/Render/WorldPainter.h"
 
 namespace Engine {
 
@@ -110,6 +111,14 @@ void CoilShape::Draw(ShapePen& pen, const Moment& moment) const {
     }
     // Behind the body where it is behind it.
     pen.Band(line, {tones, ink, alpha(moment.frame)}, 0);
+}
+
+void DimShape::Draw(ShapePen&, const Moment& moment) const {
+    if (!tones.empty()) WorldPainter::Instance().Darken(tones[0].WithAlpha(alpha(moment.frame)));
+}
+
+void TintShape::Draw(ShapePen&, const Moment& moment) const {
+    if (!tones.empty()) WorldPainter::Instance().Tint(Owner(), tones[0].WithAlpha(alpha(moment.frame)));
 }
 
 void TrailShape::Describe(Fields& fields) {

@@ -62,6 +62,18 @@ public:
     void Describe(Fields& fields) override;
 };
 
+// Darkness behind the figures: they keep their light, all that stands around them loses it.
+class DimShape : public EffectLayer {
+public:
+    void Draw(ShapePen& pen, const Moment& moment) const override;
+};
+
+// Light on the figure that it is at: little of it is seen at the rims only, all of it makes a silhouette.
+class TintShape : public EffectLayer {
+public:
+    void Draw(ShapePen& pen, const Moment& moment) const override;
+};
+
 // What something that flies leaves behind, with a round head.
 class TrailShape : public EffectLayer {
 public:

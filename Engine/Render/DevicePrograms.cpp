@@ -87,7 +87,9 @@ uniform vec4 _MainTexSize;
 uniform float _Time;
 vec2 place, part;
 out vec4 result;
-vec3 InFog(vec3 seen) { return mix(seen, _Fog.rgb, light.z); }
+uniform vec4 _Veil, _Tint;
+vec3 Veiled(vec3 seen) { return mix(seen, _Veil.rgb, _Veil.a); }
+vec3 InFog(vec3 seen) { return Veiled(mix(seen, _Fog.rgb, light.z)); }
 #line 1
 )";
 constexpr const char* worldPixelEnd = R"(
@@ -149,6 +151,8 @@ DevicePrograms::Program DevicePrograms::Make(const Shader& shader, const std::st
         made.halfScreen = glGetUniformLocation(id, "_HalfScreen");
         made.mainTextureSize = glGetUniformLocation(id, "_MainTexSize");
         made.time = glGetUniformLocation(id, "_Time");
+        made.veil = glGetUniformLocation(id, "_Veil");
+        made.tint = glGetUniformLocation(id, "_Tint");
         const GLuint view = glGetUniformBlockIndex(id, "View");
         if (view != GL_INVALID_INDEX) glUniformBlockBinding(id, view, ViewBinding);
         for (const Shader::Property& property : shader.properties) {
@@ -214,7 +218,14 @@ bool DevicePrograms::Use(const Material& material, int pass, const Texture* main
                    *value);
     }
     textures.Bind(mainTexture, 0);
+    veil = program.veil;
+    tint = program.tint;
     return true;
+}
+
+void DevicePrograms::SetLights(const Color& newVeil, const Color& newTint) const {
+    glUniform4f(veil, newVeil.r, newVeil.g, newVeil.b, newVeil.a);
+    glUniform4f(tint, newTint.r, newTint.g, newTint.b, newTint.a);
 }
 
 }  // namespace Engine

@@ -21,12 +21,14 @@ public:
     // no such pass, or faulty code, which the log has told once.
     bool Use(const Material& material, int pass, const Texture* mainTexture, Vector2 halfScreen,
              DeviceTextures& textures, Drawing drawing = Drawing::Canvases);
+    // What is laid over the next body (WorldPicture::Batch), through the pass that was chosen last.
+    void SetLights(const Color& veil, const Color& tint) const;
     void Forget(const Shader& shader);
 
 private:
     struct Program {
         GLuint id = 0;  // 0: its code is faulty
-        GLint halfScreen = -1, mainTextureSize = -1, time = -1;
+        GLint halfScreen = -1, mainTextureSize = -1, time = -1, veil = -1, tint = -1;
         std::vector<GLint> properties;  // in the order of the shader's
     };
     const std::vector<Program>& Find(const Shader& shader, Drawing drawing);
@@ -34,6 +36,7 @@ private:
 
     // One a pass, by the shader's instance id.
     std::map<std::pair<std::uint32_t, Drawing>, std::vector<Program>> programs;
+    GLint veil = -1, tint = -1;  // of the pass in use
 };
 
 }  // namespace Engine

@@ -234,6 +234,7 @@ void Graphics::Draw(const WorldPicture& picture, const RenderTexture& target) {
                                   Drawing::World))
             continue;
         device->textures.DrawInto(target);
+        device->programs.SetLights(batch.veil, batch.tint);
         device->UseVerticesOf(batch.still);
         (isClear ? glEnable : glDisable)(GL_BLEND);
         (isClear ? glDisable : glEnable)(GL_CULL_FACE);

@@ -75,16 +75,26 @@ vec4 Pixel() {
     seen = mix(seen, vec3(1.0, 0.8, 0.5), light.y * Past(0.48 - facing, 0.0, 16.0) * Past(dot(N, _Rim.xyz), 0.24, 10.0));
     seen = mix(seen * _Ambient.rgb, mix(base, bright, Past(facing, 0.2, 1.4)), color.b);
     seen += _FlashColor.rgb * (max(_ChangeCol, normal.w) * (0.8 - 0.5 * facing));
+    seen = mix(seen, _Tint.rgb, _Tint.a * mix(_Tint.a * _Tint.a, 1.0, Past(0.8 - facing, 0.0, 2.5)));
     return vec4(InFog(seen), 1.0);
 }
 
 pass
-vec4 Pixel() { return vec4(InFog(Shade(0.75, Exact(0.0), vec3(0.2, 0.16, 0.26)) * _Ambient.rgb), 1.0); }
+vec4 Pixel() {
+    vec3 ink = Shade(0.75, Exact(0.0), vec3(0.2, 0.16, 0.26)) * _Ambient.rgb;
+    return vec4(InFog(mix(ink, _Tint.rgb, 0.8 * _Tint.a * _Tint.a * _Tint.a)), 1.0);
+}
 )";
 // A drawing that lies there, or stands far behind.
 constexpr std::string_view groundShader = R"(shader World/Ground
 uniform float _Solid = 1;
 vec4 Pixel() { return vec4(InFog(texture(_MainTex, uv).rgb * _Ambient.rgb), 1.0); }
+)";
+
+// So far away that no fog lies before it.
+constexpr std::string_view skyShader = R"(shader World/Sky
+uniform float _Solid = 1;
+vec4 Pixel() { return vec4(Veiled(texture(_MainTex, uv).rgb), 1.0); }
 )";
 
 std::string_view TakeWord(std::string_view& text) {
@@ -135,8 +145,9 @@ PropertyId::PropertyId(std::string_view name) {
 const std::string& PropertyId::Name() const { return *Names().names.at(static_cast<std::size_t>(id)); }
 
 Shader* Shader::Find(std::string_view name) {
-    static const auto standing = std::array{FromText(interfaceShader), FromText(textureShader),
-                                            FromText(figureShader), FromText(groundShader)};
+    static const auto standing =
+        std::array{FromText(interfaceShader), FromText(textureShader), FromText(figureShader),
+                   FromText(groundShader), FromText(skyShader)};
     const auto found = std::ranges::find(LoadedShaders(), name, &Shader::Name);
     return found == LoadedShaders().end() ? nullptr : *found;
 }

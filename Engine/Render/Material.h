@@ -24,8 +24,9 @@ private:
 
 using PropertyValue = std::variant<float, int, Color, Vector3, Handle<Texture>>;
 
-// A named program with passes and properties. "UI/Default", "Unlit/Texture", "World/Figure" and
-// "World/Ground" always exist; others can be found only while something loaded refers to them.
+// A named program with passes and properties. "UI/Default", "Unlit/Texture", "World/Figure",
+// "World/Ground" and "World/Sky" always exist; others can be found only while something loaded refers to
+// them.
 class Shader : public Asset {
 public:
     static Shader* Find(std::string_view name);

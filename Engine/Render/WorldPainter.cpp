@@ -1,6 +1,7 @@
 #include "Engine/Render/WorldPainter.h"
 
 #include "Engine/Core/Log.h"
+#include "Engine/Figures/Skeleton.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Light.h"
 #include "Engine/Render/MeshRenderer.h"
@@ -120,6 +121,29 @@ void WorldPainter::Begin(const Camera& camera) {
     picture.indices.clear();
     picture.batches.clear();
     picture.view = Look(camera);
+    veil.a = 0;
+    tints.clear();
+}
+
+void WorldPainter::Darken(const Color& tone) {
+    if (tone.a > veil.a) veil = tone;
+}
+
+void WorldPainter::Tint(const SceneObject& object, const Color& tone) {
+    const auto* const figure = object.GetInParents<Skeleton>();
+    if (!figure) return;
+    Color& tint = tints.try_emplace(figure, Color{0, 0, 0, 0}).first->second;
+    if (tone.a > tint.a) tint = tone;
+}
+
+void WorldPainter::AddLights() {
+    if (veil.a <= 0 && tints.empty()) return;
+    for (WorldPicture::Batch& batch : picture.batches) {
+        if (!batch.body) continue;
+        const auto* const figure = batch.body->Owner().GetInParents<Skeleton>();
+        if (!figure) batch.veil = veil;
+        if (const auto found = tints.find(figure); found != tints.end()) batch.tint = found->second;
+    }
 }
 
 const WorldPicture& WorldPainter::Paint(const Camera& camera, std::span<const MeshRenderer* const> only,
@@ -195,7 +219,7 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera) {
         Texture* const texture = shape->GetTexture();
         if (!picture.batches.empty()) {
             WorldPicture::Batch& last = picture.batches.back();
-            if (last.kind == WorldPicture::Batch::Clear && last.material == material &&
+            if (last.kind == WorldPicture::Batch::Clear && !last.body && last.material == material &&
                 last.texture == texture) {
                 last.indexCount += count;
                 continue;
@@ -204,6 +228,7 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera) {
         picture.batches.push_back(
             {WorldPicture::Batch::Clear, material, texture, static_cast<std::uint32_t>(first), count});
     }
+    AddLights();
     return picture;
 }
 
@@ -211,7 +236,7 @@ void WorldPainter::Add(const MeshRenderer& body) {
     Material& material = *body.SharedMaterial();
     const StillBody* const still = IsSolid(material) ? body.Still() : nullptr;
     if (!still) return AddWhole(body);
-    AddSeen({WorldPicture::Batch::Solid, &material, material.MainTexture(), 0, 0, still});
+    AddSeen({WorldPicture::Batch::Solid, &material, material.MainTexture(), 0, 0, still, &body});
 }
 
 void WorldPainter::AddSeen(WorldPicture::Batch batch) {
@@ -250,7 +275,8 @@ void WorldPainter::AddWhole(const MeshRenderer& body) {
     add(next, mesh.triangles.size(), false);
     picture.batches.push_back({IsSolid(material) ? WorldPicture::Batch::Solid : WorldPicture::Batch::Clear,
                                &material, material.MainTexture(), static_cast<std::uint32_t>(firstIndex),
-                               static_cast<std::uint32_t>(picture.indices.size() - firstIndex)});
+                               static_cast<std::uint32_t>(picture.indices.size() - firstIndex), nullptr,
+                               &body});
 }
 
 void WorldShape::OnEnabled() { WorldPainter::Instance().shapes.push_back(this); }

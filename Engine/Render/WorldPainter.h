@@ -6,6 +6,8 @@ namespace Engine {
 
 class Camera;
 class MeshRenderer;
+class SceneObject;
+class Skeleton;
 class WorldShape;
 
 // Gathers what a camera sees of the world.
@@ -19,6 +21,12 @@ public:
     const WorldPicture& Paint(const Camera& camera, std::span<const MeshRenderer* const> only,
                               Material& material, float outlineWidth = 0);
 
+    // For what shapes draw besides themselves, in the same picture: everything but figures disappears behind
+    // a veil, or the figure that an object belongs to gets a light. Opacity is how much; of several the
+    // strongest is seen.
+    void Darken(const Color& tone);
+    void Tint(const SceneObject& object, const Color& tone);
+
     // Running ones; they join and leave themselves.
     std::vector<MeshRenderer*> bodies;
     std::vector<WorldShape*> shapes;
@@ -29,7 +37,11 @@ private:
     void AddSeen(WorldPicture::Batch batch);  // of a body that stands still
     void AddWhole(const MeshRenderer& body);
 
+    void AddLights();
+
     WorldPicture picture;
+    Color veil;
+    std::map<const Skeleton*, Color> tints;
 };
 
 }  // namespace Engine

@@ -4,6 +4,7 @@
 
 namespace Engine {
 
+class MeshRenderer;
 class StillBody;
 
 // The same for bodies and for what effects draw; the shader decides what `color` and `normal` mean.
@@ -40,7 +41,10 @@ struct WorldPicture {
         Material* material;  // none: texture times colour
         Texture* texture;
         std::uint32_t firstIndex, indexCount;
-        const StillBody* still = nullptr;  // whose vertices the indices mean; none: the picture's own
+        const StillBody* still = nullptr;    // whose vertices the indices mean; none: the picture's own
+        const MeshRenderer* body = nullptr;  // none: a shape
+        // Laid over the body, by its opacity: before all of it, and as light on it.
+        Color veil{0, 0, 0, 0}, tint{0, 0, 0, 0};
     };
     std::vector<WorldVertex> vertices;
     std::vector<std::uint32_t> indices;

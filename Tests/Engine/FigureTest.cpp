@@ -4,6 +4,7 @@
 #include "Engine/Assets/Bundle.h"
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Core/Application.h"
+#include "Engine/Effects/Shapes.h"
 #include "Engine/Figures/Skeleton.h"
 #include "Engine/Figures/SkeletonGraphic.h"
 #include "Engine/Render/Camera.h"
@@ -141,6 +142,37 @@ TEST_F(Figures, LosePartsByTheirMaterial) {
     EXPECT_EQ(triangles(), 1u);
     figure.SetActive(false);
     EXPECT_EQ(triangles(), 1u);
+}
+
+TEST_F(Figures, AreLitByTheirEffectsWhileAllElseGoesDark) {
+    auto& camera = SceneObject::Create("camera").Add<Camera>();
+    camera.Owner().transform.SetPosition({0, 0, -10});
+    Material material(Shader::Find("World/Figure"));
+    const auto put = [&](SceneObject* parent) -> MeshRenderer& {
+        auto& body = SceneObject::Create("body", parent).Add<MeshRenderer>();
+        body.SetMesh(figure.GetBelow<SkinnedMeshRenderer>()->GetMesh());
+        body.SetMaterial(&material);
+        return body;
+    };
+    const MeshRenderer &tree = put(nullptr), &sword = put(figure.Get<Skeleton>()->Find("high"));
+    SceneObject& effect = SceneObject::Create("effect", &figure);
+    effect.SetActive(false);
+    effect.Add<ParticleSystem>();
+    SceneObject::Create("tint", &effect).Add<TintShape>().tones = {{0, 1, 0, 1}};
+    SceneObject::Create("dim", &effect).Add<DimShape>().tones = {{0, 0, 0, 1}};
+    const auto look = [&] {
+        int bodies = 0;
+        for (const auto& batch : WorldPainter::Instance().Paint(camera).batches) {
+            const bool isOn = effect.IsActive(), isTree = batch.body == &tree;
+            EXPECT_EQ(batch.veil.a, isOn && isTree ? 1 : 0);
+            EXPECT_EQ(batch.tint.a, isOn && !isTree ? 1 : 0) << (batch.body == &sword);
+            ++bodies;
+        }
+        EXPECT_EQ(bodies, 3 * 2) << "each with its outline";
+    };
+    look();
+    effect.SetActive(true);
+    look();
 }
 
 TEST_F(Figures, LiveInWindows) {

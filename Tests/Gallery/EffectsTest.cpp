@@ -1,14 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Assets/Bundle.h"
-#include "Engine/Assets/EngineClasses.h"
 #include "Engine/Effects/ParticleSystem.h"
-#include "Engine/Render/Camera.h"
-#include "Engine/Render/Display.h"
-#include "Engine/Scene/SceneGraph.h"
+#include "Engine/Render/MeshRenderer.h"
 #include "Engine/Ui/Canvas.h"
 #include "Practice/Pack/Content.h"
 #include "Tests/Gallery/ContactSheet.h"
+#include "Tests/Support/FigureStage.h"
 
 using namespace Engine;
 
@@ -18,17 +16,30 @@ TEST(Gallery, EffectsAreSeenAndEnd) {
     const char* const folder = std::getenv("GALLERY");
     const char* const only = std::getenv("GALLERY_EFFECTS");
     if (folder && std::getenv("GALLERY_WINDOWS") && !only) GTEST_SKIP();
-    Application app{{.time = Clock::Mode::Stepped}};
-    Display display(app, folder ? Display::Kind::Offscreen : Display::Kind::None);
+    FigureStage stage(folder ? Display::Kind::Offscreen : Display::Kind::None);
     Screen::SetSize({300, 300});
-    RegisterEngineClasses();
-    SceneObject& eye = SceneObject::Create("eye");
-    Camera& camera = eye.Add<Camera>();
-    camera.role = CameraRole::Main;
-    camera.background = *Color::Parse("#7A6AA6");
-    camera.fieldOfView = 34;
-    eye.transform.SetPosition({0, 1.6f, -4.2f});
-    eye.transform.SetRotation(Quaternion::Look(Vector3{0, 0.5f, 0} - eye.transform.Position()));
+    Camera& camera = stage.camera;
+    Transform& eye = camera.Owner().transform;
+    eye.SetPosition({0, 3.2f, 8.4f});
+    eye.SetRotation(Quaternion::Look(Vector3{0, 1, 0} - eye.Position()));
+    // Something behind, which effects may darken.
+    Texture purple{[] {
+        Bitmap pixel(1, 1);
+        pixel.Fill(*Color::Parse("#7A6AA6"));
+        return pixel;
+    }()};
+    Material behind(Shader::Find("World/Sky"));
+    behind.SetMainTexture(&purple);
+    Mesh wall;
+    wall.vertices = {{-20, -20}, {20, -20}, {20, 20}, {-20, 20}};
+    wall.textureCoordinates.resize(4);
+    wall.triangles = {0, 1, 2, 2, 3, 0};
+    SceneObject& far = SceneObject::Create("wall");
+    far.transform.SetPosition({0, 0, -9});
+    far.transform.SetLocalEulerAngles({0, 180, 0});
+    auto& backdrop = far.Add<MeshRenderer>();
+    backdrop.SetMesh(&wall);
+    backdrop.SetMaterial(&behind);
 
     ContactSheet sheet;
     int count = 0;
@@ -39,14 +50,12 @@ TEST(Gallery, EffectsAreSeenAndEnd) {
         SCOPED_TRACE(name);
         ++count;
         const auto bundle = Bundle::Load(entry.path());
-        SceneObject& carrier = SceneObject::Create("carrier");
-        SceneObject& chest = SceneObject::Create("chest", &carrier);
-        chest.transform.SetLocalPosition({0, 0.5f, 0});
+        SceneObject& carrier = stage.Put("hero_ysolde", {}, 30, "weapon_sword");
         SceneObject& effect = Instantiate(*bundle->Get<SceneObject>(name), &carrier);
         auto& particles = *effect.Get<ParticleSystem>();
         std::size_t drawn = 0;
         for (int frame = 0; frame < std::max(static_cast<int>(particles.frames) + 4, 27); ++frame) {
-            app.Step();
+            stage.app.Step();
             std::vector<WorldVertex> vertices;
             std::vector<std::uint32_t> indices;
             particles.Draw(camera, vertices, indices);
@@ -54,13 +63,13 @@ TEST(Gallery, EffectsAreSeenAndEnd) {
             for (const std::uint32_t index : indices) ASSERT_LT(index, vertices.size());
             constexpr int seen[] = {0, 1, 3, 5, 8, 11, 14, 18, 22, 26};
             if (folder && std::ranges::count(seen, frame))
-                sheet.Add(name + " " + std::to_string(frame + 1), display.Picture());
+                sheet.Add(name + " " + std::to_string(frame + 1), stage.display.Picture());
         }
         EXPECT_GT(drawn, 0u);
         EXPECT_NE(particles.IsOver(), particles.loop);
         carrier.DestroyAtOnce();
-        app.Step();
+        stage.app.Step();
     }
     EXPECT_GT(count, 0);
-    if (folder) sheet.Save(app, display, std::filesystem::path(folder) / "effects.png", 10);
+    if (folder) sheet.Save(stage.app, stage.display, std::filesystem::path(folder) / "effects.png", 10);
 }
