@@ -1,8 +1,11 @@
 #include <benchmark/benchmark.h>
 
 #include "Engine/Animation/Animations.h"
+#include "Engine/Core/Log.h"
 #include "Engine/Render/Graphics.h"
 #include "Engine/Render/WorldPainter.h"
+#include "Model/View/EffectComponent.h"
+#include "Tests/Support/Court.h"
 #include "Tests/Support/FigureStage.h"
 
 namespace {
@@ -32,17 +35,47 @@ void GatherTheStage(benchmark::State& state) {
 }
 BENCHMARK(GatherTheStage)->Unit(benchmark::kMicrosecond);
 
-// A battle's figures at 750 × 1334, without graphics card too.
+// The whole picture of a battle at 750 × 1334, without graphics card too: the court with its sky, heroes, a
+// boss, and effects that begin anew when they are over. Targets: under 20 ms, and with 12 figures and 20
+// effects under 30.
 void DrawTheStage(benchmark::State& state) {
-    FigureStage stage(Engine::Display::Kind::Offscreen);
-    stage.PutBattle();
-    stage.app.Step(3);
+    const auto figures = static_cast<int>(state.range(0)), effects = static_cast<int>(state.range(1));
+    Court court(Engine::Display::Kind::Offscreen);
+    Engine::SetLogLevel(Engine::LogLevel::Warning);
+    const Model::Map* const map = court.EnterGrove();
+    std::vector<Hotfix::Body*> bodies{
+        &court.Put(Hotfix::CreatureFactory::Monster(1), map->GetConfigTransform("BossBattlePos")->transform)};
+    Engine::SceneObject& place = Engine::SceneObject::Create("place");
+    for (int i = 1; i < figures; ++i) {
+        place.transform.SetPosition(
+            {static_cast<float>(i % 4 * 2 - 3), 0, static_cast<float>(1 - i / 4 * 3)});
+        place.transform.SetLocalEulerAngles({0, i % 4 < 2 ? 130.0f : 230.0f, 0});
+        const int hero = 1001 + i % 8;
+        bodies.push_back(&court.Put({hero, Hotfix::Body::Kind::Hero, hero}, place.transform));
+    }
+    constexpr int kinds[] = {100, 101, 102, 103, 104, 110, 112, 113, 114, 115, 116, 117, 118, 120, 121};
+    std::vector<std::int64_t> shown(static_cast<std::size_t>(effects));
+    auto& show = Model::EffectComponent::Instance();
+    const auto frame = [&] {
+        for (std::size_t i = 0; i < shown.size(); ++i) {
+            if (!show.GetEffect(shown[i]))
+                shown[i] = show.ShowEffect(kinds[i % std::size(kinds)], &bodies[i % bodies.size()]->Model());
+        }
+        court.client.Step();
+    };
+    for (int i = 0; i < 60; ++i) frame();
     Engine::Graphics& graphics = *Engine::Graphics::Current();
     for (auto _ : state) {
-        stage.app.Step();
+        frame();
         graphics.Read(graphics.ScreenTarget(), 0, 0, 1, 1);  // waits for the device
     }
+    if (const char* const file = std::getenv("PICTURE")) court.client.display.SavePicture(file);
 }
-BENCHMARK(DrawTheStage)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(DrawTheStage)
+    ->ArgNames({"figures", "effects"})
+    ->Args({5, 0})
+    ->Args({12, 20})
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime();
 
 }  // namespace

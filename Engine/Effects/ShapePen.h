@@ -18,7 +18,7 @@ public:
         Vector3 origin, right, up;
         float lift;
     };
-    Sheet Facing(Vector3 origin) const { return {origin, right, up, 0.5f}; }
+    Sheet Facing(Vector3 origin) const { return {origin, right, up, 1}; }
     static Sheet Lying(Vector3 origin) { return {origin, {1, 0, 0}, {0, 0, 1}, 0.03f}; }
 
     struct Paint {
@@ -37,7 +37,7 @@ public:
         Vector3 place;
         float width;
     };
-    void Band(std::span<const Point> line, const Paint& paint, float lift = 0.5f);
+    void Band(std::span<const Point> line, const Paint& paint, float lift = 1);
 
     Vector3 Right() const { return right; }
     Vector3 Up() const { return up; }

@@ -48,17 +48,18 @@ void ArcShape::Draw(ShapePen& pen, const Moment& moment) const {
     const Quaternion turn = moment.rotation * Owner().transform.LocalRotation();
     std::vector<ShapePen::Point> line;
     for (int i = 0; i <= steps; ++i) {
-        const float v = static_cast<float>(i) / steps;  // from tail to head
+        const float left = 1 - static_cast<float>(i) / steps;
+        const float v = 1 - left * left;  // from tail to head, which needs the finest steps
         const float angle = (span.x + (span.y - span.x) * (tail + (head - tail) * v)) * DegreesToRadians;
-        const float past = std::max((v - 0.86f) / 0.14f, 0.0f);  // the head is round
-        const float thick = width * std::pow(v, 0.75f) * std::sqrt(1 - past * past);
         // The blade's edge stays on the circle, the band grows inwards.
-        const float radius = r - thick / 2;
+        const float grown = width * std::pow(v, 0.75f), radius = r - grown / 2;
+        const float past = std::max((v - 0.86f) / 0.14f, 0.0f);  // the head is round
+        const float thick = grown * std::sqrt(1 - past * past);
         line.push_back(
             {moment.place + turn * (Vector3{-std::sin(angle), 0, std::cos(angle)} * (radius * moment.scale)),
              thick * moment.scale});
     }
-    pen.Band(line, {tones, ink, alpha(moment.frame)});
+    pen.Band(line, {tones, ink, alpha(moment.frame)}, 1.7f);  // above the ground also where it is lowest
 }
 
 void HaloShape::Describe(Fields& fields) {
@@ -81,7 +82,8 @@ void BubbleShape::Describe(Fields& fields) {
 void BubbleShape::Draw(ShapePen& pen, const Moment& moment) const {
     const float radius = r(moment.frame) * moment.scale, opacity = alpha(moment.frame);
     if (radius <= 0 || opacity <= 0 || tones.size() < 2) return;
-    const auto sheet = pen.Facing(moment.place);
+    auto sheet = pen.Facing(moment.place);
+    sheet.lift = 0.9f * moment.scale;  // or its lower edge would lie below the ground
     pen.Glow(sheet, radius, tones[0].WithAlpha(0.45f * opacity), 1, 0.15f);
     pen.Ring(sheet, radius, 0.035f * moment.scale, {tones, ink, opacity});
     auto shine = sheet;

@@ -1,111 +1,39 @@
 #include <gtest/gtest.h>
+#include <malloc.h>
 
-#include "Engine/Async/Task.h"
-#include "Engine/Render/Snapshot.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Res/ResComponent.h"
 #include "Hotfix/Stage/CreatureFactory.h"
 #include "Hotfix/Stage/CreatureModelComponent.h"
-#include "Hotfix/UI/UIComponent.h"
 #include "Model/Res/ResourcesComponent.h"
-#include "Model/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Model/View/EffectComponent.h"
 #include "Model/View/MapComponent.h"
-#include "Tests/Gallery/ContactSheet.h"
-#include "Tests/Support/Client.h"
+#include "Tests/Support/Court.h"
 #include "Tests/Support/ExpectedLog.h"
 
 using namespace Hotfix;
 using Engine::SceneObject;
 using Engine::Vector3;
 
-namespace {
-
-// The court of the first chapter, without a battle. With GALLERY it is filmed.
-class Court {
-public:
-    Court() : client({.picture = Folder() ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None}) {
-        client.Start();
-        client.Step();
-        UIComponent::Instance().HideAll();
-        Model::UIComponent::Instance().RemoveAll();
-    }
-    static const char* Folder() { return std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY"); }
-
-    Model::Map* Enter(Model::MapData data) {
-        auto change = Model::MapComponent::Instance().StartChange(std::move(data));
-        client.Until([&] { return change.IsDone(); });
-        return Model::MapComponent::Instance().CurMap();
-    }
-    Body* Make(Body::Look look) {
-        auto made = CreatureFactory::CreateAsync(look);
-        Body* body = nullptr;
-        const auto keep = [](Engine::Task<Body*> task, Body** into) -> Engine::Task<> {
-            *into = co_await task;
-        };
-        auto kept = keep(std::move(made), &body);
-        client.Until([&] { return kept.IsDone(); });
-        return body;
-    }
-    void Film(int frames, int every = 3) {
-        for (int i = 0; i < frames; ++i) {
-            client.Step();
-            if (!Folder() || i % every != 0) continue;
-            const Engine::Bitmap picture = client.display.Picture();
-            film.Add(std::to_string(++shown), picture);
-            if (shown % 13 == 1) {
-                SavePng(picture,
-                        std::filesystem::path(Folder()) / ("stage" + std::to_string(shown) + ".png"));
-            }
-        }
-    }
-    void Save(const char* name) {
-        if (Folder()) film.Save(client.app, client.display, std::filesystem::path(Folder()) / name, 8);
-    }
-
-    Client client;
-
-private:
-    ContactSheet film;
-    int shown = 0;
-};
-
-}  // namespace
-
 TEST(Stage, HeroesRunStrikeAndFallBeforeABoss) {
     Court court;
-    Model::Map* const map = court.Enter({"Grove", "battle_grove"});
+    Model::Map* const map = court.EnterGrove();
     ASSERT_TRUE(map);
     EXPECT_FLOAT_EQ(Model::MapComponent::Instance().Process(), 1);
     const auto anchor = [&](std::string_view path) -> const Engine::Transform& {
         return map->GetConfigTransform(path)->transform;
     };
     auto& camera = Model::CameraComponent::Instance();
-    camera.Init(anchor("BattleInitCamera").Position(), anchor("BattleInitCamera").EulerAngles(), 34, 200);
-
     const SceneObject& places = *PrefabHelper::LoadPrefab("Team1Location6v1");
     std::vector<Body*> team;
-    for (const int hero : {1001, 1002, 1005}) {
-        Body* const body = court.Make({hero, Body::Kind::Hero, hero});
-        ASSERT_TRUE(body);
-        EXPECT_TRUE(body->Get("weapon")) << "who fights holds a weapon";
-        const auto& place = places.Find(hero == 1001   ? "front/1"
-                                        : hero == 1002 ? "front/2"
-                                                       : "back/3")
-                                ->transform;
-        body->InitPosAndRot(place.Position(), place.Rotation());
-        team.push_back(body);
+    for (const auto& [hero, place] : {std::pair(1001, "front/1"), {1002, "front/2"}, {1005, "back/3"}}) {
+        team.push_back(&court.Put({hero, Body::Kind::Hero, hero}, places.Find(place)->transform));
+        EXPECT_TRUE(team.back()->Get("weapon")) << "who fights holds a weapon";
     }
-    Body* const boss = court.Make(CreatureFactory::Monster(1));
-    ASSERT_TRUE(boss && boss->IsBoss());
-    boss->InitPosAndRot(anchor("BossBattlePos").Position(), anchor("BossBattlePos").Rotation());
+    Body* const boss = &court.Put(CreatureFactory::Monster(1), anchor("BossBattlePos"));
+    EXPECT_TRUE(boss->IsBoss());
     team.push_back(boss);
-    for (Body* const body : team) {
-        body->Animator().SetAnimatorController(true);
-        body->ShowInCamera();
-        body->Animator().PlayWithTrans("idle");
-    }
     court.Film(9);
 
     Body& knight = *team[0];
@@ -120,7 +48,6 @@ TEST(Stage, HeroesRunStrikeAndFallBeforeABoss) {
     auto& effects = Model::EffectComponent::Instance();
     knight.Move().TurnImmediately(boss->Position());
     knight.Animator().Play("attack", [&] { ++struck; });
-    effects.ShowEffect(110, &knight.Model());
     court.Film(9, 2);
     EXPECT_NE(effects.ShowEffect(100, &boss->PartPoint(6)), 0);
     boss->GetComponent<CreatureModelComponent>()->Flash(6);
@@ -169,12 +96,16 @@ TEST(Stage, FromSceneToSceneNothingStaysBehind) {
         }
         return count;
     };
+    ASSERT_TRUE(court.Enter({"dusk_road", "dusk_forest"}));
     round();
     const std::string bundles = Model::ResourcesComponent::Instance().DebugString();
-    const std::size_t before = objects();
-    for (int i = 0; i < 10 && !HasFailure(); ++i) round();
+    const std::size_t before = objects(), memory = mallinfo2().uordblks;
+    for (int changes = 0; changes < 200 && !HasFailure(); changes += 2) round();
     EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles);
     EXPECT_EQ(objects(), before);
+    if (!Court::Folder()) {  // graphics drivers keep what they like
+        EXPECT_LT(mallinfo2().uordblks, memory + 64 * 1024);
+    }
 }
 
 TEST(Stage, AChangeThatFailsOrIsOvertakenEndsWithoutAScene) {
