@@ -1,6 +1,5 @@
 #include "Hotfix/Stage/RoleModelShowComponent.h"
 
-#include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Render/MeshRenderer.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -10,17 +9,13 @@
 #include "Hotfix/Stage/CreatureFactory.h"
 #include "Hotfix/Widgets/UIDragComponent.h"
 #include "Model/Core/DeviceHelper.h"
-#include "Model/Core/LayerNames.h"
 
 namespace Hotfix {
 namespace {
 
 using Engine::SceneObject;
-using Model::LayerNames;
 
 constexpr float TurnSpeed = 200;  // degrees for a tenth of the usual screen's height
-
-int ShowLayer() { return LayerNames::GetLayerInt(LayerNames::UI_MODEL_SHOW); }
 
 Engine::Vector3 Thousandths(const std::vector<int>& values, Engine::Vector3 otherwise) {
     if (values.size() != 3) return otherwise;
@@ -34,55 +29,33 @@ int KeyOf(const Body::Look& look) { return look.Of == Body::Kind::Boss ? -look.M
 }  // namespace
 
 void RoleModelShowComponent::Awake() {
-    SceneObject* const root = Engine::Application::Current().scene.Find("/Global/ModelShow");
-    if (!root) throw std::runtime_error("the scene has no place for models: /Global/ModelShow");
-    parent = &SceneObject::Create("Group", root);
-
-    SceneObject& eye = SceneObject::Create("ModelCamera", root);
-    eye.SetActive(false);  // until the window is in sight
-    camera = &eye.Add<Engine::Camera>();
-    camera->background = {0, 0, 0, 0};
-    camera->layers = 1u << ShowLayer();
-    camera->order = -1;  // the window shows what it has drawn
-    camera->farPlane = 100;
-    camera->nearPlane = 5;
-
-    SceneObject& sun = SceneObject::Create("light", root);
-    sun.transform.SetRotation(Engine::Quaternion::FromEuler({135, -90, -90}));
-    sun.SetLayer(ShowLayer());
-    sun.SetActive(false);
-    light = &sun.Add<Engine::Light>();
-    parent->SetActive(false);
+    stage = std::make_shared<ModelStage>(Vector3{135, -90, -90});
+    stage->Eye().farPlane = 100;
+    stage->Eye().nearPlane = 5;
+    stage->SetActive(false);  // until the window is in sight
 }
 
 void RoleModelShowComponent::Dispose() {
     if (IsDisposed()) return;
     OnHide();
     CleanAllModels();
-    Engine::RenderTexture::Release(renderTexture);
-    if (light) light->Owner().Destroy();
-    if (camera) camera->Owner().Destroy();
-    if (parent) parent->Destroy();
+    stage = nullptr;
     Component::Dispose();
 }
 
 void RoleModelShowComponent::InitRenderTexture(int width, int height) {
-    if (renderTexture) return;
+    if (stage->Picture()) return;
     Model::DeviceHelper::SetAntiAliase(true);
-    renderTexture = Engine::RenderTexture::Take(
+    stage->MakePicture(
         {.width = width, .height = height, .depthBits = 24, .samples = Model::DeviceHelper::GetAntiAliase()},
         "roleRender");
-    camera->target = renderTexture;
 }
 
-Engine::Texture* RoleModelShowComponent::GetRenderTexture() const {
-    if (!camera) throw std::runtime_error("Camera is not init!");
-    return renderTexture.Get();
-}
+Engine::Texture* RoleModelShowComponent::GetRenderTexture() const { return stage->Picture(); }
 
 void RoleModelShowComponent::RefreshCamera(Vector3 position, float fieldOfView) {
-    camera->fieldOfView = fieldOfView;
-    Engine::Transform& place = camera->Owner().transform;
+    stage->Eye().fieldOfView = fieldOfView;
+    Engine::Transform& place = stage->Eye().Owner().transform;
     place.SetLocalPosition(position);
     place.SetLocalEulerAngles({1, 180, 0});  // a little from above
 }
@@ -90,19 +63,20 @@ void RoleModelShowComponent::RefreshCamera(Vector3 position, float fieldOfView) 
 void RoleModelShowComponent::SetBackground(Engine::Texture* texture, Vector3 position, float height) {
     if (!quad) {
         auto* const assets = static_cast<UI*>(Parent)->AssetComponent();
-        SceneObject* const panel = assets ? assets->GetPrefabInstance("Model_Panel", parent.Get()) : nullptr;
+        SceneObject* const panel =
+            assets ? assets->GetPrefabInstance("Model_Panel", stage->Group()) : nullptr;
         quad = panel ? panel->Get<Engine::MeshRenderer>() : nullptr;
         if (!quad) return;
         panel->SetName("quad");
-        panel->SetLayer(ShowLayer());
+        stage->Take(*panel);
         quad->OwnMaterial().SetShader(Engine::Shader::Find("UI/Default"));
     }
     Engine::Transform& place = quad->Owner().transform;
     place.SetLocalPosition(position);
     place.SetLocalEulerAngles({0, 180, 0});
-    const float aspect = renderTexture ? static_cast<float>(renderTexture->Width()) /
-                                             static_cast<float>(renderTexture->Height())
-                                       : 1;
+    const Engine::Texture* const picture = stage->Picture();
+    const float aspect =
+        picture ? static_cast<float>(picture->Width()) / static_cast<float>(picture->Height()) : 1;
     place.SetLocalScale({aspect * height, height, 1});
     quad->OwnMaterial().SetMainTexture(texture);
 }
@@ -124,28 +98,19 @@ void RoleModelShowComponent::Show(const Wish& wish) {
     HideModel();
     wanted = wish;
     if (models.contains(KeyOf(wish.look))) return Present();
-    if (!isLoading) Load(this).Forget();
+    if (!isLoading) Load().Forget();
 }
 
-// It outlives the window, so that a model that comes too late is given back. The player goes on meanwhile.
-Engine::Task<> RoleModelShowComponent::Load(Ref<RoleModelShowComponent> self) {
-    self->isLoading = true;
+// The player goes on meanwhile.
+Engine::Task<> RoleModelShowComponent::Load() {
+    isLoading = true;
     // Others may be asked for meanwhile; who comes too late only stays for later.
-    while (self->wanted && !self->models.contains(KeyOf(self->wanted->look))) {
-        const Body::Look look = self->wanted->look;
-        Body* const body = co_await CreatureFactory::CreateAsync(look, self->parent.Get());
-        if (!self) {
-            if (body) body->Dispose();
-            co_return;
-        }
-        self->models[KeyOf(look)] = body;
-        if (!body) continue;
-        body->Model().SetParent(self->parent.Get());
-        body->Model().SetActive(false);
-        LayerNames::SetObjectLayer(LayerNames::UI_MODEL_SHOW, &body->Model());
+    while (wanted && !models.contains(KeyOf(wanted->look))) {
+        const Body::Look look = wanted->look;
+        models[KeyOf(look)] = co_await ModelStage::Make(stage, look);
     }
-    self->isLoading = false;
-    self->Present();
+    isLoading = false;
+    Present();
 }
 
 void RoleModelShowComponent::Present() {
@@ -205,15 +170,12 @@ void RoleModelShowComponent::OnShow() {
     if (std::exchange(isShown, true)) return;
     Model::DeviceHelper::HideSceneLight();
     Model::DeviceHelper::SetAntiAliase(true);
-    for (SceneObject* object : {parent.Get(), &camera->Owner(), &light->Owner()}) object->SetActive(true);
+    stage->SetActive(true);
 }
 
 void RoleModelShowComponent::OnHide() {
     if (!std::exchange(isShown, false)) return;
-    for (SceneObject* object :
-         {parent.Get(), camera ? &camera->Owner() : nullptr, light ? &light->Owner() : nullptr}) {
-        if (object) object->SetActive(false);
-    }
+    stage->SetActive(false);
     Model::DeviceHelper::ShowSceneLight();
     Model::DeviceHelper::SetAntiAliase(false);
 }

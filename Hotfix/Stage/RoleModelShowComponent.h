@@ -1,11 +1,9 @@
 #pragma once
 
 #include "Engine/Async/Task.h"
-#include "Engine/Render/Camera.h"
-#include "Engine/Render/Light.h"
 #include "Engine/Render/MeshRenderer.h"
 #include "Engine/Ui/Image.h"
-#include "Hotfix/Stage/Body.h"
+#include "Hotfix/Stage/ModelStage.h"
 #include "Hotfix/UI/UI.h"
 #include "Hotfix/Units/CreatureData.h"
 
@@ -65,15 +63,12 @@ private:
     };
     void Show(const Wish& wish);
     void Present();
-    static Engine::Task<> Load(Ref<RoleModelShowComponent> self);
+    Engine::Task<> Load();
     void SetBackground(Engine::Texture* texture, Vector3 position, float height);
     void RefreshCamera(Vector3 position, float fieldOfView);
     void Turn(Engine::Vector2 pointer);
 
-    Engine::Handle<Engine::SceneObject> parent;
-    Engine::Handle<Engine::Camera> camera;
-    Engine::Handle<Engine::Light> light;
-    Engine::Handle<Engine::RenderTexture> renderTexture;
+    std::shared_ptr<ModelStage> stage;
     Engine::Handle<Engine::MeshRenderer> quad;
     std::map<int, Ref<Body>> models;  // heroes by their model, bosses by the negative of theirs
     std::optional<Wish> wanted;

@@ -6,11 +6,13 @@
 #include "Engine/Ui/Image.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/Stage/CreatureModelShowComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
 using Engine::SceneObject;
+using Engine::Vector3;
 
 namespace {
 
@@ -80,6 +82,45 @@ TEST_F(ModelShow, GoesWithItsWindow) {
     models->Dispose();
     client.Step(30);
     EXPECT_EQ(place.ChildCount(), 0);
+}
+
+// Each stands where its element of a window is, and comes back without being made again.
+TEST(ModelShows, ManyModelsStandWhereTheirElementsAre) {
+    Client client;
+    client.LogIn();
+    auto& models = ComponentFactory::Create<CreatureModelShowComponent>();
+    CreatureData &knight = RoleHelper::CreateTempRoleData(1001, 5, 1),
+                 &witch = RoleHelper::CreateTempRoleData(1005, 5, 1);
+    knight.Sid = "knight";
+    witch.Sid = "witch";
+    EXPECT_THROW(models.GetModel(knight), std::invalid_argument);
+    const auto& eye = Engine::Camera::Interface();
+    const Vector3 left = eye.ViewportToWorld({0.25f, 0.5f, 100}),
+                  right = eye.ViewportToWorld({0.75f, 0.5f, 100});
+    const auto where = [&](const CreatureData& unit) {
+        return models.GetMyCamera().WorldToViewport(models.GetModel(unit).transform.Position());
+    };
+
+    auto shown = models.ShowModelList({{&knight, left}, {&witch, right}, {&knight, left}});
+    EXPECT_TRUE(client.Until([&] { return shown.IsDone(); }));
+    EXPECT_NEAR(where(knight).x, 0.25f, 0.01f);
+    EXPECT_NEAR(where(witch).x, 0.75f, 0.01f);
+    EXPECT_EQ(models.GetRenderTexture()->Width(), 750);
+    EXPECT_EQ(models.GetRenderTexture()->Height(), 750);
+
+    const SceneObject* const model = &models.GetModel(knight);
+    models.HideModel("knight");
+    EXPECT_FALSE(model->IsActive());
+    EXPECT_TRUE(models.ShowModel(knight, right).IsDone()) << "it was there";
+    EXPECT_EQ(&models.GetModel(knight), model);
+    EXPECT_TRUE(model->IsActive());
+    EXPECT_NEAR(where(knight).x, 0.75f, 0.01f);
+
+    models.Dispose();
+    knight.Dispose();
+    witch.Dispose();
+    client.Step(3);
+    EXPECT_EQ(Engine::Application::Current().scene.Find("/Global/ModelShow")->ChildCount(), 0);
 }
 
 }  // namespace

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Hotfix/Stage/ModelStage.h"
+#include "Hotfix/Units/CreatureData.h"
+
+namespace Hotfix {
+
+// Several units at once in the round, each where an element of a window is. The window shows what their
+// camera films, and they stay until it goes: who was hidden is there again at once.
+class CreatureModelShowComponent : public Component {
+public:
+    using Vector3 = Engine::Vector3;
+    struct ModelData {
+        const CreatureData* Data;
+        Vector3 Position;  // of an element, in the world of the windows
+    };
+
+    void Awake();
+    void Dispose() override;
+
+    Engine::Texture* GetRenderTexture();
+    Engine::Camera& GetMyCamera() const { return stage->Eye(); }
+    // Half the height that it sees, in metres, or its field of view in degrees.
+    void SetCameraSize(bool isOrthographic, float size) const;
+
+    // One after the other; the player can't touch anything meanwhile.
+    Engine::Task<> ShowModelList(std::vector<ModelData> list);
+    Engine::Task<> ShowModel(const CreatureData& data, Vector3 position);
+    void HideModel(const std::string& sid);
+    // These throw when that unit was not shown yet.
+    Engine::SceneObject& GetModel(const CreatureData& data) const { return Find(data).Model(); }
+    // Where it stands before the camera from now on.
+    Vector3 SetModelPosition(const CreatureData& data, Vector3 position) const;
+    Vector3 UIWorldPositionToModelCameraPosition(Vector3 position) const;
+
+private:
+    struct Wish {
+        std::string sid;
+        Body::Look look;
+        Vector3 position;
+    };
+    static Wish WishFor(const ModelData& data);
+    Engine::Task<> Show(Wish wish);
+    Body& Find(const CreatureData& data) const;
+
+    std::shared_ptr<ModelStage> stage;
+    std::map<std::string, Ref<Body>> modelDictionary;  // by the sid of their units
+};
+
+}  // namespace Hotfix
