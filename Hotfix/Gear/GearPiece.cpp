@@ -1,12 +1,12 @@
 #include "Hotfix/Gear/GearPiece.h"
 
 #include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Gear/ArtifactComponent.h"
 #include "Hotfix/Gear/EquipComponent.h"
 #include "Hotfix/Gear/EquipHelper.h"
 #include "Hotfix/Gear/GearSort.h"
 #include "Hotfix/Gear/SummonerComponent.h"
-#include "Hotfix/Units/AttrHelper.h"
 #include "Hotfix/Widgets/UICommonIconComponent.h"
 
 namespace Hotfix {
@@ -94,22 +94,20 @@ int GearPiece::Part() const {
     return kind == Kind::Equip && item ? item->sub_type : 0;
 }
 
-std::vector<std::string> GearPiece::Attributes() const {
-    static const RowList none;
-    const equip_proto* const equip = EquipHelper::GetEquipProto(tid);
+GearRules::Attributes GearPiece::BaseValues() const {
+    if (kind == Kind::Equip) return GearRules(ConfigComponent::Tables()).FinalAttrs(tid, level, {});
     const artifact_proto* const artifact = EquipHelper::GetArtifactProto(tid);
     const summoner_proto* const summoner = SummonerHelper::GetSummonerProto(tid);
-    const RowList& rows = equip      ? equip->delta_attr
-                          : artifact ? artifact->delta_attr
-                          : summoner ? summoner->delta_attr
-                                     : none;
-    std::vector<std::string> lines;
-    for (const auto& row : rows) {
-        const int key = At(row, 0);
-        const int value = equip ? EquipHelper::GetBaseAttrValue(tid, key, level) : At(row, 1);
-        if (value != 0) lines.push_back(AttrHelper::GetAttrText(key, value, "{0} +{1}"));
-    }
-    return lines;
+    GearRules::Attributes values;
+    if (!artifact && !summoner) return values;
+    for (const auto& row : artifact ? artifact->delta_attr : summoner->delta_attr)
+        values.Set(At(row, 0), values.Get(At(row, 0)) + At(row, 1));
+    return values;
+}
+
+GearRules::Attributes GearPiece::Values() const {
+    const EquipData* const own = kind == Kind::Equip ? EquipComponent::Instance().Get(sid) : nullptr;
+    return own ? own->FinalAttrs() : BaseValues();
 }
 
 }  // namespace Hotfix

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "Hotfix/Gear/GearRules.h"
 #include "Hotfix/Units/CreatureData.h"
 
 namespace Hotfix {
@@ -28,8 +29,9 @@ struct GearPiece {
     void Show(UICommonIconComponent& icon) const;
     std::string Name() const;
     int Part() const;
-    // A line each.
-    std::vector<std::string> Attributes() const;
+    // What it gives by its kind and level, and what it gives its hero, with all that is enchanted into it.
+    GearRules::Attributes BaseValues() const;
+    GearRules::Attributes Values() const;
     bool operator==(const GearPiece&) const = default;
 };
 

@@ -4,6 +4,7 @@
 #include "Hotfix/Gear/Windows/UIGearInfoComponent.h"
 #include "Hotfix/Gear/Windows/UIGearSelectComponent.h"
 #include "Hotfix/Gear/Windows/UISummonerCompoundComponent.h"
+#include "Hotfix/Gear/Windows/UISummonerViewComponent.h"
 
 namespace Hotfix {
 
@@ -18,6 +19,7 @@ void RegisterGear(Framework::Registry& registry) {
     AddWindow<UIEquipStarComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIArtifactViewComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UISummonerCompoundComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UISummonerViewComponent>(registry, {.closesOnBlackClick = true});
 }
 
 }  // namespace Hotfix

@@ -157,8 +157,8 @@ bool Possessions::Carry(role_info& hero, int itemType, const std::string& sid) {
         if (!piece || piece->is_equiped() != 0) return false;
         if (tables.GetOrEmpty<item_proto>(piece->tid()).type != itemType) return false;
     }
-    std::string& place = itemType == ItemTypeDefine::ARTIFACT ? *hero.mutable_artifact_sid()
-                                                              : *hero.mutable_summoner_sid();
+    std::string& place =
+        itemType == ItemTypeDefine::ARTIFACT ? *hero.mutable_artifact_sid() : *hero.mutable_summoner_sid();
     Free(place);
     place = sid;
     if (piece) {
@@ -213,7 +213,10 @@ void Possessions::Recompute(role_info& hero) {
     const auto attributes =
         RoleRules(tables).Compute(StateOf(hero), Skills(hero), [&](int key) { return GearValue(hero, key); });
     for (const auto& [key, value] : attributes) SetRaw(hero, key, value);
-    *changedHeroes.add_roles() = hero;
+    // Once, however many steps a change takes: the client tells what has been gained since it heard last.
+    auto& told = *changedHeroes.mutable_roles();
+    const auto before = std::ranges::find(told, hero.sid(), &role_info::sid);
+    *(before == told.end() ? told.Add() : &*before) = hero;
 }
 
 std::vector<std::shared_ptr<const google::protobuf::Message>> Possessions::TakePushes() {

@@ -30,42 +30,47 @@ void UIArtifactViewComponent::Awake() {
 
 ArtifactData* UIArtifactViewComponent::Base() const { return ArtifactComponent::Instance().Get(baseSid); }
 
-// Those that it can consume: the recipe of what it becomes names the kinds, or its own where that names none.
-std::vector<ArtifactData*> UIArtifactViewComponent::Candidates() const {
-    const ArtifactData& artifact = *Base();
-    const auto* const next = EquipHelper::GetArtifactCompound(artifact.ArtifactCompound->next_level);
-    const auto& own = artifact.ArtifactCompound->low_level_cost2;
-    const auto& kinds = next && next->low_level_cost2.size() > 1 ? next->low_level_cost2 : own;
-    auto found = ArtifactComponent::Instance().GetArtifactsBySubTypes(kinds, artifact.Level(),
+std::vector<ArtifactData*> UIArtifactViewComponent::Candidates(const std::vector<int>& kinds) const {
+    auto found = ArtifactComponent::Instance().GetArtifactsBySubTypes(kinds, Base()->Level(),
                                                                       ArtifactComponent::Worn::Without);
-    std::erase(found, &artifact);
+    std::erase(found, Base());
     return found;
+}
+
+// Where only one kind will do, there is nothing to choose.
+void UIArtifactViewComponent::ChooseByItself() {
+    const auto& kinds = Base()->ArtifactCompound->low_level_cost2;
+    if (kinds.size() != 1 || ArtifactComponent::Instance().Get(costSid)) return;
+    const auto candidates = Candidates(kinds);
+    costSid = candidates.empty() ? "" : candidates.front()->Sid;
 }
 
 void UIArtifactViewComponent::OnShow(const WindowData& data) {
     baseSid = data.Get<std::string>(0);
-    if (!Base() || Base()->IsMaxLevel()) return Close();
-    // Where only one kind will do, there is nothing to choose.
-    const auto candidates = Candidates();
-    if (Base()->ArtifactCompound->low_level_cost2.size() == 1 && !candidates.empty())
-        costSid = candidates.front()->Sid;
-    RefreshUI();
+    Follow();
 }
 
 void UIArtifactViewComponent::AddListener() {
-    Listen(EventIdType::ITEM_DATA_CHANGE, [this] {
-        if (!Base() || Base()->IsMaxLevel()) return Close();
-        RefreshUI();
-    });
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { Follow(); });
+}
+
+void UIArtifactViewComponent::Follow() {
+    if (isUpgrading) return;
+    if (!Base() || Base()->IsMaxLevel()) return Close();
+    RefreshUI();
 }
 
 void UIArtifactViewComponent::RefreshUI() {
+    ChooseByItself();
     const ArtifactData& artifact = *Base();
     const ArtifactData* const chosen = ArtifactComponent::Instance().Get(costSid);
     if (!chosen) costSid.clear();
     target->ShowItemByConfig(artifact.ArtifactCompound->next_level);
     base->ShowItemByConfig(artifact.Tid);
-    // Until one is chosen, gray, what it may be.
+    // Until there is one, gray, what it must be, or a place for any of several kinds.
+    const bool isBlank = !chosen && artifact.ArtifactCompound->low_level_cost2.size() != 1;
+    costBlank->SetActive(isBlank);
+    cost->mUI().SetActive(!isBlank);
     cost->ShowItemByConfig(chosen ? chosen->Tid : artifact.Tid);
     cost->SetGray(!chosen);
     costNumText->SetText(chosen ? "1/1" : "0/1");
@@ -75,8 +80,17 @@ void UIArtifactViewComponent::RefreshUI() {
 
 void UIArtifactViewComponent::ChooseCost() {
     if (!Base()) return;
+    // The kinds stand in the recipe of what it becomes; the last one has none, and its own says them.
+    const auto& own = *Base()->ArtifactCompound;
+    const auto* const next = EquipHelper::GetArtifactCompound(own.next_level);
+    const auto& kinds =
+        next && next->low_level_cost2.size() > 1 ? next->low_level_cost2 : own.low_level_cost2;
+    if (kinds.size() < 2) {
+        UIComponent::Instance().Show("UIArtifactInfo", Base()->Tid);
+        return;
+    }
     std::vector<GearPiece> pieces;
-    for (const ArtifactData* artifact : Candidates())
+    for (const ArtifactData* artifact : Candidates(kinds))
         pieces.push_back(*GearPiece::Find(GearPiece::Kind::Artifact, artifact->Sid));
     UIGearSelectComponent::Open(GearPiece::Kind::Artifact, std::move(pieces),
                                 [self = Ref(this)](GearPiece piece) {
@@ -100,7 +114,10 @@ Engine::Task<> UIArtifactViewComponent::Upgrade() {
     upgrade_artifact_c2s request;
     request.set_artifact_base_id(baseSid);
     request.set_artifact_consume_id(costSid);
-    if (!co_await Ask<upgrade_artifact_s2c>(request)) co_return;
+    isUpgrading = true;
+    const bool isDone = co_await Ask<upgrade_artifact_s2c>(request) != nullptr;
+    isUpgrading = false;
+    if (!isDone) co_return Follow();
     UIComponent::Instance().Show("UIReward", std::vector<reward_info>{won},
                                  LanguageHelper::Get(LanguageKey::REWARD));
     Close();

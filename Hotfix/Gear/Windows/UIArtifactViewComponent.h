@@ -16,7 +16,9 @@ public:
 
 private:
     ArtifactData* Base() const;  // none once it is gone
-    std::vector<ArtifactData*> Candidates() const;
+    std::vector<ArtifactData*> Candidates(const std::vector<int>& kinds) const;
+    void ChooseByItself();
+    void Follow();
     void RefreshUI();
     void ChooseCost();
     Engine::Task<> Upgrade();
@@ -25,7 +27,9 @@ private:
                                 cost = Require("CostArtifact");
     Part<Text> costNumText = Require("costNumText");
     Part<ItemGroup<UICostItemComponent>> coins = Require("CostGold");
+    Part<SceneObject> costBlank = Require("costBlank");
     std::string baseSid, costSid;
+    bool isUpgrading = false;  // the bag may tell of it before the answer
 };
 
 }  // namespace Hotfix

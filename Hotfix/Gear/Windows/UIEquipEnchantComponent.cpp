@@ -3,35 +3,25 @@
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Bag/Trade.h"
+#include "Hotfix/Bag/Windows/UIItemSelectComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Gear/EquipComponent.h"
 #include "Hotfix/Gear/EquipHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/gear.pb.h"
 #include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrHelper.h"
 
 namespace Hotfix {
-
-void UIEnchantMaterialComponent::Show(int tid, std::int64_t count, bool isChosen) {
-    icon->ShowItemByConfig(tid, count);
-    select->SetActive(isChosen);
-}
 
 void UIEquipEnchantComponent::Awake() {
     Say({{"saveBtnText", LanguageKey::SAVE},
          {"cancelBtnText", LanguageKey::CANCEL},
          {"enchantBtnText", LanguageKey::ENCHANT},
+         {"costHeaderText", LanguageKey::REQUIRE_COST_ITEM},
          {"noAttrText", LanguageKey::NO_ENCHANT_ATTR_HINT}});
-    materials->OnCellRender = [this](UIEnchantMaterialComponent& cell, int index) {
-        const ItemData* const item = ItemComponent::Instance().GetEnchantItems()[index];
-        cell.Show(item->Tid, item->Count, item->Tid == material);
-    };
-    materials->OnCellClick = [this](UIEnchantMaterialComponent&, SceneObject&, int index) {
-        const auto items = ItemComponent::Instance().GetEnchantItems();
-        if (index < std::ssize(items)) material = items[index]->Tid;
-        RefreshUI();
-    };
+    costItem->onClick = [this](UICostItemComponent&) { ChooseMaterial(); };
     OnClick(*enchantBtn, [this] { Enchant().Forget(); });
     OnClick(*saveBtn, [this] {
         AskPlayer(LanguageHelper::Get(LanguageKey::ENCHANT_SAVE_CONFIRM), [self = Ref(this)] {
@@ -75,13 +65,29 @@ void UIEquipEnchantComponent::RefreshUI() {
     cancelBtn->SetActive(HasUnsaved());
     enchantBtn->SetActive(!HasUnsaved());
     costParent->SetActive(!HasUnsaved());
-    if (HasUnsaved()) return;
-    materials->RefreshGroup(static_cast<int>(ItemComponent::Instance().GetEnchantItems().size()));
-    if (const auto* cost = Cost()) {
-        costStone->ShowByItem(At(*cost, 1), At(*cost, 2));
-    } else {
-        costStone->Hide();
+    if (!HasUnsaved()) RefreshCost();
+}
+
+void UIEquipEnchantComponent::RefreshCost() {
+    const auto* const cost = Cost();
+    costRed->SetActive(!cost && ItemComponent::Instance().HasEnchantItems());
+    if (!cost) {
+        costItem->ShowNullState();
+        return costStone->Hide();
     }
+    costItem->ShowByItem(material, 0);
+    costStone->ShowByItem(At(*cost, 1), At(*cost, 2));
+}
+
+void UIEquipEnchantComponent::ChooseMaterial() {
+    const auto choose = [self = Ref(this)](ItemData& item) {
+        if (!self) return;
+        self->material = item.Tid;
+        self->RefreshUI();
+    };
+    UIComponent::Instance().Show("UIItemSelect", LanguageHelper::Get(LanguageKey::TITLE_SELECT_ENCHANT_PROP),
+                                 ItemComponent::Instance().GetEnchantItems(),
+                                 UIItemSelectComponent::Action(choose));
 }
 
 Engine::Task<> UIEquipEnchantComponent::Enchant() {

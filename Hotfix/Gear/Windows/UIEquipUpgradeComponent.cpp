@@ -6,9 +6,11 @@
 #include "Hotfix/Gear/EquipHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/gear.pb.h"
+#include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/Units/AttrHelper.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
 
@@ -35,6 +37,7 @@ void UIEquipUpgradeComponent::Show(const std::string& newEquipSid, const std::st
     equipSid = newEquipSid;
     roleSid = newRoleSid;
     targetLevel = 0;
+    hasUpgrade = false;
     RefreshUI();
 }
 
@@ -76,6 +79,7 @@ Engine::Task<> UIEquipUpgradeComponent::SendUpgradeRequest(int level) {
     request.set_role_id(roleSid);
     request.set_target_lv(level);
     const bool isDone = co_await Ask<upgrade_equip_s2c>(request) != nullptr;
+    hasUpgrade |= isDone;
     EquipData* const equip = Equip();
     if (!equip) co_return;
     if (!isDone) targetLevel = equip->Level;
@@ -89,7 +93,15 @@ void UIEquipUpgradeComponent::OpenStar() {
     UIComponent::Instance().Show("UIEquipStar", equip, role);
 }
 
-void UIEquipUpgradeComponent::ShowGains(const EquipData& equip) const {
+void UIEquipUpgradeComponent::ShowGains(const EquipData& equip) {
+    if (!upgradeEffect) {
+        upgradeEffect = mUI().AddComponent<UIEffectComponent>().ShowEffect(
+            UIEffectNameDefine::UI_EQUIP_UPGRADE, *lightParent);
+    }
+    if (upgradeEffect) {
+        upgradeEffect->SetActive(false);
+        upgradeEffect->SetActive(true);  // from its beginning
+    }
     std::vector<FlyTipData> lines;
     for (const auto& row : equip.EquipProto->delta_attr) {
         const int key = At(row, 0);

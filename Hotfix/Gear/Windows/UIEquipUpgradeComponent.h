@@ -17,12 +17,14 @@ public:
     void Show(const std::string& newEquipSid, const std::string& newRoleSid);
     // What the server has said of the piece or of the bag.
     void RefreshUI();
+    // Since it was shown.
+    bool HasUpgrade() const { return hasUpgrade; }
 
 private:
     EquipData* Equip() const;  // none once it is gone
     void OnStep();
     void OnEnd();
-    void ShowGains(const EquipData& equip) const;
+    void ShowGains(const EquipData& equip);
     Engine::Task<> SendUpgradeRequest(int level);
     const RowList& CostFrom(int level) const;
     std::int64_t Owned(int tid) const;
@@ -34,10 +36,13 @@ private:
     Part<ItemGroup<UICostItemComponent>> costs = Require("cost_items");
     Part<UIItemCreaterComponent> curAttrs = Require("curAttrs"), nextAttrs = Require("nextAttrs");
     Part<UIFlyTipsComponent> flyTips = Require("effect_parent");
+    Part<SceneObject> lightParent = Require("light_parent");
     LongPressComponent* press = nullptr;
 
     std::string equipSid, roleSid;
     int targetLevel = 0;  // with the levels to come
+    bool hasUpgrade = false;
+    Engine::Handle<SceneObject> upgradeEffect;
 };
 
 }  // namespace Hotfix

@@ -1,5 +1,7 @@
 #include "Hotfix/Gear/Windows/UIEquipViewComponent.h"
 
+#include "Engine/Animation/Tween.h"
+#include "Engine/Ui/Canvas.h"
 #include "Hotfix/Bag/ItemHelper.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -14,6 +16,7 @@
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"
+#include "Hotfix/UI/UIEventComponent.h"
 #include "Hotfix/Units/AttrHelper.h"
 #include "Model/Core/TimerComponent.h"
 
@@ -42,6 +45,11 @@ void UIEquipViewComponent::OnShow(const WindowData& data) {
 
 void UIEquipViewComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { Refresh(); });
+}
+
+// The hero's window tells what he has gained, once the player can see it.
+void UIEquipViewComponent::OnHide() {
+    if (upgrade->HasUpgrade()) UIEventComponent::Instance().Invoke(EventIdType::ROLE_EQUIP_CHANGE);
 }
 
 void UIEquipViewComponent::SelectTab(Tab tab) {
@@ -83,6 +91,8 @@ void UIEquipStarComponent::Awake() {
         cell.ShowByItem(At(cost, 0), At(cost, 1));
     };
     OnClick("backBtn", [this] { GoBack(); });
+    OnClick(
+        "beside", [this] { GoBack(); }, Press::Plain);
     OnClick("starBtn", [this] { RaiseStar().Forget(); });
 }
 
@@ -132,11 +142,21 @@ Engine::Task<> UIEquipStarComponent::RaiseStar() {
         co_return RefreshUI();
     }
     ClickSound{SoundDefine::UI_EQUIP_UPGRADE}.Play();
+    UIEventComponent::Instance().Invoke(EventIdType::ROLE_EQUIP_CHANGE);
     starBtn->SetInteractable(false);
-    mUI().AddComponent<UIEffectComponent>().ShowEffect(UIEffectNameDefine::UI_EQUIP_STAR, *effectParent);
+    PlayRaise();
     constexpr int shows = 1980;  // ms
     co_await TimeHelper::Timer().WaitAsync(shows, Lifetime());
     GoBack();
+}
+
+// The old piece fades, the new one takes its place in the middle.
+void UIEquipStarComponent::PlayRaise() {
+    mUI().AddComponent<UIEffectComponent>().ShowEffect(UIEffectNameDefine::UI_EQUIP_STAR, *effectParent);
+    Engine::TweenAlpha(current->mUI().RootObject->GetOrAdd<Engine::OpacityGroup>(), 0, 0.5f);
+    SceneObject& risen = *next->mUI().RootObject;
+    Engine::TweenLocalPosition(risen, 0, 0, 0.5f).SetDelay(0.65f);
+    Engine::TweenLocalPosition(*effectParent, 0, 0, 0.5f).SetDelay(0.65f);
 }
 
 void UIEquipStarComponent::GoBack() {

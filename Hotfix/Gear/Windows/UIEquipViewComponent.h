@@ -2,6 +2,7 @@
 
 #include "Hotfix/Gear/Windows/UIEquipEnchantComponent.h"
 #include "Hotfix/Gear/Windows/UIEquipUpgradeComponent.h"
+#include "Hotfix/Widgets/UICommonIconComponent.h"
 
 namespace Hotfix {
 
@@ -12,6 +13,7 @@ public:
     void Awake();
     void OnShow(const WindowData& data) override;
     void AddListener() override;
+    void OnHide() override;
 
 private:
     enum class Tab { Upgrade, Enchant };
@@ -27,8 +29,8 @@ private:
     std::string equipSid, roleSid;
 };
 
-// What a piece becomes with its next star, and what that takes. Opened as the one above, to which it goes
-// back.
+// What a piece becomes with its next star, and what that takes. Opened as the one above, to which the player
+// comes back.
 class UIEquipStarComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -38,6 +40,7 @@ public:
 private:
     void RefreshUI();
     Engine::Task<> RaiseStar();
+    void PlayRaise();
     void GoBack();
 
     Part<UICommonIconComponent> current = Require("curEquipParent"), next = Require("nextEquipParent");

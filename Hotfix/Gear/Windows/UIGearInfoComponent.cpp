@@ -29,23 +29,16 @@ std::optional<T> ArgumentOf(const WindowData& data) {
     }
 }
 
-GearPiece PieceOf(Kind kind, const WindowData& data) {
-    if (const auto piece = ArgumentOf<GearPiece>(data)) return *piece;
-    if (const auto tid = ArgumentOf<int>(data)) return {.kind = kind, .tid = *tid};
-    std::string sid;
-    if (const auto equip = ArgumentOf<EquipData*>(data)) sid = (*equip)->Sid;
-    if (const auto artifact = ArgumentOf<ArtifactData*>(data)) sid = (*artifact)->Sid;
-    if (const auto summoner = ArgumentOf<SummonerData*>(data)) sid = (*summoner)->Sid;
-    return GearPiece::Find(kind, sid).value_or(GearPiece{.kind = kind});
+std::vector<std::string> LinesOf(const GearRules::Attributes& values, std::string_view format) {
+    std::vector<std::string> lines;
+    for (const int key : values.Keys())
+        lines.push_back(AttrHelper::GetAttrText(key, values.Get(key), format));
+    return lines;
 }
 
 std::vector<std::string> LinesOfEnchantment(const EquipData& equip) {
-    std::vector<std::string> lines;
-    const auto& props = equip.EnchantProps();
-    for (int i = 0; i < props.Count(); ++i) {
-        lines.push_back(ColorHelper::colorText(
-            AttrHelper::GetAttrText(props.Keys()[i], props.Values()[i], "{0} +{1}"), ColorHelper::Green));
-    }
+    std::vector<std::string> lines = LinesOf(equip.EnchantProps(), "{0} +{1}");
+    for (std::string& line : lines) line = ColorHelper::colorText(line, ColorHelper::Green);
     return lines;
 }
 
@@ -72,6 +65,16 @@ std::vector<std::string> LinesOfSuit(const equip_proto& equip, const std::string
 
 }  // namespace
 
+GearPiece UIGearInfoComponent::PieceOf(Kind kind, const WindowData& data) {
+    if (const auto piece = ArgumentOf<GearPiece>(data)) return *piece;
+    if (const auto tid = ArgumentOf<int>(data)) return {.kind = kind, .tid = *tid};
+    std::string sid;
+    if (const auto equip = ArgumentOf<EquipData*>(data)) sid = (*equip)->Sid;
+    if (const auto artifact = ArgumentOf<ArtifactData*>(data)) sid = (*artifact)->Sid;
+    if (const auto summoner = ArgumentOf<SummonerData*>(data)) sid = (*summoner)->Sid;
+    return GearPiece::Find(kind, sid).value_or(GearPiece{.kind = kind});
+}
+
 void UIGearInfoComponent::Open(const GearPiece& piece, const std::string& roleSid) {
     UIComponent::Instance().Show(piece.kind == Kind::Equip      ? "UIEquipInfo"
                                  : piece.kind == Kind::Artifact ? "UIArtifactInfo"
@@ -86,12 +89,7 @@ void UIGearInfoComponent::Awake() {
                             : kind == Kind::Artifact ? LanguageKey::ARTIFACT_UPGRADE_BTN_TEXT
                                                      : LanguageKey::COMPOUND}});
     OnClick(*unequipBtn, [this] { TakeOff().Forget(); });
-    OnClick(*replaceBtn, [this] {
-        const std::string role = roleSid;
-        const int part = piece.Part();
-        Close();
-        UIGearSelectComponent::OpenFor(role, kind, part);
-    });
+    OnClick(*replaceBtn, [this] { Replace(); });
     OnClick(*upgradeBtn, [this] { Improve(); });
     OnClick(*obtainWayButton, [this] {
         const int tid = piece.tid;
@@ -107,13 +105,19 @@ void UIGearInfoComponent::OnShow(const WindowData& data) {
 }
 
 void UIGearInfoComponent::AddListener() {
-    Listen(EventIdType::ITEM_DATA_CHANGE, [this] {
-        if (piece.sid.empty()) return;
-        const auto now = GearPiece::Find(kind, piece.sid);
-        if (!now) return Close();
-        piece = *now;
-        RefreshUI();
-    });
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { Follow(); });
+    Listen(EventIdType::ROLE_EQUIP_CHANGE, [this] { Follow(); });
+}
+
+void UIGearInfoComponent::Follow() {
+    if (piece.sid.empty()) return;
+    const auto now = GearPiece::Find(kind, piece.sid);
+    if (!now) return Close();
+    piece = *now;
+    const CreatureData* const role = RoleComponent::Instance().GetCreatureData(roleSid);
+    const auto worn = role ? GearPiece::OfHero(*role, kind, piece.Part()) : std::nullopt;
+    if (!worn || worn->sid != piece.sid) roleSid.clear();
+    RefreshUI();
 }
 
 void UIGearInfoComponent::RefreshUI() {
@@ -121,7 +125,7 @@ void UIGearInfoComponent::RefreshUI() {
     nameText->SetText(piece.Name());
     posText->SetText(EquipHelper::GetPartName(piece.Part()));
 
-    std::vector<std::string> lines = piece.Attributes();
+    std::vector<std::string> lines = LinesOf(piece.BaseValues(), "{0} +{1}");
     const auto add = [&lines](const std::vector<std::string>& more) {
         lines.insert(lines.end(), more.begin(), more.end());
     };
@@ -143,7 +147,18 @@ void UIGearInfoComponent::RefreshUI() {
 }
 
 Engine::Task<> UIGearInfoComponent::TakeOff() {
-    if (co_await GearRequests::TakeOff(roleSid, piece)) Close();
+    const bool isDone = co_await GearRequests::TakeOff(roleSid, piece);
+    if (isDone || kind != Kind::Summoner) Close();
+}
+
+// Equipment makes room for the choice. The others wait behind it, as the player may come back.
+void UIGearInfoComponent::Replace() {
+    const std::string role = roleSid;
+    const int part = piece.Part();
+    if (kind == Kind::Equip) Close();
+    UIGearSelectComponent::OpenFor(role, kind, part, [self = Ref(this), kind = kind](bool isDone) {
+        if (self && (isDone || kind != Kind::Summoner)) self->Close();
+    });
 }
 
 void UIGearInfoComponent::Improve() {

@@ -12,6 +12,8 @@ class UIGearInfoComponent : public AUIBaseComponent {
 public:
     // What a hero wears.
     static void Open(const GearPiece& piece, const std::string& roleSid);
+    // What such a window was opened with: an item's id, or something in the bag.
+    static GearPiece PieceOf(GearPiece::Kind kind, const WindowData& data);
 
     void Awake();
     void OnShow(const WindowData& data) override;
@@ -21,8 +23,10 @@ protected:
     explicit UIGearInfoComponent(GearPiece::Kind kind) : kind(kind) {}
 
 private:
+    void Follow();
     void RefreshUI();
     Engine::Task<> TakeOff();
+    void Replace();
     void Improve();
 
     const GearPiece::Kind kind;

@@ -95,7 +95,10 @@ void UISummonerCompoundComponent::AddByItself() {
         if (group.size() < NEED_NUMB) continue;
         const auto countOf = [&group](int tid) { return std::ranges::count(group, tid, &SummonerData::Tid); };
         const auto kind = std::ranges::find_if(group, [&](const SummonerData* summoner) {
-            return (!first || summoner->Tid == first->Tid) &&
+            const auto isOfIt = [&](const std::string& sid) {
+                return SummonerComponent::Instance().Get(sid)->Tid == summoner->Tid;
+            };
+            return std::ranges::all_of(chosen, isOfIt) &&
                    countOf(summoner->Tid) >= static_cast<int>(NEED_NUMB);
         });
         if (kind != group.end()) {
@@ -116,7 +119,7 @@ Engine::Task<> UISummonerCompoundComponent::Compound() {
     const auto reply = co_await Ask<compound_summoner_s2c>(request);
     chosen.clear();
     RefreshUI();
-    if (reply) ShowRewards(reply->rewards());
+    if (reply) ShowRewards(reply->rewards(), LanguageKey::PET);
 }
 
 }  // namespace Hotfix

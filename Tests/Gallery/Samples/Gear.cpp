@@ -20,7 +20,7 @@ Sample Select(const char* window, Kind kind, int firstTid) {
     return {window, [=](Client&) {
                 std::vector<GearPiece> pieces;
                 for (int i = 0; i < 3; ++i) pieces.push_back({kind, firstTid + i, 4 * i, std::to_string(i)});
-                UIGearSelectComponent::Open(kind, pieces, nullptr);
+                UIGearSelectComponent::Open(kind, pieces, nullptr, pieces[1]);
             }};
 }
 
@@ -46,6 +46,7 @@ const Sample samples[]{Forge("UIEquipView", Kind::Equip, 4001011, 1),
                        Info("UIEquipInfo", 4002011),
                        Info("UIArtifactInfo", 8000102),
                        Info("UISummonerInfo", 7000103),
+                       Info("UISummonerView", 7000203),
                        Select("UIEquipSelect", Kind::Equip, 4001011),
                        Select("UIArtifactSelect", Kind::Artifact, 8000101),
                        Select("UISummonerSelect", Kind::Summoner, 7000101)};

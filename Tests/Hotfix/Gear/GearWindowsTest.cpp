@@ -1,5 +1,9 @@
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Gear/GearPiece.h"
+#include "Hotfix/Gear/Windows/UIGearInfoComponent.h"
+#include "Hotfix/Gear/Windows/UIGearSelectComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Proto/gear.pb.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -9,6 +13,8 @@
 using namespace Hotfix;
 
 namespace {
+
+using Kind = GearPiece::Kind;
 
 const std::string tab = "UIRoleView/UIRoleviewEquip/";
 
@@ -22,6 +28,7 @@ struct GearView {
                 player.possessions.AddItem(piece, 1);
             player.possessions.AddItem(stone, 500);
             player.possessions.AddItem(potion, 2);
+            player.possessions.AddItem(CurrencyDefine::Gold, 50000);
         });
         client.Until([&] { return client.Owns(potion) > 0; });
         client.Click("UIQuickBar/btnGrid/3");
@@ -31,12 +38,31 @@ struct GearView {
         client.Click("UIRoleView/UIRoleviewTabGroup/node/1");
         sid = RoleComponent::Instance().GetRoleListDefault().front()->Sid;
     }
-    std::int64_t Power() const {
-        return RoleComponent::Instance().GetCreatureData(sid)->GetByKey(AttrKeyDefine::FIGHT_POWER);
+    std::int64_t Power() const { return PowerOf(sid); }
+    static std::int64_t PowerOf(const std::string& hero) {
+        return RoleComponent::Instance().GetCreatureData(hero)->GetByKey(AttrKeyDefine::FIGHT_POWER);
+    }
+    // Each attribute is the server's, and what the client itself makes of the hero and his gear.
+    void ExpectAttributesOfServer(Client::Where where = Client::Where::current()) {
+        const testing::ScopedTrace trace(where.file_name(), static_cast<int>(where.line()), "");
+        role_info told;
+        client.world.Game().Change(
+            [&](Practice::Player& player) { told = *player.possessions.FindHero(sid); });
+        CreatureData& hero = *RoleComponent::Instance().GetCreatureData(sid);
+        CreatureData& reckoned = RoleHelper::CreateRoleData("reckoned");
+        RoleHelper::SimulateCalculateRoleAttr(reckoned, hero, hero.Level);
+        for (const props& each : told.props()) {
+            EXPECT_EQ(hero.GetByKey(each.k()), each.v()) << each.k();
+            if (reckoned.GetAllAttrs().ContainsKey(each.k())) {
+                EXPECT_EQ(reckoned.GetByKey(each.k()), each.v()) << each.k();
+            }
+        }
+        EXPECT_EQ(reckoned.GetByKey(AttrKeyDefine::FIGHT_POWER), Power());
+        reckoned.Dispose();
     }
 
-    static constexpr int helmet = 4001012, armour = 4001021, artifact = 8000101, companion = 7000101,
-                         stone = 1050103, potion = 1050101;
+    static constexpr int helmet = 4001012, hood = 4001011, armour = 4001021, artifact = 8000101,
+                         companion = 7000101, stone = 1050103, potion = 1050101;
     Client client;
     std::string sid;
 };
@@ -52,9 +78,11 @@ TEST(GearView, OneTouchDressesAHeroAndAnotherUndressesIt) {
     ASSERT_TRUE(view.client.Until([&] { return view.Power() > bare; }));
     view.client.Step(5);
     EXPECT_FALSE(view.client.IsDotted(tab + "autoEquipBtn"));
+    view.ExpectAttributesOfServer();
 
     view.client.Click(tab + "autoUnequipBtn");
     EXPECT_TRUE(view.client.Until([&] { return view.Power() == bare; }));
+    view.ExpectAttributesOfServer();
 
     view.client.Click(tab + "slots/0");  // one by one
     view.client.Click("UIEquipSelect/loopListObj/0");
@@ -62,6 +90,61 @@ TEST(GearView, OneTouchDressesAHeroAndAnotherUndressesIt) {
     view.client.Click(tab + "slots/0");
     view.client.Click("UIEquipInfo/unequipBtn");
     EXPECT_TRUE(view.client.Until([&] { return view.Power() == bare; }));
+}
+
+TEST(GearView, TwoHeroesSwapWhatTheyWear) {
+    GearView view;
+    Client& client = view.client;
+    client.world.Game().Change(
+        [](Practice::Player& player) { player.possessions.AddItem(GearView::hood, 1); });
+    client.Until([] { return GearPiece::Free(Kind::Equip, 1).size() == 3; });
+    const auto wornBy = [](const std::string& hero) {
+        const auto piece =
+            GearPiece::OfHero(*RoleComponent::Instance().GetCreatureData(hero), Kind::Equip, 1);
+        return piece ? piece->tid : 0;
+    };
+    const std::string first = view.sid, second = RoleComponent::Instance().GetRoleListDefault()[1]->Sid;
+    const std::int64_t bare = GearView::PowerOf(second);
+
+    client.Click(tab + "slots/0");
+    EXPECT_EQ(client.Text("UIEquipSelect/loopListObj/0/attributes/0"), "Health 144");
+    client.Click("UIEquipSelect/loopListObj/0");
+    client.Until([&] { return wornBy(first) == GearView::helmet; });
+
+    // What is worn stands above, and each piece says how it differs.
+    client.Click(tab + "slots/0");
+    client.Click("UIEquipInfo/replaceBtn");
+    EXPECT_EQ(client.Text("UIEquipSelect/worn/attributes/0"), "Health 144");
+    EXPECT_EQ(client.Count("UIEquipSelect/loopListObj"), 2);
+    EXPECT_EQ(client.Text("UIEquipSelect/loopListObj/1/attributes/0"),
+              "Health 90<color=#FF0000>  -54</color>");
+    client.Click("UIEquipSelect/loopListObj/1");
+    client.Until([&] { return wornBy(first) == GearView::hood; });
+    view.ExpectAttributesOfServer();
+
+    client.Click("UIRoleView/btnRightArrow");
+    client.Step(30);
+    client.Click(tab + "slots/0");
+    client.Click("UIEquipSelect/loopListObj/0");
+    client.Until([&] { return wornBy(second) == GearView::helmet; });
+    client.Click(tab + "slots/0");
+    client.Click("UIEquipInfo/unequipBtn");
+    client.Until([&] { return wornBy(second) == 0; });
+    EXPECT_EQ(GearView::PowerOf(second), bare);
+
+    client.Click("UIRoleView/btnLeftArrow");
+    client.Step(30);
+    client.Click(tab + "slots/0");
+    client.Click("UIEquipInfo/replaceBtn");
+    client.Click("UIEquipSelect/loopListObj/0");
+    client.Until([&] { return wornBy(first) == GearView::helmet; });
+    client.Click("UIRoleView/btnRightArrow");
+    client.Step(30);
+    client.Click(tab + "slots/0");
+    client.Click("UIEquipSelect/loopListObj/1");
+    EXPECT_TRUE(client.Until([&] { return wornBy(second) == GearView::hood; }));
+    EXPECT_GT(GearView::PowerOf(second), bare);
+    view.ExpectAttributesOfServer();
 }
 
 TEST(GearView, APieceIsRaisedEnchantedAndGivenAStar) {
@@ -81,45 +164,115 @@ TEST(GearView, APieceIsRaisedEnchantedAndGivenAStar) {
     EXPECT_EQ(view.client.Text(levels + "curAttrs/0"), "Level 3/20");
 
     view.client.Click("UIEquipView/tab_enchant");
-    view.client.Click(spells + "materials/0");
+    view.client.Click(spells + "cost_item");
+    view.client.Click("UIItemSelect/loopListObj/0");
+    view.client.Click(spells + "enchantBtn");
+    view.client.Click(spells + "cancelBtn");  // this one is dropped, the next one kept
     view.client.Click(spells + "enchantBtn");
     const std::int64_t plain = view.Power();
     view.client.Click(spells + "saveBtn");
     view.client.Click("UIConfirm/yesBtn");
     EXPECT_TRUE(view.client.Until([&] { return view.Power() > plain; }));
-    EXPECT_EQ(view.client.Owns(GearView::potion), 1);
+    EXPECT_EQ(view.client.Owns(GearView::potion), 0);
+    view.ExpectAttributesOfServer();
 
     // At the cap the window of the next star opens by itself.
     view.client.Click("UIEquipView/tab_upgrade");
     view.client.Hold(levels + "upgradeBtn", 6000);
+    ASSERT_TRUE(view.client.Shows("UIEquipStar"));
+    view.client.finger.Click({375, 1250});  // beside it: back to the forge
+    ASSERT_TRUE(view.client.Shows("UIEquipView"));
+    view.client.Click(levels + "starBtn");
     view.client.Click("UIEquipStar/starBtn");
     ASSERT_TRUE(view.client.Shows("UIEquipView"));
     EXPECT_EQ(view.client.Text(levels + "curAttrs/0"), "Level 20/30");
+    view.ExpectAttributesOfServer();
+
+    // Who leaves everything isn't brought back.
+    UIComponent::Instance().Show("UIEquipStar", GearPiece::Free(Kind::Equip, 1).front().sid, "");
+    UIComponent::Instance().HideAll();
+    view.client.Step(5);
+    EXPECT_FALSE(view.client.Sees("UIEquipView"));
+}
+
+TEST(GearView, APieceThatIsGoneTakesNothingButItsWindowAlong) {
+    GearView view;
+    struct Case {
+        const char* window;
+        Kind kind;
+        std::string list;  // of the windows that stay, and show one less
+    };
+    const Case cases[] = {{"UIEquipInfo", Kind::Equip},
+                          {"UIEquipView", Kind::Equip},
+                          {"UIArtifactInfo", Kind::Artifact},
+                          {"UIArtifactView", Kind::Artifact},
+                          {"UISummonerInfo", Kind::Summoner},
+                          {"UISummonerSelect", Kind::Summoner, "UISummonerSelect/loopListObj"},
+                          {"UISummonerCompound", Kind::Summoner, "UISummonerCompound/loopListObj"}};
+    for (const auto& [window, kind, list] : cases) {
+        SCOPED_TRACE(window);
+        const auto pieces = GearPiece::Free(kind, 1);
+        const GearPiece piece = pieces.front();
+        if (std::string_view(window).ends_with("Info")) {
+            UIGearInfoComponent::Open(piece, "");
+        } else if (std::string_view(window).ends_with("Select")) {
+            UIGearSelectComponent::Open(kind, pieces, nullptr);
+        } else {
+            UIComponent::Instance().Show(window, piece.sid, "");
+        }
+        ASSERT_TRUE(view.client.Shows(window));
+        const int before = list.empty() ? 0 : view.client.Count(list);
+        view.client.world.Game().Change(
+            [&piece](Practice::Player& player) { player.possessions.RemoveItem(piece.sid); });
+        view.client.Until([&] { return !GearPiece::Find(kind, piece.sid); });
+        view.client.Step(2);
+        EXPECT_EQ(view.client.Sees(window), !list.empty());
+        if (!list.empty()) {
+            EXPECT_EQ(view.client.Count(list), before - 1);
+            UIComponent::Instance().Hide(window);
+        }
+        EXPECT_TRUE(view.client.Sees("UIRoleView"));
+    }
 }
 
 TEST(GearView, ArtifactsAndCompanionsBecomeBetterOnes) {
     GearView view;
     view.client.Click(tab + "slots/5");
     view.client.Click("UIArtifactSelect/loopListObj/0");
-    const auto artifacts = [] { return GearPiece::Free(GearPiece::Kind::Artifact, 0); };
+    const auto artifacts = [] { return GearPiece::Free(Kind::Artifact, 0); };
     ASSERT_TRUE(view.client.Until([&] { return artifacts().size() == 1; }));
+    view.ExpectAttributesOfServer();
     UIComponent::Instance().Show("UIArtifactView", artifacts().front().sid, "");
     view.client.Click("UIArtifactView/upgradeBtn");  // the only other one is worn
     view.client.Step(10);
     EXPECT_TRUE(view.client.Sees("UIArtifactView"));
-    view.client.world.Game().Change(
-        [](Practice::Player& player) { player.possessions.AddItem(GearView::artifact, 1); });
+    const auto give = [&](int tid) {
+        view.client.world.Game().Change(
+            [tid](Practice::Player& player) { player.possessions.AddItem(tid, 1); });
+        view.client.Until([&] { return std::ranges::count(artifacts(), tid, &GearPiece::tid) > 0; });
+    };
+    give(GearView::artifact);  // and is taken at once
     view.client.Until([&] { return artifacts().size() == 2; });
-    view.client.Click("UIArtifactView/costBtn");
-    view.client.Click("UIArtifactSelect/loopListObj/0");
     view.client.Click("UIArtifactView/upgradeBtn");
     ASSERT_TRUE(view.client.Shows("UIReward"));
     view.client.Click("UIReward/btnCollect");
     EXPECT_EQ(artifacts().front().tid, GearView::artifact + 1);
 
+    // Others consume several kinds, also for their last level: the player chooses.
+    constexpr int compass = 8000204;
+    give(GearView::artifact + 3);
+    give(compass);
+    UIComponent::Instance().Show("UIArtifactView", artifacts().front().sid, "");
+    view.client.Click("UIArtifactView/costBtn");
+    view.client.Click("UIArtifactSelect/loopListObj/0");
+    view.client.Click("UIArtifactView/upgradeBtn");
+    ASSERT_TRUE(view.client.Shows("UIReward"));
+    view.client.Click("UIReward/btnCollect");
+    EXPECT_EQ(artifacts().front().tid, compass + 1);
+
     UIComponent::Instance().Show("UISummonerCompound");
     view.client.Click("UISummonerCompound/autoBtn");
     view.client.Click("UISummonerCompound/composeBtn");
     ASSERT_TRUE(view.client.Shows("UIReward"));
-    EXPECT_EQ(GearPiece::Free(GearPiece::Kind::Summoner, 0).front().tid, GearView::companion + 1);
+    EXPECT_EQ(GearPiece::Free(Kind::Summoner, 0).front().tid, GearView::companion + 1);
 }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Hotfix/Gear/GearPiece.h"
+#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Widgets/UIItemCreaterComponent.h"
+
+namespace Hotfix {
+
+// A companion's card. Go-to links open it with an item's id, others with the bag's record.
+class UISummonerViewComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData& data) override;
+
+private:
+    Part<UICommonIconComponent> card = Require("cardParent");
+    Part<Text> nameText = Require("nameText"), descText = Require("descText");
+    Part<UIItemCreaterComponent> attrs = Require("attrGrid");
+    GearPiece piece;
+};
+
+}  // namespace Hotfix
