@@ -3,6 +3,7 @@
 #include <array>
 #include <functional>
 #include <map>
+#include <random>
 
 namespace Practice {
 namespace {
@@ -66,7 +67,7 @@ public:
         auto [ink, beyond] = Cut(wild, &Corner::way, 0.07f);
         Add(ink, "way", Deep);
         auto [bank, land] = Cut(beyond, &Corner::water, 0.25f);
-        Add(bank, "way", Dark);
+        Add(bank, "cliff", Light);
         auto [edge, ground] = Cut(land, &Corner::way, 0.3f);
         Add(edge, "wild", Dark);
         auto [patches, plain] = Cut(ground, &Corner::noise, 0.4f);
@@ -136,24 +137,69 @@ std::vector<Piece> MakeGround(const Land& land, const std::string& tones, float 
     return drawing.Take();
 }
 
+namespace {
+
+// Flat on the ground, or on the water. The outline bulges everywhere, and goes round against the clock.
+void AddPatch(const Land& land, std::span<const Vector2> outline, const std::string& tone, Shade shade,
+              std::vector<Piece>& pieces) {
+    constexpr float above = 0.035f;
+    Piece patch;
+    for (const Vector2 edge : outline) {
+        const int corner =
+            patch.Add({edge.x, std::max(land.Height(edge), land.waterLevel) + above, edge.y}, {{0, 1.0f}});
+        patch.normals.emplace_back(0, 1, 0);
+        if (corner > 1) patch.triangles.push_back({0, corner - 1, corner});
+    }
+    patch.tone = tone;
+    patch.shade = shade;
+    patch.line = 0;
+    const auto same = std::ranges::find_if(
+        pieces, [&](const Piece& piece) { return piece.tone == patch.tone && piece.shade == patch.shade; });
+    same == pieces.end() ? pieces.push_back(patch) : same->Append(patch);
+}
+
+void AddOval(const Land& land, Vector2 at, Vector2 radius, int sides, const std::string& tone, Shade shade,
+             std::vector<Piece>& pieces) {
+    std::vector<Vector2> outline;
+    for (int i = 0; i < sides; ++i) {
+        const float angle = -2 * Engine::Pi * static_cast<float>(i) / static_cast<float>(sides);
+        outline.emplace_back(at.x + std::cos(angle) * radius.x, at.y + std::sin(angle) * radius.y);
+    }
+    AddPatch(land, outline, tone, shade, pieces);
+}
+
+}  // namespace
+
+void AddMarks(const Land& land, const std::string& tones, float from, float to, std::vector<Piece>& pieces) {
+    constexpr float gap = 0.95f;
+    std::mt19937 random(static_cast<unsigned>(from - land.box.far));
+    const auto any = [&](float least, float most) {
+        return std::uniform_real_distribution<float>(least, most)(random);
+    };
+    for (float z = from; z + gap <= to; z += gap) {
+        for (float x = land.box.left + 1; x < land.box.left + land.box.width - 1; x += gap) {
+            const Vector2 at{x + gap * any(0.1f, 0.9f), z + gap * any(0.1f, 0.9f)};
+            const float size = any(0.7f, 1.3f), way = land.Way(at), water = land.Water(at);
+            if (land.IsOnBridge(at) || any(0, 1) < 0.35f) continue;
+            if (water < -0.5f) {
+                AddOval(land, at, Vector2{0.34f, 0.025f} * size, 6, tones + "water", Light, pieces);
+            } else if (water > 0.5f && way < -0.3f) {
+                const bool isTrodden = way < -0.62f;
+                if (isTrodden && way > -0.85f) continue;  // it would lie on the edge
+                AddOval(land, at, Vector2{0.17f, 0.075f} * size, 6, tones + "way", isTrodden ? Base : Dark,
+                        pieces);
+            } else if (water > 0.5f && way > 0.6f) {
+                AddOval(land, at, Vector2{0.4f, 0.03f} * size, 6, tones + "wild", Light, pieces);
+            }
+        }
+    }
+}
+
 void AddShadow(const Land& land, const std::string& tones, Vector2 at, float radius,
                std::vector<Piece>& pieces) {
-    Piece shadow;
-    constexpr int sides = 10;
     const bool isOnWay = land.Way(at) < 0;
-    for (int i = 0; i < sides; ++i) {
-        const float angle = -2 * Engine::Pi * static_cast<float>(i) / sides;
-        const Vector2 edge = at + Vector2(std::cos(angle), 0.8f * std::sin(angle) + 0.25f) * radius;
-        shadow.Add({edge.x, land.Height(edge) + 0.035f, edge.y}, {{0, 1.0f}});
-        shadow.normals.emplace_back(0, 1, 0);
-        if (i > 1) shadow.triangles.push_back({0, i - 1, i});
-    }
-    shadow.tone = tones + (isOnWay ? "way" : "shade");
-    shadow.shade = isOnWay ? Dark : Base;
-    shadow.line = 0;
-    const auto same = std::ranges::find_if(
-        pieces, [&](const Piece& piece) { return piece.tone == shadow.tone && piece.shade == shadow.shade; });
-    same == pieces.end() ? pieces.push_back(shadow) : same->Append(shadow);
+    AddOval(land, at + Vector2(0, 0.25f) * radius, Vector2{1, 0.8f} * radius, 10,
+            tones + (isOnWay ? "way" : "shade"), isOnWay ? Dark : Base, pieces);
 }
 
 }  // namespace Practice

@@ -9,6 +9,9 @@ namespace Practice {
 // lies between these depths.
 std::vector<Piece> MakeGround(const Land& land, const std::string& tones, float from, float to);
 
+// Stones on the ways, waves, and streaks in what is wild: without them large surfaces look empty.
+void AddMarks(const Land& land, const std::string& tones, float from, float to, std::vector<Piece>& pieces);
+
 // An ellipse of shadow on the ground.
 void AddShadow(const Land& land, const std::string& tones, Vector2 at, float radius,
                std::vector<Piece>& pieces);

@@ -152,6 +152,7 @@ private:
         if (isGround) {
             figure.isUnlit = true;
             figure.pieces = MakeGround(land, tones, from, to);
+            AddMarks(land, tones, from, to, figure.pieces);
         }
         for (const Placed& each : placed) {
             if (each.at.y < from || each.at.y >= to) continue;

@@ -59,7 +59,6 @@ TEST(Adventure, TheFormationIsArrangedByTouchAndByDragging) {
     client.Drag("UIRoleTeam/nodes/0", "UIRoleTeam/nodes/3");
     client.Click("UIRoleTeam/nodes/1");
     EXPECT_EQ(MainTeam(), before) << "a copy is edited";
-    client.Step(5);
     client.Click("UIRoleTeam/saveBtn");
     ASSERT_TRUE(client.Hides("UIRoleTeam"));
     EXPECT_EQ(MainTeam(), (TeamMembers{before[3], "", before[2], before[0], before[4]}));
@@ -156,7 +155,6 @@ TEST(Adventure, OtherLevelsCostEntriesAndLeadBackToTheirList) {
     const std::int64_t diamonds = client.Diamonds();
     client.Click("UILevelRes/LoopList/0/enterBtn");
     for (const int hero : {0, 1, 2}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
-    client.Step(5);
     client.Click("UIRoleTeam/saveBtn");
     ComeBack(client, "UILevelRes");
     EXPECT_EQ(client.Text("UILevelRes/ticketNode/timesText"), "2");
@@ -176,7 +174,6 @@ TEST(Adventure, ABossIsBrokenHisLevelEarnsAndAFloorOfTheTowerIsClimbed) {
     Fight(client);
     const auto enlist = [&] {
         for (const int hero : {0, 1, 2, 3, 4}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
-        client.Step(5);
         client.Click("UIRoleTeam/saveBtn");
     };
 
@@ -243,7 +240,6 @@ TEST(Adventure, AMapOfChoicesHasBlessingsBoxesAndBossesWhoKeepTheirWounds) {
     client.Click("PveMapSeason/node_6/button");
     client.Click("UIPveBossInfo6v6/entertBtn");
     for (const int hero : {0, 1, 2, 3, 4}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
-    client.Step(5);
     client.Click("UIRoleTeam/saveBtn");
     ComeBack(client, "UIPveMapMain");
     EXPECT_TRUE(isPassed(1005)());
@@ -264,7 +260,6 @@ TEST(Adventure, AMapOfChoicesHasBlessingsBoxesAndBossesWhoKeepTheirWounds) {
     EXPECT_EQ(client.Text("UIPveBossInfo/hpText"), "100%");
     client.Click("UIPveBossInfo/entertBtn");
     for (const int place : {1, 2, 3, 4}) client.Click("UIRoleTeam/nodes/" + std::to_string(place));
-    client.Step(5);
     client.Click("UIRoleTeam/saveBtn");
     const auto hasLost = [&] { return client.Sees("UIBattleFail"); };
     ASSERT_TRUE(client.Until(hasLost) || client.Until(hasLost) || client.Until(hasLost));
@@ -275,7 +270,6 @@ TEST(Adventure, AMapOfChoicesHasBlessingsBoxesAndBossesWhoKeepTheirWounds) {
     EXPECT_NE(client.Text("UIPveBossInfo/hpText"), "100%");
     client.Click("UIPveBossInfo/entertBtn");
     for (const int hero : {1, 2, 3, 4}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
-    client.Step(5);
     client.Click("UIRoleTeam/saveBtn");
     ComeBack(client, "UIPveMapMain");
     client.Click("UIPveMapMain/nextLayerBtn");
