@@ -61,6 +61,7 @@ float Evaluate(Ease ease, float progress) {
 }
 
 float Curve::operator()(float time) const {
+    if (points.empty()) return time;
     const auto next = std::ranges::upper_bound(points, time, {}, &Vector2::x);
     if (next == points.begin()) return points.front().y;
     if (next == points.end()) return points.back().y;

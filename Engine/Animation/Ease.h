@@ -53,7 +53,7 @@ struct EnumNames<Ease> {
 float Evaluate(Ease ease, float progress);
 
 // A curve that a template can draw: "0, 0 | 0.5, 1.2 | 1, 1", smooth and flat at each of its points. By
-// default it goes from (0, 0) to (1, 1).
+// default it goes from (0, 0) to (1, 1); without any points it is a straight line between them.
 class Curve {
 public:
     float operator()(float time) const;

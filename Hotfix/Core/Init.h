@@ -8,9 +8,10 @@ public:
     // The services, then the way in.
     static void Start();
     static void StartServices();
+    // Into the game; a development build asks for account and server first.
+    static void StartLogin();
 
 private:
-    static void StartLogin();
     static void OnReconnected();
 };
 

@@ -17,6 +17,7 @@ constexpr float aheadDegrees = 42;  // who walks looks where he goes, who stands
 
 void UILobbyParadeRoleModelComponent::Awake() {
     way = &mUI().RootObject->Add<Model::UiTweenMovePosition>();
+    way->uiMoveCurve.points.clear();  // as steadily as he moves his feet
     OnClick(
         *mUI().RootObject,
         [this] {

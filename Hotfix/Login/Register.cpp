@@ -5,6 +5,8 @@
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/Windows/UIAccountComponent.h"
 #include "Hotfix/Login/Windows/UILoginAgoAccountRecordComponent.h"
+#include "Hotfix/Login/Windows/UILoginAnimationComponent.h"
+#include "Hotfix/Login/Windows/UILoginChannelComponent.h"
 #include "Hotfix/Login/Windows/UILoginComponent.h"
 #include "Hotfix/Login/Windows/UINoticeComponent.h"
 #include "Hotfix/Login/Windows/UIServerComponent.h"
@@ -17,6 +19,8 @@ void RegisterLogin(Registry& registry) {
     registry.Add<AutoLoginFinishEvent>(EventIdType::AUTO_LOGIN_FINISH);
 
     AddWindow<UILoginComponent>(registry, {.blackBg = false});
+    AddWindow<UILoginAnimationComponent>(registry);
+    AddWindow<UILoginChannelComponent>(registry);
     AddWindow<UIAccountComponent>(registry);
     AddWindow<UIServerComponent>(registry);
     AddWindow<UINoticeComponent>(registry, {.closesOnBlackClick = true});

@@ -1,6 +1,7 @@
 #include "Hotfix/UI/WindowTable.h"
 
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 #include "Model/Core/Log.h"
 
 namespace Hotfix {
@@ -22,7 +23,10 @@ const WindowEntry* FindWindow(std::string_view name) {
 
 bool IsBuilt(std::string_view name) {
     const bool isBuilt = FindWindow(name) != nullptr;
-    if (!isBuilt) Model::Log::Info(std::string(name) + " isn't built yet");
+    if (!isBuilt) {
+        Model::Log::Info(std::string(name) + " isn't built yet");
+        ShowSystemTips(LanguageKey::SYSTEM_OPEN_PROMPT);
+    }
     return isBuilt;
 }
 

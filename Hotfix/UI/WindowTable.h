@@ -64,7 +64,7 @@ struct WindowEntry {
 // The entry of a window, or none when no feature registered it. The last one of a name counts: tests put
 // their own in the place of the game's.
 const WindowEntry* FindWindow(std::string_view name);
-// The same for a button that leads to a window: says in the log when its feature isn't there yet.
+// The same for a button that leads to a window: tells the player when its feature isn't open yet.
 bool IsBuilt(std::string_view name);
 
 // Registers a window. Its name is that of its class without "Component".

@@ -51,7 +51,9 @@ void RedDotComponent::SetRedDotActive(SceneObject& object, bool active) {
     auto marker = std::ranges::find(markers, Engine::Handle(&object), &Marker::object);
     if (marker == markers.end() || !marker->dot) {
         if (!active) return;
-        SceneObject* const dot = GetParent<UI>()->AssetComponent()->GetUIPrefabInstance("UIRedDot", &object);
+        SceneObject* const place = object.Find("RedPoint");
+        SceneObject* const dot =
+            GetParent<UI>()->AssetComponent()->GetUIPrefabInstance("UIRedDot", place ? place : &object);
         if (!dot) return;
         if (marker == markers.end()) marker = markers.insert(marker, Marker{});
         *marker = {&object, dot};

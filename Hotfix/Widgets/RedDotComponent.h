@@ -10,7 +10,8 @@ namespace Hotfix {
 //   auto& dots = RedDotComponent::On(mUI());
 //   dots.Regist(RedDotDefine::TYPE_MAIL, Require<SceneObject>("mailBtn"));
 //
-// For what only the window knows, it says itself whether an object has one.
+// For what only the window knows, it says itself whether an object has one. A dot hangs in the upper right
+// corner, or where the object has a child "RedPoint".
 class RedDotComponent : public Component {
 public:
     static RedDotComponent& On(UI& ui);

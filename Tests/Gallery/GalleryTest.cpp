@@ -131,8 +131,9 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
     // What opens beside others stands on one canvas with them, where windows cover each other.
     if (gallery.Wants("Canvases")) {
         EXPECT_EQ(onTop,
-                  "UIBlackPanel UILoading UISystemTips UIConfirm UIMessageBox UILogin UIAccount UIServer "
-                  "UINotice UIGuide UIStory ");
+                  "UIBlackPanel UILoading UISystemTips UIConfirm UIMessageBox UILogin UILoginAnimation "
+                  "UILoginChannel "
+                  "UIAccount UIServer UINotice UIGuide UIStory ");
     }
     if (gallery.Wants("Widgets")) {
         const auto widgets = [&] {

@@ -6,6 +6,7 @@
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Login/ServerListHelper.h"
 #include "Hotfix/Login/Windows/UILoginAgoAccountRecordComponent.h"
+#include "Hotfix/Login/Windows/UILoginChannelComponent.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/Proto/session.pb.h"
@@ -182,4 +183,35 @@ TEST_F(DevelopmentLogin, TwoAccountsKeepTheirSettingsApart) {
     leave();
     playAs("ann");
     EXPECT_EQ(PlayerPrefsHelper::GetInt(speed, 1), 2);
+}
+
+TEST_F(DevelopmentLogin, TheOpeningSceneLeadsToItAtItsEndOrAtOnce) {
+    const auto show = [&] {
+        UIComponent::Instance().Hide("UILogin");
+        UIComponent::Instance().Show("UILoginAnimation");
+        client.Step(5);
+        EXPECT_FALSE(client.Sees("UILoginAnimation/blockBtn")) << "it plays";
+    };
+    show();
+    client.Click("UILoginAnimation/blockBtn");  // waits until that can be done
+    EXPECT_TRUE(client.Shows("UILogin"));
+    EXPECT_FALSE(client.Sees("UILoginAnimation"));
+    show();
+    client.Click("UILoginAnimation/skipBtn");
+    EXPECT_TRUE(client.Shows("UILogin"));
+    EXPECT_FALSE(client.Sees("UILoginAnimation"));
+}
+
+TEST_F(DevelopmentLogin, ThePublishersChannelsTellWhichWasChosen) {
+    std::string chosen;
+    const UILoginChannelComponent::Callback choose = [&](const std::string& channel) {
+        chosen += channel + " ";
+        if (channel == "facebook") UIComponent::Instance().Hide("UILoginChannel");
+    };
+    UIComponent::Instance().Show("UILoginChannel", choose);
+    EXPECT_EQ(client.Count("UILoginChannel/grid"), 2);
+    client.Click("UILoginChannel/grid/0");
+    client.Click("UILoginChannel/grid/1");
+    EXPECT_EQ(chosen, "googleplay facebook ");
+    EXPECT_TRUE(client.Hides("UILoginChannel"));
 }
