@@ -7,6 +7,7 @@
 #include "Engine/Effects/Burst.h"
 #include "Engine/Effects/Shadow.h"
 #include "Engine/Effects/Shapes.h"
+#include "Engine/Effects/UIParticle.h"
 #include "Engine/Figures/Skeleton.h"
 #include "Engine/Figures/SkeletonGraphic.h"
 #include "Engine/Navigation/NavMesh.h"
@@ -57,6 +58,7 @@ void RegisterEngineClasses() {
     RegisterBehaviour<StarShape>("StarShape");
     RegisterBehaviour<TintShape>("TintShape");
     RegisterBehaviour<TrailShape>("TrailShape");
+    RegisterBehaviour<UIParticle>("UIParticle");
 
     RegisterBehaviour<Canvas>("Canvas");
     RegisterBehaviour<ClipArea>("ClipArea");

@@ -76,7 +76,12 @@ std::optional<EffectLayer::Moment> ParticleSystem::MomentOf(const Part& part) co
 
 void ParticleSystem::Draw(const Camera& camera, std::vector<WorldVertex>& vertices,
                           std::vector<std::uint32_t>& indices) {
+    if (isInWindow) return;
     ShapePen pen(camera, vertices, indices);
+    DrawShapes(pen);
+}
+
+void ParticleSystem::DrawShapes(ShapePen& pen) {
     for (const Part& part : Parts()) {
         if (const auto moment = MomentOf(part)) part.layer->Draw(pen, *moment);
     }

@@ -46,6 +46,9 @@ public:
     void Restart();  // from the start, without what trails still show
     bool IsOver() const { return !loop && frame >= frames; }
 
+    // A UIParticle draws it, and no camera of the world.
+    bool isInWindow = false;
+    void DrawShapes(ShapePen& pen);
     void Draw(const Camera& camera, std::vector<WorldVertex>& vertices,
               std::vector<std::uint32_t>& indices) override;
     void Describe(Fields& fields) override;

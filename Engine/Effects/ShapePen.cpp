@@ -59,7 +59,7 @@ void ShapePen::Shape(const Sheet& sheet, std::span<const Vector2> outline, const
     if (paint.ink.a > 0) {
         float size = 0;
         for (const Vector2 point : outline) size = std::max(size, point.Length());
-        Fan(sheet, outline, 1, std::min(paint.inkWidth, size / 5), Faded(paint.ink, paint.alpha));
+        Fan(sheet, outline, 1, std::min(metre * paint.inkWidth, size / 5), Faded(paint.ink, paint.alpha));
     }
     for (std::size_t i = 0; i < paint.tones.size(); ++i) {
         Fan(sheet, outline, ToneShare(i), 0, Faded(paint.tones[i], paint.alpha));
@@ -86,7 +86,7 @@ void ShapePen::Ring(const Sheet& sheet, float radius, float width, const Paint& 
     const auto circle = [&](float half, const Color& color) {
         Circle(sheet, std::max(radius - half, 0.0f), radius + half, Faded(color, paint.alpha));
     };
-    if (paint.ink.a > 0) circle(width / 2 + std::min(paint.inkWidth, width / 3), paint.ink);
+    if (paint.ink.a > 0) circle(width / 2 + std::min(metre * paint.inkWidth, width / 3), paint.ink);
     for (std::size_t i = 0; i < paint.tones.size(); ++i) {
         circle(width / 2 * (1 - 0.42f * static_cast<float>(i)), paint.tones[i]);
     }
@@ -123,7 +123,7 @@ void ShapePen::Strip(std::span<const Point> line, float share, float growth, Col
 
 void ShapePen::Band(std::span<const Point> line, const Paint& paint, float lift) {
     if (line.size() < 2 || paint.alpha <= 0) return;
-    if (paint.ink.a > 0) Strip(line, 1, paint.inkWidth, Faded(paint.ink, paint.alpha), lift);
+    if (paint.ink.a > 0) Strip(line, 1, metre * paint.inkWidth, Faded(paint.ink, paint.alpha), lift);
     for (std::size_t i = 0; i < paint.tones.size(); ++i) {
         Strip(line, 1 - 0.42f * static_cast<float>(i), 0, Faded(paint.tones[i], paint.alpha), lift);
     }

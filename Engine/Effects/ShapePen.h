@@ -39,6 +39,9 @@ public:
     };
     void Band(std::span<const Point> line, const Paint& paint, float lift = 1);
 
+    // How large a metre is, for the width of ink: windows have other measures than the world.
+    float metre = 1;
+
     Vector3 Right() const { return right; }
     Vector3 Up() const { return up; }
     Vector3 Eye() const { return eye; }

@@ -1,6 +1,7 @@
 #include "Engine/Ui/TextMarks.h"
 
 #include "Engine/Core/Application.h"
+#include "Engine/Ui/WhiteTexture.h"
 
 namespace Engine {
 namespace {
@@ -35,14 +36,7 @@ void TextMarks::OnLateFrame() {
     if (std::exchange(caretShows, shows) != shows) MarkDirty();
 }
 
-Texture* TextMarks::MainTexture() const {
-    static Texture white = [] {
-        Bitmap pixel(1, 1);
-        pixel.Fill({});
-        return Texture(std::move(pixel));
-    }();
-    return &white;
-}
+Texture* TextMarks::MainTexture() const { return WhiteTexture(); }
 
 Rect TextMarks::Caret() const {
     const TextLayout layout = label->Layout();

@@ -3,6 +3,7 @@
 #include "Model/View/CameraComponent.h"
 #include "Model/View/DrawOutline.h"
 #include "Model/View/LookAtTarget.h"
+#include "Model/View/ParticleSystemComponent.h"
 #include "Model/View/PveCameraTouch.h"
 #include "Model/View/PveMapManager.h"
 
@@ -14,6 +15,7 @@ void RegisterViewClasses() {
     RegisterBehaviour<EasyTouch>("EasyTouch");
     RegisterBehaviour<EasyDrag>("EasyDrag");
     RegisterBehaviour<LookAtTarget>("LookAtTarget");
+    RegisterBehaviour<ParticleSystemComponent>("ParticleSystemComponent");
     RegisterBehaviour<PveCameraTouch>("PveCameraTouch");
     RegisterBehaviour<DrawOutline>("DrawOutline");
     RegisterBehaviour<DrawOutline2>("DrawOutline2");

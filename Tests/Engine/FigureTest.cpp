@@ -5,6 +5,7 @@
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Effects/Shapes.h"
+#include "Engine/Effects/UIParticle.h"
 #include "Engine/Figures/Skeleton.h"
 #include "Engine/Figures/SkeletonGraphic.h"
 #include "Engine/Render/Camera.h"
@@ -173,6 +174,34 @@ TEST_F(Figures, AreLitByTheirEffectsWhileAllElseGoesDark) {
     look();
     effect.SetActive(true);
     look();
+}
+
+// A star of half a metre, a hundred times as large.
+TEST(Particles, AreDrawnInWindowsInsteadOfTheWorld) {
+    Application app{{.time = Clock::Mode::Stepped}};
+    SceneObject& canvas = SceneObject::Create("canvas", nullptr, true);
+    canvas.Add<Canvas>();
+    SceneObject& effect = SceneObject::Create("effect", &canvas, true);
+    effect.transform.SetLocalScale({100, 100, 100});
+    effect.SetActive(false);
+    effect.Add<ParticleSystem>();
+    auto& star = SceneObject::Create("star", &effect).Add<StarShape>();
+    star.tones = {{1, 0, 0, 0.5f}};
+    effect.SetActive(true);
+    auto& eye = SceneObject::Create("camera").Add<Camera>();
+    eye.Owner().transform.SetPosition({0, 0, -10});
+    EXPECT_EQ(WorldPainter::Instance().Paint(eye).batches.size(), 1u);
+
+    auto& drawn = effect.Add<UIParticle>();
+    app.Step();
+    EXPECT_TRUE(WorldPainter::Instance().Paint(eye).batches.empty());
+    float reach = 0;
+    for (const UiVertex& vertex : drawn.Mesh().vertices) {
+        reach = std::max(reach, Vector2(vertex.position).Length());
+        EXPECT_NEAR(vertex.color.r, 1, 0.01f);
+        EXPECT_NEAR(vertex.color.a, 0.5f, 0.01f);
+    }
+    EXPECT_NEAR(reach, 0.5f, 0.1f) << "in the object's own measure";
 }
 
 TEST_F(Figures, LiveInWindows) {
