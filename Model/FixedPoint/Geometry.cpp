@@ -4,9 +4,11 @@
 
 namespace FixedPoint {
 
-std::string VRect::ToString() const {
-    return Engine::Format("(x:{0:F2}, y:{1:F2}, width:{2:F2}, height:{3:F2})", m_XMin, m_YMin, m_Width,
-                          m_Height);
+std::string VRect::ToString() const { return ToString("F2"); }
+std::string VRect::ToString(const std::string& format) const {
+    const auto text = [&](Int number) { return Engine::FormatArgument(number).Text(format); };
+    return Engine::Format("(x:{0}, y:{1}, width:{2}, height:{3})", text(m_XMin), text(m_YMin), text(m_Width),
+                          text(m_Height));
 }
 
 VInt3 Transform(const VInt3& point, const Axes& axes, const VInt3& trans) {
@@ -28,8 +30,14 @@ VInt3 Transform(const VInt3& point, const Axes& axes, const VInt3& trans, Int sc
     return {part(&VInt3::x), part(&VInt3::y), part(&VInt3::z)};
 }
 
+namespace {
+Axes Around(const VInt3& forward) { return {VInt3::Cross(VInt3::up, forward), VInt3::up, forward}; }
+}  // namespace
 VInt3 Transform(const VInt3& point, const VInt3& forward, const VInt3& trans) {
-    return Transform(point, {VInt3::Cross(VInt3::up, forward), VInt3::up, forward}, trans);
+    return Transform(point, Around(forward), trans);
+}
+VInt3 Transform(const VInt3& point, const VInt3& forward, const VInt3& trans, Int scale) {
+    return Transform(point, Around(forward), trans, scale);
 }
 
 bool Segment::Has(VInt2 point) const {

@@ -26,17 +26,20 @@ struct VRect {
     void SetPosition(VInt2 value) { *this = {value.x, value.y, m_Width, m_Height}; }
     void SetCenter(VInt2 value) { SetPosition(value - VInt2{m_Width >> 1, m_Height >> 1}); }
 
-    // With a size that is not negative.
+    // With a size that is not negative. `rect.Ordered().Contains(p)` also accepts inverse ones.
     VRect Ordered() const {
         return MinMaxRect(std::min(xMin(), xMax()), std::min(yMin(), yMax()), std::max(xMin(), xMax()),
                           std::max(yMin(), yMax()));
     }
     bool Contains(VInt2 p) const { return xMin() <= p.x && p.x < xMax() && yMin() <= p.y && p.y < yMax(); }
+    bool Contains(const VInt3& p) const { return Contains(VInt2{p.x, p.y}); }
     bool Overlaps(const VRect& o) const {
         return o.xMin() < xMax() && xMin() < o.xMax() && o.yMin() < yMax() && yMin() < o.yMax();
     }
     bool operator==(const VRect&) const = default;
+    // With two decimals, or each number as `format` says ("F2" stands for two decimals).
     std::string ToString() const;
+    std::string ToString(const std::string& format) const;
 };
 
 // A point from the space of three axes, each 1000 long, into that around them.
@@ -47,6 +50,7 @@ VInt3 Transform(const VInt3& point, const Axes& axes, const VInt3& trans);
 VInt3 Transform(const VInt3& point, const VInt3& forward, const VInt3& trans);
 // The same for a point that is scaled first, in thousandths.
 VInt3 Transform(const VInt3& point, const Axes& axes, const VInt3& trans, Int scale);
+VInt3 Transform(const VInt3& point, const VInt3& forward, const VInt3& trans, Int scale);
 
 struct Segment {
     VInt2 src, vec;

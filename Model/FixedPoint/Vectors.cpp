@@ -5,6 +5,15 @@
 #include "Engine/Core/Format.h"
 
 namespace FixedPoint {
+namespace {
+
+// Out of range it is the nearest end.
+Int Rounded(double value) {
+    const double whole = Engine::RoundHalfToEven(value);
+    return std::isnan(whole) ? 0 : static_cast<Int>(std::clamp<double>(whole, INT32_MIN, INT32_MAX));
+}
+
+}  // namespace
 
 VInt2 VInt2::FromInt3XZ(const VInt3& v) { return v.xz(); }
 VInt3 VInt2::ToInt3XZ(const VInt2& v) { return {v.x, 0, v.y}; }
@@ -38,18 +47,33 @@ VInt3 VInt3::Cross(const VInt3& a, const VInt3& b) {
     return {part(a.y, b.z, a.z, b.y), part(a.z, b.x, a.x, b.z), part(a.x, b.y, a.y, b.x)};
 }
 
-VInt3 VInt3::operator*(double f) const {
-    const auto part = [f](Int side) {
-        const double value = Engine::RoundHalfToEven(side * f);
-        return static_cast<Int>(std::clamp<double>(value, INT32_MIN, INT32_MAX));
-    };
+VInt3 VInt3::operator*(double f) const { return {Rounded(x * f), Rounded(y * f), Rounded(z * f)}; }
+VInt3 VInt3::operator*(Engine::Vector3 f) const {
+    const auto part = [](Int side, float by) { return Rounded(static_cast<float>(side) * by); };
+    return {part(x, f.x), part(y, f.y), part(z, f.z)};
+}
+VInt3 VInt3::operator/(float f) const {
+    const auto part = [f](Int side) { return Rounded(static_cast<float>(side) / f); };
     return {part(x), part(y), part(z)};
 }
 
-float VInt3::worldMagnitude() const {
-    const double dx = x, dy = y, dz = z;
-    return static_cast<float>(std::sqrt(dx * dx + dy * dy + dz * dz)) * 0.001f;
+VInt3 VInt3::Lerp(const VInt3& a, const VInt3& b, Int factorNom, Int factorDen) {
+    const auto part = [=](Int from, Int to) {
+        return (Int32(from) + Divide((Int32(to) - from) * factorNom, Int32(factorDen))).value;
+    };
+    return {part(a.x, b.x), part(a.y, b.y), part(a.z, b.z)};
 }
+
+double VInt3::sqrMagnitude() const {
+    const double dx = x, dy = y, dz = z;
+    return dx * dx + dy * dy + dz * dz;
+}
+float VInt3::safeSqrMagnitude() const {
+    const Engine::Vector3 units = vec3();
+    return units.x * units.x + units.y * units.y + units.z * units.z;
+}
+float VInt3::safeMagnitude() const { return static_cast<float>(std::sqrt(sqrMagnitude())); }
+float VInt3::worldMagnitude() const { return safeMagnitude() * 0.001f; }
 
 float VInt3::Angle(const VInt3& a, const VInt3& b) {
     const double cosine = Dot(a, b) / (static_cast<double>(a.magnitude()) * b.magnitude());

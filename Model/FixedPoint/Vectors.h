@@ -59,6 +59,7 @@ struct VInt2 {
     // By so many quarter turns.
     static VInt2 Rotate(VInt2 v, Int r);
     std::string ToString() const;
+    Int GetHashCode() const { return (Int32(x) * 49157 + Int32(y) * 98317).value; }
 };
 
 struct VInt3 {
@@ -88,9 +89,11 @@ struct VInt3 {
     VInt3 operator*(const VInt3& o) const {
         return {(Int32(x) * o.x).value, (Int32(y) * o.y).value, (Int32(z) * o.z).value};
     }
-    // Rounded, halves to the even neighbour.
+    // Rounded, halves to the even neighbour. With a float the product is one, too.
     VInt3 operator*(double f) const;
-    VInt3 operator/(float f) const { return *this * (1.0 / f); }
+    VInt3 operator*(float f) const { return *this * Engine::Vector3{f, f, f}; }
+    VInt3 operator*(Engine::Vector3 f) const;
+    VInt3 operator/(float f) const;
     VInt3 abs() const { return {std::abs(x), std::abs(y), std::abs(z)}; }
     VInt3& DivBy2() { return *this = {x >> 1, y >> 1, z >> 1}; }
     Int operator[](int axis) const { return axis == 0 ? x : axis == 1 ? y : z; }
@@ -108,6 +111,10 @@ struct VInt3 {
 
     Long sqrMagnitudeLong() const { return DotLong(*this, *this); }
     Long sqrMagnitudeLong2D() const { return xz().sqrMagnitudeLong(); }
+    double sqrMagnitude() const;
+    Int unsafeSqrMagnitude() const { return Dot(*this, *this); }
+    float safeSqrMagnitude() const;  // of the length in world units
+    float safeMagnitude() const;     // not scaled
     Int magnitude() const { return IntMath::Sqrt(sqrMagnitudeLong()); }
     Int magnitude2D() const { return xz().magnitude(); }
     float worldMagnitude() const;
@@ -126,7 +133,12 @@ struct VInt3 {
     static float Angle(const VInt3& a, const VInt3& b);  // in radians
     static VInt3 Lerp(const VInt3& a, const VInt3& b, float f) { return a * (1.0f - f) + b * f; }
     static VInt3 Lerp(const VInt3& a, const VInt3& b, const VFactor& f) { return a + (b - a) * f; }
+    // In 32 bits.
+    static VInt3 Lerp(const VInt3& a, const VInt3& b, Int factorNom, Int factorDen);
     std::string ToString() const;
+    Int GetHashCode() const {
+        return (Int32(x) * 73856093).value ^ (Int32(y) * 19349663).value ^ (Int32(z) * 83492791).value;
+    }
 };
 inline const VInt3 VInt3::zero{}, VInt3::one{1000, 1000, 1000}, VInt3::half{500, 500, 500},
     VInt3::forward{0, 0, 1000}, VInt3::up{0, 1000, 0}, VInt3::right{1000, 0, 0};
@@ -135,3 +147,14 @@ inline const VInt3 VInt3::zero{}, VInt3::one{1000, 1000, 1000}, VInt3::half{500,
 bool PointInPolygon(VInt2 point, std::span<const VInt2> polygon);
 
 }  // namespace FixedPoint
+
+template <>
+struct std::hash<FixedPoint::VInt2> {
+    std::size_t operator()(FixedPoint::VInt2 v) const { return static_cast<std::uint32_t>(v.GetHashCode()); }
+};
+template <>
+struct std::hash<FixedPoint::VInt3> {
+    std::size_t operator()(const FixedPoint::VInt3& v) const {
+        return static_cast<std::uint32_t>(v.GetHashCode());
+    }
+};

@@ -3,8 +3,61 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <sstream>
+
+#include "Engine/Core/Files.h"
+#include "Practice/Pack/Content.h"
 
 using namespace FixedPoint;
+
+namespace {
+
+std::vector<Long> Results(const VInt3& a, const VInt3& b, Int n, Int d, Int degree) {
+    std::vector<Long> all;
+    const auto add = [&](auto... values) { (all.push_back(values), ...); };
+    const auto addFlat = [&](VInt2 v) { add(v.x, v.y); };
+    const auto addAll = [&](const VInt3& v) { add(v.x, v.y, v.z); };
+    add(IntMath::Divide(a.x, b.x), IntMath::Divide(Long{a.y} * a.y, Long{b.y}),
+        IntMath::Sqrt(std::abs(Long{a.x} * b.y)), a.magnitude());
+    add(IntMath::sin(n, d).nom, IntMath::cos(n, d).nom, IntMath::acos(a.x, b.x).nom,
+        IntMath::atan2(a.y, a.x).nom);
+    const VInt2 flat{a.x, a.y};
+    addFlat(flat.normalized());
+    addAll(a.NormalizeTo(d));
+    VInt3 direction = a;
+    add(direction.Normalize());
+    addAll(direction);
+    addAll(VInt3::Cross(a, b));
+    addAll(a.RotateY(degree));
+    add(VInt3::AngleInt(a, b).nom);
+    addFlat(VInt2::ClampMagnitude(flat, d));
+    addAll(VInt3::Lerp(a, b, n, d));
+    addAll(Transform(a, b, a));
+    addFlat(IntersectSegment({flat, {n, d}}, {{b.x, b.y}, {degree, a.z}}).point);
+    return all;
+}
+
+}  // namespace
+
+// values.py beside this file has reckoned them by itself.
+TEST(FixedPoint, EqualsAnIndependentTable) {
+    std::istringstream table(
+        Engine::ReadFile(Practice::ContentFolder() / "../../Tests/Model/FixedPoint/Values.txt"));
+    std::size_t count = 0;
+    for (std::string line; std::getline(table, line);) {
+        std::istringstream numbers(line);
+        VInt3 a, b;
+        Int n = 0, d = 0, degree = 0;
+        std::string bar;
+        numbers >> a.x >> a.y >> a.z >> b.x >> b.y >> b.z >> n >> d >> degree >> bar;
+        std::vector<Long> expected;
+        for (Long value; numbers >> value;) expected.push_back(value);
+        const auto results = Results(a, b, n, d, degree);
+        EXPECT_EQ(results, expected) << line;
+        count += results.size();
+    }
+    EXPECT_GE(count, 10'000u);
+}
 
 TEST(FixedPoint, RoundsHalvesAwayFromZeroAndFloatsToEven) {
     struct Case {
@@ -82,6 +135,10 @@ TEST(FixedPoint, VectorsKeepTheirLengths) {
     EXPECT_EQ(way.Normalize(), 500);
     EXPECT_EQ(way, (VInt3{600, 0, 800}));
     EXPECT_EQ((VInt3{5, 7, -5} * 0.5), (VInt3{2, 4, -2}));
+    EXPECT_EQ((VInt3{5, 15, 25} * 0.1f), (VInt3{0, 2, 2}));
+    EXPECT_EQ((VInt3{3, -9, 4} / 6.0f), (VInt3{0, -2, 1}));
+    EXPECT_EQ((VInt3{1, 2, 3}.GetHashCode()), 73856093 ^ 38699326 ^ 250478373);
+    EXPECT_EQ((VInt2{2, -1}.GetHashCode()), -3);
     EXPECT_NEAR(VInt3::Angle(VInt3::up, VInt3::right), 1.5708f, 1e-4f);
 }
 
@@ -98,8 +155,10 @@ TEST(FixedPoint, ASquareOwnsItsLeftAndLowerEdges) {
 }
 
 TEST(FixedPoint, SegmentsMeetAndSlideAlongWhatTheyHit) {
-    EXPECT_FALSE((VRect{0, 0, 10, 10}.Contains({10, 5})));
-    EXPECT_TRUE((VRect{0, 0, 10, 10}.Contains({0, 0})));
+    EXPECT_FALSE((VRect{0, 0, 10, 10}.Contains(VInt2{10, 5})));
+    EXPECT_TRUE((VRect{0, 0, 10, 10}.Contains(VInt3{0, 0, 9})));
+    EXPECT_EQ((VRect{1, 2, 3, 4}.ToString()), "(x:1.00, y:2.00, width:3.00, height:4.00)");
+    EXPECT_EQ((VRect{1, 2, 3, 4}.ToString("F0")), "(x:1, y:2, width:3, height:4)");
     const Hit hit = IntersectSegment({{0, 0}, {10, 10}}, {{0, 10}, {10, -10}});
     EXPECT_TRUE(hit.isHit);
     EXPECT_EQ(hit.point, (VInt2{5, 5}));

@@ -1,3 +1,5 @@
+#include "Tests/Support/RawPeer.h"
+
 #include "Model/Net/Transports/HttpComponent.h"
 
 #include <gtest/gtest.h>
@@ -72,6 +74,14 @@ TEST(HttpServer, AnswersByPathAndMethod) {
     EXPECT_EQ(get("/later"), "now");
     EXPECT_NE(get("/nowhere").find("404"), std::string::npos);
     EXPECT_NE(post("/hello", "x").find("404"), std::string::npos);
+    const auto say = [&](const std::string& bytes) {
+        const auto answer = RawPeer::Ask(server.Port(), bytes, [&] { server.Update(); });
+        return answer.substr(0, answer.find(' ', answer.find(' ') + 1));
+    };
+    for (const std::string method : {"PUT", "DELETE", "HEAD", "BREW"})
+        EXPECT_EQ(say(method + " /greet/hello HTTP/1.1\r\n\r\n"), "HTTP/1.1 405") << method;
+    EXPECT_EQ(say("nonsense"), "HTTP/1.1 400");
+    EXPECT_EQ(say("GET /greet/hello HTTP/1.1\r\nName: " + std::string(9000, 'x')), "HTTP/1.1 431");
     EXPECT_NE(post("/echo", std::string(2 << 20, 'x')).find("413"), std::string::npos);
     ExpectedLog expected{"the handler failed"};
     EXPECT_NE(get("/fail").find("500"), std::string::npos);

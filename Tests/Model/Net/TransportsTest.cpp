@@ -1,3 +1,5 @@
+#include "Tests/Support/RawPeer.h"
+
 #include <gtest/gtest.h>
 
 #include <thread>
@@ -80,6 +82,73 @@ TEST(Transports, KcpCarriesMessagesAcrossLostDoubledAndSwappedDatagrams) {
     }
     EXPECT_TRUE(got == sent) << got.size();
     EXPECT_FALSE(b.Input("short"));
+}
+
+TEST(Transports, KcpListensOnlyToItsPeers) {
+    Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+    KService service("127.0.0.1:0");
+    std::vector<std::shared_ptr<AChannel>> accepted;
+    std::vector<int> errors;
+    service.AcceptCallback = [&](const std::shared_ptr<AChannel>& channel) {
+        accepted.push_back(channel);
+        channel->ErrorCallback = [&](int error) { errors.push_back(error); };
+    };
+    const std::string address = service.Address();
+    const int port = std::stoi(address.substr(address.rfind(':') + 1));
+    RawUdpPeer peer(port), stranger(port);
+    constexpr std::uint32_t SYN = 1, ACK = 2, FIN = 3;
+    const auto words = RawUdpPeer::Words;
+    const auto say = [&](RawUdpPeer& who, const std::string& datagram) {
+        who.Send(datagram);
+        service.Update();
+        return who.Read();
+    };
+    // The answer may get lost, so the peer asks again; the other one only happens to use the same id.
+    EXPECT_EQ(say(peer, words({SYN, 5000})), words({ACK, 5000, 1001}));
+    EXPECT_EQ(say(peer, words({SYN, 5000})), words({ACK, 5000, 1001}));
+    EXPECT_EQ(say(stranger, words({SYN, 5000})), words({ACK, 5000, 1002}));
+    say(peer, words({SYN, 5000}) + "x");
+    say(peer, "abc");
+    say(stranger, words({FIN, 5000, 1001}));
+    EXPECT_EQ(accepted.size(), 2u);
+    EXPECT_EQ(service.Count(), 2u);
+
+    KCP kcp(1001, [&](std::string_view datagram) { peer.Send(datagram); });
+    kcp.Send("ab");  // no room for an opcode
+    kcp.Update(1);
+    service.Update();
+    EXPECT_EQ(errors, std::vector{ErrorCode::ERR_PacketParserError});
+    say(stranger, words({FIN, 5000, 1002}));
+    EXPECT_EQ(errors.back(), ErrorCode::ERR_SocketDisconnected);
+    EXPECT_EQ(service.Count(), 0u);
+
+    // Until its own question is answered, nothing else that comes for a channel counts.
+    const auto channel = service.ConnectChannel(peer.Address());
+    int end = 0;
+    channel->ErrorCallback = [&](int error) { end = error; };
+    const auto id = static_cast<std::uint32_t>(channel->Id);
+    while (!peer.Read().empty()) {
+    }
+    say(peer, words({id, 81, 0, 0, 0, 0, 0}));
+    say(stranger, words({ACK, id, 7}));
+    EXPECT_FALSE(channel->IsConnected());
+    const auto framesUntilTheEnd = [&] {
+        int frames = 0;
+        for (; end == 0 && frames < 100 * Engine::Clock::FramesPerSecond; ++frames) {
+            app.Step();
+            service.Update();
+        }
+        return frames;
+    };
+    EXPECT_NEAR(framesUntilTheEnd(), 5 * Engine::Clock::FramesPerSecond, 2);
+    EXPECT_EQ(std::exchange(end, 0), ErrorCode::ERR_KcpConnectFail);
+
+    const auto silent = service.ConnectChannel(peer.Address());
+    silent->ErrorCallback = [&](int error) { end = error; };
+    say(peer, words({ACK, static_cast<std::uint32_t>(silent->Id), 7}));
+    EXPECT_TRUE(silent->IsConnected());
+    EXPECT_NEAR(framesUntilTheEnd(), 40 * Engine::Clock::FramesPerSecond, 2);
+    EXPECT_EQ(end, ErrorCode::ERR_KcpTimeout);
 }
 
 TEST(Transports, StreamsComeInPiecesOfEverySize) {
