@@ -59,15 +59,16 @@ std::vector<Gift> EachOf(int count) {
     return gifts;
 }
 
-// Some counts stand for everything of a kind.
-std::vector<Gift> Everything(const std::string& command, int count) {
+// Some counts stand for everything of a kind; none: this one is only a count.
+std::optional<std::vector<Gift>> Everything(const std::string& command, int count) {
     std::vector<Gift> gifts;
     if (command == GMDefine::ADD_ROLES && count == 1024) {
         for (const role_proto* hero : ConfigComponent::GetAll<role_proto>()) {
             if (hero->c_official_data == 1) gifts.push_back({hero->Id, 1});
         }
+        return gifts;
     }
-    if (command != GMDefine::ADD_ITEMS) return gifts;
+    if (command != GMDefine::ADD_ITEMS) return std::nullopt;
     constexpr int stack = 99;
     switch (count) {
         case 512:
@@ -84,7 +85,7 @@ std::vector<Gift> Everything(const std::string& command, int count) {
         case 8192:
             return EachOf<summoner_proto>(1);
     }
-    return gifts;
+    return std::nullopt;
 }
 
 // Goes on when the panel is closed.
@@ -119,7 +120,7 @@ Engine::Task<> UIGMItemComponent::SendData() {
                         curType == GMDefine::ADD_ROLE_EXP;
     const bool isPoints = curType == GMDefine::ADD_PLAYER_EXP || curType == GMDefine::ADD_VIP_EXP;
     const std::string command = isItem ? GMDefine::ADD_ITEMS : curType;
-    if (auto gifts = Everything(command, count); !gifts.empty()) co_return Send(command, gifts).Forget();
+    if (const auto gifts = Everything(command, count)) co_return Send(command, *gifts).Forget();
 
     const cheat_c2s request = Request(command, isPoints ? count : id, count);
     const auto reply = co_await Ask<cheat_s2c>(request);

@@ -26,6 +26,18 @@ const LoginComponent::Account& CurrentAccount() { return LoginComponent::Instanc
 
 bool IsDeveloperGuest() { return Model::Define::IsDebug() && CurrentAccount()->IsGuest(); }
 
+// Not the window's own: the land that the player then enters closes all windows, and he must see it.
+Engine::Task<> EnterGame(ServerListProto server) {
+    auto& host = Model::Game::EventSystem();
+    host.Run(Model::EventIdType::ConnectingBegin);
+    co_await LoginHelper::PrepareScene();
+    host.Run(Model::EventIdType::ConnectingEnd);
+    const bool succeeded = co_await LoginHelper::Login(std::move(server));
+    if (!succeeded) co_return;
+    UIComponent::Instance().Hide("UILogin");
+    host.Run(Model::EventIdType::LoadingFinish);
+}
+
 // Holds the window's mark for as long as a routine lives, be it freed in the middle of a wait.
 class Busy {
 public:
@@ -159,14 +171,7 @@ Engine::Task<> UILoginComponent::LoginGameServer() {
         ShowSystemTips(LanguageKey::SERVER_MATINTENANCE_NOTICE);
         co_return;
     }
-    auto& host = Model::Game::EventSystem();
-    host.Run(Model::EventIdType::ConnectingBegin);
-    co_await LoginHelper::PrepareScene();
-    host.Run(Model::EventIdType::ConnectingEnd);
-    const bool succeeded = co_await LoginHelper::Login(std::move(server));
-    if (!succeeded) co_return;
-    UIComponent::Instance().Hide("UILogin");
-    host.Run(Model::EventIdType::LoadingFinish);
+    co_await EnterGame(std::move(server));
 }
 
 void UILoginComponent::OnServerChange(const ServerListProto& server) {

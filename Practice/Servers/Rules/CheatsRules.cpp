@@ -42,7 +42,9 @@ void Cheat(Player& player, const cheat_c2s& request, cheat_s2c&) {
         return player.GiveHero(tid, player.Find<role_proto>(tid).star, nullptr, std::min(count, mostPieces));
     if (command == GMDefine::ADD_PLAYER_EXP)
         return player.Give({{CurrencyDefine::PlayerExp, count}}, nullptr);
-    if (command == GMDefine::ADD_VIP_EXP) return GiveVipPoints(player, count);
+    // Nobody pays money here: what he would get for it are these points.
+    if (command == GMDefine::ADD_VIP_EXP || command == GMDefine::ADD_RECHARGE)
+        return GiveVipPoints(player, count);
     RefuseUnless(command == GMDefine::SKIP_LEVEL && tid == LevelDefine::LEVEL_TYPE_MAIN);
     int& passed = player.Of<Levels>().passed;
     passed = std::max(passed, count);

@@ -1,39 +1,99 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Login/LoginHelper.h"
+#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
 
-TEST(Cheats, DevelopersHaveWhatTheyNeed) {
-    Client client({.logsIn = true, .development = true});
-    ASSERT_TRUE(client.Shows("UILogin/LoginBtn"));
-    client.Type("UILogin/Account", "tester");
-    client.Click("UILogin/LoginBtn");
-    client.Click("UILogin/enterBtn");
-    ASSERT_TRUE(client.Shows("UILobby/TemporaryEnterSwitch"));
-    client.Click("UILobby/TemporaryEnterSwitch");
+namespace {
+
+// A developer in the lobby, whose shortcuts are unfolded.
+class Cheats : public testing::Test {
+protected:
+    void SetUp() override {
+        LoginHelper::StartsInLobby = false;  // as in the program
+        ASSERT_TRUE(client.Shows("UILogin/LoginBtn"));
+        client.Type("UILogin/Account", "tester");
+        client.Click("UILogin/LoginBtn");
+        client.Click("UILogin/enterBtn");
+        ASSERT_TRUE(client.Shows("UILevelChoose"));
+        client.Click("UIQuickBar/btnGrid/2");
+        client.Click("UILobby/TemporaryEnterSwitch");
+    }
+
+    // Sends a row of the panel. What isn't given stays as the panel suggests it.
+    void Send(int row, const std::string& count = "", const std::string& id = "") {
+        const std::string path = "UIGM/btnGroup/" + std::to_string(row) + "/";
+        if (!id.empty()) client.Type(path + "idText", id);
+        if (!count.empty()) client.Type(path + "countText", count);
+        client.Click(path + "btn");
+    }
+
+    Client client{{.logsIn = true, .development = true}};
+};
+
+}  // namespace
+
+TEST_F(Cheats, EachRowGivesWhatItSays) {
     client.Click("UILobby/我要作弊");
     ASSERT_TRUE(client.Shows("UIGM"));
 
-    const std::int64_t gold = client.Gold();
-    client.Type("UIGM/btnGroup/0/countText", "500");
-    client.Click("UIGM/btnGroup/0/btn");
+    const std::int64_t gold = client.Gold(), diamonds = client.Diamonds();
+    Send(0, "500");
     EXPECT_TRUE(client.Until([&] { return client.Gold() == gold + 500; }));
-    // This number stands for all of them.
+    Send(1, "7");
+    EXPECT_TRUE(client.Until([&] { return client.Diamonds() == diamonds + 7; }));
+    const std::int64_t practice = client.Owns(CurrencyDefine::RoleExp);
+    Send(3, "50");
+    EXPECT_TRUE(client.Until([&] { return client.Owns(CurrencyDefine::RoleExp) == practice + 50; }));
+    constexpr int fragment = 1061001;
+    Send(4, "3", std::to_string(fragment));
+    EXPECT_TRUE(client.Until([&] { return client.Owns(fragment) == 3; }));
+    // This number stands for all fragments, and the row's own item isn't sent.
+    Send(4, "2048");
+    EXPECT_TRUE(client.Until([&] { return client.Owns(fragment) == 3 + 99 && client.Owns(1061008) == 99; }));
     const int heroes = RoleComponent::Instance().GetRoleCount();
-    client.Click("UIGM/btnGroup/5/btn");
+    Send(5);
     EXPECT_TRUE(client.Until([&] { return RoleComponent::Instance().GetRoleCount() >= heroes + 8; }));
+    Send(6);
 
-    client.Type("UIGM/btnGroup/10/idText", "1");
-    client.Type("UIGM/btnGroup/10/countText", "1003");
-    client.Click("UIGM/btnGroup/10/btn");
+    const PlayerInfoData& player = *PlayerComponent::Instance().PlayerInfoData;
+    Send(7, "30");
+    EXPECT_TRUE(client.Until([&] { return player.VIPExp() == 30; }));
+    Send(8);
+    EXPECT_TRUE(client.Until([&] { return player.VIPExp() == 31; }));
+    Send(2, "99999");
+    ASSERT_TRUE(client.Shows("UILevelUp"));
+    client.Click("UILevelUp/button");
+
+    Send(9);
+    EXPECT_FALSE(PlayerPrefsHelper::HasKey(PlayerPrefsDefine::ACCOUNT));
+    Send(10, "1003", "1");
     EXPECT_TRUE(client.Until([] { return MainLevelComponent::Instance().LastPassLevel() == 1003; }));
+    EXPECT_TRUE(client.Shows("UILevelChoose"));
 }
 
-TEST(Cheats, PlayersHaveNone) {
+TEST_F(Cheats, EachShortcutLeadsSomewhere) {
+    client.Click("UILobby/VorrimTest");
+    EXPECT_TRUE(client.Shows("UISystemTips")) << "the practice server has no such level, and says so";
+    client.Click("UILobby/TemporaryEnterSwitch");
+    EXPECT_FALSE(client.Sees("UILobby/TemporaryEnterRoot"));
+    client.Click("UILobby/TemporaryEnterSwitch");
+    client.Click("UILobby/重命名");
+    ASSERT_TRUE(client.Shows("UIPlayerRename"));
+    client.Click("UIPlayerRename/closeBtn");
+    client.Click("UIPlayer/closeBtn");
+    client.Click("UILobby/返回登录");
+    EXPECT_TRUE(client.Shows("UILogin/LoginBtn"));
+}
+
+TEST(Players, HaveNoCheats) {
     Client client;
     client.LogIn();
     client.Step(400);
