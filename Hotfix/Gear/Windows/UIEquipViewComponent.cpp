@@ -27,6 +27,8 @@ void UIEquipViewComponent::Awake() {
          {"tabUpText", LanguageKey::INTENSIFY},
          {"tabEnchantText", LanguageKey::ENCHANT}});
     OnClick("backBtn", [this] { Leave(); });
+    OnClick(
+        "blackBtn", [this] { Leave(); }, Press::Plain);
     OnClick("tab_upgrade", [this] { SelectTab(Tab::Upgrade); });
     OnClick("tab_enchant", [this] {
         const EquipData* const equip = EquipComponent::Instance().Get(equipSid);
@@ -92,7 +94,7 @@ void UIEquipStarComponent::Awake() {
     };
     OnClick("backBtn", [this] { GoBack(); });
     OnClick(
-        "beside", [this] { GoBack(); }, Press::Plain);
+        "blackBtn", [this] { GoBack(); }, Press::Plain);
     OnClick("starBtn", [this] { RaiseStar().Forget(); });
 }
 
@@ -118,12 +120,14 @@ void UIEquipStarComponent::RefreshUI() {
     curLimit->SetText(LanguageHelper::Get(LanguageKey::EQUIP_LEVEL_UP, equip->MaxLevel));
     nextLimit->SetText(LanguageHelper::Get(LanguageKey::EQUIP_LEVEL_UP, later->strengthen_level_max));
     std::vector<std::string> now, gains;
-    for (const auto& row : later->delta_attr) {
+    const auto& own = equip->EquipProto->delta_attr;
+    for (const auto& row : own.size() < later->delta_attr.size() ? later->delta_attr : own) {
         const int key = At(row, 0);
-        now.push_back(AttrHelper::GetAttrText(
-            key, EquipHelper::GetBaseAttrValue(equip->Tid, key, equip->Level), "{0} {1}"));
-        gains.push_back(
-            AttrHelper::GetStringValue(key, EquipHelper::GetBaseAttrValue(later->Id, key, equip->Level)));
+        const int value = EquipHelper::GetBaseAttrValue(equip->Tid, key, equip->Level);
+        const int gain = EquipHelper::GetBaseAttrValue(later->Id, key, equip->Level);
+        if (value == 0 && gain == 0) continue;
+        now.push_back(AttrHelper::GetAttrText(key, value, "{0} {1}"));
+        gains.push_back(AttrHelper::GetStringValue(key, gain));
     }
     curAttrs->ShowTexts(now);
     nextAttrs->ShowTexts(gains);

@@ -14,6 +14,7 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrHelper.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
+#include "Model/Core/Define.h"
 
 namespace Hotfix {
 namespace {
@@ -122,7 +123,8 @@ void UIGearInfoComponent::Follow() {
 
 void UIGearInfoComponent::RefreshUI() {
     piece.Show(*icon);
-    nameText->SetText(piece.Name());
+    const bool showsId = Model::Define::IsEditorMode() && kind != Kind::Summoner;
+    nameText->SetText((showsId ? "Id:" + std::to_string(piece.tid) + " " : "") + piece.Name());
     posText->SetText(EquipHelper::GetPartName(piece.Part()));
 
     std::vector<std::string> lines = LinesOf(piece.BaseValues(), "{0} +{1}");

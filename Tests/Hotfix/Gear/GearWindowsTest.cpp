@@ -79,6 +79,9 @@ TEST(GearView, OneTouchDressesAHeroAndAnotherUndressesIt) {
     view.client.Step(5);
     EXPECT_FALSE(view.client.IsDotted(tab + "autoEquipBtn"));
     view.ExpectAttributesOfServer();
+    view.client.Click("UIRoleView/UIRoleviewTabGroup/node/0");
+    EXPECT_EQ(view.client.Text("UIRoleView/UIRoleviewDetail/fightText"), std::to_string(view.Power()));
+    view.client.Click("UIRoleView/UIRoleviewTabGroup/node/1");
 
     view.client.Click(tab + "autoUnequipBtn");
     EXPECT_TRUE(view.client.Until([&] { return view.Power() == bare; }));
@@ -237,42 +240,58 @@ TEST(GearView, APieceThatIsGoneTakesNothingButItsWindowAlong) {
 
 TEST(GearView, ArtifactsAndCompanionsBecomeBetterOnes) {
     GearView view;
-    view.client.Click(tab + "slots/5");
-    view.client.Click("UIArtifactSelect/loopListObj/0");
-    const auto artifacts = [] { return GearPiece::Free(Kind::Artifact, 0); };
-    ASSERT_TRUE(view.client.Until([&] { return artifacts().size() == 1; }));
-    view.ExpectAttributesOfServer();
-    UIComponent::Instance().Show("UIArtifactView", artifacts().front().sid, "");
-    view.client.Click("UIArtifactView/upgradeBtn");  // the only other one is worn
-    view.client.Step(10);
-    EXPECT_TRUE(view.client.Sees("UIArtifactView"));
-    const auto give = [&](int tid) {
-        view.client.world.Game().Change(
-            [tid](Practice::Player& player) { player.possessions.AddItem(tid, 1); });
-        view.client.Until([&] { return std::ranges::count(artifacts(), tid, &GearPiece::tid) > 0; });
+    Client& client = view.client;
+    for (const char* const place : {"slots/5", "slots/6"}) {
+        const std::int64_t before = view.Power();
+        client.Click(tab + place);
+        client.Click(place == std::string_view("slots/5") ? "UIArtifactSelect/loopListObj/0"
+                                                          : "UISummonerSelect/loopListObj/0");
+        ASSERT_TRUE(client.Until([&] { return view.Power() > before; }));
+        view.ExpectAttributesOfServer();
+    }
+
+    // What lies in the bag is made better from there.
+    client.Click("UIRoleView/UIBottomBackBar/backBtn");
+    client.Click("UIQuickBar/btnGrid/4");
+    const auto openFirst = [&](int bagTab) {
+        client.Click("UIBag/tabBarObject/" + std::to_string(bagTab) + "/ground");
+        client.Step(4);
+        client.Click("UIBag/listObject/0/itemParnet");
     };
+    const auto artifacts = [] { return GearPiece::Free(Kind::Artifact, 0); };
+    const auto give = [&](int tid) {
+        const std::size_t before = artifacts().size();
+        client.world.Game().Change([tid](Practice::Player& player) { player.possessions.AddItem(tid, 1); });
+        client.Until([&] { return artifacts().size() > before; });
+    };
+    openFirst(3);
+    client.Click("UIArtifactInfo/upgradeBtn");
+    client.Click("UIArtifactView/upgradeBtn");  // the only other one is worn
+    client.Step(10);
+    EXPECT_TRUE(client.Sees("UIArtifactView"));
     give(GearView::artifact);  // and is taken at once
-    view.client.Until([&] { return artifacts().size() == 2; });
-    view.client.Click("UIArtifactView/upgradeBtn");
-    ASSERT_TRUE(view.client.Shows("UIReward"));
-    view.client.Click("UIReward/btnCollect");
+    client.Click("UIArtifactView/upgradeBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    client.Click("UIReward/btnCollect");
     EXPECT_EQ(artifacts().front().tid, GearView::artifact + 1);
 
     // Others consume several kinds, also for their last level: the player chooses.
-    constexpr int compass = 8000204;
+    constexpr int sun = 8000204;
     give(GearView::artifact + 3);
-    give(compass);
-    UIComponent::Instance().Show("UIArtifactView", artifacts().front().sid, "");
-    view.client.Click("UIArtifactView/costBtn");
-    view.client.Click("UIArtifactSelect/loopListObj/0");
-    view.client.Click("UIArtifactView/upgradeBtn");
-    ASSERT_TRUE(view.client.Shows("UIReward"));
-    view.client.Click("UIReward/btnCollect");
-    EXPECT_EQ(artifacts().front().tid, compass + 1);
+    give(sun);
+    openFirst(3);
+    client.Click("UIArtifactInfo/upgradeBtn");
+    client.Click("UIArtifactView/costBtn");
+    client.Click("UIArtifactSelect/loopListObj/0");
+    client.Click("UIArtifactView/upgradeBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    client.Click("UIReward/btnCollect");
+    EXPECT_EQ(artifacts().front().tid, sun + 1);
 
-    UIComponent::Instance().Show("UISummonerCompound");
-    view.client.Click("UISummonerCompound/autoBtn");
-    view.client.Click("UISummonerCompound/composeBtn");
-    ASSERT_TRUE(view.client.Shows("UIReward"));
+    openFirst(4);
+    client.Click("UISummonerInfo/upgradeBtn");
+    client.Click("UISummonerCompound/autoBtn");
+    client.Click("UISummonerCompound/composeBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
     EXPECT_EQ(GearPiece::Free(Kind::Summoner, 0).front().tid, GearView::companion + 1);
 }
