@@ -32,4 +32,15 @@ Engine::Task<Engine::SceneObject*> UIEffectComponent::ShowEffectAsync(
     co_return Place(original, parent.Get(), placed);
 }
 
+void UIEffectComponent::Replay(UI& ui, Engine::Handle<Engine::SceneObject>& effect,
+                               std::string_view effectName, Engine::SceneObject& parent) {
+    if (effect) {
+        effect->SetActive(false);
+        effect->SetActive(true);
+        return;
+    }
+    auto* const effects = ui.GetComponent<UIEffectComponent>();
+    effect = (effects ? *effects : ui.AddComponent<UIEffectComponent>()).ShowEffect(effectName, parent);
+}
+
 }  // namespace Hotfix

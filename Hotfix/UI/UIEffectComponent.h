@@ -17,6 +17,9 @@ public:
     Engine::Task<Engine::SceneObject*> ShowEffectAsync(std::string effectName,
                                                        Engine::Handle<Engine::SceneObject> parent,
                                                        Placed placed = Placed::AtOrigin);
+    // One that the window keeps, from its beginning each time. The first time makes it.
+    static void Replay(UI& ui, Engine::Handle<Engine::SceneObject>& effect, std::string_view effectName,
+                       Engine::SceneObject& parent);
 };
 
 }  // namespace Hotfix

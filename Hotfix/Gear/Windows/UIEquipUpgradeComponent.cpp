@@ -94,14 +94,7 @@ void UIEquipUpgradeComponent::OpenStar() {
 }
 
 void UIEquipUpgradeComponent::ShowGains(const EquipData& equip) {
-    if (!upgradeEffect) {
-        upgradeEffect = mUI().AddComponent<UIEffectComponent>().ShowEffect(
-            UIEffectNameDefine::UI_EQUIP_UPGRADE, *lightParent);
-    }
-    if (upgradeEffect) {
-        upgradeEffect->SetActive(false);
-        upgradeEffect->SetActive(true);  // from its beginning
-    }
+    UIEffectComponent::Replay(mUI(), upgradeEffect, UIEffectNameDefine::UI_EQUIP_UPGRADE, *lightParent);
     std::vector<FlyTipData> lines;
     for (const auto& row : equip.EquipProto->delta_attr) {
         const int key = At(row, 0);

@@ -31,13 +31,8 @@ void UIFightChangeTipItemComponent::ShowState(State newState) {
     state = newState;
     fightText->SetColor(state == State::Gain ? ColorHelper::Green : ColorHelper::Red);
     if (state != State::Gain) return;
-    if (!frameEffect) {
-        frameEffect = mUI().AddComponent<UIEffectComponent>().ShowEffect(
-            UIEffectNameDefine::UI_EFFECT_ROLEVIEW_FIGHTCHANGE, *effectNode);
-    }
-    if (!frameEffect) return;
-    frameEffect->SetActive(false);
-    frameEffect->SetActive(true);  // from its beginning
+    UIEffectComponent::Replay(mUI(), frameEffect, UIEffectNameDefine::UI_EFFECT_ROLEVIEW_FIGHTCHANGE,
+                              *effectNode);
 }
 
 Engine::Task<> UIFightChangeTipItemComponent::HideLater() {

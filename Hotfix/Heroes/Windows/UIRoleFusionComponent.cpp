@@ -46,7 +46,6 @@ void UIRoleFusionComponent::Awake() {
     });
 
     stars = &CreateSubUI("UIStars", &Require<SceneObject>("starNode")).AddUIComponent<UIStarComponent>();
-    mUI().AddComponent<UIEffectComponent>();
     models = &mUI().AddComponent<RoleModelShowComponent>();
     const Engine::Vector2 size = modelImage->Owner().transform.Size();
     models->InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
@@ -139,13 +138,7 @@ void UIRoleFusionComponent::ShowEmptySlots() {
 }
 
 void UIRoleFusionComponent::PlayEffect() {
-    if (effect) {
-        effect->SetActive(false);
-        effect->SetActive(true);
-    } else {
-        effect = mUI().GetComponent<UIEffectComponent>()->ShowEffect(UIEffectNameDefine::UI_ROLE_FUSE,
-                                                                     *effectParent);
-    }
+    UIEffectComponent::Replay(mUI(), effect, UIEffectNameDefine::UI_ROLE_FUSE, *effectParent);
 }
 
 // The player has his hero, and hears of it, also when he leaves at once.

@@ -198,14 +198,8 @@ void UIRoleViewComponent::RefreshByGrade() {
 
 void UIRoleViewComponent::OnSimulateLevelUp() {
     if (!detail || !detail->Shown()) return;
-    if (!levelupEffect) {
-        levelupEffect = mUI().AddComponent<UIEffectComponent>().ShowEffect(
-            UIEffectNameDefine::UI_EFFECT_ROLEVIEW_LEVELUP, *levelupEffectNode);
-    }
-    if (levelupEffect) {
-        levelupEffect->SetActive(false);
-        levelupEffect->SetActive(true);  // from its beginning
-    }
+    UIEffectComponent::Replay(mUI(), levelupEffect, UIEffectNameDefine::UI_EFFECT_ROLEVIEW_LEVELUP,
+                              *levelupEffectNode);
     ShowGains(*detail->Shown());
 }
 

@@ -4,7 +4,6 @@
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/ColorHelper.h"
-#include "Hotfix/UI/UIEffectComponent.h"
 
 namespace Hotfix {
 
@@ -12,12 +11,11 @@ void UIPubItemComponent::Awake() {
     Say({{"freeText", LanguageKey::FREE},
          {"startBtnText", LanguageKey::START},
          {"finishBtnText", LanguageKey::PUB_FINISH}});
-    mUI().AddComponent<UIEffectComponent>();
 }
 
 void UIPubItemComponent::Show(const PubTask& task) {
     if (std::exchange(taskData, task) != task) {
-        for (const Effect& effect : {startEffect, refreshEffect}) {
+        for (const Engine::Handle<SceneObject>& effect : {startEffect, refreshEffect}) {
             if (effect) effect->SetActive(false);
         }
     }
@@ -75,16 +73,7 @@ void UIPubItemComponent::ShowTime(int left) {
                                : LanguageHelper::Get(LanguageKey::PUB_FINISH));
     timeSlider->SetValue(taskData->Progress(left));
     if (left <= 0 && !(finishEffect && finishEffect->IsActive()))
-        Play(finishEffect, UIEffectNameDefine::UI_PUB_FINISH, *finishEffectRoot);
-}
-
-void UIPubItemComponent::Play(Effect& effect, std::string_view name, SceneObject& parent) {
-    if (!effect) {
-        effect = Effect(mUI().GetComponent<UIEffectComponent>()->ShowEffect(name, parent));
-        return;
-    }
-    effect->SetActive(false);
-    effect->SetActive(true);
+        UIEffectComponent::Replay(mUI(), finishEffect, UIEffectNameDefine::UI_PUB_FINISH, *finishEffectRoot);
 }
 
 UIPubItemComponent::Action UIPubItemComponent::ActionOf(const SceneObject& button) const {

@@ -3,6 +3,7 @@
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Tavern/PubComponent.h"
+#include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/Widgets/UICostItemComponent.h"
 #include "Hotfix/Widgets/UIRewardRowComponent.h"
 
@@ -13,17 +14,19 @@ class UIPubItemComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(const PubTask& task);
-    void PlayStart() { Play(startEffect, UIEffectNameDefine::UI_PUB_START, *effectRoot); }
-    void PlayRefresh() { Play(refreshEffect, UIEffectNameDefine::UI_PUB_REFRESH, *effectRoot); }
+    void PlayStart() {
+        UIEffectComponent::Replay(mUI(), startEffect, UIEffectNameDefine::UI_PUB_START, *effectRoot);
+    }
+    void PlayRefresh() {
+        UIEffectComponent::Replay(mUI(), refreshEffect, UIEffectNameDefine::UI_PUB_REFRESH, *effectRoot);
+    }
 
     enum class Action { Look, Lock, Start, SpeedUp, Collect };
     Action ActionOf(const SceneObject& button) const;
 
 private:
-    using Effect = Engine::Handle<SceneObject>;
     void ShowState();
     void ShowTime(int left);
-    void Play(Effect& effect, std::string_view name, SceneObject& parent);
 
     Part<Text> nameText = Require("nameText"), timeText = Require("timeText"),
                durationText = Require("durationText");
@@ -38,7 +41,7 @@ private:
     Part<UIRewardRowComponent> rewards = Require("item_parent");
 
     PubTask taskData;
-    Effect startEffect, refreshEffect, finishEffect;
+    Engine::Handle<SceneObject> startEffect, refreshEffect, finishEffect;
 };
 
 }  // namespace Hotfix
