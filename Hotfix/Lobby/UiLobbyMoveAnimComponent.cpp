@@ -43,8 +43,11 @@ constexpr Entry entries[] = {
     {"squareBtn", LanguageKey::ROLE_FUSE_COMPOUND, 0, SystemDefine::NONE, "UIRoleFusion",
      SoundDefine::UI_BTN_PET},
 };
-// Places that the land has and the game doesn't yet.
-constexpr const char* closedPlaces[] = {"LabourUnionBtn", "ArenaBtn", "btn1", "btn2"};
+// Places that the land has and the game doesn't yet. Those without a name say that they are to come.
+constexpr std::pair<const char*, int> closedPlaces[] = {{"LabourUnionBtn", LanguageKey::MAIN_GUILD},
+                                                        {"ArenaBtn", LanguageKey::MAIN_ARENA},
+                                                        {"btn1", LanguageKey::COMING_SOON},
+                                                        {"btn2", LanguageKey::COMING_SOON}};
 
 void Enter(const Entry& entry) {
     if (entry.system != SystemDefine::NONE && !UISystemHelper::IsOpen(entry.system, WhenLocked::SaysWhy))
@@ -96,18 +99,25 @@ void UiLobbyMoveAnimComponent::BindButtons() {
         button.SetUpHighMaterial(highlight.get());
         OnClick(
             entry.button, [&entry] { Enter(entry); }, Press::Plain, ClickSound{entry.sound});
-        auto* const label = button.Owner().GetBelow<Model::UITextBgSelfAdaption>();
-        if (!label) continue;
-        label->SetText(LanguageHelper::Get(entry.label));
-        if (entry.redDot) dots.Regist(entry.redDot, label->Owner());
-        if (auto* const fade = button.Owner().GetBelow<Model::UiTweenAlpha>())
-            ltPlayFadeAnimObj.emplace_back(fade);
+        SceneObject* const sign = Name(button, entry.label);
+        if (sign && entry.redDot) dots.Regist(entry.redDot, *sign);
     }
-    for (const char* place : closedPlaces) {
-        Require<UIButton>(place).SetUpHighMaterial(highlight.get());
+    for (const auto& [place, label] : closedPlaces) {
+        auto& button = Require<UIButton>(place);
+        button.SetUpHighMaterial(highlight.get());
+        Name(button, label);
         const auto say = [] { ShowSystemTips(LanguageKey::SYSTEM_OPEN_PROMPT); };
         OnClick(place, say, Press::Plain);
     }
+}
+
+SceneObject* UiLobbyMoveAnimComponent::Name(const UIButton& place, int label) {
+    auto* const sign = place.Owner().GetBelow<Model::UITextBgSelfAdaption>();
+    if (!sign) return nullptr;
+    sign->SetText(LanguageHelper::Get(label));
+    if (auto* const fade = place.Owner().GetBelow<Model::UiTweenAlpha>())
+        ltPlayFadeAnimObj.emplace_back(fade);
+    return &sign->Owner();
 }
 
 float UiLobbyMoveAnimComponent::GetBgOffSetPos() {

@@ -3,6 +3,7 @@
 #include "Engine/Render/Material.h"
 #include "Engine/Ui/PointerHandler.h"
 #include "Hotfix/UI/AUIBaseComponent.h"
+#include "Model/UI/UIButton.h"
 #include "Model/UI/UiTweenAlpha.h"
 #include "Model/UI/UiTweenMovePosition.h"
 
@@ -24,6 +25,8 @@ public:
 
 private:
     void BindButtons();
+    // Writes on the place's sign, which fades while a page turns. None when it has no sign.
+    SceneObject* Name(const UIButton& place, int label);
     void FitScreen();
     void OnBeginDrag(const Engine::PointerEvent& event);
     void OnDrag(const Engine::PointerEvent& event);

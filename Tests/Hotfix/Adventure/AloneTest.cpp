@@ -1,8 +1,5 @@
-#include <malloc.h>
+#include <gtest/gtest.h>
 
-#include <iostream>
-
-#include "Engine/Async/Task.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LootHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -10,14 +7,13 @@
 #include "Hotfix/Config/Rows/Levels.h"
 #include "Practice/Servers/Rules.h"
 #include "Practice/Servers/Rules/ExploreRules.h"
+#include "Tests/Support/Alone.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
 
 // HOURS_ALONE=24 build/release/Tests/tests --gtest_filter=Adventure.WhoeverIsLeftAlone*
 TEST(Adventure, WhoeverIsLeftAloneFindsWhatHisHeroesEarnedAndNothingElseHasGrown) {
-    const char* const given = std::getenv("HOURS_ALONE");
-    const double hours = given ? std::stod(given) : 0.1;
     Client client;
     client.world.Game().Change([](Practice::Player& player) {
         player.Of<Practice::Levels>().passed = 1001;
@@ -26,22 +22,7 @@ TEST(Adventure, WhoeverIsLeftAloneFindsWhatHisHeroesEarnedAndNothingElseHasGrown
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/1");
     ASSERT_TRUE(client.Shows("UILevelChoose"));
-    const auto walk = [&](double time) {
-        client.Step(static_cast<int>(time * 3600 * Engine::Clock::FramesPerSecond));
-    };
-    const auto memory = [] { return static_cast<std::int64_t>(mallinfo2().uordblks); };
-
-    walk(0.05);
-    const int routines = Engine::LiveRoutines();
-    const std::int64_t before = memory();
-    for (int part = 1; part <= 10; ++part) {
-        walk(hours / 10);
-        if (given) {
-            std::cout << hours * part / 10 << " h: " << memory() - before << " bytes more" << std::endl;
-        }
-    }
-    EXPECT_LT(memory() - before, 100'000);
-    EXPECT_NEAR(Engine::LiveRoutines(), routines, 3);
+    LeaveAlone(client);
 
     // What the client reckons from its tables is what the server gives.
     const std::int64_t goldBefore = client.Gold();

@@ -10,6 +10,7 @@
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
+#include "Tests/Support/Alone.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
@@ -194,13 +195,14 @@ TEST_F(Lobby, TheBagHasARedDotWhileFragmentsMakeAHero) {
     EXPECT_TRUE(client.Until([&] { return !isDotted(); }));
 }
 
-TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThem) {
+TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThemOnBothPages) {
     const auto part = [](std::string_view name) {
         return Pages()->mUI().Require<SceneObject>("RolePoint").Find(name);
     };
     const auto speaks = [&] { return part("tips") && part("tips")->IsActive(); };
     SceneObject* walker = nullptr;
-    EXPECT_TRUE(client.Until([&] {
+    const auto isSeen = [&] {
+        walker = nullptr;
         for (const char* point : {"ParadePoint0", "ParadePoint1"}) {
             if (!part(point)) continue;
             part(point)->EachChild([&](SceneObject& hero) {
@@ -209,18 +211,26 @@ TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThem) {
             });
         }
         return walker != nullptr;
-    }));
-    const float place = walker->transform.LocalPosition().x;
-    client.finger.Press(*walker);
-    client.finger.Release();
-    client.Step(2);
-    EXPECT_TRUE(speaks());
-    client.Step(20);
-    EXPECT_NEAR(walker->transform.LocalPosition().x, place, 20) << "he stops for that";
+    };
+    const auto touch = [&] {
+        ASSERT_TRUE(client.Until(isSeen));
+        const float place = walker->transform.LocalPosition().x;
+        client.finger.Press(*walker);
+        client.finger.Release();
+        client.Step(2);
+        EXPECT_TRUE(speaks());
+        client.Step(20);
+        EXPECT_NEAR(walker->transform.LocalPosition().x, place, 20) << "he stops for that";
+    };
+    touch();
+    // Who has stopped to say something stays for as long as the page is turned.
+    EXPECT_TRUE(client.Until([&] { return !speaks(); }));
+    EXPECT_TRUE(client.Until(speaks));
+    Drag(400);
+    EXPECT_TRUE(client.Until([&] { return Pages()->Page() == 1 && !speaks(); }));
+    client.Step(60);
+    touch();
+    Drag(-400);
 
-    const auto parts = [] { return Pages()->mUI().RootObject->GetAll<Engine::Behaviour>().size(); };
-    client.Step(30 * 60 * 3);
-    const std::size_t before = parts();
-    client.Step(30 * 60 * 6);
-    EXPECT_LE(parts(), before * 5 / 4) << "they are used again";
+    LeaveAlone(client, 10);  // until each of them has been here
 }

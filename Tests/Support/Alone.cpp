@@ -1,0 +1,30 @@
+#include "Tests/Support/Alone.h"
+
+#include <gtest/gtest.h>
+#include <malloc.h>
+
+#include <iostream>
+
+#include "Engine/Async/Task.h"
+#include "Tests/Support/Client.h"
+
+void LeaveAlone(Client& client, int minutesBefore) {
+    const char* const given = std::getenv("HOURS_ALONE");
+    const double hours = given ? std::stod(given) : 0.1;
+    const auto wait = [&](double time) {
+        client.Step(static_cast<int>(time * 3600 * Engine::Clock::FramesPerSecond));
+    };
+    const auto memory = [] { return static_cast<std::int64_t>(mallinfo2().uordblks); };
+
+    wait(minutesBefore / 60.0);
+    const int routines = Engine::LiveRoutines();
+    const std::int64_t before = memory();
+    for (int part = 1; part <= 10; ++part) {
+        wait(hours / 10);
+        if (given) {
+            std::cout << hours * part / 10 << " h: " << memory() - before << " bytes more" << std::endl;
+        }
+    }
+    EXPECT_LT(memory() - before, 100'000);
+    EXPECT_NEAR(Engine::LiveRoutines(), routines, 3);
+}
