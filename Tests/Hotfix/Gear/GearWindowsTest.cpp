@@ -24,7 +24,7 @@ struct GearView {
         client.LogIn();
         client.world.Game().Change([](Practice::Player& player) {
             for (const int piece :
-                 {helmet, helmet, armour, artifact, artifact, companion, companion, companion})
+                 {helmet, helmet, hood, armour, artifact, artifact, companion, companion, companion})
                 player.possessions.AddItem(piece, 1);
             player.possessions.AddItem(stone, 500);
             player.possessions.AddItem(potion, 2);
@@ -98,9 +98,6 @@ TEST(GearView, OneTouchDressesAHeroAndAnotherUndressesIt) {
 TEST(GearView, TwoHeroesSwapWhatTheyWear) {
     GearView view;
     Client& client = view.client;
-    client.world.Game().Change(
-        [](Practice::Player& player) { player.possessions.AddItem(GearView::hood, 1); });
-    client.Until([] { return GearPiece::Free(Kind::Equip, 1).size() == 3; });
     const auto wornBy = [](const std::string& hero) {
         const auto piece =
             GearPiece::OfHero(*RoleComponent::Instance().GetCreatureData(hero), Kind::Equip, 1);
@@ -207,6 +204,7 @@ TEST(GearView, APieceThatIsGoneTakesNothingButItsWindowAlong) {
     };
     const Case cases[] = {{"UIEquipInfo", Kind::Equip},
                           {"UIEquipView", Kind::Equip},
+                          {"UIEquipStar", Kind::Equip},
                           {"UIArtifactInfo", Kind::Artifact},
                           {"UIArtifactView", Kind::Artifact},
                           {"UISummonerInfo", Kind::Summoner},
@@ -235,6 +233,7 @@ TEST(GearView, APieceThatIsGoneTakesNothingButItsWindowAlong) {
             UIComponent::Instance().Hide(window);
         }
         EXPECT_TRUE(view.client.Sees("UIRoleView"));
+        EXPECT_FALSE(view.client.Sees("UIEquipView"));
     }
 }
 
@@ -291,7 +290,9 @@ TEST(GearView, ArtifactsAndCompanionsBecomeBetterOnes) {
     openFirst(4);
     client.Click("UISummonerInfo/upgradeBtn");
     client.Click("UISummonerCompound/autoBtn");
+    client.world.Game().Next<compound_summoner_c2s>({.pushesComeLate = true});
     client.Click("UISummonerCompound/composeBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
+    client.Until([&] { return client.Count("UISummonerCompound/loopListObj") == 1; });
     EXPECT_EQ(GearPiece::Free(Kind::Summoner, 0).front().tid, GearView::companion + 1);
 }
