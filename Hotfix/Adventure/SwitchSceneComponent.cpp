@@ -22,7 +22,7 @@ void ReopenScreen(int levelType) {
     } else if (levelType == LevelDefine::LEVEL_TYPE_SINGLE_PVE ||
                levelType == LevelDefine::LEVEL_TYPE_MULT_PVE) {
         windows.Show("UILevelGroup");
-        UIJumpHelper::GoTo({JumpIdDefine::LEVEL, LevelDefine::LEVEL_TYPE_SINGLE_PVE, 0});
+        UIJumpHelper::GoTo({JumpIdDefine::LEVEL, levelType, 0});
     }
 }
 

@@ -22,6 +22,7 @@ struct Deed {
     static constexpr int BossPart = 10;  // by part
     static constexpr int Purchase = 11;
     static constexpr int Victory = 12;  // in any battle
+    static constexpr int AlliedBoss = 13;
 };
 
 // A player's counters. A deed counts at once for every kind of task: the missions of the day, which begin

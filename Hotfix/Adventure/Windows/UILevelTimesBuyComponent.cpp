@@ -25,11 +25,14 @@ bool CanBuy(int levelType) {
     return tickets && tickets->BuyNeedItemTid() != 0;
 }
 
-// For AUIBaseComponent::CountDown: "(00:59:59)" until the next entries come.
+// For AUIBaseComponent::CountDown: "(00:59:59)" until the next entries come. They are there once that second
+// is over.
 CountdownData UntilNextEntries(LevelTicketData& tickets, Text& text, std::function<void()> then) {
-    return {.EndTime = tickets.CurCountRefreshTime(),
-            .OnTick = [text = Engine::Handle(&text)](
-                          int left) { text->SetText("(" + TimeHelper::FormatSeconds(left) + ")"); },
+    return {.EndTime = tickets.CurCountRefreshTime() + 1,
+            .OnTick =
+                [text = Engine::Handle(&text)](int left) {
+                    text->SetText("(" + TimeHelper::FormatSeconds(std::max(0, left - 1)) + ")");
+                },
             .OnFinish = std::move(then)};
 }
 

@@ -7,6 +7,7 @@
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Stage/RoleModelShowComponent.h"
@@ -123,6 +124,7 @@ Engine::Task<> UIBossChallengeComponent::OnDataRequest() {
 void UIBossChallengeComponent::OnAsyncLoad(int step) {
     switch (step) {
         case 1:
+            GuideComponent::CheckBranchGuide(GuideComponent::CheckPointBossCallenge);
             return RefreshBossGroup();
         case 2:
             return RefreshPartGroup();

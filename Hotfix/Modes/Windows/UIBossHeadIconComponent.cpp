@@ -1,11 +1,13 @@
 #include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
 
 #include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Adventure/TeamData.h"
 #include "Hotfix/Battle/BattleProtoHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
+#include "Model/UI/FlexibleLayoutGroup.h"
 
 namespace Hotfix {
 
@@ -45,6 +47,15 @@ void LevelPreview::Show(const LevelRow& level, Heads& heads, Rewards& rewards) {
     };
     heads.RefreshGroup(static_cast<int>(level.boss_born.size()));
     heads.OnCellRender = nullptr;
+    if (auto* const grid = heads.mUI().RootObject->Get<FlexibleLayoutGroup>()) {
+        using Corner = FlexibleLayoutGroup::Corner;
+        const auto stand = [grid](Corner corner, std::span<const int> rows) {
+            grid->SetStartCorner(corner);
+            grid->SetColumnCounts({rows.begin(), rows.end()});
+        };
+        if (level.battle_type == 1) stand(Corner::UpperLeft, TeamDefine::POS_6V1_DISTRIBUTION);
+        if (level.battle_type == 2) stand(Corner::UpperCenter, TeamDefine::POS_6V6_DISTRIBUTION);
+    }
     rewards.OnCellRender = [](UIPropItemComponent& cell, const reward_info& reward) { cell.Show(reward); };
     rewards.ObjectsToFill(LootHelper::GetLootRewardInfos(level.pass_reward));
 }

@@ -11,7 +11,10 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/PveMap/PveMapData.h"
+#include "Hotfix/PveMap/PveMapHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -59,6 +62,34 @@ void UILevelGroupItemComponent::Show(int newLevelType) {
                                                   : LevelHelper::GetLevelTitleByType(levelType));
     iconTex->SetTexture(
         mode ? mUI().AssetComponent()->GetTexture("uitexture_horizontal_play", mode->c_type_icon) : nullptr);
+    countdownText->SetText("");
+    ShowSeason().Forget();
+}
+
+Engine::Task<> UILevelGroupItemComponent::ShowSeason() {
+    constexpr int season = Type::LEVEL_TYPE_SINGLE_PVE;
+    // The answer brings entries, too, for which the list shows this again.
+    if (!isOpen || levelType != season || isAsking) co_return;
+    isAsking = true;
+    const Ref<PveMapData> map = co_await PveMapHelper::RequestPveInfo(PveMapDefine::MAP_TYPE_SINGLE);
+    isAsking = false;
+    if (!map || levelType != season) co_return;
+    UpdateTicket();
+    if (map->EndTime <= lastSeasonEnd) co_return;
+    const int text = map->MapId() > 0 ? LanguageKey::PVE_END_TIME : LanguageKey::PVE_OPEN_TIME;
+    // Its last second still belongs to a season.
+    CountDown({.EndTime = std::int64_t{map->EndTime} + 1,
+               .OnTick =
+                   [this, text](int left) {
+                       if (levelType == season)
+                           countdownText->SetText(
+                               LanguageHelper::Get(text, TimeHelper::FormatSeconds(std::max(0, left - 1))));
+                   },
+               .OnFinish =
+                   [this, end = map->EndTime] {
+                       lastSeasonEnd = end;
+                       ShowSeason().Forget();
+                   }});
 }
 
 void UILevelGroupItemComponent::UpdateTicket() {

@@ -9,9 +9,11 @@ class RawImage;
 
 namespace Hotfix {
 
+class PveMapData;
 class UIGrayComponent;
 
-// One way to play besides the main levels: what it is called, whether it is open, and its entries.
+// One way to play besides the main levels: what it is called, whether it is open, its entries, and how long
+// its season lasts.
 class UILevelGroupItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -19,10 +21,12 @@ public:
 
 private:
     void UpdateTicket();
+    Engine::Task<> ShowSeason();
     void Open() const;
     void SayWhyLocked() const;
 
     Part<Text> nameText = Require("nameText"), unlockText = Require("unlockText");
+    Part<Text> countdownText = Require("countdownText");
     Part<SceneObject> maskBtn = Require("maskBtn"), lockObj = Require("lockObj");
     Part<SceneObject> grayGroup = Require("grayGroup"), ticketNode = Require("ticketNode");
     Part<Engine::RawImage> iconTex = Require("iconTex");
@@ -30,6 +34,8 @@ private:
     UIGrayComponent* gray = nullptr;
     int levelType = 0, sysId = 0;
     bool isOpen = false;
+    bool isAsking = false;  // for the season
+    int lastSeasonEnd = 0;  // of the one that ended while this was seen
 };
 
 // All of them.

@@ -231,6 +231,9 @@ void UIPveMapComponent::MoveHero() {
     const bool isNew = !heroNode;
     if (isNew) LookAt(*node);
     if (!hero || !heroStand) return;
+    // What the others do doesn't disturb him.
+    if (const Engine::Vector3 goal = HeroPlace(*node); std::exchange(heroGoal, goal) == goal && !isNew)
+        return;
     const std::vector<const PveMapNode*> way =
         isNew || heroNode == node ? std::vector<const PveMapNode*>{node} : ShortestWay(*heroNode, *node);
     heroNode = node;

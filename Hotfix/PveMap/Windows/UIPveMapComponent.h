@@ -50,6 +50,7 @@ private:
     std::size_t shownCount = 0;
     std::vector<UIPveMapNodeComponent*> path;
     Ref<PveMapNode> heroNode;
+    Engine::Vector3 heroGoal;
     int heroTid = 0;
     int walks = 0;
     bool isPolling = false;

@@ -89,7 +89,9 @@ void UIPveMapMainComponent::OnHide() {
 }
 
 void UIPveMapMainComponent::OnHide2Show() {
-    if (view) view->SetActive(true);
+    if (!view || !map) return;
+    view->SetActive(true);
+    RefreshTicket();  // he may come from the shop
 }
 
 void UIPveMapMainComponent::AddListener() {

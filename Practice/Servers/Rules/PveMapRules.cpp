@@ -201,6 +201,8 @@ void VisitGroupNode(Player& player, const battle_multi_level_c2s& request, battl
     const bool won = Visit<group_pve_proto>(player, group.progress, node, LevelDefine::LEVEL_TYPE_MULT_PVE,
                                             request.team(), reply.mutable_rewards());
     reply.set_is_win(won ? 0 : 1);
+    if (won && EventOf(player.world, node)->event_type == PveMapDefine::NODE_EVENT_TYPE_BOSS)
+        player.Did(Deed::AlliedBoss);
     ++group.changes;
 }
 

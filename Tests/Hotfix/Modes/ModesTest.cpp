@@ -1,0 +1,111 @@
+#include "Engine/Ui/Button.h"
+#include "Hotfix/Adventure/BossChallengeComponent.h"
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Practice/Servers/Rules/Entries.h"
+#include "Tests/Support/Battles.h"
+#include "Tests/Support/Watched.h"
+
+using namespace Hotfix;
+using namespace std::chrono_literals;
+
+namespace {
+
+// Where the bosses and the tower are open.
+void LogInWithTwoLevelsWon(Client& client) {
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    FightHere(client);
+    FightHere(client);
+}
+
+}  // namespace
+
+TEST(Modes, ResourceLevelsCostEntriesAndLeadBackToTheirList) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/0");
+    client.Click("UILevelGroup/LoopList/2/itemBtn");
+    ASSERT_TRUE(client.Shows("UILevelRes/LoopList/0"));
+    const std::int64_t diamonds = client.Diamonds();
+    client.Click("UILevelRes/LoopList/0/enterBtn");
+    Enlist(client, {0, 1, 2});
+    ComeBack(client, "UILevelRes");
+    EXPECT_EQ(client.Text("UILevelRes/ticketNode/timesText"), "2");
+    client.Click("UILevelRes/ticketNode/addBtn");
+    client.Click("UILevelTimesBuy/okBtn");
+    client.Click("UIConfirm/yesBtn");
+    EXPECT_TRUE(client.Until([&] { return client.Text("UILevelRes/ticketNode/timesText") == "3"; }));
+    EXPECT_EQ(client.Diamonds(), diamonds - 20);
+}
+
+TEST(Modes, ABossIsBrokenAndHisLevelEarns) {
+    const Watched watched;
+    Client client;
+    LogInWithTwoLevelsWon(client);
+    client.Click("UIQuickBar/btnGrid/0");
+    client.Click("UILevelGroup/LoopList/0/itemBtn");
+    ASSERT_TRUE(client.Shows("UIBossChallenge/battleBtn"));
+    EXPECT_FALSE(client.Part("UIBossChallenge/rightBtn").Get<Engine::Button>()->IsInteractable());
+    client.Click("UIBossChallenge/battleBtn");
+    Enlist(client);
+    ComeBack(client, "UIBossChallenge");
+    EXPECT_EQ(client.Text("UIBossChallenge/ticketNode/timesText"), "Entries 4");
+    EXPECT_GT(BossChallengeComponent::Instance().GetBrokenPartCount(2001, 211), 0);
+
+    client.world.Game().MoveClock(2h);
+    const std::int64_t gold = client.Gold();
+    client.Click("UIBossChallenge/rightBtn");
+    ASSERT_TRUE(Gets(client, "UILevelReward"));
+    client.Click("UILevelReward/collectBtn");
+    EXPECT_GE(client.Gold() - gold, 120 * 60);
+    client.Click("UIBossChallenge/rightBtn");
+    EXPECT_TRUE(client.Shows("UISystemTips")) << "nothing has come together since";
+}
+
+TEST(Modes, EntriesOfTheTowerRunOutComeBackAndAreBought) {
+    const Watched watched;
+    Client client;
+    client.world.Game().Change([](Practice::Player& player) {
+        Practice::Entries::Of(player, LevelDefine::LEVEL_TYPE_TOWER).count = 1;
+    });
+    LogInWithTwoLevelsWon(client);
+    client.Click("UIQuickBar/btnGrid/0");
+    client.Click("UILevelGroup/LoopList/1/itemBtn");
+    ASSERT_TRUE(client.Shows("UITowerMain/LoopList"));
+    client.Click("UITowerMain/LoopList/10");  // the lowest
+    client.Click("UITowerSingleBossInfo/enterBtn");
+    Enlist(client);
+    ComeBack(client, "UITowerMain");
+    const auto left = [&] { return client.Text("UITowerMain/ticketNode/timesText"); };
+    EXPECT_EQ(left(), "Entries 0");
+    client.Click("UITowerMain/LoopList/9");
+    client.Click("UITowerSingleBossInfo/enterBtn");
+    EXPECT_TRUE(client.Shows("UISystemTips"));
+    EXPECT_FALSE(client.Sees("UIRoleTeam"));
+
+    client.world.Game().MoveClock(1h);
+    EXPECT_TRUE(client.Until([&] { return left() == "Entries 1"; })) << "while he looks on";
+    client.Click("UITowerSingleBossInfo/closeBtn");
+    client.Click("UITowerMain/ticketNode/addBtn");
+    client.Click("UILevelTimesBuy/okBtn");
+    client.Click("UIConfirm/yesBtn");
+    EXPECT_TRUE(client.Until([&] { return left() == "Entries 2"; }));
+}
+
+TEST(Modes, TheListTellsWhenASeasonEnds) {
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/0");
+    ASSERT_TRUE(client.Shows("UILevelGroup/LoopList/3"));
+    const auto ends = [&] { return client.Text("UILevelGroup/LoopList/3/countdownText"); };
+    ASSERT_TRUE(client.Until([&] { return ends().starts_with("Ends in "); }));
+    // A minute before the next one.
+    const std::int64_t now = TimeHelper::ServerNowSeconds(), week = 7 * 86400;
+    client.world.Game().MoveClock(std::chrono::seconds(week - now % week - 60));
+    ASSERT_TRUE(client.Until([&] { return ends().starts_with("Ends in 00:00:"); })) << ends();
+    EXPECT_TRUE(client.Until([&] { return ends().starts_with("Ends in 6"); }) || client.Until([&] {
+        return ends().starts_with("Ends in 6");
+    })) << ends();
+}

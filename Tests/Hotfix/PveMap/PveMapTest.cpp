@@ -1,0 +1,152 @@
+#include "Engine/Render/Camera.h"
+#include "Hotfix/PveMap/PveMapComponent.h"
+#include "Model/View/EasyDrag.h"
+#include "Tests/Support/Battles.h"
+#include "Tests/Support/Watched.h"
+
+using namespace Hotfix;
+using namespace std::chrono_literals;
+
+namespace {
+
+struct PveMap : testing::Test {
+    bool IsPassed(int node) const {
+        const auto* const map = PveMapComponent::Instance().GetMapData(mapType);
+        const PveMapNode* const place = map ? map->Get(node) : nullptr;
+        return place && place->IsPassed();
+    }
+    bool Passes(int node) {
+        return client.Until([&] { return IsPassed(node); });
+    }
+    void OpenSeason() {
+        client.LogIn();
+        client.Click("UIQuickBar/btnGrid/0");
+        client.Click("UILevelGroup/LoopList/3/itemBtn");
+        ASSERT_TRUE(client.Shows("UIPveMapMain") && client.Shows("PveMapSeason/node_5"));
+    }
+    // Places are named by their cell.
+    void Touch(int cell) { client.Click("PveMapSeason/node_" + std::to_string(cell) + "/button"); }
+    void GoUp(int cell, float pixels) {
+        client.Swipe("PveMapSeason/node_" + std::to_string(cell), {0, -pixels});
+        client.Step(40);
+    }
+    void TakeBlessing(int cell, int node) {
+        Touch(cell);
+        client.Click("UIPveMapBuffReward/claimBtn");
+        ASSERT_TRUE(Passes(node));
+    }
+
+    const Watched watched;
+    Client client;
+    int mapType = PveMapDefine::MAP_TYPE_SINGLE;
+};
+
+}  // namespace
+
+TEST_F(PveMap, TheSeasonIsPlayedFromItsFirstPlaceToItsLast) {
+    OpenSeason();
+    TakeBlessing(5, 1002);
+    client.Click("UIPveMapMain/buffBtn");
+    ASSERT_TRUE(client.Shows("UIPveMapBuff/loopList/0"));
+    EXPECT_EQ(client.Count("UIPveMapBuff/loopList"), 1);
+    client.Click("UIPveMapBuff/backBtn");
+
+    const std::int64_t gold = client.Gold();
+    Touch(8);
+    client.Click("UIReward/btnCollect");
+    ASSERT_TRUE(Passes(1004));
+    EXPECT_EQ(client.Gold(), gold + 1200);
+
+    Touch(6);
+    client.Click("UIPveBossInfo6v6/entertBtn");
+    Enlist(client);
+    ComeBack(client, "UIPveMapMain");
+    EXPECT_TRUE(IsPassed(1005));
+
+    // The end of the layer is too strong for a single hero, and keeps the wounds from him.
+    TakeBlessing(10, 1006);
+    GoUp(10, 600);
+    TakeBlessing(22, 1014);
+    GoUp(22, 300);
+    Touch(25);
+    ASSERT_TRUE(client.Shows("UIPveBossInfo"));
+    EXPECT_EQ(client.Text("UIPveBossInfo/hpText"), "100%");
+    client.Click("UIPveBossInfo/entertBtn");
+    for (const int place : {1, 2, 3, 4}) client.Click("UIRoleTeam/nodes/" + std::to_string(place));
+    Enlist(client, {});
+    ComeBack(client, "UIPveMapMain", "UIBattleFail");
+    Touch(25);
+    ASSERT_TRUE(client.Shows("UIPveBossInfo"));
+    EXPECT_NE(client.Text("UIPveBossInfo/hpText"), "100%");
+    client.Click("UIPveBossInfo/entertBtn");
+    Enlist(client, {1, 2, 3, 4});
+    ComeBack(client, "UIPveMapMain");
+
+    client.Click("UIPveMapMain/nextLayerBtn");
+    ASSERT_TRUE(client.Shows("PveMapSeason/frost"));
+    TakeBlessing(6, 1018);
+    TakeBlessing(10, 1021);
+    GoUp(10, 400);
+    Touch(15);
+    client.Click("UIReward/btnCollect");
+    ASSERT_TRUE(Passes(1025));
+    EXPECT_EQ(client.Text("UIPveMapMain/ticketParent/timesText"), "Entries 0");
+    client.Click("UIPveMapMain/ticketParent/addBtn");
+    client.Click("UILevelTimesBuy/numGroup/addBtn");
+    client.Click("UILevelTimesBuy/okBtn");
+    client.Click("UIConfirm/yesBtn");
+    TakeBlessing(19, 1026);
+    GoUp(19, 400);
+    Touch(25);
+    client.Click("UIPveBossInfo/entertBtn");
+    client.Click("UIRoleTeam/saveBtn");
+    ComeBack(client, "UIPveMapMain");
+    EXPECT_TRUE(IsPassed(1030));
+    EXPECT_FALSE(client.Sees("UIPveMapMain/nextLayerBtn"));
+}
+
+TEST_F(PveMap, ItIsDraggedOnARubberBandAndZoomed) {
+    OpenSeason();
+    Engine::SceneObject& eye = client.Part("PveMapSeason/cameraObject");
+    const Model::EasyDrag& drag = *eye.Get<Model::EasyDrag>();
+    const auto height = [&] { return eye.transform.Position().z; };
+
+    client.finger.Press(client.Part("PveMapSeason/node_5"));
+    for (int i = 0; i < 10; ++i) client.finger.Move({0, 60});
+    const float pulled = drag.from.y - height();
+    EXPECT_GT(pulled, 10);
+    EXPECT_LT(pulled, 200) << "the farther it is pulled the less it follows";
+    client.finger.Release();
+    client.Step(40);
+    EXPECT_NEAR(height(), drag.from.y, 1);
+
+    const float wide = eye.Get<Engine::Camera>()->fieldOfView, range = drag.to.y - drag.from.y;
+    client.input.Roll({0, 5});
+    client.Step(2);
+    EXPECT_LT(eye.Get<Engine::Camera>()->fieldOfView, wide);
+    EXPECT_GT(drag.to.y - drag.from.y, range) << "who looks closer may go farther";
+}
+
+TEST_F(PveMap, AlliesGoOnMeanwhileAndShareTheBoxes) {
+    mapType = PveMapDefine::MAP_TYPE_GROUP;
+    client.LogIn();
+    client.Click("UILobbyTop/dailyTaskBtn");
+    client.Swipe("UIDailyMission/LoopList/3", {0, 900});
+    client.Step(40);
+    client.Click("UIDailyMission/LoopList/8/gotoButton");
+    ASSERT_TRUE(client.Shows("UIPveMapMain") && client.Shows("PveMapGroup/node_5"));
+    EXPECT_FALSE(IsPassed(101002));
+
+    client.world.Game().MoveClock(30s);
+    EXPECT_TRUE(Passes(101002)) << "another one has beaten the first boss";
+    const std::int64_t gold = client.Gold();
+    client.Click("UIPveMapMain/boxGrid/0/boxBtn");
+    ASSERT_TRUE(Gets(client));
+    client.Click("UIReward/btnCollect");
+    EXPECT_EQ(client.Gold(), gold + 2000);
+
+    // What he opened is open to the player, too, who comes back here.
+    client.Click("PveMapGroup/node_6/button");
+    client.Click("UIReward/btnCollect");
+    EXPECT_TRUE(Passes(101004));
+}
