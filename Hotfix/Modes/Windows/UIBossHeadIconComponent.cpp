@@ -48,13 +48,16 @@ void LevelPreview::Show(const LevelRow& level, Heads& heads, Rewards& rewards) {
     heads.RefreshGroup(static_cast<int>(level.boss_born.size()));
     heads.OnCellRender = nullptr;
     if (auto* const grid = heads.mUI().RootObject->Get<FlexibleLayoutGroup>()) {
-        using Corner = FlexibleLayoutGroup::Corner;
-        const auto stand = [grid](Corner corner, std::span<const int> rows) {
-            grid->SetStartCorner(corner);
-            grid->SetColumnCounts({rows.begin(), rows.end()});
-        };
-        if (level.battle_type == 1) stand(Corner::UpperLeft, TeamDefine::POS_6V1_DISTRIBUTION);
-        if (level.battle_type == 2) stand(Corner::UpperCenter, TeamDefine::POS_6V6_DISTRIBUTION);
+        const bool isOneBoss = level.battle_type == 1;
+        if (isOneBoss || level.battle_type == 2) {
+            using Corner = FlexibleLayoutGroup::Corner;
+            grid->SetStartCorner(isOneBoss ? Corner::UpperLeft : Corner::UpperCenter);
+            grid->SetChildAlignment(isOneBoss ? Engine::Alignment::UpperLeft
+                                              : Engine::Alignment::UpperCenter);
+            const auto& rows =
+                isOneBoss ? TeamDefine::POS_6V1_DISTRIBUTION : TeamDefine::POS_6V6_DISTRIBUTION;
+            grid->SetColumnCounts({std::begin(rows), std::end(rows)});
+        }
     }
     rewards.OnCellRender = [](UIPropItemComponent& cell, const reward_info& reward) { cell.Show(reward); };
     rewards.ObjectsToFill(LootHelper::GetLootRewardInfos(level.pass_reward));

@@ -176,6 +176,8 @@ void UIPveMapMainComponent::ShowBuff(int buffId) {
     UI& cell = CreateSubUI("UIPveBuffItem", mUI().RootObject.Get());
     cell.AddUIComponent<UIPveBuffItemComponent>().Show(buffId, 1);
     SceneObject& object = *cell.RootObject;
+    object.transform.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    object.transform.SetSize({410, 96});  // to the edge of the screen
     object.transform.SetAnchoredPosition({160, 0});
     Engine::TweenLocalPosition(object, 1, 230, 0.65f);
     Engine::TweenAlpha(object.GetOrAdd<Engine::OpacityGroup>(), 0, 0.6f)
