@@ -87,7 +87,7 @@ TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
 
     // Another tab, and back.
     client.Click("UIShopView/tabBarObject/2");
-    ASSERT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 5; }));
+    ASSERT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 6; }));
     EXPECT_FALSE(client.Sees("UIShopView/refresh_Content"));
     client.Click("UIShopView/tabBarObject/1");
     ASSERT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 8; }));
