@@ -13,7 +13,11 @@ using namespace Engine;
 // choose among three goals, twice. Target: under 1 ms.
 void AskForWays(benchmark::State& state) {
     Application app{{.time = Clock::Mode::Stepped}};
-    const auto bundle = Bundle::Load(Practice::PackFolder() / "StreamingAssets" / "dusk_forest.bundle");
+    const auto load = [](const std::string& name) {
+        return Bundle::Load(Practice::PackFolder() / "StreamingAssets" / (name + ".bundle"));
+    };
+    const auto foes = load("monster_capling"), boss = load("boss_morgrath");  // stand in it
+    const auto bundle = load("dusk_forest");
     const NavMesh* mesh = nullptr;
     for (Object* const asset : bundle->GetAll()) {
         if (!mesh) mesh = dynamic_cast<NavMesh*>(asset);

@@ -82,6 +82,37 @@ TEST(Stage, HeroesRunStrikeAndFallBeforeABoss) {
     EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("boss_morgrath"));
 }
 
+TEST(Stage, HeroesFindTheirWayThroughALand) {
+    Court court;
+    const Model::Map* const map = court.Enter({"dusk_road", "dusk_forest"});
+    ASSERT_TRUE(map);
+    const auto place = [&](std::string_view path) -> const Engine::Transform& {
+        return map->GetConfigTransform(path)->transform;
+    };
+    Body& knight = court.Put({1001, Body::Kind::Hero, 1001}, place("TeamBornPos/born"));
+    const Engine::Transform& eye = place("TeamBornPos/born/InitCamera");
+    auto& camera = Model::CameraComponent::Instance();
+    camera.Init(eye.Position(), eye.EulerAngles(), 46, 500);
+    camera.SetFollowTarget(&knight.Model(), true);
+
+    const Vector3 goal = place("BossBornPos/room0").Position();
+    const float straight = (goal - knight.Position()).Length();
+    Vector3 last = knight.Position();
+    float walked = 0;
+    bool arrived = false;
+    knight.Move().MoveToDest(goal, [&] { arrived = true; });
+    for (int i = 0; i < 50 && !arrived; ++i) {
+        court.Film(4, 4);
+        walked += (knight.Position() - last).Length();
+        last = knight.Position();
+    }
+    EXPECT_TRUE(arrived);
+    EXPECT_LT((knight.Position() - goal).Length(), 1.5f);
+    EXPECT_GT(walked, straight * 0.9f);
+    court.Save("walk.png");
+    knight.Dispose();
+}
+
 TEST(Stage, FromSceneToSceneNothingStaysBehind) {
     Court court;
     const auto round = [&] {
