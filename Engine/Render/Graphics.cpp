@@ -283,7 +283,10 @@ void Graphics::Present(const Rect& part, Vector2 window) {
         show(device->Shade(), {std::floor(corner.x), std::floor(corner.y), size.x + 1, size.y + 1},
              device->wholeDark);
     }
+    // As large as it was drawn: single pixels are enough, and a third of the time.
+    device->screen->filter = Texture::Filter::Sharp;
     show(*device->screen, part, device->whole);
+    device->screen->filter = Texture::Filter::Smooth;
 }
 
 Bitmap Graphics::ReadWindow(int width, int height) {

@@ -29,6 +29,7 @@ std::string ToText(Vector3 place) {
 struct Prop {
     Figure figure;
     float tall, solid, shade;
+    float lamp;  // how high its light hangs; 0: it has none
 };
 
 struct Placed {
@@ -63,6 +64,7 @@ public:
         AddBornPlaces();
         AddRooms();
         AddFoes();
+        AddAir();
         const float near = land.box.far + land.box.depth;
         for (int chunk = 0; land.box.far + static_cast<float>(chunk) * ChunkDepth < near; ++chunk) {
             const float from = land.box.far + static_cast<float>(chunk) * ChunkDepth;
@@ -236,6 +238,23 @@ private:
         }
     }
 
+    void Include(const char* what, Vector3 place, float size) {
+        pugi::xml_node node = root.append_child("include");
+        node.append_attribute("template").set_value(what);
+        node.append_attribute("pos").set_value(ToText(place).c_str());
+        node.append_attribute("scale").set_value(Size * size);
+    }
+    // What glows around lamps, and drifts over the rooms.
+    void AddAir() {
+        for (const Placed& each : placed) {
+            const float high = each.prop->lamp * each.size;
+            if (high > 0) Include("fx_lamplight", {each.at.x, land.Height(each.at) + high, each.at.y}, 1);
+        }
+        const pugi::xml_attribute air = source.attribute("air");
+        for (std::size_t i = 0; air && i < land.rooms.size(); ++i)
+            Include(air.value(), {land.rooms[i].middle.x, 0, land.rooms[i].middle.y}, 1);
+    }
+
     bool IsFree(Vector2 at) const {
         if (land.IsOnBridge(at)) return true;
         if (land.Way(at) > -0.3f || land.Water(at) < 0.3f) return false;
@@ -317,7 +336,7 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildLands(
         for (const pugi::xml_node& node : document.document_element().children("figure")) {
             const std::string name = node.attribute("name").value();
             kit[name] = {recipes.Make(name, 1), Number(node, "tall", 0), Number(node, "solid", 0),
-                         Number(node, "shade", 0)};
+                         Number(node, "shade", 0), Number(node, "lamp", 0)};
         }
     }
     for (const std::filesystem::path& file : files) {
