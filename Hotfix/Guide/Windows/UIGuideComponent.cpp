@@ -21,7 +21,7 @@ namespace {
 // Milliseconds until the player is let through. A target that never comes ends the guide.
 constexpr int forTarget = 2800, forCovered = 500, forEvent = 5000;
 
-constexpr float handReach = 160;  // from the middle of its target
+constexpr float handReach = 160;  // from the middle of its target; canvas units
 
 Engine::Vector3 MiddleOf(const SceneObject& object) {
     return object.transform.ToWorld(object.transform.LocalRect().Center());
@@ -70,10 +70,7 @@ void UIGuideComponent::ShowNode(bool value) {
 
     const bool hasHand = value && node->finger_state != 0;
     if (hasHand) {
-        // It comes from below, unless the edge of the screen would cut it off.
-        const bool isLow = OnScreen(*target).y < handReach;
-        handObj->transform.SetLocalScale({static_cast<float>(node->finger_state), isLow ? -1.0f : 1.0f, 1});
-        handObj->transform.SetPosition(MiddleOf(*target));
+        Point();
         handObj->SetLastSibling();
         if (haloEffect) {  // begins anew
             haloEffect->SetActive(false);
@@ -81,6 +78,17 @@ void UIGuideComponent::ShowNode(bool value) {
         }
     }
     handObj->SetActive(hasHand);
+}
+
+bool UIGuideComponent::IsHandAbove(const SceneObject& object) const {
+    const Engine::Transform& root = mUI().RootObject->transform;
+    return object.transform.RectIn(root).Center().y - root.LocalRect().y < handReach;
+}
+
+void UIGuideComponent::Point() {
+    handObj->transform.SetLocalScale(
+        {static_cast<float>(node->finger_state), IsHandAbove(*target) ? -1.0f : 1.0f, 1});
+    handObj->transform.SetPosition(MiddleOf(*target));
 }
 
 bool UIGuideComponent::IsCovered() const {
@@ -92,7 +100,7 @@ std::string UIGuideComponent::Obstacle() const {
     if (node->button_url.empty()) return "an event";
     if (!target) return "its target";
     if (!target->IsActiveInHierarchy()) return "a hidden target";
-    if (node->interactive != 1) return {};
+    if (node->is_constraint_input == 1 && node->interactive != 1) return {};  // any touch will do
     for (const SceneObject* hit : Engine::ObjectsAt(OnScreen(*target))) {
         if (hit->IsBelow(*mUI().RootObject)) continue;
         if (!hit->IsBelow(*target)) return "a target behind '" + hit->Name() + "'";
@@ -114,15 +122,16 @@ void UIGuideComponent::Update(int milliseconds) {
             isAside = false;
             ShowNode(true);
         }
-        if (handObj->IsActive()) handObj->transform.SetPosition(MiddleOf(*target));
+        if (handObj->IsActive()) Point();
         return;
     }
-    if (isAside || IsCovered()) {
+    const bool isMissing = !target && !node->button_url.empty();
+    const bool isFree = node->is_constraint_input != 1 && !isMissing;
+    if (isAside || IsCovered() || isFree) {
         if (isShown) ShowNode(false);
         return;  // nobody waits for the guide
     }
     waited += milliseconds;
-    const bool isMissing = !target && !node->button_url.empty();
     if (waited < (isMissing ? forTarget : target ? forCovered : forEvent)) return;
     if (isMissing) return GiveUp();
     isAside = true;
@@ -228,8 +237,7 @@ void UIGuideComponent::Place(Effect& effect, int milliseconds) const {
     const float room = screen.width / 2 - half.x - margin;
     const float x = std::clamp(there.Center().x, screen.Center().x - room, screen.Center().x + room);
     const bool isAbove = there.Max().y + distance + 2 * half.y + margin < screen.Max().y;
-    const bool isHandAbove = there.Center().y - screen.y < handReach;
-    const float above = isHandAbove ? there.Center().y + handReach : there.Max().y;
+    const float above = IsHandAbove(*start) ? there.Center().y + handReach : there.Max().y;
     const float below = std::min(there.y, there.Center().y - handReach);
     const float y = isAbove ? above + distance + half.y : below - distance - half.y;
     effect.bubble->transform.SetPosition(root.ToWorld({x, y, 0}));

@@ -45,6 +45,9 @@ private:
     // Whether somebody stands before the overlay itself.
     bool IsCovered() const;
     void ShowNode(bool value);
+    // The hand comes from below, unless the edge of the screen would cut it off.
+    bool IsHandAbove(const SceneObject& object) const;
+    void Point();
     void GiveUp();
     Effect* CreateUIEffect(const std::string& key, const std::string& asset, const std::string& url);
     void Place(Effect& effect, int milliseconds) const;

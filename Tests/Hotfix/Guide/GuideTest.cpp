@@ -7,6 +7,7 @@
 #include "Practice/Servers/Rules/ExploreRules.h"
 #include "Practice/Servers/Rules/GuideRules.h"
 #include "Tests/Hotfix/Guide/Newcomer.h"
+#include "Tests/Support/Child.h"
 
 using namespace Hotfix;
 
@@ -20,8 +21,10 @@ auto HasWon(int level) {
 }
 
 bool HasGrownAHero() {
-    return std::ranges::any_of(RoleComponent::Instance().GetRoleListDefault(),
-                               [](const auto* hero) { return hero->GetByKey(AttrKeyDefine::LEVEL) > 1; });
+    const auto* const heroes = RoleComponent::InstanceOrNone();
+    return heroes && std::ranges::any_of(heroes->GetRoleListDefault(), [](const auto* hero) {
+               return hero->GetByKey(AttrKeyDefine::LEVEL) > 1;
+           });
 }
 
 }  // namespace
@@ -65,8 +68,76 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
             return state == Guides::Finished && !GuideComponent::Instance().IsGuiding();
         };
     };
-    constexpr int chest = 103, home = 101;
+    constexpr int chest = 103, home = 101, call = 102;
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(chest)));
     player.Click("UIQuickBar/btnGrid/2");
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(home)));
+
+    const auto heroes = RoleComponent::Instance().GetRoleListDefault().size();
+    player.Click("UIQuickBar/btnGrid/1");
+    ASSERT_TRUE(player.Shows("UILevelChoose"));
+    player.Click("UIQuickBar/btnGrid/2");
+    ASSERT_TRUE(player.FollowsUntil(hasLearnt(call)));
+    EXPECT_EQ(RoleComponent::Instance().GetRoleListDefault().size(), heroes + 1);
+}
+
+// Wherever he leaves, he comes back to a place from which the hand leads on.
+TEST(Guide, LeadsOnHoweverOftenTheClientRestarts) {
+    Newcomer player("restarts");
+    const auto hasArrived = [] {
+        const auto* const levels = MainLevelComponent::InstanceOrNone();
+        const auto* const guide = GuideComponent::InstanceOrNone();
+        return levels && levels->CurMap() == 2 && guide && !guide->IsGuiding();
+    };
+    std::set<std::string> known;
+    while (!hasArrived()) {
+        for (int steps = 0;; ++steps) {
+            ASSERT_LT(steps, 25) << "he is led in circles";
+            const int level =
+                MainLevelComponent::InstanceOrNone() ? MainLevelComponent::Instance().CurLevel() : 0;
+            const std::string way = player.FollowOn();
+            ASSERT_FALSE(way.empty()) << "he is left alone at level " << level;
+            const std::string step = std::to_string(level) + " " + std::to_string(steps) + " " + way;
+            if (known.insert(step).second || hasArrived()) break;
+        }
+        player.Step(12);
+        Model::Game::BackToLogin();
+        player.Step();
+        ASSERT_TRUE(player.Until([] { return GuideComponent::InstanceOrNone() != nullptr; }));
+    }
+}
+
+TEST(Guide, LetsALoserGoAndGoesOnTheNextTime) {
+    Newcomer player("loser");
+    const auto change = [&](const std::function<void(Practice::Player&, role_info&)>& each) {
+        player.world.Game().Change([&](Practice::Player& who) {
+            for (const role_info& hero : who.possessions.Heroes()) each(who, who.Hero(hero.sid()));
+        });
+    };
+    ASSERT_TRUE(player.Until([&] { return player.Sees("UIStory"); }));
+    change([](Practice::Player&, role_info& hero) {
+        for (const int key : {AttrKeyDefine::MAX_HP, AttrKeyDefine::ATK})
+            Practice::Possessions::SetRaw(hero, key, 1);
+    });
+    ASSERT_TRUE(player.FollowsUntil([&] { return player.Sees("UIBattleFail"); }));
+    EXPECT_FALSE(GuideComponent::Instance().IsGuiding());
+    player.Click("UIBattleFail/roleBtn");
+    EXPECT_TRUE(player.Shows("UIRoleMain"));
+
+    change([](Practice::Player& who, role_info& hero) { who.possessions.Recompute(hero); });
+    Model::Game::BackToLogin();
+    player.Step();
+    ASSERT_TRUE(player.FollowsUntil(HasGrownAHero));
+    ASSERT_TRUE(player.FollowsUntil(HasWon(1001)));
+}
+
+TEST(Guide, LeavesNobodyStuckWhoTouchesAnything) {
+    const int seed = testing::UnitTest::GetInstance()->random_seed();
+    SCOPED_TRACE("seed " + std::to_string(seed));
+    Newcomer player("child");
+    Child child(player, seed);
+    for (const int level : {1001, 1002, 1003}) {
+        for (int i = 0; i < 60; ++i) child.Touch();
+        ASSERT_TRUE(player.GetsBackTo(HasWon(level)));
+    }
 }

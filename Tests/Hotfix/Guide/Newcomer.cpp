@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Render/Snapshot.h"
+#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/CanvasContent.h"
+#include "Engine/Ui/Graphic.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Stage/PictureStage.h"
 #include "Model/Development/Sight.h"
@@ -13,6 +16,11 @@ namespace {
 constexpr const char* plainWays[] = {"UIStory/nextBtn",        "UILevelUp/button",
                                      "UIReward/btnCollect",    "UIGuideReward/getBtn",
                                      "UIGuidePoster/closeBtn", "UILevelReward/collectBtn"};
+
+// The road goes on there; and so does a name end that leads out of a window.
+constexpr const char* road[] = {"UIBattleVictory/backBtn", "UIBattleFail/backBtn", "UIRoleTeam/saveBtn",
+                                "UILevelChoose/btnEnter"};
+constexpr std::string_view exits[] = {"close", "back", "return", "cancel"};
 
 bool CanTouch(const std::string& part) {
     return Model::Sight::Stands(part) && Model::Sight::TouchOf(part).obstacle.empty();
@@ -41,12 +49,14 @@ std::string Newcomer::Suggestion() const {
     return Sees("UIGuide/UIGuideHand") ? "UIGuide/UIGuideHand" : "";
 }
 
-std::string Newcomer::FollowOn() {
-    // A battle takes its time.
-    for (int minutes = 0; minutes < 4; ++minutes) {
-        if (Until([this] { return !Suggestion().empty(); })) break;
+std::string Newcomer::FollowOn(const std::function<bool()>& there) {
+    // A battle takes its time, and he reads before he touches.
+    constexpr int patience = 4 * 60 * Engine::Clock::FramesPerSecond, reading = 12;
+    for (int frame = 0, shown = 0; frame < patience && shown < reading; ++frame) {
+        if (there && there()) return {};
+        Step();
+        shown = Suggestion().empty() ? 0 : shown + 1;
     }
-    Step(12);  // he reads it first
     const std::string way = Suggestion();
     TakePicture(way);
     if (way.empty()) return way;
@@ -57,12 +67,49 @@ std::string Newcomer::FollowOn() {
 bool Newcomer::FollowsUntil(const std::function<bool()>& there) {
     std::string ways;
     for (int steps = 0; steps < 25; ++steps) {
-        if (Until([&] { return there() || !Suggestion().empty(); }) && there()) return true;
-        const std::string way = FollowOn();
+        const std::string way = FollowOn(there);
         if (there()) return true;
         ways += way + "\n";
         if (way.empty()) break;
     }
+    ADD_FAILURE() << "His way:\n" << ways;
+    return false;
+}
+
+std::string Newcomer::HelpHimself() {
+    const auto way = std::ranges::find_if(road, CanTouch);
+    if (way != std::end(road)) {
+        Click(*way);
+        return *way;
+    }
+    const auto& shown = Engine::ShownGraphics();
+    for (auto each = shown.rbegin(); each != shown.rend(); ++each) {
+        const Engine::SceneObject& object = each->graphic->Owner();
+        std::string name = object.Name();
+        std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+        const bool isExit =
+            std::ranges::any_of(exits, [&](auto exit) { return name.find(exit) != name.npos; });
+        if (!isExit || Engine::ObjectAt(Finger::Middle(object)) != &object) continue;
+        finger.Click(object);
+        return name;
+    }
+    if (CanTouch("UIQuickBar/btnGrid/1")) {
+        Click("UIQuickBar/btnGrid/1");
+        return "the quick bar";
+    }
+    finger.Click(Engine::Screen::Size() / 8);  // many windows close when one touches beside them
+    return "beside";
+}
+
+bool Newcomer::GetsBackTo(const std::function<bool()>& there) {
+    constexpr int patience = 10 * Engine::Clock::FramesPerSecond;
+    std::string ways;
+    for (int steps = 0; steps < 60; ++steps) {
+        for (int frame = 0; frame < patience && !there() && Suggestion().empty(); ++frame) Step();
+        if (there()) return true;
+        ways += (Suggestion().empty() ? "himself: " + HelpHimself() : FollowOn()) + "\n";
+    }
+    TakePicture("stuck");
     ADD_FAILURE() << "His way:\n" << ways;
     return false;
 }
