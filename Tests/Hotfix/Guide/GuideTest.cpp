@@ -1,4 +1,5 @@
 #include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
@@ -31,6 +32,11 @@ bool HasGrownAHero() {
 
 TEST(Guide, LeadsANewPlayerFromHisFirstBattleToTheSecondChapter) {
     Newcomer player("first-hour");
+    ASSERT_TRUE(player.FollowsUntil(
+        [&] { return BattleManagerComponent::InstanceOrNone() && player.Sees("UIStory"); }));
+    player.Step(60 * Engine::Clock::FramesPerSecond);
+    EXPECT_TRUE(player.Sees("UIStory")) << "the battle waits until everything is said";
+    EXPECT_FALSE(player.Sees("UIBattleVictory"));
     ASSERT_TRUE(player.FollowsUntil(HasWon(1001)));
     EXPECT_FALSE(HasGrownAHero());
     ASSERT_TRUE(player.FollowsUntil(HasGrownAHero));

@@ -26,13 +26,20 @@ bool CanTouch(const std::string& part) {
     return Model::Sight::Stands(part) && Model::Sight::TouchOf(part).obstacle.empty();
 }
 
+Engine::Vector2 ScreenSize() {
+    Engine::Vector2 size = Engine::Display::UsualSize;
+    if (const char* const height = std::getenv("GALLERY_HEIGHT")) size.y = std::stof(height);
+    return size;
+}
+
 }  // namespace
 
 Newcomer::Newcomer(const char* name)
-    : Client({.logsIn = true,
-              .guided = true,
-              .picture =
-                  std::getenv("GALLERY") ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None}),
+    : Client(
+          {.logsIn = true,
+           .guided = true,
+           .picture = std::getenv("GALLERY") ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None,
+           .screen = ScreenSize()}),
       name(name) {
     Hotfix::BattleManagerComponent::MakeShow = Hotfix::PictureStage::Make;
     if (const char* const value = std::getenv("GALLERY")) folder = value;
