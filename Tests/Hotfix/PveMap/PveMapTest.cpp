@@ -136,17 +136,22 @@ TEST_F(PveMap, AlliesGoOnMeanwhileAndShareTheBoxes) {
     client.Click("UIDailyMission/LoopList/8/gotoButton");
     ASSERT_TRUE(client.Shows("UIPveMapMain") && client.Shows("PveMapGroup/node_5"));
     EXPECT_FALSE(IsPassed(101002));
-
     client.world.Game().MoveClock(30s);
-    EXPECT_TRUE(Passes(101002)) << "another one has beaten the first boss";
+    ASSERT_TRUE(Passes(101002)) << "another player has beaten the first boss";
     const std::int64_t gold = client.Gold();
     client.Click("UIPveMapMain/boxGrid/0/boxBtn");
     ASSERT_TRUE(Gets(client));
     client.Click("UIReward/btnCollect");
     EXPECT_EQ(client.Gold(), gold + 2000);
 
-    // What he opened is open to the player, too, who comes back here.
-    client.Click("PveMapGroup/node_6/button");
-    client.Click("UIReward/btnCollect");
-    EXPECT_TRUE(Passes(101004));
+    // What he opened is open to all.
+    client.Click("PveMapGroup/node_4/button");
+    client.Click("UIPveMapBuffReward/claimBtn");
+    ASSERT_TRUE(Passes(101003));
+    client.Click("PveMapGroup/node_8/button");
+    client.Click("UIPveBossInfo6v6/entertBtn");
+    Enlist(client);
+    ComeBack(client, "UIPveMapMain");
+    EXPECT_TRUE(client.Shows("PveMapGroup/node_8")) << "the map where he fought";
+    EXPECT_TRUE(IsPassed(101005));
 }
