@@ -27,6 +27,8 @@ ShapePen::ShapePen(const Camera& camera, std::vector<WorldVertex>& vertices,
     : vertices(vertices), indices(indices) {
     const Transform& place = camera.Owner().transform;
     eye = place.Position();
+    // A camera without perspective looks at everything from the same side.
+    if (camera.orthographic) eye += place.Rotation() * Vector3{0, 0, -10000};
     right = place.Rotation() * Vector3{1, 0, 0};
     up = place.Rotation() * Vector3{0, 1, 0};
 }
