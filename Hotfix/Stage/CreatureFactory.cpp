@@ -27,11 +27,11 @@ struct ModelOfLook {
 
 ModelOfLook FindModel(const Body::Look& look) {
     if (look.Of == Body::Kind::Boss) {
-        const auto& row = ConfigComponent::GetOrEmpty<monster_model_proto>(look.ModelId);
-        return {row.model, row.c_scale};
+        const auto* const row = ConfigComponent::Get<monster_model_proto>(look.ModelId);
+        return row ? ModelOfLook{row->model, row->c_scale} : ModelOfLook();
     }
-    const auto& row = ConfigComponent::GetOrEmpty<role_model_res>(look.ModelId);
-    return {row.c_model, row.c_scale, row.c_weapon};
+    const auto* const row = ConfigComponent::Get<role_model_res>(look.ModelId);
+    return row ? ModelOfLook{row->c_model, row->c_scale, row->c_weapon} : ModelOfLook();
 }
 
 Engine::Vector3 Uniform(int thousandths) {

@@ -17,9 +17,8 @@ const effect_proto* RowOf(int effectId) {
 
 }  // namespace
 
-void BaseEffect::Awake(int id) {
-    effectId = id;
-    const effect_proto* const row = RowOf(id);
+void BaseEffect::Load() {
+    const effect_proto* const row = RowOf(effectId);
     if (!row) throw std::runtime_error("there is no such row");
     if (row->name->empty()) throw std::runtime_error("its row names nothing to see");
     auto& resources = ResourcesComponent::Instance();
@@ -86,10 +85,13 @@ BaseEffect* EffectComponent::TakeEffect(int effectId) {
         cacheEffectList.erase(std::next(idle).base());
         return effect;
     }
+    BaseEffect& effect = ComponentFactory::Create<BaseEffect>(effectId);
     try {
-        return &ComponentFactory::Create<BaseEffect>(effectId);
+        effect.Load();
+        return &effect;
     } catch (...) {
         Engine::LogCaught("Error Effect ID is :" + std::to_string(effectId));
+        effect.Dispose();
         return nullptr;
     }
 }

@@ -17,8 +17,9 @@ public:
     using Vector3 = Engine::Vector3;
     using Quaternion = Engine::Quaternion;
 
+    void Awake(int id) { effectId = id; }
     // Throws when there is nothing to see of it.
-    void Awake(int effectId);
+    void Load();
 
     int Effectid() const { return effectId; }
     Engine::SceneObject& Object() const { return *object; }

@@ -1,0 +1,115 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Core/Application.h"
+#include "Model/View/CameraComponent.h"
+#include "Model/View/EffectComponent.h"
+#include "Tests/Support/Court.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Hotfix;
+using Engine::SceneObject;
+using Engine::Vector3;
+
+namespace {
+
+// A hero who stands in an empty scene.
+struct Creatures : testing::Test {
+    Court court;
+    SceneObject& place = SceneObject::Create("place");
+    Body& hero = court.Put({1001, Body::Kind::Hero, 1001}, place.transform);
+    std::string heard;
+    auto Says(char letter) {
+        return [this, letter] { heard += letter; };
+    }
+};
+
+}  // namespace
+
+TEST_F(Creatures, TellOnceWhenAnActionIsOver) {
+    auto& animator = hero.Animator();
+    animator.Play("attack", Says('a'));
+    animator.Play("attack", Says('b'));  // it goes on
+    animator.Play("dance", Says('c'));   // nobody can
+    EXPECT_EQ(heard, "c");
+    EXPECT_TRUE(animator.IsPlaying("attack"));
+    court.client.Step(40);
+    EXPECT_EQ(heard, "ca");
+    EXPECT_FALSE(animator.IsPlaying("attack"));
+
+    // Who is hit again reels again.
+    animator.Play("hit", Says('d'));
+    court.client.Step(10);
+    animator.Play("hit", Says('e'));
+    court.client.Step(10);
+    EXPECT_EQ(heard, "ca");
+    court.client.Step(20);
+    EXPECT_EQ(heard, "cae");
+}
+
+TEST_F(Creatures, TellTheFramesOfAnActionInTurn) {
+    std::vector<int> frames;
+    hero.Animator().OnAnimEventUpdate = [&](const std::string& action, int frame) {
+        if (action == "attack") frames.push_back(frame);
+    };
+    hero.Animator().Play("attack");
+    hero.Animator().SetAnimatorSpeed(3);
+    court.client.Step(20);
+    ASSERT_GT(frames.size(), 20u);
+    for (std::size_t i = 0; i < frames.size(); ++i) EXPECT_EQ(frames[i], static_cast<int>(i));
+}
+
+TEST_F(Creatures, MoveInTheTimeThatTheyAreGiven) {
+    auto& move = hero.Move();
+    move.MoveToDest({0.005f, 0, 0}, 330, Says('a'), true, "run");
+    EXPECT_EQ(heard, "a") << "he was there";
+    move.MoveToDest({0, 5, 3}, 330, Says('b'), true, "run");
+    EXPECT_FALSE(move.IsArrived());
+    court.client.Step(5);
+    EXPECT_NEAR(hero.Position().z, 1.5f, 0.35f);
+    EXPECT_EQ(heard, "a");
+    court.client.Step(8);
+    EXPECT_EQ(heard, "ab");
+    EXPECT_EQ(hero.Position(), Vector3(0, 0, 3)) << "he keeps his height";
+    EXPECT_TRUE(move.IsArrived());
+
+    // To where he stands, nobody can turn.
+    move.TurnImmediately(Vector3{5, 0, 3});
+    const auto turned = hero.Rotation();
+    move.TurnImmediately(hero.Position());
+    EXPECT_EQ(hero.Rotation(), turned);
+    move.Stop();
+    move.MoveToDest({0, 0, 0}, 330, Says('c'), true, "run");
+    move.Stop();
+    court.client.Step(20);
+    EXPECT_EQ(heard, "ab") << "who is stopped doesn't arrive";
+}
+
+TEST_F(Creatures, WearEffectsThatGoWithThem) {
+    constexpr int blow = 100, shield = 115, unknown = 9999;
+    auto& effects = Model::EffectComponent::Instance();
+    place.transform.SetPosition({7, 0, 0});
+    const std::int64_t first = effects.ShowEffect(blow, &place);
+    ASSERT_TRUE(effects.GetEffect(first));
+    EXPECT_EQ(effects.GetEffect(first)->Position(), Vector3(7, 0, 0));
+    court.client.Step(20);
+    EXPECT_FALSE(effects.GetEffect(first)) << "its time is over";
+    effects.RemoveEffect(first);
+    EXPECT_EQ(effects.ShowEffect(blow, &hero.Model()), first) << "the same one, at another place";
+    EXPECT_EQ(effects.GetEffect(first)->Position(), hero.Position());
+
+    const std::int64_t worn = effects.ShowEffect(shield, &hero.Model());
+    EXPECT_NE(worn, first);
+    hero.InitPosAndRot({0, 0, 4}, {});
+    EXPECT_EQ(effects.GetEffect(worn)->Position(), Vector3(0, 0, 4));
+    hero.Dispose();
+    court.client.Step(3);
+    EXPECT_FALSE(effects.GetEffect(worn));
+
+    ExpectedLog missing{"Error Effect ID is :9999"};
+    EXPECT_EQ(effects.ShowEffect(unknown, &place), 0);
+}
+
+TEST_F(Creatures, AreAnEmptyPlaceWhenTheirModelIsUnknown) {
+    ExpectedLog missing{"The look 4711 has no model"};
+    EXPECT_FALSE(court.Make({4711, Body::Kind::Hero, 4711}));
+}
