@@ -11,13 +11,14 @@
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/TowerManagerComponent.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
+#include "Hotfix/Adventure/Windows/UIJoyStickComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelChooseComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelRewardComponent.h"
-#include "Hotfix/Battle/Events.h"
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
 #include "Hotfix/Adventure/Windows/UIRoleTeamComponent.h"
 #include "Hotfix/Adventure/Windows/UISceneNameComponent.h"
 #include "Hotfix/Adventure/Windows/UIWorldMapComponent.h"
+#include "Hotfix/Battle/Events.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/teams.pb.h"
@@ -29,11 +30,13 @@ void RegisterAdventure(Registry& registry) {
     registry.Add<Team_MsgHandler>();
     registry.Add<StartVorrimEvent>(EventIdType::StartVorrim);
     registry.Add<EndVorrim_Event>(EventIdType::EndVorrim);
+    registry.Add<VorrimStopMove>(EventIdType::STOP_MOVE);
     registry.Add<Vorrim_Event>(EventIdType::SET_AUTO_EXPLORE);
     registry.Add<FollowOn>(EventIdType::LOAD_IDLE_SCENE_FINISH);
     registry.Add<IdleEvent>(EventIdType::IDLE_REFRESH);
     registry.Add<ChangeBossIdleLevelEvent>(EventIdType::CHANGE_BOSSCHALLENGE_IDLE_LEVEL);
 
+    AddWindow<UIJoyStickComponent>(registry, {.blackBg = false});
     AddWindow<UILevelChooseComponent>(registry, {.covers = Covers::Windows,
                                                  .opens = Opens::WithAnimator,
                                                  .blackBg = false,

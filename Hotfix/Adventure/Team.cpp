@@ -10,6 +10,7 @@
 #include "Model/Config/HostRows.h"
 #include "Model/Config/ProtoConfigComponent.h"
 #include "Model/Core/TimerComponent.h"
+#include "Model/View/CameraComponent.h"
 #include "Model/View/EffectComponent.h"
 
 namespace Hotfix {
@@ -60,6 +61,17 @@ void Team::ShowTeamMemebers() const {
 }
 void Team::HideTeamMemebers() const {
     for (const Body* member : members) member->HideInCamera();
+}
+
+void Team::ControlCreatureMove(Engine::Vector2 dir) const {
+    if (!Leader()) return;
+    const float pulled = std::atan2(dir.x, dir.y) / Engine::DegreesToRadians;  // from up to the right
+    const float yaw = pulled + Model::CameraComponent::Instance().GetCameraRot().y;
+    Leader()->Move().MoveToDir(Engine::Quaternion::FromEuler({0, yaw, 0}) * Engine::Vector3{0, 0, 1});
+}
+
+void Team::StopControlCreatureMove() const {
+    if (Leader()) Leader()->Move().Stop();
 }
 
 Engine::Task<> Team::StartMembersMove(Engine::Vector3 destination) {

@@ -20,6 +20,9 @@ public:
     const std::vector<Body*>& Members() const { return members; }
     void ShowTeamMemebers() const;
     void HideTeamMemebers() const;
+    // The leader goes where the player pulls, as he sees it: up is where the camera looks.
+    void ControlCreatureMove(Engine::Vector2 dir) const;
+    void StopControlCreatureMove() const;
     // The others set off behind the leader, one by one. Only the last of these walks goes on.
     Engine::Task<> StartMembersMove(Engine::Vector3 destination);
 

@@ -8,6 +8,8 @@
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/Team.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Adventure/Windows/UIJoyStickComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/GameDefine.h"
@@ -46,13 +48,17 @@ Engine::Task<> VorrimComponent::CreateVorrim() {
 
     Team& team = ComponentFactory::Create<Team>();
     selfTeam = &team;
-    co_await Team::CreateSelfTeam(&team, IdleManagerComponent::Instance().GetAllTeamMembers(), place);
+    const bool isAutoExplore = MainLevelComponent::Instance().IsIdle();
+    const TeamData& mainTeam = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN);
+    co_await Team::CreateSelfTeam(
+        &team,
+        isAutoExplore ? IdleManagerComponent::Instance().GetAllTeamMembers() : mainTeam.GetAllTeamMembers(),
+        place);
     if (Body* const leader = selfTeam->Leader()) {
         Model::CameraComponent::Instance().SetFollowTarget(&leader->Model(), true);
     }
     selfTeam->ShowTeamMemebers();
-    selfTeam->AddComponent<TeamAutoExploreComponent>().SetAutoExplore(
-        MainLevelComponent::Instance().IsIdle());
+    selfTeam->AddComponent<TeamAutoExploreComponent>().SetAutoExplore(isAutoExplore);
 }
 
 SceneObject* VorrimComponent::Part(std::string_view name) const {
@@ -105,6 +111,20 @@ void VorrimComponent::Pasuse() const {
 void VorrimComponent::Resume() const {
     auto* const walk = selfTeam ? selfTeam->GetComponent<TeamAutoExploreComponent>() : nullptr;
     if (walk) walk->ResumeAutoExplore();
+}
+
+void VorrimComponent::ControlCreatureMove(Engine::Vector2 dir) const {
+    if (selfTeam) selfTeam->ControlCreatureMove(dir);
+}
+
+void VorrimComponent::StopControlCreatureMove() const {
+    if (selfTeam) selfTeam->StopControlCreatureMove();
+}
+
+void VorrimComponent::ForceStopCreatureMove() const {
+    if (auto* const window = UIComponent::Instance().Get("UIJoyStick"))
+        window->GetComponent<UIJoyStickComponent>()->Stop();
+    StopControlCreatureMove();
 }
 
 void VorrimComponent::Dispose() {
@@ -162,6 +182,10 @@ void EndVorrim_Event::Run() {
     Model::CameraComponent::Instance().Clean();
     AudioComponent::Instance().Clean();
     Game::Scene().RemoveComponent<VorrimComponent>();
+}
+
+void VorrimStopMove::Run() {
+    if (const auto* scene = VorrimComponent::InstanceOrNone()) scene->ForceStopCreatureMove();
 }
 
 void Vorrim_Event::Run(bool isAutoExplore) {

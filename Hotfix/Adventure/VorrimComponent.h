@@ -28,6 +28,12 @@ public:
     void Pasuse() const;
     void Resume() const;
 
+    // By the player's own hand. The direction is that on the screen.
+    void ControlCreatureMove(Engine::Vector2 dir) const;
+    void StopControlCreatureMove() const;
+    // Also lets go of the stick.
+    void ForceStopCreatureMove() const;
+
     std::vector<Engine::SceneObject*> Rooms() const;
 
 private:
@@ -45,6 +51,9 @@ class StartVorrimEvent : public AEvent<int, int> {
     void Run(int levelId, int levelType) override;
 };
 class EndVorrim_Event : public AEvent<> {
+    void Run() override;
+};
+class VorrimStopMove : public AEvent<> {
     void Run() override;
 };
 // The scene stands: its window opens.

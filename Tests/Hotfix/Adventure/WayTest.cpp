@@ -7,6 +7,7 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Login/LoginHelper.h"
 #include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Tests/Support/Battles.h"
 #include "Tests/Support/Watched.h"
@@ -102,6 +103,32 @@ TEST(Adventure, TheTeamWalksToEveryRoomOfEachLand) {
             })) << level
                 << ": " << room->Name();
         }
+    }
+}
+
+TEST(Adventure, TheTeamIsLedByHandWithAStickToo) {
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    ASSERT_TRUE(client.Shows("UILevelChoose"));
+    VorrimComponent::Instance().Pasuse();
+    UIComponent::Instance().HideAll();
+    UIComponent::Instance().Show("UIJoyStick");
+    ASSERT_TRUE(client.Shows("UIJoyStick"));
+    const auto place = [] { return Model::CameraComponent::Instance().FollowTarget()->transform.Position(); };
+    const Engine::Vector2 middle{375, 600};
+    for (const float side : {-1.0f, 1.0f}) {
+        client.finger.Press(middle);
+        const Engine::Vector3 before = place();
+        client.finger.Move({side * 20, 0});  // here the stick begins
+        EXPECT_TRUE(client.Sees("UIJoyStick/stickImage"));
+        for (int i = 0; i < 10; ++i) client.finger.Move({side * 20, 3});
+        EXPECT_GT((place().x - before.x) * side, 0.2f);
+        client.finger.Release();
+        EXPECT_FALSE(client.Sees("UIJoyStick/stickImage"));
+        const Engine::Vector3 stopped = place();
+        client.Step(10);
+        EXPECT_EQ(place(), stopped);
     }
 }
 
