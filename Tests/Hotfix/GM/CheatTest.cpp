@@ -7,7 +7,8 @@
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Tests/Support/Client.h"
+#include "Tests/Support/Battles.h"
+#include "Tests/Support/PlainShow.h"
 
 using namespace Hotfix;
 
@@ -80,10 +81,14 @@ TEST_F(Cheats, EachRowGivesWhatItSays) {
 }
 
 TEST_F(Cheats, EachShortcutLeadsSomewhere) {
-    client.Click("UILobby/VorrimTest");
-    EXPECT_TRUE(client.Shows("UISystemTips")) << "the practice server has no such level, and says so";
+    const PlainShow show;
     client.Click("UILobby/TemporaryEnterSwitch");
     EXPECT_FALSE(client.Sees("UILobby/TemporaryEnterRoot"));
+    client.Click("UILobby/TemporaryEnterSwitch");
+    client.Click("UILobby/VorrimTest");
+    ComeBack(client);
+    EXPECT_EQ(MainLevelComponent::Instance().LastPassLevel(), 0) << "it was only a test";
+    client.Click("UIQuickBar/btnGrid/2");
     client.Click("UILobby/TemporaryEnterSwitch");
     client.Click("UILobby/重命名");
     ASSERT_TRUE(client.Shows("UIPlayerRename"));
