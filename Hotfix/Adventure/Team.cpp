@@ -135,14 +135,21 @@ void TeamAutoExploreComponent::Update(int frameTime) {
 // The nearest by the way that one walks. All count again once all have been seen, but for the last.
 Engine::SceneObject* TeamAutoExploreComponent::FindNextRoom() {
     const std::vector<Engine::SceneObject*> rooms = VorrimComponent::Instance().Rooms();
-    if (!visited.empty() && visited.size() == rooms.size()) visited = {visited.back()};
-    Engine::SceneObject* best = nullptr;
-    float nearest = std::numeric_limits<float>::max();
-    for (Engine::SceneObject* room : rooms) {
-        const float distance = team->Leader()->Move().GetPathDis(room->transform.Position());
-        if (distance >= nearest || std::ranges::count(visited, room) > 0) continue;
-        best = room;
-        nearest = distance;
+    const auto findNearest = [&] {
+        Engine::SceneObject* best = nullptr;
+        float nearest = std::numeric_limits<float>::max();
+        for (Engine::SceneObject* room : rooms) {
+            const float distance = team->Leader()->Move().GetPathDis(room->transform.Position());
+            if (distance >= nearest || std::ranges::count(visited, room) > 0) continue;
+            best = room;
+            nearest = distance;
+        }
+        return best;
+    };
+    Engine::SceneObject* best = findNearest();
+    if (!best && visited.size() > 1) {  // all that can be reached: a new round begins
+        visited = {visited.back()};
+        best = findNearest();
     }
     if (best) visited.push_back(best);
     return best;

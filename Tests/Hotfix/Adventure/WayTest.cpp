@@ -106,6 +106,23 @@ TEST(Adventure, TheTeamWalksToEveryRoomOfEachLand) {
     }
 }
 
+TEST(Adventure, ARoomWithoutAWayDoesNotEndTheWalk) {
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    ASSERT_TRUE(client.Shows("UILevelChoose"));
+    const auto rooms = VorrimComponent::Instance().Rooms();
+    rooms[1]->transform.SetPosition({500, 0, 500});
+    const auto arrives = [&](int room) {
+        return client.Until([&] {
+            const auto& leader = Model::CameraComponent::Instance().FollowTarget()->transform;
+            return (leader.Position() - rooms[static_cast<std::size_t>(room)]->transform.Position())
+                       .Length() < 2;
+        });
+    };
+    for (const int room : {0, 2, 0, 2}) EXPECT_TRUE(arrives(room)) << room;
+}
+
 TEST(Adventure, TheTeamIsLedByHandWithAStickToo) {
     Client client;
     client.LogIn();
