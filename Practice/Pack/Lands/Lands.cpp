@@ -64,7 +64,7 @@ public:
         AddBornPlaces();
         AddRooms();
         AddFoes();
-        AddAir();
+        AddLamplight();
         const float near = land.box.far + land.box.depth;
         for (int chunk = 0; land.box.far + static_cast<float>(chunk) * ChunkDepth < near; ++chunk) {
             const float from = land.box.far + static_cast<float>(chunk) * ChunkDepth;
@@ -238,21 +238,16 @@ private:
         }
     }
 
-    void Include(const char* what, Vector3 place, float size) {
-        pugi::xml_node node = root.append_child("include");
-        node.append_attribute("template").set_value(what);
-        node.append_attribute("pos").set_value(ToText(place).c_str());
-        node.append_attribute("scale").set_value(Size * size);
-    }
-    // What glows around lamps, and drifts over the rooms.
-    void AddAir() {
+    void AddLamplight() {
         for (const Placed& each : placed) {
             const float high = each.prop->lamp * each.size;
-            if (high > 0) Include("fx_lamplight", {each.at.x, land.Height(each.at) + high, each.at.y}, 1);
+            if (high <= 0) continue;
+            pugi::xml_node light = root.append_child("include");
+            light.append_attribute("template").set_value("fx_lamplight");
+            const Vector3 place{each.at.x, land.Height(each.at) + high, each.at.y};
+            light.append_attribute("pos").set_value(ToText(place).c_str());
+            light.append_attribute("scale").set_value(Size);
         }
-        const pugi::xml_attribute air = source.attribute("air");
-        for (std::size_t i = 0; air && i < land.rooms.size(); ++i)
-            Include(air.value(), {land.rooms[i].middle.x, 0, land.rooms[i].middle.y}, 1);
     }
 
     bool IsFree(Vector2 at) const {
