@@ -15,6 +15,7 @@
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 #include "Model/Core/IdGenerater.h"
@@ -79,7 +80,12 @@ Engine::Task<> BattleManagerComponent::Play() {
     }
     UIHelper::HideLoadingUI();
     if (!isReady) {
-        LevelManagerComponent::Instance().BattleEndHandle(held->config->level_type());
+        // Once he is back, after what the kind of level opens there.
+        const auto saySo = []() -> Engine::Task<> {
+            ShowSystemTips(LanguageHelper::Get("battle_not_shown"));
+            co_return;
+        };
+        LevelManagerComponent::Instance().BattleEndHandle(held->config->level_type(), saySo, false);
         co_return;
     }
     BGMComponent::Instance().PlayBattleMusic(held->config->level_id(), held->config->level_type());

@@ -36,8 +36,9 @@ Engine::Task<bool> Arena::Enter(int levelId, int levelType, bool isBossBattle) {
         LoadLocations(isBossBattle ? "Team1Location6v1" : "Team1Location6v6", "TeamBattlePos");
     locations[BattleDefine::FACTION_2] = LoadLocations("Team2Location", "EnemyTeamPos");
 
-    const Engine::Transform& camera = Anchor(isBossBattle ? "BattleInitCamera" : "PVPInitCamera");
-    Model::CameraComponent::Instance().Init(camera.Position(), camera.EulerAngles(),
+    const char* const cameraName = isBossBattle ? "BattleInitCamera" : "PVPInitCamera";
+    camera = anchors->Find(cameraName);
+    Model::CameraComponent::Instance().Init(Anchor(cameraName).Position(), Anchor(cameraName).EulerAngles(),
                                             static_cast<float>(row->battle_fov),
                                             static_cast<float>(row->battle_farclip));
     SceneObject* const place = Engine::Application::Current().scene.Find("GlobleEffectPos");
@@ -45,6 +46,11 @@ Engine::Task<bool> Arena::Enter(int levelId, int levelType, bool isBossBattle) {
         effects.push_back(Model::EffectComponent::Instance().ShowEffect(effect, place));
     }
     co_return true;
+}
+
+void Arena::PlayCamera(const std::string& clip, std::function<void()> then) const {
+    if (clip.empty() || !camera) return;
+    Model::CameraComponent::Instance().PlayCameraAnim(camera.Get(), clip, std::move(then));
 }
 
 Engine::SceneObject* Arena::LoadLocations(const char* name, std::string_view anchor) {

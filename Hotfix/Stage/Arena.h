@@ -26,13 +26,15 @@ public:
     // From where a boss is struck: the spot nearest to whom that place belongs.
     Engine::Vector3 SpotBefore(Engine::Vector3 striker) const;
     const scene_info_proto& Row() const { return *row; }
+    // Its way begins and ends as the clip says. Without a clip nothing moves.
+    void PlayCamera(const std::string& clip, std::function<void()> then) const;
 
 private:
     const Engine::Transform& Anchor(std::string_view name) const;
     SceneObject* LoadLocations(const char* name, std::string_view anchor);
 
     const scene_info_proto* row = nullptr;
-    Engine::Handle<SceneObject> anchors;
+    Engine::Handle<SceneObject> anchors, camera;
     Engine::Handle<SceneObject> locations[2];  // by faction
     std::vector<std::string> bundles;
     std::vector<std::int64_t> effects;

@@ -103,26 +103,26 @@ Engine::Task<bool> PictureStage::Prepare(const Battle& battle) {
                               BattleManagerComponent::Instance().IsBossBattle()))
         co_return false;
     if (!IsShown(battle)) co_return false;
-    co_await MakeBodies(battle);
-    co_return IsShown(battle);
+    co_return co_await MakeBodies(battle);
 }
 
-Engine::Task<> PictureStage::MakeBodies(const Battle& battle) {
+Engine::Task<bool> PictureStage::MakeBodies(const Battle& battle) {
     for (const Creature* const unit : std::vector<Creature*>(battle.Logic.Teams())) {
         const auto kind = unit->IsBoss() ? Body::Kind::Boss : Body::Kind::Hero;
         Body* const body = co_await CreatureFactory::CreateAsync({unit->ModelId(), kind, unit->Tid()});
         UILoadingHelper::LoadedUnitCount = UILoadingHelper::LoadedUnitCount + 1;
         if (!IsShown(battle)) {
             if (body) body->Dispose();
-            co_return;
+            co_return false;
         }
-        if (!body) continue;
+        if (!body) co_return false;
         Actor& actor = actors[unit];
         actor.body = body;
         Place(*unit, actor);
         body->Animator().SetAnimatorController(true);
         body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
     }
+    co_return true;
 }
 
 void PictureStage::Place(const Creature& unit, Actor& actor) const {
@@ -184,6 +184,8 @@ Engine::Task<> PictureStage::ShowBoss(const Battle& battle, const Creature& boss
 
 // The player's side comes running; the others are there.
 Engine::Task<> PictureStage::RunIn(const Battle& battle) {
+    arena.PlayCamera(arena.Row().c_battle_amin,
+                     [] { CameraComponent::Instance().Recover(CameraComponent::BATTLE_START_POSE, false); });
     for (const auto& [unit, actor] : actors) {
         if (!actor.body) continue;
         actor.body->ShowInCamera();
@@ -203,8 +205,20 @@ Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
     }
     co_await Wait(battle,
                   static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::BATTLE_END_DELAY_TIME)) / 1000);
+    if (!IsShown(battle)) co_return;
+    if (winFaction == BattleDefine::FACTION_1) {
+        // Behind a dark moment all stand in their places again.
+        constexpr float speed = 4;
+        UIHelper::ShowBlackPanel(Fade::ToBlack, nullptr, UIBlackPanelComponent::AtEnd::Stays, speed);
+        co_await Wait(battle, 1 / speed);
+        if (!IsShown(battle)) co_return;
+        UIHelper::ShowBlackPanel(Fade::FromBlack, nullptr, UIBlackPanelComponent::AtEnd::Closes, speed);
+        arena.PlayCamera(arena.Row().c_battle_winamin, nullptr);
+    }
     for (const auto& [unit, actor] : actors) {
         if (!actor.body || unit->IsDead() || unit->Faction() != winFaction) continue;
+        actor.body->Move().Stop();
+        actor.body->InitPosAndRot(actor.home, actor.homeRotation);
         actor.body->Animator().Play(ActionNameDefine::WIN);
     }
     co_await Wait(battle, 1.2f);
@@ -356,9 +370,29 @@ void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
             if (const Actor* const actor = Find(*unit)) actor->body->MoveOut();
         }
     }
-    if (const Actor* const actor = Find(caster)) {
-        actor->body->GetComponent<AnimatorEventComponent>()->PlayCameraAnim(0, 0);
-    }
+    const Actor* const actor = Find(caster);
+    if (!actor) return;
+    actor->body->GetComponent<AnimatorEventComponent>()->PlayCameraAnim(0, 0);
+    if (row.is_hide == 1 && !actor->body->Animator().IsPlayingCameraAnim())
+        LookAt(*actor->body, static_cast<float>(row.duration) / 1000);
+}
+
+// For models without a camera of their own: it stands half before, half beside them, where their target isn't
+// in its way, and comes nearer.
+void PictureStage::LookAt(const Body& body, float seconds) {
+    constexpr float aside = 66;  // degrees
+    const auto way = [&](float angle) {
+        return body.Rotation() * Engine::Quaternion::FromEuler({0, angle, 0}) * Vector3{0, 0, 1};
+    };
+    const Vector3 side = way(aside).z < way(-aside).z ? way(aside) : way(-aside);
+    const Vector3 far = side * 7.2f + Vector3{0, 2.2f, 0}, near = side * 5.5f + Vector3{0, 1.6f, 0};
+    const Vector3 chest{0, 1.3f, 0};
+    const auto turn = [&](const Vector3& eye) {
+        return Model::PositionHelper::GetVector3ToQuaternion(eye, chest).ToEuler();
+    };
+    auto& camera = CameraComponent::Instance();
+    camera.UpdateCamera(body.Position() + far, turn(far), 0, 0);
+    camera.MoveTo(body.Position() + near, turn(near), seconds);
 }
 
 void PictureStage::CloseRoom(const Feature& feature) {
@@ -372,6 +406,8 @@ void PictureStage::CloseRoom(const Feature& feature) {
         PrefabHelper::UnloadPrefab(feature.row->str_paramsList[0]);
     }
     BattleWindows::Show();
+    constexpr float speed = 5;
+    UIHelper::ShowBlackPanel(Fade::FromBlack, nullptr, UIBlackPanelComponent::AtEnd::Closes, speed);
 }
 
 void PictureStage::PlayStory(int story, Creature* unit, const std::function<void()>& then) {

@@ -9,7 +9,7 @@ namespace Hotfix {
 class BattleStoryComponent;
 
 // Shows a battle in its scene: bodies for its units, which run, strike and fall as the rules say, with
-// effects, projectiles and cameras. A unit whose model is missing is an empty place.
+// effects, projectiles and cameras. Without the scene or a unit's model there is nothing to show.
 class PictureStage final : public BattleShow {
 public:
     // For BattleManagerComponent::MakeShow.
@@ -59,13 +59,14 @@ private:
     };
 
     Actor* Find(const Creature& unit);
-    Engine::Task<> MakeBodies(const Battle& battle);
+    Engine::Task<bool> MakeBodies(const Battle& battle);
     void Place(const Creature& unit, Actor& actor) const;
     Engine::Task<> ShowBoss(const Battle& battle, const Creature& boss);
     Engine::Task<> RunIn(const Battle& battle);
     void Bury(const Creature& unit, Body& body) const;
     void OpenRoom(Feature& feature, Creature& caster);
     void CloseRoom(const Feature& feature);
+    static void LookAt(const Body& body, float seconds);
     static void SetSpeed(Actor* actor, float speed);
 
     Arena arena;

@@ -54,6 +54,8 @@ void CameraComponent::UpdateCamera(Vector3 pos, Vector3 angles, float fov, float
 
 void CameraComponent::UpdateCameraByRealFov(Vector3 pos, Vector3 angles, float fov, float farClip) {
     if (!mainCamera) return;
+    way.Kill();
+    turn.Kill();
     Place().SetPosition(pos);
     if (fov != 0) mainCamera->fieldOfView = fov;
     if (farClip != 0) mainCamera->farPlane = farClip;
@@ -91,8 +93,8 @@ void CameraComponent::MoveOut() {
 void CameraComponent::MoveTo(Vector3 pos, Vector3 angles, float seconds) {
     isFollowingTarget = false;
     if (!mainCamera) return;
-    Engine::TweenPosition(mainCamera->Owner(), pos, seconds);
-    Engine::TweenRotation(mainCamera->Owner(), angles, seconds);
+    way = Engine::TweenPosition(mainCamera->Owner(), pos, seconds);
+    turn = Engine::TweenRotation(mainCamera->Owner(), angles, seconds);
 }
 
 void CameraComponent::SetFollowTarget(Engine::SceneObject* target, bool isInit) {

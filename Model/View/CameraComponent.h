@@ -46,6 +46,7 @@ public:
     void MoveOut();
     void MoveIn() { Recover(BATTLE_START_POSE, false); }
     static Vector3 GetMoveOutPos(Vector3 pos) { return pos + Vector3{5000, 5000, 5000}; }
+    // Until it is placed anywhere.
     void MoveTo(Vector3 pos, Vector3 angles, float seconds);
 
     void SetFollowCamera(CameraFollowConfig* config) { cameraConfig = config; }
@@ -96,7 +97,7 @@ private:
     Engine::Handle<Engine::SceneObject> animTrans;
     std::string clipName;  // of the animation that plays, empty when none does
     std::function<void()> animFinCb;
-    Engine::Tween shake;
+    Engine::Tween shake, way, turn;
 };
 
 }  // namespace Model

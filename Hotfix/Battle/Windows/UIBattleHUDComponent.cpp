@@ -9,6 +9,7 @@
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/AtlasComponent.h"
@@ -66,7 +67,15 @@ void UIBattleHUDComponent::Awake() {
 
     OnClick("speedTextBtn", [this] { OnClickSpeed(); });
     ShowSpeed();
-    UpdateRound(1);
+    ShowPresent();
+}
+
+// In the middle of a battle it comes back after a black room.
+void UIBattleHUDComponent::ShowPresent() {
+    const auto& battle = BattleManagerComponent::Instance().Battle();
+    UpdateRound(std::max(1, battle.BigRounds.RoundNum()));
+    for (const Creature* const unit : battle.Logic.Teams()) UpdateAnger(*unit);
+    if (const SkillCommand* const turn = battle.Logic.Current()) ShowTurnOf(*turn->Caster);
 }
 
 void UIBattleHUDComponent::OnShow(const WindowData&) {
@@ -85,6 +94,7 @@ void UIBattleHUDComponent::OnClickSpeed() {
     const float normal = PerMille(ConstProtoDefine::CONST_BATTLE_SPEED_1);
     battle.SetBattleTimeScale(
         battle.BattleTimeScale() == normal ? PerMille(ConstProtoDefine::CONST_BATTLE_SPEED_2) : normal);
+    PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, battle.BattleTimeScale());
     ShowSpeed();
 }
 

@@ -25,6 +25,7 @@ public:
 
 private:
     void ShowSpeed();
+    void ShowPresent();
     void OnClickSpeed();
     UiBattleTeamInfoComponent* TeamOf(const Creature& unit) const;
     UiBattleTeamRoleModelComponent* FighterOf(const Creature& unit) const;

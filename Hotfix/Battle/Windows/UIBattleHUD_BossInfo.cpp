@@ -1,6 +1,7 @@
 #include "Hotfix/Battle/Windows/UIBattleHUD_BossInfo.h"
 
 #include "Hotfix/Battle/BattleBuff.h"
+#include "Hotfix/Battle/BossBreakComponent.h"
 #include "Hotfix/Battle/CreatureBuffComponent.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -69,6 +70,7 @@ void UIBattleHUD_BossInfo::SetData(const Creature& boss) {
     shadowHpBar->SetValue(hpBar->Value());
     UpdateBossBreak();
     UpdateBuff();
+    if (boss.Break && boss.Break->IsInBreak()) EnterBossBrokenState();
 }
 
 void UIBattleHUD_BossInfo::UpdateBossHp() {
@@ -149,7 +151,8 @@ void UIBattleHUD_BossInfo::EnterBossBrokenState() {
     brokenText->SetText(LanguageHelper::Get("battle_broken"));
     brokenTextObject->SetActive(true);
     brokenTextObject->transform.SetLocalScale({5, 5, 5});
-    Engine::TweenScale(*brokenTextObject, {1, 1, 1}, 0.7f);
+    // The break slows all else down.
+    Engine::TweenScale(*brokenTextObject, {1, 1, 1}, 0.7f).SetUnscaled();
     Play(brokenEffect, UIEffectNameDefine::UI_EFFECT_BATTLE_BROKEN_TEXT, *brokenPlace);
 }
 

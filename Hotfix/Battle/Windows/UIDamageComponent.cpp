@@ -30,9 +30,9 @@ void UIDamageItemComponent::Play(const std::string& text, Engine::Sprite* elemen
     eleIcon->Owner().transform.SetAnchoredPosition({-(width * 0.5f + 24), 0});
 }
 
-bool UIDamageItemComponent::IsOver() const {
+float UIDamageItemComponent::Progress() const {
     const auto* const animator = mUI().RootObject->Get<Engine::Animator>();
-    return !animator || animator->State().normalizedTime >= 1;
+    return animator ? animator->State().normalizedTime : 1;
 }
 
 UIDamageItemComponent& UIDamageComponent::Fetch(const std::string& kind) {
@@ -50,11 +50,24 @@ UIDamageItemComponent& UIDamageComponent::Fetch(const std::string& kind) {
 
 void UIDamageComponent::Show(const char* kind, std::string text, Engine::Vector3 place, int element) {
     UIDamageItemComponent& item = Fetch(kind);
-    item.mUI().RootObject->transform.SetPosition(place);
+    Engine::Transform& at = item.mUI().RootObject->transform;
+    at.SetPosition(place);
+    while (IsTaken(at.LocalPosition())) at.SetLocalPosition(at.LocalPosition() + Engine::Vector3{0, 50, 0});
     Engine::Sprite* const sign =
         element ? mUI().AtlasComponent().GetBattleSprite("battleEleType_0" + std::to_string(element))
                 : nullptr;
     willShow.push_back({kind, &item, std::move(text), sign});
+}
+
+// By a number that hasn't risen out of the way yet.
+bool UIDamageComponent::IsTaken(Engine::Vector3 place) const {
+    const auto covers = [&](const Number& number) {
+        const Engine::Vector3 way = number.item->mUI().RootObject->transform.LocalPosition() - place;
+        return std::abs(way.x) < 90 && std::abs(way.y) < 48;
+    };
+    return std::ranges::any_of(willShow, covers) || std::ranges::any_of(showing, [&](const Number& number) {
+               return number.item->Progress() < 0.2f && covers(number);
+           });
 }
 
 void UIDamageComponent::ShowOver(const char* kind, std::string text, const Creature& unit, int part,
@@ -109,7 +122,7 @@ void UIDamageComponent::ShowStates(const BattleBuff& buff) {
 
 void UIDamageComponent::Update() {
     std::erase_if(showing, [this](const Number& number) {
-        if (!number.item->IsOver()) return false;
+        if (number.item->Progress() < 1) return false;
         number.item->mUI().SetActive(false);
         free[number.kind].push_back(number.item);
         return true;

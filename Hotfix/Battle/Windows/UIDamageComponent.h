@@ -10,7 +10,7 @@ namespace Hotfix {
 class UIDamageItemComponent : public AUIBaseComponent {
 public:
     void Play(const std::string& text, Engine::Sprite* element);
-    bool IsOver() const;
+    float Progress() const;  // it is over at 1
 
 private:
     Part<Text> dmgText = Require("dmgText");
@@ -37,6 +37,7 @@ private:
     };
     void Show(const char* kind, std::string text, Engine::Vector3 place, int element = 0);
     void ShowOver(const char* kind, std::string text, const Creature& unit, int part, int element);
+    bool IsTaken(Engine::Vector3 place) const;
     UIDamageItemComponent& Fetch(const std::string& kind);
 
     std::vector<Number> willShow, showing;

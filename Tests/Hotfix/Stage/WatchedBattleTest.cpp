@@ -13,12 +13,18 @@
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/Game.h"
 #include "Model/Res/ResourcesComponent.h"
+#include "Model/View/CameraComponent.h"
 #include "Practice/Replay/Trace.h"
 #include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
 
 using namespace Hotfix;
 
@@ -36,6 +42,11 @@ bool IsOnStage() {
     const auto* const manager = BattleManagerComponent::InstanceOrNone();
     const auto bodyOf = [](const Creature* unit) { return PictureStage::BodyOf(*unit) != nullptr; };
     return manager && std::ranges::all_of(manager->Battle().Logic.Teams(), bodyOf);
+}
+
+// Where the camera has left the scene for a great blow.
+bool IsInBlackRoom() {
+    return Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position().x > 1000;
 }
 
 // The last blow has fallen.
@@ -97,13 +108,21 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
     LevelManagerComponent::Instance().SendBattleRequest(2001, bosses).Forget();
     ASSERT_TRUE(client.Until(IsOnStage));
     ContactSheet film;
+    int framesInTheDark = 0;
     ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
-        if (!folder || frame % 12 != 0) return;
+        const bool isDark = IsInBlackRoom();
+        framesInTheDark += isDark;
+        if (isDark == client.Sees("UIBattleHUD") && isDark)
+            ADD_FAILURE() << "the HUD stands before " << frame;
+        const bool isClose = frame % 120 == 0 || (isDark && framesInTheDark < 60 && framesInTheDark % 6 == 1);
+        if (!folder || (frame % 12 != 0 && !isClose)) return;
         const Engine::Bitmap picture = client.display.Picture();
         film.Add(std::to_string(frame), picture);
-        if (frame % 120 != 0) return;
-        SavePng(picture, std::filesystem::path(folder) / ("boss" + std::to_string(frame) + ".png"));
+        if (isClose)
+            SavePng(picture, std::filesystem::path(folder) / ("boss" + std::to_string(frame) + ".png"));
     }));
+    EXPECT_GT(framesInTheDark, 10) << "great blows are struck in a black room";
+    EXPECT_FALSE(IsInBlackRoom());
     LeaveBattle(client);
     if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "boss.png", 12);
 }
@@ -179,5 +198,59 @@ TEST(Stage, ABattleCanBeLeftAtAnyMoment) {
         EXPECT_EQ(BodiesInScene(), 0);
         EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("hero_ysolde"));
         EXPECT_EQ(client.app.clock.timeScale, 1);
+    }
+}
+
+// The way back to the login from the middle of a blow, and by a line that is cut. Then he fights on.
+TEST(Stage, WhoIsThrownOutOfABattleFightsAnewAfterTheLogin) {
+    const Watched watched;
+    Client client({.logsIn = true});
+    const auto isInLobby = [&] { return client.Sees("UILobby"); };
+    const auto fight = [&] {
+        ASSERT_TRUE(client.Until(isInLobby));
+        PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, 2);
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        ASSERT_TRUE(client.Until(IsOnStage));
+        EXPECT_EQ(BodiesInScene(), 7);
+        client.Step(150);
+        EXPECT_EQ(client.app.clock.timeScale, 2);
+    };
+    const auto hasLeft = [] { return !UIComponent::InstanceOrNone(); };
+    fight();
+    Model::Game::BackToLogin();
+    ASSERT_TRUE(client.Until(hasLeft));
+    EXPECT_EQ(client.app.clock.timeScale, 1);
+    EXPECT_EQ(BodiesInScene(), 0);
+
+    fight();
+    const ExpectedLog cut{"The game server's line"};
+    client.world.Game().Line().Add({.fault = Practice::WebSocketServer::Fault::Cut});
+    SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
+    client.Click("UIReconnect/ReconnectBtn");
+    ASSERT_TRUE(client.Until(hasLeft));
+    EXPECT_EQ(client.app.clock.timeScale, 1);
+    EXPECT_EQ(BodiesInScene(), 0);
+
+    fight();
+    EXPECT_TRUE(client.Shows("UIBattleVictory"));
+}
+
+TEST(Stage, ABattleThatCannotBeShownSaysSoAndLeadsBack) {
+    const Watched watched;
+    for (const char* const missing : {"battle_grove", "monster_capling"}) {
+        SCOPED_TRACE(missing);
+        Client client;
+        client.LogIn();
+        client.Click("UIQuickBar/btnGrid/1");
+        ASSERT_TRUE(client.Shows("UILevelChoose"));
+        client.Step(30);
+        const ExpectedLog log{missing};
+        ASSERT_TRUE(
+            std::filesystem::remove(client.world.ContentFolder() / (std::string(missing) + ".bundle")));
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+        ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+        EXPECT_TRUE(client.Shows("UILevelChoose"));
+        EXPECT_EQ(client.Text("UISystemTips"), "The battle couldn't be shown");
     }
 }
