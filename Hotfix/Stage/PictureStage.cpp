@@ -1,6 +1,7 @@
 #include "Hotfix/Stage/PictureStage.h"
 
 #include "Engine/Animation/Tween.h"
+#include "Engine/Core/Application.h"
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/Creature.h"
@@ -164,6 +165,8 @@ Engine::Task<> PictureStage::Open(const Battle& battle) {
 // It comes down before the team, and roars.
 Engine::Task<> PictureStage::ShowBoss(const Battle& battle, const Creature& boss) {
     const auto& model = ConfigComponent::GetOrEmpty<monster_model_proto>(boss.ModelId());
+    const Engine::Handle<Engine::SceneObject> wall(Engine::Application::Current().scene.FindByName("wall"));
+    if (wall) wall->SetActive(false);  // it would stand before the boss' own camera
     if (model.c_appear_switch == 1) {
         for (const auto& [unit, actor] : actors) {
             if (!actor.body) continue;
@@ -178,6 +181,7 @@ Engine::Task<> PictureStage::ShowBoss(const Battle& battle, const Creature& boss
         for (const auto& [unit, actor] : actors) {
             if (actor.body) actor.body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
         }
+        if (wall) wall->SetActive(true);
     }
     if (UIComponent::Instance().Get("UIBattleStart")) UIComponent::Instance().Hide("UIBattleStart");
 }

@@ -3,8 +3,10 @@
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/CreatureBuffComponent.h"
+#include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 #include "Model/View/CameraComponent.h"
 
@@ -40,6 +42,14 @@ void UIRoleHpComponent::UpdateAnger(const Creature& unit) {
     angerRise.Kill();
     if (share <= angerBar->Value()) return angerBar->SetValue(share);
     angerRise = Engine::TweenSlider(*angerBar, share, 0.4f);
+    if (share >= 1) angerRise.OnComplete([this] { OnCompleteMaxAnger(); });
+}
+
+// At the bar's right end.
+void UIRoleHpComponent::OnCompleteMaxAnger() {
+    SceneObject& bar = angerBar->Owner();
+    UIEffectComponent::Replay(mUI(), fullAnger, UIEffectNameDefine::UI_EFFECT_BATTLE_ANGER_MAX_ROLEHP, bar);
+    if (fullAnger) fullAnger->transform.SetLocalPosition({bar.transform.Size().x * 0.5f, 0, 0});
 }
 
 // Each kind of state once.

@@ -16,11 +16,14 @@ public:
     void UpdateBuff(const Creature& unit);
 
 private:
+    void OnCompleteMaxAnger();
+
     Part<Engine::Slider> hpBar = Require("HpBar"), angerBar = Require("AngerBar"),
                          HpAnimatorBar = Require("HpAnimatorBar");
     Part<Image> fill = Require("fill");
     Part<UIItemCreaterComponent> buffs = Require("Buffs");
     Engine::Tween hpTrail, angerRise;
+    Engine::Handle<SceneObject> fullAnger;
 };
 
 // Follows all units but bosses with their bars.
