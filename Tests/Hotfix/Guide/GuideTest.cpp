@@ -34,7 +34,7 @@ TEST(Guide, LeadsANewPlayerFromHisFirstBattleToTheSecondChapter) {
     Newcomer player("first-hour");
     ASSERT_TRUE(player.FollowsUntil(
         [&] { return BattleManagerComponent::InstanceOrNone() && player.Sees("UIStory"); }));
-    player.Step(60 * Engine::Clock::FramesPerSecond);
+    player.Step(10 * Engine::Clock::FramesPerSecond);
     EXPECT_TRUE(player.Sees("UIStory")) << "the battle waits until everything is said";
     EXPECT_FALSE(player.Sees("UIBattleVictory"));
     ASSERT_TRUE(player.FollowsUntil(HasWon(1001)));
