@@ -12,7 +12,7 @@ namespace {
 void ReopenScreen(int levelType) {
     auto& windows = UIComponent::Instance();
     if (levelType == LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE) {
-        if (IsBuilt("UIBossChallenge")) windows.Show("UIBossChallenge");
+        windows.Show("UIBossChallenge");
     } else if (levelType == LevelDefine::LEVEL_TYPE_TOWER) {
         windows.Show("UILevelGroup");
         windows.Show("UITowerMain");

@@ -90,7 +90,7 @@ void ItemHelper::ShowItemTips(int itemId) {
                                     : type == ItemTypeDefine::PET      ? "UISummonerInfo"
                                     : type == ItemTypeDefine::ARTIFACT ? "UIArtifactInfo"
                                                                        : "UIItemInfo";
-    if (IsBuilt(window)) UIComponent::Instance().Show(window, itemId);
+    UIComponent::Instance().Show(window, itemId);
 }
 
 }  // namespace Hotfix

@@ -14,9 +14,7 @@
 namespace Hotfix {
 
 void UILobbyComponent::Awake() {
-    OnClick("chatBtn", [] {
-        if (IsBuilt("UIMessageBoard")) UIComponent::Instance().Show("UIMessageBoard");
-    });
+    OnClick("chatBtn", [] { UIComponent::Instance().Show("UIMessageBoard"); });
     if (bgRimg) {
         bgRimg->Owner().transform.SetAnchoredPosition({0, UiLobbyMoveAnimComponent::GetBgOffSetPos()});
     }

@@ -52,7 +52,6 @@ constexpr std::pair<const char*, int> closedPlaces[] = {{"LabourUnionBtn", Langu
 void Enter(const Entry& entry) {
     if (entry.system != SystemDefine::NONE && !UISystemHelper::IsOpen(entry.system, WhenLocked::SaysWhy))
         return;
-    if (!IsBuilt(entry.window)) return;
     if (entry.window == "UIShopView") {
         ShopHelper::OpenShopAsync(ConstHelper::GetConst(ConstProtoDefine::SHOP_MARKET));
     } else {

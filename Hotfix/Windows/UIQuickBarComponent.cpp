@@ -82,7 +82,6 @@ void UIQuickBarComponent::Click(int index) {
     readyTime = now + 300;
     ClickSound().Play();
     const std::string window(quickButtons[index].window);
-    if (!IsBuilt(window)) return;
     if (window == "UILobby") RedDotDataManager::Instance().SetRedDotActive(RedDotDefine::TYPE_MAIN, false);
     if (window == "UILevelChoose") return MainLevelComponent::Instance().GotoIdle();
     UIComponent::Instance().Show(window);

@@ -39,9 +39,7 @@ void UILevelChooseComponent::Awake() {
     OnClick("btnEnter", [this] { Enter(); });
     OnClick("collectBtn", [this] { Collect(); });
     OnClick("boxBtn", [this] { Collect(); });
-    OnClick("bossBtn", [] {
-        if (IsBuilt("UIBossChallenge")) UIComponent::Instance().Show("UIBossChallenge");
-    });
+    OnClick("bossBtn", [] { UIComponent::Instance().Show("UIBossChallenge"); });
     OnClick("mapBtn", [] { UIComponent::Instance().Show("UIWorldMap"); });
     enterText->SetText(LanguageHelper::Get(LanguageKey::ENTER));
     effects = &mUI().AddComponent<UIEffectComponent>();

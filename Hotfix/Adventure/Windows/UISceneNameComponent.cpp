@@ -9,10 +9,8 @@
 namespace Hotfix {
 
 void UISceneNameComponent::Awake() {
-    OnClick("titleBtn", [] {
-        if (!IsBuilt("UILevelInfo")) return;
-        UIComponent::Instance().Show("UILevelInfo", MainLevelComponent::Instance().CurLevel());
-    });
+    OnClick("titleBtn",
+            [] { UIComponent::Instance().Show("UILevelInfo", MainLevelComponent::Instance().CurLevel()); });
 }
 
 void UISceneNameComponent::Refresh() {

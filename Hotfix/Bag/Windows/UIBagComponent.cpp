@@ -45,7 +45,7 @@ void TellAboutStack(const std::string& sid) {
 template <auto find>
 void TellAboutGear(std::string_view window, const std::string& sid) {
     auto* const record = find(sid);
-    if (record && IsBuilt(window)) UIComponent::Instance().Show(window, record);
+    if (record) UIComponent::Instance().Show(window, record);
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ namespace {
 const std::vector<int> equipmentShop{JumpIdDefine::SHOP_VIEW, 1};
 
 Engine::Task<> Open(std::string window) {
-    if (IsBuilt(window)) UIComponent::Instance().Show(window);
+    UIComponent::Instance().Show(window);
     co_return;
 }
 

@@ -174,7 +174,6 @@ void UIGearInfoComponent::Improve() {
     const char* const window = kind == Kind::Equip      ? "UIEquipView"
                                : kind == Kind::Artifact ? "UIArtifactView"
                                                         : "UISummonerCompound";
-    if (!IsBuilt(window)) return;
     Close();
     UIComponent::Instance().Show(window, now.sid, role);
 }

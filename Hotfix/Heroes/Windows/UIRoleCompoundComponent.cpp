@@ -39,8 +39,7 @@ void UIRoleCompoundComponent::Awake() {
     OnClick(
         "shopBtn",
         [] {
-            if (IsBuilt("UIShopView"))
-                UIJumpHelper::Jump({JumpIdDefine::SHOP_VIEW, ConstHelper::GetConst(shopConstant)});
+            UIJumpHelper::Jump({JumpIdDefine::SHOP_VIEW, ConstHelper::GetConst(shopConstant)});
         },
         Press::Plain);
     for (int index = 0; index < slotCount; ++index) {

@@ -41,8 +41,7 @@ void UIRoleFusionComponent::Awake() {
         UIComponent::Instance().Show("UICommonExplain", LanguageHelper::Get(LanguageKey::ROLE_FUSE_DESC));
     });
     OnClick("evaluateBtn", [this] {
-        if (tempRoleData && IsBuilt("UIHeroComment"))
-            UIComponent::Instance().Show("UIHeroComment", tempRoleData->Tid());
+        if (tempRoleData) UIComponent::Instance().Show("UIHeroComment", tempRoleData->Tid());
     });
 
     stars = &CreateSubUI("UIStars", &Require<SceneObject>("starNode")).AddUIComponent<UIStarComponent>();

@@ -17,9 +17,7 @@ void UIRoleMainComponent::Awake() {
     Say({{"composeText", LanguageKey::HEROBACKPACK_FUSE_BTN}});
     emptyTip->SetText(LanguageHelper::Get(LanguageKey::ITS_EMPTY));
     emptyTip->SetActive(false);
-    OnClick("btnCompose", [] {
-        if (IsBuilt("UIRoleCompound")) UIComponent::Instance().Show("UIRoleCompound");
-    });
+    OnClick("btnCompose", [] { UIComponent::Instance().Show("UIRoleCompound"); });
     races->OnSelect = [this](int) { RefreshHeroes(RoleHeadList::Order::Sorted); };
     list->OnCellRender = [](UIRoleHeadItemComponent& head, const Ref<CreatureData>& role) {
         if (role) head.Show(*role);

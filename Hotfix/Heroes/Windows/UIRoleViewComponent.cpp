@@ -17,9 +17,7 @@ void UIRoleViewComponent::Awake() {
     OnClick(*btnLeftArrow, [this] { Turn(-1); });
     OnClick(*btnRightArrow, [this] { Turn(1); });
     OnClick("evaluateBtn", [this] {
-        if (Role() && IsBuilt("UIHeroComment")) {
-            UIComponent::Instance().Show("UIHeroComment", Role()->Tid());
-        }
+        if (Role()) UIComponent::Instance().Show("UIHeroComment", Role()->Tid());
     });
     PrepareStage();
     CreateSubUI("UIBottomBackBar", &Require<SceneObject>("bottomNode"))

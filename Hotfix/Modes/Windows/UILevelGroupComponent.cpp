@@ -108,12 +108,12 @@ void UILevelGroupItemComponent::UpdateTicket() {
 void UILevelGroupItemComponent::Open() const {
     auto& windows = UIComponent::Instance();
     if (levelType == Type::LEVEL_TYPE_BOSS_CHALLENGE) {
-        if (IsBuilt("UIBossChallenge")) windows.Show("UIBossChallenge");
+        windows.Show("UIBossChallenge");
     } else if (levelType == Type::LEVEL_TYPE_TOWER) {
-        if (IsBuilt("UITowerMain")) windows.Show("UITowerMain");
+        windows.Show("UITowerMain");
     } else if (Type::IsResource(levelType)) {
         windows.Show("UILevelRes");
-    } else if (IsBuilt("UIPveMapMain")) {
+    } else {
         UIJumpHelper::GoTo({JumpIdDefine::LEVEL, levelType, 0});
     }
 }
