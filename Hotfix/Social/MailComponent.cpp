@@ -95,7 +95,8 @@ void MailComponent::Update(const Repeated<mail_info>& infos) {
             const bool isOpened =
                 info.state() == MailDefine::STATE_READED || info.state() == MailDefine::STATE_GOT;
             if (before == MailDefine::STATE_UNREAD && isOpened) {
-                DataCollectHelper::ReadMailEvent(mail.Sid, mail.MailType, info.mail_tid(), mail.Title);
+                DataCollectHelper::ReadMailEvent(mail.Sid, mail.MailType,
+                                                 mail.Template ? mail.Template->Id : "", mail.Title);
             }
             if (mail.State == MailDefine::STATE_REMOVED) mails.erase(known);
         } else if (info.state() < MailDefine::STATE_EXPIRED &&

@@ -9,16 +9,11 @@
 #include "Hotfix/Social/Events.h"
 #include "Hotfix/Social/WordsToolHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
 
 namespace Hotfix {
 namespace {
-
-std::string Trimmed(const std::string& text) {
-    constexpr const char* blanks = "\n \t\r";
-    const auto first = text.find_first_not_of(blanks);
-    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
-}
 
 const chat_proto& RowOf(int channel) { return ConfigComponent::GetOrEmpty<chat_proto>(channel); }
 
@@ -56,7 +51,8 @@ Engine::Task<> MessageBoardComponent::SynchronizationChannelState() {
     bool isNew = false;
     for (const channel_info& info : reply->channels()) {
         sendTimes[info.channel()] = info.count();
-        nextSendTimes[info.channel()] = info.time() + RowOf(info.channel()).send_interval;
+        const std::int64_t last = info.time() != 0 ? info.time() : TimeHelper::ServerNowSeconds();
+        nextSendTimes[info.channel()] = last + RowOf(info.channel()).send_interval;
         isNew = isNew || info.sequence() < info.max_sequence();
     }
     if (isNew && shownChannel == 0) SetHadNewState(true);
@@ -113,7 +109,7 @@ Engine::Task<bool> MessageBoardComponent::SendPlainText(int channel, std::string
     send_message_c2s request;
     request.set_channel(channel);
     request.set_type(MessageBoardSendTypeDefine::PlainText);
-    request.set_content(WordsToolHelper::Replace(Trimmed(content)));
+    request.set_content(WordsToolHelper::Replace(InputFieldHelper::Trimmed(content)));
     const auto reply = co_await Ask<send_message_s2c>(request);
     if (!reply) co_return false;
     ++sendTimes[channel];

@@ -2,6 +2,7 @@
 
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/UI/TextHelper.h"
 
 namespace Hotfix {
 
@@ -26,8 +27,6 @@ std::string WordsToolHelper::Replace(std::string_view text) {
     return shown;
 }
 
-bool WordsToolHelper::IsEmpty(std::string_view text) {
-    return text.find_first_not_of("\n \t\r") == std::string_view::npos;
-}
+bool WordsToolHelper::IsEmpty(std::string_view text) { return InputFieldHelper::Trimmed(text).empty(); }
 
 }  // namespace Hotfix

@@ -81,6 +81,13 @@ bool InputFieldHelper::IsContainSpaces(std::string_view str) {
     return std::ranges::any_of(Engine::ToUtf16(str), IsSpace);
 }
 
+std::string InputFieldHelper::Trimmed(std::string_view str) {
+    const std::u16string letters = Engine::ToUtf16(str);
+    const auto first = std::ranges::find_if_not(letters, IsSpace);
+    const auto last = std::find_if_not(letters.rbegin(), std::reverse_iterator(first), IsSpace).base();
+    return Engine::ToUtf8({first, last});
+}
+
 int InputFieldHelper::GetStringLenght(std::string_view str) {
     int length = 0;
     for (const char16_t letter : Engine::ToUtf16(str)) length += letter < 0x80 ? 1 : 2;

@@ -45,6 +45,8 @@ public:
     static bool StringContainColorCode(std::string_view str) { return str.find("</color>") != str.npos; }
     static bool StringContainSizeCode(std::string_view str) { return str.find("</size>") != str.npos; }
     static bool IsContainSpaces(std::string_view str);
+    // Without the white space at both ends.
+    static std::string Trimmed(std::string_view str);
     static bool IsContainInvisible(std::string_view str);
     // Letters beyond ASCII count twice.
     static int GetStringLenght(std::string_view str);

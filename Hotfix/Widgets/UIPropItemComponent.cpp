@@ -3,13 +3,15 @@
 namespace Hotfix {
 
 void UIPropItemComponent::Awake() {
-    OnClick("itemBtn", [this] {
+    const auto click = [this] {
+        clickSound.Play();
         if (onClick) {
             onClick(*this);
         } else {
             commonIcon->OnClickBtn();
         }
-    });
+    };
+    OnClick("itemBtn", click, Press::Feedback, Silent);
 }
 
 void UIPropItemComponent::Show(const reward_info& reward) { commonIcon->ShowIconByReward(reward); }

@@ -16,6 +16,7 @@ public:
 
     // In the place of telling about the item.
     Callback<void(UIPropItemComponent& self)> onClick;
+    ClickSound clickSound;
 
 private:
     Part<UICommonIconComponent> commonIcon = Require("itemBtn");

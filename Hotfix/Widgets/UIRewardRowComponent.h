@@ -14,7 +14,8 @@ namespace Hotfix {
 class UIRewardRowComponent : public ItemGroup<UIPropItemComponent> {
 public:
     void Show(const std::vector<reward_info>& rewards) {
-        OnCellRender = [&rewards](UIPropItemComponent& cell, int index) {
+        OnCellRender = [&](UIPropItemComponent& cell, int index) {
+            cell.clickSound = cellSound;
             cell.Show(rewards[static_cast<std::size_t>(index)]);
         };
         RefreshGroup(static_cast<int>(rewards.size()));

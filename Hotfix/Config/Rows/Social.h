@@ -44,7 +44,7 @@ struct mail_set {
     std::string Id;
     int expire_date;
     int c_is_text;    // 0: the body stands as it is, else it is filled with the mail's values
-    int c_is_delete;  // 1: can be deleted once read
+    int c_is_delete;  // 1: the player can't delete it
     std::string c_mail_title, c_mail_content;
     using columns = Columns<&mail_set::Id, &mail_set::expire_date, &mail_set::c_is_text,
                             &mail_set::c_is_delete, &mail_set::c_mail_title, &mail_set::c_mail_content>;

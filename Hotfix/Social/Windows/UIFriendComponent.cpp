@@ -50,13 +50,19 @@ void UIFriendComponent::ShowTab(int index) {
     if (index == welfareTab) welfareView->Show();
 }
 
+void UIFriendComponent::RefreshTab() {
+    if (curTabIndex == listTab) friendListView->Refresh();
+    if (curTabIndex == recommendTab) recommendView->Refresh();
+    if (curTabIndex == requestTab) requestView->Show();
+    if (curTabIndex == welfareTab) welfareView->Show();
+}
+
 void UIFriendComponent::AddListener() {
     Listen(EventIdType::UPDATE_FRIENDS, [this] {
-        if (curTabIndex == listTab) friendListView->Refresh();
-        if (curTabIndex == recommendTab) recommendView->Refresh();
+        if (curTabIndex != welfareTab) RefreshTab();
     });
     Listen(EventIdType::UPDATE_FRIEND_REQUESTS, [this] {
-        if (curTabIndex == requestTab) requestView->Refresh();
+        if (curTabIndex == requestTab) RefreshTab();
     });
     Listen(EventIdType::UPDATE_FRIEND_ENERGY, [this] {
         friendListView->UpdateEnergy();

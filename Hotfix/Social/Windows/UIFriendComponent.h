@@ -14,12 +14,13 @@ public:
     void Awake();
     void OnShow(const WindowData& data) override;
     void OnHide() override { welfareView->MainViewOnHide(); }
-    void OnHide2Show() override { welfareView->MainViewHide2Show(); }
+    void OnHide2Show() override { RefreshTab(); }
     void AddListener() override;
     void OnDestory() override;
 
 private:
     void ShowTab(int index);
+    void RefreshTab();
 
     Part<UITabComponent> tabs = Require("tabGroup");
     Part<UIFriendListViewComponent> friendListView = Require("friendListViewRoot");

@@ -46,8 +46,6 @@ void UIFriendListViewComponent::Awake() {
 void UIFriendListViewComponent::Show() {
     list->RemoveAll();  // from its start again
     Refresh();
-    UpdateHeart();
-    UpdateEnergy();
 }
 
 void UIFriendListViewComponent::Refresh() {
@@ -58,6 +56,8 @@ void UIFriendListViewComponent::Refresh() {
     friendNumbTxt->SetText(
         TextHelper::GetTextWithDivision(std::ssize(friends), FriendComponent::FriendUpperLimit()));
     list->RefreshLoopList(std::move(sids));
+    UpdateHeart();
+    UpdateEnergy();
 }
 
 void UIFriendListViewComponent::UpdateHeart() {

@@ -86,10 +86,6 @@ void UIFriendWelfareViewComponent::MainViewOnHide() {
     if (models) models->OnHide();
 }
 
-void UIFriendWelfareViewComponent::MainViewHide2Show() {
-    if (models && shownBoss != 0) models->OnShow();
-}
-
 void UIFriendWelfareViewComponent::UpdateEnergy() {
     energyTxt->SetText(TextHelper::GetTextWithDivision(FriendComponent::Instance().EnergyCache(),
                                                        FriendComponent::EnergyUpperLimit()));

@@ -16,9 +16,7 @@ public:
     void Refresh();
     void Hide();
     void UpdateEnergy();
-    // The window is covered, and in sight again.
-    void MainViewOnHide();
-    void MainViewHide2Show();
+    void MainViewOnHide();  // the window is covered
 
 private:
     void ShowBoss();

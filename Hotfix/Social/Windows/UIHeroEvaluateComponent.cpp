@@ -27,6 +27,7 @@ void UIHeroEvaluateComponent::Awake() {
     };
     contentInput->onChanged.Add(count);
     count("");
+    stars->cellSound = Silent;
     stars->OnCellClick = [this](UIHeroEvaluateStarItemComponent&, SceneObject&, int index) {
         stars->Show(evaluateStar = index + 1);
     };

@@ -36,8 +36,10 @@ void UIMailComponent::AddListener() {
     Listen(EventIdType::UPDATE_MAIL, [this] { Refresh(); });
 }
 
-void UIMailComponent::OnAniComplete() {
-    MailComponent::Instance().TryRequestMailList().Forget();
+void UIMailComponent::OnAniComplete() { Load().Forget(); }
+
+Engine::Task<> UIMailComponent::Load() {
+    co_await MailComponent::Instance().TryRequestMailList();
     Refresh();
 }
 
@@ -64,6 +66,7 @@ void UIMailDetailComponent::Awake() {
 
 void UIMailDetailComponent::OnShow(const WindowData& data) {
     mail = data.Get<MailComponent::Mail>(0);
+    rewards->cellSound = Silent;
     rewards->Show(mail->Attachments);
     rewards->mUI().SetActive(mail->HasAttachment());
 }

@@ -22,10 +22,12 @@ private:
 class UIMailComponent : public AUIBaseComponent {
 public:
     void Awake();
+    void OnHide2Show() override { Refresh(); }
     void AddListener() override;
     void OnAniComplete() override;
 
 private:
+    Engine::Task<> Load();
     static Engine::Task<> OpenMail(MailComponent::Mail mail);
     void Refresh();
 

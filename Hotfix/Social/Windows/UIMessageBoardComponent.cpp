@@ -32,7 +32,10 @@ std::string HeroLink(const message_board_info& info) {
 
 }  // namespace
 
-void UIMessageBoardItemComponent::Awake() { Say({{"easyTxt", LanguageKey::MB_APPLY_TO_JOIN_GUILD_BTN_TXT}}); }
+void UIMessageBoardItemComponent::Awake() {
+    Say({{"easyTxt", LanguageKey::MB_APPLY_TO_JOIN_GUILD_BTN_TXT}});
+    OnClick("easyBtn", [] {});  // there are no guilds yet to join
+}
 
 void UIMessageBoardItemComponent::Show(const message_board_info& info) {
     const bool isOwn = std::to_string(info.player_sid()) == PlayerComponent::Instance().PlayerInfoData->Sid;

@@ -20,8 +20,8 @@ struct MessageBoard {
 
 // What a player does there.
 struct Writing {
-    int read = 0;  // the last message that he got
-    int lastTime = 0;
+    int read = 0;      // the last message that he got
+    int lastTime = 1;  // long ago; 0 would make clients wait as if he had just written
 };
 struct WritingToday {
     int count = 0;

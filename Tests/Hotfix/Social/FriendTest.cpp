@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Social/FriendComponent.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/Watched.h"
 
@@ -87,4 +89,20 @@ TEST_F(Friends, TheHuntLeadsFromTheSearchToTheSettlementAndTheRanking) {
     ASSERT_TRUE(client.Shows(hunt + "/rankBtn"));
     client.Click(hunt + "/rankBtn");
     ASSERT_TRUE(client.Shows("UIFriendBossDamageRank/LoopList/6")) << "the player has his place";
+}
+
+TEST_F(Friends, WhatHappensWhileTheirWindowIsCoveredIsSeenAfterwards) {
+    Open();
+    ASSERT_TRUE(HasFriends(1));
+    UIComponent::Instance().Show("UIBag");
+    ASSERT_TRUE(client.Hides("UIFriend"));
+    update_friends_s2c push;
+    player_info& somebody = *push.add_friends()->mutable_friend_();
+    somebody.set_sid(7);
+    somebody.set_img("hero_brann");
+    client.world.Game().Push(push);
+    ASSERT_TRUE(client.Until([] { return FriendComponent::Instance().CheckFriend(7); }));
+    UIComponent::Instance().Hide("UIBag");
+    ASSERT_TRUE(client.Shows("UIFriend"));
+    EXPECT_TRUE(HasFriends(2));
 }

@@ -47,3 +47,28 @@ TEST(Mail, LettersAreReadTheirGiftsTakenAndWhatIsReadIsCleared) {
     EXPECT_TRUE(client.Until([&] { return client.Count("UIMail/LoopList") == 1; }));
     EXPECT_TRUE(client.Until([&] { return !client.IsDotted("UILobbyTop/mailBtn"); }));
 }
+
+TEST(Mail, ALongLetterIsMovedThroughItsPlace) {
+    Client client;
+    client.LogIn();
+    client.world.Game().Change([](Practice::Player& player) {
+        mail_info mail;
+        mail.set_mail_type(1);
+        for (int i = 0; i < 100; ++i) mail.set_content(mail.content() + "And so on.\n");
+        SendMail(player, mail);
+    });
+    client.world.Game().Next<get_mail_info_c2s>({.delay = 800ms});
+    client.Click("UILobbyTop/mailBtn");
+    const auto isEmpty = [&] { return client.Sees("UIMail/emptyParent"); };
+    client.Until([&] { return isEmpty() || client.Count("UIMail/LoopList") > 0; });
+    EXPECT_FALSE(isEmpty()) << "the letters were still on their way";
+
+    client.Click("UIMail/LoopList/1");
+    ASSERT_TRUE(client.Shows("UIMailDetail"));
+    const auto place = [&] {
+        return client.Part("UIMailDetail/hrefContentText").transform.LocalPosition().y;
+    };
+    const float before = place();
+    client.Swipe("UIMailDetail/viewport", {0, 300});
+    EXPECT_GT(place(), before);
+}

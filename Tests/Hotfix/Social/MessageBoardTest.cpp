@@ -13,6 +13,8 @@ TEST(MessageBoard, WordsReachEverybodyAndTheHastyWait) {
         client.Type("UIMessageBoard/input", words);
         client.Click("UIMessageBoard/sendBtn");
     };
+    say("\u3000 \u3000");
+    EXPECT_TRUE(client.Sees("UISystemTips")) << "that is nothing";
     say("  Hello, <b>idiot</b>! ");
     ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/5"));
     EXPECT_NE(client.Text("UIMessageBoard/LoopList/5/messageHref").find("*****"), std::string::npos);
