@@ -71,9 +71,7 @@ void ShopData::Update(const shop_info& info) {
     isLoaded = true;
     day = ShopDay();
     shopItems.clear();
-    for (const shop_item& item : info.shop_items()) {
-        if (!GetItemData(item.goods_id())) shopItems.push_back({item.goods_id(), item.purchase_num()});
-    }
+    for (const shop_item& item : info.shop_items()) Put(item);
     refreshTime = info.last_refresh_time();
     fixedRefreshEndTime = info.auto_end_time();
     freeRefreshCount = info.free_refresh_count();
@@ -82,13 +80,17 @@ void ShopData::Update(const shop_info& info) {
 }
 
 void ShopData::UpdateItem(const shop_item& item) {
+    Put(item);
+    UIEventComponent::Instance().Invoke(EventIdType::UPDATE_SHOPITEM_DATA, tid, item.goods_id());
+}
+
+void ShopData::Put(const shop_item& item) {
     const auto found = std::ranges::find(shopItems, item.goods_id(), &ShopItemData::Tid);
     if (found == shopItems.end()) {
         shopItems.push_back({item.goods_id(), item.purchase_num()});
     } else {
         found->BuyNum = item.purchase_num();
     }
-    UIEventComponent::Instance().Invoke(EventIdType::UPDATE_SHOPITEM_DATA, tid, item.goods_id());
 }
 
 }  // namespace Hotfix

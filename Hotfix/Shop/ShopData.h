@@ -60,6 +60,7 @@ public:
     void UpdateItem(const shop_item& item);
 
 private:
+    void Put(const shop_item& item);
     FreeRefreshes Free() const;
     std::int64_t ShopDay() const;
 

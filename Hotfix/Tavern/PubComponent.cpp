@@ -96,10 +96,10 @@ void PubComponent::RemoveTask(const std::string& sid) {
     std::erase_if(tasks, [&](const PubTask& task) { return task->Sid == sid; });
 }
 
-Engine::Task<> PubComponent::RequestTasks() {
+Engine::Task<> PubComponent::RequestTasks(Lock lock) {
     if (!IsExpired()) co_return;
     const request_pub_tasks_c2s request;
-    const auto reply = co_await Ask<request_pub_tasks_s2c>(request);
+    const auto reply = co_await Ask<request_pub_tasks_s2c>(request, lock);
     if (!reply) co_return;
     tasks.clear();
     for (const pub_task& info : reply->pub_tasks()) AddOrUpdateTask(info);
@@ -154,7 +154,7 @@ Engine::Task<> PubComponent::CollectReward(std::string sid) {
     const auto reply = co_await Ask<pub_task_reward_s2c>(request);
     if (!reply) co_return;
     RemoveTask(sid);
-    ShowRewards(reply->rewards());
+    ShowRewards(reply->rewards(), LanguageKey::DROP_REWARD);
     Tell(PubChange::Removed);
 }
 
@@ -164,13 +164,14 @@ Engine::Task<> PubComponent::FinishByItem(std::string sid) {
     const auto reply = co_await Ask<pub_task_finish_by_item_s2c>(request);
     if (!reply) co_return;
     RemoveTask(sid);
-    ShowRewards(reply->rewards());
+    ShowRewards(reply->rewards(), LanguageKey::DROP_REWARD);
     Tell(PubChange::Removed);
 }
 
 Engine::Task<bool> PubComponent::HasFinishPub() {
     if (!UISystemHelper::IsOpen(SystemDefine::PUB)) co_return false;
-    if (!listReady) co_await RequestTasks();
+    // For a red dot: the player's finger is somewhere else.
+    if (!listReady) co_await RequestTasks(Lock::Nothing);
     std::optional<std::int64_t> next;
     for (const PubTask& task : tasks) {
         const int state = task->State();

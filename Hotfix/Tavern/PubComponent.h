@@ -5,6 +5,7 @@
 #include "Engine/Async/Task.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/tavern.pb.h"
 #include "Hotfix/Tavern/PubRules.h"
 
@@ -60,7 +61,7 @@ public:
     std::set<std::string> WorkingRoles() const;
     int GetRefreshCost() const;
 
-    Engine::Task<> RequestTasks();  // when the list has expired
+    Engine::Task<> RequestTasks(Lock lock = Lock::Screen);  // when the list has expired
     Engine::Task<> AddTask(int itemId);
     Engine::Task<> RefreshTasks();
     Engine::Task<> SetLock(std::string sid, bool isLock);

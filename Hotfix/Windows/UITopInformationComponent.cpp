@@ -29,6 +29,7 @@ void UITopBarItemComponent::Awake() {
 }
 
 void UITopBarItemComponent::Show(int tid) {
+    addBtn->SetActive(static_cast<bool>(OnAddClick));  // it would do nothing
     numText->SetText(NumHelper::GetNumStrWithKM(GameResHelper::GetItemNum(tid)));
     if (const auto* item = ConfigComponent::Get<item_proto>(tid)) {
         icon->SetSprite(mUI().AtlasComponent().GetItemSprite(item->c_res_name));
@@ -39,22 +40,28 @@ void UITopInformationComponent::Awake() {
     cells->OnCellRender = [this](UITopBarItemComponent& cell, int index) {
         cell.Show(itemList[static_cast<std::size_t>(index)]);
     };
-    RefreshItems(CurrenciesOf(curUIName));
+    ShowItems();
 }
 
 void UITopInformationComponent::OnUpdateSiblingIndex(std::string_view, std::string_view host) {
     if (curUIName == host) return RefreshItemsInfo();
     curUIName = host;
-    RefreshItems(CurrenciesOf(host));
+    ShowItems();
+}
+
+void UITopInformationComponent::ShowItems() {
+    const auto own = ownItems.find(curUIName);
+    itemList = own == ownItems.end() ? CurrenciesOf(curUIName) : own->second;
+    RefreshItemsInfo();
 }
 
 void UITopInformationComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshItemsInfo(); });
 }
 
-void UITopInformationComponent::RefreshItems(std::vector<int> items) {
-    itemList = std::move(items);
-    RefreshItemsInfo();
+void UITopInformationComponent::RefreshItems(const std::string& host, std::vector<int> items) {
+    ownItems[host] = std::move(items);
+    if (host == curUIName) ShowItems();
 }
 
 SceneObject* UITopInformationComponent::GetIconPosByTid(int tid) const {

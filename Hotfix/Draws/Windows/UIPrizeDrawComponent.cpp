@@ -84,8 +84,17 @@ void UIPrizeDrawComponent::Awake() {
         panel.onDraw = [this](int poolId, int times) { Draw(poolId, times); };
         panels[pool->Id] = &panel;
     }
-    RefreshGiftScore();
     Open().Forget();
+}
+
+void UIPrizeDrawComponent::AddListener() {
+    // Tickets may have come while another window lay over this one.
+    const auto refresh = [this] {
+        RefreshGiftScore();
+        RefreshBtnTip();
+    };
+    Listen(EventIdType::ITEM_DATA_CHANGE, refresh);
+    refresh();
 }
 
 // Nobody draws before it is known what is free.
@@ -141,7 +150,6 @@ Engine::Task<> UIPrizeDrawComponent::Draw(int poolId, int times, Again again) {
         UIComponent::Instance().Show("UIPrizeDrawResult", heroes, poolId);
     }
     if (reply->count_down() >= 1) panel->second->SetFreeTime(reply->count_down());
-    RefreshGiftScore();
     RefreshBtnTip();
     if (isFree) RedDotDataManager::Instance().RefreshRedDot(RedDotDefine::TYPE_PRIZEDRAW);
 }
@@ -181,8 +189,7 @@ Engine::Task<> UIPrizeDrawComponent::TakeGift() {
     request.set_pointsid(ItemComponent::Instance().GetItemSidByTid(CurrencyDefine::PrizeDrawScore));
     const auto reply = co_await Ask<get_gift_s2c>(request);
     if (!reply) co_return;
-    RefreshGiftScore();
-    ShowRewards(reply->reward());
+    ShowRewards(reply->reward(), LanguageKey::DROP_REWARD);
 }
 
 }  // namespace Hotfix

@@ -43,6 +43,7 @@ private:
 class UIPrizeDrawComponent : public AUIBaseComponent {
 public:
     void Awake();
+    void AddListener() override;
 
     void Draw(int poolId, int times) { Draw(poolId, times, Again::No).Forget(); }
     void FastDrawAgain() { Draw(lastPool, lastTimes, Again::Yes).Forget(); }

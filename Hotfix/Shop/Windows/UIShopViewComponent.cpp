@@ -64,12 +64,15 @@ void UIShopViewComponent::AddListener() {
     });
     Listen(EventIdType::UPDATE_SHOPITEM_DATA, [this](int, int goods) { list->RefreshCellByData(goods); });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshMoney(); });
+    // New goods may have come while another window lay over this one.
+    if (shopData) ShowShop();
 }
 
 void UIShopViewComponent::SelectTab(int index) {
     const bool isOther = std::exchange(tabIndex, index) != index;
-    tabs->mUI().SetActive(shopIds.size() > 1);
-    tabs->RefreshGroup(static_cast<int>(shopIds.size()));
+    const bool hasOthers = shopIds.size() > 1;  // one that stands alone has no sign
+    tabs->mUI().SetActive(hasOthers);
+    if (hasOthers) tabs->RefreshGroup(static_cast<int>(shopIds.size()));
     if (isOther) ShowShop();
     RefreshBg().Forget();
 }
@@ -95,7 +98,11 @@ void UIShopViewComponent::Fill() {
     constexpr int columns = 4, fewestShelves = 3;
     const int shelves = std::max(fewestShelves, (static_cast<int>(ids.size()) + columns - 1) / columns);
     UIHelper::CloneChilds(*bgGroup, *bgGroup->Child(0), shelves);
-    list->ObjectsToFill(std::move(ids));
+    if (ids == list->Items()) {
+        list->RefreshCells();
+    } else {
+        list->ObjectsToFill(std::move(ids));
+    }
     listMask->SetActive(true);
 
     const int type = shop->RefreshType();
@@ -117,8 +124,10 @@ void UIShopViewComponent::RefreshTime() {
                        if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) {
                            RefreshControls();
                            RefreshTime();
-                       } else if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_FIXED_TIME) {
-                           // What the player is being asked about is sold no more.
+                       } else if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_FIXED_TIME &&
+                                  mUI().IsActive()) {
+                           // What the player is being asked about is sold no more. Behind another window it
+                           // is nothing of this one.
                            UIComponent::Instance().Hide("UIConfirm");
                            ShowShop();
                        }
@@ -154,7 +163,7 @@ void UIShopViewComponent::RefreshControls() {
 
 void UIShopViewComponent::RefreshMoney() const {
     auto* const bar = UIComponent::Instance().Get<UITopInformationComponent>("UITopInformation");
-    if (bar && shopData) bar->RefreshItems(shopData->Proto().display_currency);
+    if (bar && shopData) bar->RefreshItems("UIShopView", shopData->Proto().display_currency);
 }
 
 Engine::Task<> UIShopViewComponent::RefreshBg() {

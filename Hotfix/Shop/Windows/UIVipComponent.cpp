@@ -55,7 +55,7 @@ void UIVipInfoComponent::Show() {
     vipIcon->Show(row);
     // The highest level needs nothing more: its bar is full.
     vipProgressBar->SetValue(row.vip_exp > 0 ? static_cast<float>(exp) / static_cast<float>(row.vip_exp) : 1);
-    vipExpText->SetText(std::to_string(exp) + "/" + std::to_string(row.vip_exp));
+    vipExpText->SetText(std::to_string(exp) + (row.vip_exp > 0 ? "/" + std::to_string(row.vip_exp) : ""));
 }
 
 void UIVipComponent::Awake() {
@@ -85,6 +85,11 @@ void UIVipComponent::Awake() {
 void UIVipComponent::OnShow(const WindowData&) {
     vipInfo->Show();
     ShowPage(std::max(1, VipHelper::Level()));
+}
+
+void UIVipComponent::OnHide2Show() {
+    vipInfo->Show();
+    ShowPage(curVipLevel);
 }
 
 void UIVipComponent::AddListener() {
@@ -129,7 +134,7 @@ Engine::Task<> UIVipComponent::Claim() {
     if (VipHelper::VipDailyRewardReceived(VipHelper::Level())) co_return;
     const take_daily_vip_reward_c2s request;
     const auto reply = co_await Ask<take_daily_vip_reward_s2c>(request);
-    if (reply) ShowRewards(reply->rewards());
+    if (reply) ShowRewards(reply->rewards(), LanguageKey::DROP_REWARD);
 }
 
 }  // namespace Hotfix

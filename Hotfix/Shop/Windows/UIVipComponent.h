@@ -42,6 +42,7 @@ class UIVipComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData& data) override;
+    void OnHide2Show() override;
     void AddListener() override;
     void OnUpdate(const WindowData&) override { ShowPage(curVipLevel); }
 

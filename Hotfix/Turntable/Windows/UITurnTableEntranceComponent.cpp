@@ -30,6 +30,7 @@ void UITurnTableEntranceComponent::Bind(const char* button, const char* label, c
 
 void UITurntableLogComponent::Awake() {
     Say({{"title_text", LanguageKey::TURNTABLE_LOG_TITLE}});
+    emptyTip->SetText(LanguageHelper::Get(LanguageKey::ITS_EMPTY));
     OnClick("closeBtn", [this] { Close(); });
     list->OnCellRender = [](UITurntableLogItemComponent& cell, const std::string& line) { cell.Show(line); };
 }
@@ -42,6 +43,7 @@ void UITurntableLogComponent::OnShow(const WindowData& data) {
 void UITurntableLogComponent::AddListener() {
     Listen(EventIdType::TURNTABLE_DRAW_UPDATELOG, [this] {
         const auto& lines = TurntableComponent::Instance().LogLines(turntableType);
+        emptyTip->SetActive(lines.empty());
         if (lines.empty()) return;
         list->RefreshLoopList({lines.begin(), lines.end()});
         list->SkipToCell(static_cast<int>(lines.size()) - 1);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/UIEmptyTipComponent.h"
 
 namespace Hotfix {
 
@@ -30,6 +31,7 @@ public:
 
 private:
     Part<LoopList<UITurntableLogItemComponent, std::string>> list = Require("LoopList");
+    Part<UIEmptyTipComponent> emptyTip = Require("emptyList");
     int turntableType = 0;
 };
 

@@ -73,7 +73,7 @@ void UITurntableDrawComponent::OnShow(const WindowData& data) {
         if (!isSelect) return;
         ClickSound().Play();
         SetWheel(wheelTypes[index]);
-        OnChangeData();
+        ShowWheel();
     };
     tabs->Init(std::ssize(wheelTypes), select, UITabComponent::Tell::Changes,
                turntableType == TurntableDefine::TURNTABLE_TYPE_HIGH ? 1 : 0);
@@ -81,7 +81,10 @@ void UITurntableDrawComponent::OnShow(const WindowData& data) {
 
 void UITurntableDrawComponent::OnAsyncLoad(int step) {
     if (step == 1) SetWheel(turntableType);
-    if (step != 2) return;
+    if (step == 2) ShowWheel();
+}
+
+void UITurntableDrawComponent::ShowWheel() {
     if (Turntable().GetTurntableData(turntableType)) {
         OnChangeData();
     } else {
@@ -99,6 +102,7 @@ void UITurntableDrawComponent::AddListener() {
             0, TurntableAniComponent::Spin::Refresh, [this] { ShowSlots(); }, [] {});
     });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { ShowCosts(); });
+    ShowCosts();  // he may come back from the market, with tickets
 }
 
 void UITurntableDrawComponent::SetWheel(int type) {

@@ -32,6 +32,7 @@ public:
 private:
     using Rewards = std::vector<reward_info>;
     void SetWheel(int type);
+    void ShowWheel();  // asks the server first where it must
     void ShowCosts();
     void ShowSlots();
     void CheckCountdown();

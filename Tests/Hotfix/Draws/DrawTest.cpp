@@ -68,6 +68,22 @@ TEST(Draw, HeroesComeForFreeForTicketsAndTenAtOnce) {
     EXPECT_EQ(client.Text("UIPrizeDraw/GiftScoreTxt"), "2/10");
 }
 
+TEST(Draw, TicketsThatCameBehindAnotherWindowAreTheNewPrice) {
+    Caller client;
+    client.Click("UILobby/pubBtn");
+    ASSERT_TRUE(client.Shows("UIPrizeDraw/supremeCard/tenBtn"));
+    EXPECT_EQ(client.Text("UIPrizeDraw/supremeCard/tenPayTxt"), "2700");
+    UIComponent::Instance().Show("UIVip");
+    ASSERT_TRUE(client.Hides("UIPrizeDraw"));
+    client.world.Game().Change([](Practice::Player& player) {
+        player.Give({{CurrencyDefine::LotterySupreme, 10}}, nullptr);
+    });
+    client.Step(5);
+    client.Click("UIVip/CloseBtn");
+    ASSERT_TRUE(client.Shows("UIPrizeDraw"));
+    EXPECT_EQ(client.Text("UIPrizeDraw/supremeCard/tenPayTxt"), "10");
+}
+
 TEST(Draw, NothingIsClaimedForFreeBeforeItIsKnownToBe) {
     Caller client;
     client.world.Game().Refuse<show_draw_card_c2s>(1005);

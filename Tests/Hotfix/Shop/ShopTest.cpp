@@ -93,6 +93,19 @@ TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
     ASSERT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 8; }));
 }
 
+TEST(Shop, NewGoodsThatCameBehindAnotherWindowAreThereWhenThePlayerIsBack) {
+    Customer client;
+    client.Enter(merging);
+    UIComponent::Instance().Show("UIVip");
+    ASSERT_TRUE(client.Hides("UIShopView"));
+    client.world.Game().MoveClock(60s);
+    ASSERT_TRUE(client.Until([] { return !ShopComponent::Instance().TryGetShopData(merging); }));
+    client.Click("UIVip/CloseBtn");
+    EXPECT_TRUE(client.Until([] { return ShopComponent::Instance().TryGetShopData(merging); }));
+    client.Step(5);
+    EXPECT_NE(client.Text("UIShopView/timeText"), "00:00:00");
+}
+
 TEST(Shop, AShopThatCouldNotBeFetchedIsAskedForAgain) {
     Customer client;
     client.world.Game().Next<show_shop_c2s>({.code = 1005});

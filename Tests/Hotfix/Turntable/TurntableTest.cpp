@@ -59,6 +59,23 @@ TEST(Turntable, AWheelStopsAtThePrizeThatTheServerDrew) {
     EXPECT_TRUE(client.Shows("UITurntableLog/LoopList/0")) << "who has won what";
 }
 
+TEST(Turntable, TicketsFromTheMarketCountWhenThePlayerIsBack) {
+    Client client;
+    client.LogIn();
+    UIComponent::Instance().Show("UITurntableDraw", 2);
+    ASSERT_TRUE(client.Shows("UITurntableDraw/nodes/7/node"));
+    EXPECT_FALSE(client.IsDotted("UITurntableDraw/drawBtn"));
+    client.Click("UITurntableDraw/shopBtn");
+    ASSERT_TRUE(client.Hides("UITurntableDraw"));
+    client.world.Game().Change([](Practice::Player& player) {
+        player.Give({{CurrencyDefine::TURNTABLEDRAW_HIGH_TICKET, 1}}, nullptr);
+    });
+    client.Step(5);
+    client.Click("UIBottomBackBar/backBtn");
+    ASSERT_TRUE(client.Shows("UITurntableDraw"));
+    EXPECT_TRUE(client.IsDotted("UITurntableDraw/drawBtn"));
+}
+
 // Whoever leaves in the middle of a spin can touch things again.
 TEST(Turntable, AWheelThatIsClosedWhileItSpinsGivesTheTouchesBack) {
     constexpr int ticket = CurrencyDefine::TURNTABLEDRAW_HIGH_TICKET;

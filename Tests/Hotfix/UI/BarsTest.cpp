@@ -29,8 +29,13 @@ TEST(Bars, TheTopShowsWhatMattersInTheWindowBelow) {
     bar.OnUpdateSiblingIndex("UITopInformation", "UITurntableDraw");
     EXPECT_EQ(shown(CurrencyDefine::Gold), "none");
     EXPECT_EQ(shown(CurrencyDefine::TURNTABLEDRAW_HIGH_TICKET), "0");
-    // A shop shows what it takes, also when the player gets some of it.
-    bar.RefreshItems({CurrencyDefine::FriendHeart});
+    // A shop shows what it takes, also when the player gets some of it, and when he comes back to it.
+    bar.OnUpdateSiblingIndex("UITopInformation", "UIShopView");
+    bar.RefreshItems("UIShopView", {CurrencyDefine::FriendHeart});
     own(CurrencyDefine::FriendHeart, 3);
+    EXPECT_EQ(shown(CurrencyDefine::FriendHeart), "3");
+    bar.OnUpdateSiblingIndex("UITopInformation", "UIVip");
+    EXPECT_EQ(shown(CurrencyDefine::FriendHeart), "none");
+    bar.OnUpdateSiblingIndex("UITopInformation", "UIShopView");
     EXPECT_EQ(shown(CurrencyDefine::FriendHeart), "3");
 }
