@@ -16,7 +16,13 @@ constexpr std::size_t longestStrip = 60;
 Tour::Tour(Engine::Application& application, Engine::Display& display, Engine::Input& input, Options wanted)
     : application(application), display(display), input(input), options(std::move(wanted)) {
     if (!options.pictures.empty()) std::filesystem::create_directories(options.pictures);
-    application.On(Engine::FrameStep::Draw, [this] { GoOn(); });
+    application.On(Engine::FrameStep::Draw, [this] { SeeFrame(); });
+}
+
+void Tour::SeeFrame() {
+    GoOn();
+    const bool isLast = application.IsLastFrame() || ++seen == options.frames;
+    if (isLast && !options.picture.empty()) last = display.WholeWindow();
 }
 
 void Tour::GoOn() {
@@ -61,6 +67,7 @@ void Tour::Film() {
 }
 
 void Tour::Finish() const {
+    if (last) SavePng(*last, options.picture);
     if (!film.empty()) {
         // A long one has every second picture, or every third.
         const std::size_t step = (film.size() + longestStrip - 1) / longestStrip;

@@ -15,15 +15,18 @@ public:
         int every = 0;                    // so many frames a picture, from the last click on
         std::filesystem::path pictures;   // their folder
         bool quits = false;               // after the last click, when there is no such window
+        std::optional<int> frames;        // after which it ends in any case
+        std::filesystem::path picture;    // the file for that of the last frame
     };
     Tour(Engine::Application& application, Engine::Display& display, Engine::Input& input, Options options);
     Tour(const Tour&) = delete;
 
-    // Writes strip.png, which has all pictures one after the other. Throws where the tour stopped before its
-    // end, and says why.
+    // Writes the last picture, and strip.png, which has all of the way one after the other. Throws where the
+    // tour stopped before its end, and says why.
     void Finish() const;
 
 private:
+    void SeeFrame();
     void GoOn();
     void Click();
     void Film();
@@ -39,5 +42,7 @@ private:
     bool hasArrived = false;
     std::string obstacle;
     std::vector<Engine::Bitmap> film;
-    int frame = 0;
+    int frame = 0;  // of the film
+    int seen = 0;   // frames of all
+    std::optional<Engine::Bitmap> last;
 };

@@ -42,7 +42,7 @@ struct Options {
     bool offscreen = false, development = false;
     std::optional<int> frames;
     Engine::Vector2 size = Engine::Display::UsualSize;
-    std::string data = "data", content = "content", picture;
+    std::string data = "data", content = "content";
     Tour::Options tour;
     Engine::LogLevel log = Engine::LogLevel::Information;
 };
@@ -76,7 +76,7 @@ Options Parse(std::span<char* const> arguments) {
         } else if (name == "--offscreen") {
             options.offscreen = true;
         } else if (name == "--frames") {
-            options.frames = number();
+            options.frames = options.tour.frames = number();
         } else if (name == "--every") {
             options.tour.every = number();
         } else if (name == "--size") {
@@ -91,7 +91,7 @@ Options Parse(std::span<char* const> arguments) {
         } else if (name == "--data") {
             options.data = value();
         } else if (name == "--picture") {
-            options.picture = value();
+            options.tour.picture = value();
         } else if (name == "--until") {
             options.tour.until = value();
         } else if (name == "--dev") {
@@ -179,7 +179,6 @@ int main(int argc, char** argv) {
         QuitOnSignals(application);
         const Tour tour(application, display, input, options.tour);
         application.Run(options.frames);
-        if (!options.picture.empty()) SavePng(display.WholeWindow(), options.picture);
         tour.Finish();
     } catch (const std::exception& e) {
         std::cerr << "client: " << e.what() << '\n';

@@ -35,6 +35,7 @@ BENCHMARK(ExploreWithoutAPicture)->Unit(benchmark::kMicrosecond);
 
 void DrawTheExploration(benchmark::State& state) {
     Walk walk(Engine::Display::Kind::Offscreen);
+    walk.client.display.drawsAlways = true;
     for (auto _ : state) walk.client.Step();
 }
 BENCHMARK(DrawTheExploration)->Unit(benchmark::kMillisecond)->UseRealTime();

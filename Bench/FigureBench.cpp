@@ -41,6 +41,7 @@ BENCHMARK(GatherTheStage)->Unit(benchmark::kMicrosecond);
 void DrawTheStage(benchmark::State& state) {
     const auto figures = static_cast<int>(state.range(0)), effects = static_cast<int>(state.range(1));
     Court court(Engine::Display::Kind::Offscreen);
+    court.client.display.drawsAlways = true;
     Engine::SetLogLevel(Engine::LogLevel::Warning);
     const Model::Map* const map = court.EnterGrove();
     std::vector<Hotfix::Body*> bodies{

@@ -61,6 +61,7 @@ public:
     void Step(int frames = 1);
     // The current frame ends, every behaviour hears of it, then the loop ends.
     void RequestQuit() { quitWanted = true; }
+    bool IsLastFrame() const { return quitWanted; }
     bool HasQuit() const { return hasQuit; }
 
 private:

@@ -6,7 +6,7 @@
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Graphics.h"
 #include "Engine/Render/Snapshot.h"
-#include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/CanvasPainter.h"
 #include "Engine/Ui/TextInput.h"
 
 namespace Engine {
@@ -94,12 +94,13 @@ struct Display::Window {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     bool isMinimized = false;
+    bool isOld = false;  // the picture, as nobody has asked for that of the last frame
     SDL_Rect writingPlace{};
     std::unique_ptr<Graphics> graphics;
 };
 
 Display::Display(Application& application, Kind kind, const char* title, Vector2 size)
-    : application(application) {
+    : drawsAlways(kind == Kind::Window), application(application) {
     if (kind != Kind::None) {
         window = std::make_unique<Window>();
         window->Open(kind, title, size);
@@ -158,13 +159,26 @@ void Display::Draw() {
     if (SDL_IsScreenSaverEnabled() != application.device.screenSleeps) {
         application.device.screenSleeps ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
     }
-    const Rect area = PrepareTarget();
+    PrepareTarget();
+    if (drawsAlways) {
+        DrawPicture();
+    } else {
+        CanvasPainter::Instance().Update();  // others read its meshes
+        window->isOld = true;
+    }
+    FollowTextInput();
+}
+
+void Display::DrawPicture() {
     const Color black{0, 0, 0, 1};
     window->graphics->Clear(window->graphics->ScreenTarget(), &black);
     Camera::RenderAll();
-    window->graphics->Present(area, window->PixelSize());
+    window->graphics->Present(window->PictureArea(), window->PixelSize());
     SDL_GL_SwapWindow(window->window);
-    FollowTextInput();
+}
+
+void Display::BringUpToDate() {
+    if (std::exchange(window->isOld, false)) DrawPicture();
 }
 
 // Input methods, and keyboards on the screen, are there only while something is written, and keep clear of
@@ -187,12 +201,14 @@ void Display::FollowTextInput() {
 
 Bitmap Display::Picture() {
     if (!window) throw std::runtime_error("there is no picture to save");
+    BringUpToDate();
     const RenderTexture& screen = window->graphics->ScreenTarget();
     return window->graphics->Read(screen, 0, 0, screen.Width(), screen.Height());
 }
 
 Bitmap Display::WholeWindow() {
     if (!window) throw std::runtime_error("there is no window to take a picture of");
+    BringUpToDate();
     const Vector2 size = window->PixelSize();
     window->graphics->Present(window->PictureArea(), size);
     return window->graphics->ReadWindow(ToInt(size.x), ToInt(size.y));

@@ -17,8 +17,10 @@ struct Bitmap;
 class Display {
 public:
     enum class Kind {
-        None,       // no graphics context is made, everything else goes on; for tests that look at no pixels
-        Offscreen,  // the same picture as in a window, on machines without display or graphics card too
+        None,  // no graphics context is made, everything else goes on; for tests that look at no pixels
+        // The same picture as in a window, on machines without display or graphics card too. A frame is drawn
+        // when somebody asks for its picture.
+        Offscreen,
         Window
     };
 
@@ -31,6 +33,9 @@ public:
     Display(Application& application, Kind kind, const char* title = "", Vector2 size = UsualSize);
     ~Display();
     Display(const Display&) = delete;
+
+    // Draws every frame, whether or not somebody looks.
+    bool drawsAlways;
 
     // The last frame, as large as it was drawn.
     Bitmap Picture();
@@ -51,6 +56,8 @@ private:
     void TakeShape(Vector2 room);
     Rect PrepareTarget();
     void Draw();
+    void DrawPicture();
+    void BringUpToDate();
     void FollowTextInput();
     Vector2 ToWindow(Vector2 screen) const;
 

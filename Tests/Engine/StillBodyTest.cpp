@@ -39,6 +39,7 @@ void AddPyramids(Mesh& mesh) {
 TEST(StillBodies, LookAsTheyDidWhenTheyWereDrawnWhole) {
     Application app{{.time = Clock::Mode::Stepped}};
     Display display(app, Display::Kind::Offscreen, "", {375, 667});
+    display.drawsAlways = true;
     Camera& camera = SceneObject::Create("camera").Add<Camera>();
     camera.role = CameraRole::Main;
     camera.background = {0, 0, 1, 1};
