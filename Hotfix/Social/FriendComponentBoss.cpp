@@ -106,7 +106,7 @@ Engine::Task<> FriendComponent::SearchBoss() {
     const search_welfare_c2s request;
     const auto reply = co_await Ask<search_welfare_s2c>(request);
     if (!reply) co_return;
-    ShowRewards(reply->rewards(), LanguageKey::CONFIRM);
+    ShowRewards(reply->rewards());
     lastSearchTime = reply->last_serach_time();
     friend_boss_info found;
     found.set_tid(reply->boss_tid());

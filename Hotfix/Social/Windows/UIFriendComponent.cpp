@@ -37,6 +37,7 @@ void UIFriendComponent::OnShow(const WindowData& data) {
         if (curTabIndex >= 0) ClickSound().Play();
         ShowTab(index);
     };
+    curTabIndex = -1;  // it may have been opened again behind another window
     const int start = std::clamp(data.Get<int>(0), 0, static_cast<int>(std::size(tabDefines)) - 1);
     tabs->Init(static_cast<int>(std::size(tabDefines)), select, UITabComponent::Tell::StartToo, start);
 }

@@ -93,18 +93,25 @@ void UIMessageBoardComponent::AddListener() {
 
 void UIMessageBoardComponent::OnHide() { MessageBoardComponent::Instance().ShowChannel(0); }
 
-// The newest words stand at the lower end, where the player writes.
+// The newest words stand at the lower end, where the player writes. Who reads older ones stays there.
 void UIMessageBoardComponent::RefreshMessageList() {
+    const int before = list->TotalCount();
+    const bool isAtEnd = before == 0 || list->GetCellByData(before - 1);
     std::vector<int> positions(MessageBoardComponent::Instance().GetMessage(channel).size());
     std::iota(positions.begin(), positions.end(), 0);
     emptyTip->SetActive(positions.empty());
     const int last = static_cast<int>(positions.size()) - 1;
-    list->ObjectsToFill(std::move(positions), std::max(0, last));
+    if (isAtEnd) {
+        list->ObjectsToFill(std::move(positions), std::max(0, last));
+    } else {
+        list->RefreshCells(std::move(positions));
+    }
 }
 
 Engine::Task<> UIMessageBoardComponent::Send() {
     if (co_await MessageBoardComponent::Instance().SendPlainText(channel, input->GetText())) {
         input->SetText("");
+        list->SkipToCell(list->TotalCount());  // where his words will come
     }
 }
 

@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Proto/board.pb.h"
 #include "Tests/Support/Client.h"
+
+using namespace Hotfix;
+using namespace std::chrono_literals;
 
 TEST(MessageBoard, WordsReachEverybodyAndTheHastyWait) {
     Client client;
@@ -21,6 +25,23 @@ TEST(MessageBoard, WordsReachEverybodyAndTheHastyWait) {
     say("Again");
     EXPECT_TRUE(client.Sees("UISystemTips"));
     EXPECT_EQ(client.Count("UIMessageBoard/LoopList"), 6);
+
+    const auto hears = [&](int count) {
+        client.world.Game().MoveClock(1min);
+        send_message_c2s message;
+        message.set_channel(1);
+        message.set_content("News");
+        client.Ask(message);
+        return client.Until([&] { return client.Count("UIMessageBoard/LoopList") == count; });
+    };
+    ASSERT_TRUE(hears(7) && hears(8));
+    EXPECT_TRUE(client.Shows("UIMessageBoard/LoopList/7"));
+    client.Swipe("UIMessageBoard/LoopList", {0, -500});
+    ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/0") && hears(9));
+    EXPECT_TRUE(client.Sees("UIMessageBoard/LoopList/0")) << "he is still reading";
+    client.world.Game().MoveClock(1min);
+    say("Indeed");
+    EXPECT_TRUE(client.Shows("UIMessageBoard/LoopList/9"));
     client.Click("UIMessageBoard/closeBtn");
     EXPECT_TRUE(client.Until([&] { return !client.IsDotted("UILobby/chatBtn"); }));
 }
