@@ -5,6 +5,7 @@
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
@@ -233,8 +234,7 @@ Engine::Task<> UILobbyTopComponent::GetNewPlayerGift(Ref<UILobbyTopComponent> se
     request.set_id(index);
     const auto reply = co_await Ask<take_new_online_reward_s2c>(request);
     if (!reply) co_return;
-    const auto rewards = GameResHelper::FilterNullRewardList(reply->reward(), GameResHelper::Order::Sorted);
-    UIComponent::Instance().Show("UIReward", rewards);
+    ShowRewards(reply->reward());
     if (self) self->GetNewPlayerGiftInfo().Forget();
 }
 

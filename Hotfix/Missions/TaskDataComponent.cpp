@@ -24,17 +24,18 @@ Engine::Task<bool> TaskDataComponent::CheckTaskDataNeedRefresh(int taskType, Loc
     request.set_task_type(taskType);
     const auto reply = co_await Ask<get_event_info_s2c>(request, lock);
     if (!reply) co_return false;
-    taskDatas[taskType].clear();
-    for (const event_info& event : reply->events()) Apply(event);
+    TaskGroupData& group = taskDatas[taskType];
+    group.clear();
+    for (const event_info& event : reply->events()) Apply(group, event);
     co_return true;
 }
 
 void TaskDataComponent::UpdateOneTaskData(const Repeated<event_info>& events) {
-    for (const event_info& event : events) Apply(event);
+    for (const event_info& event : events) Apply(taskDatas[event.task_type()], event);
 }
 
-void TaskDataComponent::Apply(const event_info& event) {
-    TaskTypeData& counters = taskDatas[event.task_type()][event.event_type()];
+void TaskDataComponent::Apply(TaskGroupData& group, const event_info& event) {
+    TaskTypeData& counters = group[event.event_type()];
     for (const sub_event_info& counter : event.sub_event_infos()) counters[counter.key()] = counter.value();
     UIEventComponent::Instance().Invoke(EventIdType::TASK_UPDATE_DATA, event.task_type());
 }

@@ -32,10 +32,10 @@ public:
     int GetCountByAchieveType(int taskType, int achieveType, int key) const;
 
 private:
-    void Apply(const event_info& event);
-
     using TaskTypeData = std::map<int, int>;            // by key
     using TaskGroupData = std::map<int, TaskTypeData>;  // by event type
+    static void Apply(TaskGroupData& group, const event_info& event);
+
     std::map<int, TaskGroupData> taskDatas;
     bool isRequesting = false;
 };

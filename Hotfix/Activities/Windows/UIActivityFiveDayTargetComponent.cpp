@@ -10,6 +10,7 @@
 #include "Hotfix/Missions/TaskDataComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/activities.pb.h"
+#include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 
 namespace Hotfix {
@@ -45,7 +46,9 @@ void UIActivityFiveDayTargetComponent::Awake() {
         if (!claimed.contains(mission) && IsReached(mission)) Claim(mission).Forget();
     };
     tabs->OnTabInitCallback = [this](int index, UITabItemComponent& tab) {
-        tab.ShowTab(LanguageHelper::Get(Day(index).name));
+        const n_day_task& day = Day(index);
+        tab.ShowTab(LanguageHelper::Get(day.name));
+        tab.SetStyleIcon(day.pic.empty() ? nullptr : mUI().AtlasComponent().GetActivitySprite(day.pic));
     };
 }
 

@@ -67,8 +67,8 @@ Engine::Task<> UIActivityNumbOneComponent::Load() {
                .OnTick = [this](int) { UpdateCountdown(); },
                .OnFinish =
                    [] {
-                       UIConfirmData notice{.title = "",
-                                            .content = LanguageHelper::Get(LanguageKey::ACTIVITY_MAIN_TIP1),
+                       UIConfirmData notice{.content = LanguageHelper::Get(LanguageKey::ACTIVITY_MAIN_TIP1),
+                                            .yesBtnText = LanguageHelper::Get(LanguageKey::CONFIRM),
                                             .noBtnText = ""};
                        notice.callback = [](bool) { UIComponent::Instance().Hide("UIActivityNumbOne"); };
                        UIComponent::Instance().Show("UIConfirm", notice);
@@ -77,8 +77,8 @@ Engine::Task<> UIActivityNumbOneComponent::Load() {
 
 void UIActivityNumbOneComponent::UpdateCountdown() {
     for (int index = 0; index < std::ssize(running); ++index) {
-        const auto left = static_cast<int>(running[static_cast<std::size_t>(index)].end_time() -
-                                           TimeHelper::ServerNowSeconds());
+        const std::int64_t end = running[static_cast<std::size_t>(index)].end_time();
+        const auto left = static_cast<int>(std::max<std::int64_t>(0, end - TimeHelper::ServerNowSeconds()));
         if (auto* text = tabs->GetTabItem(index)->GetUiCell<Text>("countdownTxt")) {
             text->SetText(TimeHelper::FormatSeconds(left, "", "", TimeHelper::DayText::Short));
         }

@@ -7,6 +7,8 @@
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/activities.pb.h"
+#include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
 
 namespace Hotfix {
@@ -14,16 +16,25 @@ namespace Hotfix {
 void UIActivitySevenDaySignInComponent::Awake() {
     Say({{"signInTxt", LanguageKey::ACTIVITY_SEVEN_DAY_SIGN_IN_BTN}});
     gray = &mUI().AddComponent<UIGrayComponent>();
+    effects = &mUI().AddComponent<UIEffectComponent>();
     OnClick(signInBtn->Owner(), [this] {
         if (CanClaim(curTabIndex)) Claim().Forget();
     });
     tabs->OnTabInitCallback = [this](int index, UITabItemComponent& tab) {
         const n_day_login& day = Day(index);
         tab.ShowTab(LanguageHelper::Get(day.name));
+        tab.SetStyleIcon(day.pic.empty() ? nullptr : mUI().AtlasComponent().GetActivitySprite(day.pic));
+        if (auto* root = tab.GetUiCell<SceneObject>("effectRoot")) ShowShine(*root, day.effects);
         if (auto* mark = tab.GetUiCell<SceneObject>("getImg")) mark->SetActive(claimed.contains(day.Id));
         if (auto* time = tab.GetUiCell<SceneObject>("countdownTxt")) time->SetActive(false);
         RedDotComponent::On(mUI()).SetRedDotActive(*tab.mUI().RootObject, CanClaim(index));
     };
+}
+
+// The tabs stay for the next activity, whose days may shine in another way.
+void UIActivitySevenDaySignInComponent::ShowShine(SceneObject& root, const std::string& effect) {
+    for (SceneObject* old : root.Children()) old->Destroy();
+    if (!effect.empty()) effects->ShowEffect(effect, root);
 }
 
 void UIActivitySevenDaySignInComponent::Show(const activity_proto& row) {

@@ -8,6 +8,8 @@
 
 namespace Hotfix {
 
+class UIEffectComponent;
+
 // A gift for each day on which the player comes, a tab a day.
 class UIActivitySevenDaySignInComponent : public AUIBaseComponent {
 public:
@@ -24,6 +26,7 @@ private:
     const n_day_login& Day(int index) const;
     bool CanClaim(int index) const;
     void CountToNextDay();
+    void ShowShine(SceneObject& root, const std::string& effect);
 
     Part<Text> titleTxt = Require("titleTxt");
     Part<UITabComponent> tabs = Require("tabGroup");
@@ -31,6 +34,7 @@ private:
     Part<Button> signInBtn = Require("signInBtn");
     Part<UIActivityBannerComponent> cover = Require("coverRimg");
     UIGrayComponent* gray = nullptr;
+    UIEffectComponent* effects = nullptr;
 
     const activity_proto* activity = nullptr;  // whose data this is
     std::set<int> claimed;                     // n_day_login

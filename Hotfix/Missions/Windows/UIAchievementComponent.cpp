@@ -70,7 +70,9 @@ void UIAchievementComponent::AddListener() {
     });
     // Where they stand: nothing moves away from below the finger.
     Listen(EventIdType::TASK_UPDATE_DATA, [this](int taskType) {
-        if (taskType == TaskDefine::TASKTYPE_ACHIEVEMENT) list->RefreshCells();
+        if (taskType != TaskDefine::TASKTYPE_ACHIEVEMENT) return;
+        list->RefreshCells();
+        RefreshDots();
     });
     Refresh();
 }
@@ -90,20 +92,28 @@ void UIAchievementComponent::RefreshPoints() {
     const std::int64_t points = achievements.TotalPoints() - before;
     const float share = MissionHelper::GetShare(points, tier->points - before);
     sliderText->SetText(Engine::Format("{0}/{1}", points, tier->points - before));
-    Engine::TweenValue(
-        pointSlider->Owner(), [this] { return pointSlider->Value(); },
-        [this](float value) { pointSlider->SetValue(value); }, share, 0.5f);
+    // It climbs to more points; on the way to another tier it begins where that way does.
+    barClimb.Kill();
+    if (share > pointSlider->Value()) {
+        barClimb = Engine::TweenSlider(*pointSlider, share, 0.5f);
+    } else {
+        pointSlider->SetValue(share);
+    }
     if (!tier->reward.empty()) item->Show(At(tier->reward.front(), 0), At(tier->reward.front(), 1));
     gray->SetAllGray(*collectBtn, achievements.GetState(next) != AchievementDefine::UNCOLLECT_STATE);
 }
 
 void UIAchievementComponent::RefreshMissions() {
-    const auto& achievements = AchievementComponent::Instance();
-    list->RefreshLoopList(achievements.GetAchieveList(tabsOfTypes[static_cast<std::size_t>(tab)].type));
+    list->RefreshLoopList(
+        AchievementComponent::Instance().GetAchieveList(tabsOfTypes[static_cast<std::size_t>(tab)].type));
+    RefreshDots();
+}
+
+void UIAchievementComponent::RefreshDots() {
     for (int index = 0; index < static_cast<int>(tabsOfTypes.size()); ++index) {
         const int type = tabsOfTypes[static_cast<std::size_t>(index)].type;
         RedDotComponent::On(mUI()).SetRedDotActive(*tabs->GetTabItem(index)->mUI().RootObject,
-                                                   achievements.IsHaveReward(type));
+                                                   AchievementComponent::Instance().IsHaveReward(type));
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Animation/Tween.h"
 #include "Hotfix/Missions/Windows/UIMissionChainItemComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UITabComponent.h"
@@ -19,6 +20,7 @@ private:
     void Refresh();
     void RefreshPoints();
     void RefreshMissions();
+    void RefreshDots();
     void Collect();
 
     Part<Engine::Slider> pointSlider = Require("pointSlider");
@@ -28,6 +30,7 @@ private:
     Part<UIPropItemComponent> item = Require("itemNode");
     Part<LoopList<UIMissionChainItemComponent, int>> list = Require("LoopList");  // achieve_proto
     UIGrayComponent* gray = nullptr;
+    Engine::Tween barClimb;
     int tab = 0;
 };
 

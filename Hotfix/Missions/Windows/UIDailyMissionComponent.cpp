@@ -39,10 +39,6 @@ void UIDailyMissionComponent::Awake() {
     };
 }
 
-void UIDailyMissionComponent::OnAsyncLoad(int step) {
-    if (step == 2) RequestMissions();
-}
-
 void UIDailyMissionComponent::AddListener() {
     Listen(EventIdType::UPDATE_DAILY_MISSION_LIST, [this] { RefreshUI(); });
     Listen(EventIdType::UPDATE_DAILY_MISSION, [this] { RefreshUI(); });
@@ -57,15 +53,16 @@ void UIDailyMissionComponent::RefreshUI() {
     auto& missions = DailyMissionComponent::Instance();
     list->ObjectsToFill(missions.GetMissions());
     const auto tell = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); };
-    if (missions.DailyTimeIsExpired()) return tell(0);
-    CountDown({.EndTime = missions.DailyNextRefreshTime(), .OnTick = tell, .OnFinish = [this] {
-                   RequestMissions();
-               }});
-}
-
-void UIDailyMissionComponent::RequestMissions() {
-    auto& missions = DailyMissionComponent::Instance();
-    if (missions.DailyTimeIsExpired()) missions.RequestDailyMissions().Forget();
+    const auto request = [] {
+        auto& daily = DailyMissionComponent::Instance();
+        if (daily.DailyTimeIsExpired()) daily.RequestDailyMissions().Forget();
+    };
+    if (missions.DailyTimeIsExpired()) {
+        tell(0);
+        request();
+    } else {
+        CountDown({.EndTime = missions.DailyNextRefreshTime(), .OnTick = tell, .OnFinish = request});
+    }
 }
 
 void UIDailyMissionComponent::ClaimAll() {

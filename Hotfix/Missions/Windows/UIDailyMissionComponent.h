@@ -28,11 +28,9 @@ class UIDailyMissionComponent : public AUIBaseComponent {
 public:
     void Awake();
     void AddListener() override;
-    void OnAsyncLoad(int step) override;
 
 private:
     void RefreshUI();
-    void RequestMissions();
     void ClaimAll();
     void Claim(std::vector<int> ids);
     void OnClickMission(bool isGo, const MissionData& mission);
