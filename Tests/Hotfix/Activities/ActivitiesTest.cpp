@@ -37,6 +37,8 @@ TEST_F(Activities, ASignInOverThreeDaysPaysEachDayOnce) {
         client.world.Game().MoveClock(24h);
     }
     client.world.Game().MoveClock(24h * 20);
+    ASSERT_TRUE(client.Shows("UIConfirm"));
+    EXPECT_EQ(client.Text("UIActivityNumbOne/tabGroup/0/countdownTxt"), "00:00:00");
     client.Click("UIConfirm/yesBtn");
     EXPECT_TRUE(client.Hides("UIActivityNumbOne")) << "it is over";
 }

@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Access/UIJumpHelper.h"
+#include "Hotfix/Missions/DailyMissionComponent.h"
 #include "Hotfix/Missions/MissionHelper.h"
+#include "Hotfix/Proto/missions.pb.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Rewards.h"
 
@@ -39,12 +43,42 @@ TEST(DailyMission, AMissionIsFilledByPlayingAndPaysOnceADay) {
     EXPECT_TRUE(Gets(client)) << "a new day";
 }
 
+TEST(DailyMission, ADayThatDidNotComeIsAskedForWhenThePlayerLooksAgain) {
+    Client client;
+    client.LogIn();
+    client.Click("UILobbyTop/dailyTaskBtn");
+    client.Click("UIDailyMission/LoopList/0/getButton");
+    ASSERT_TRUE(client.Shows("UILevelUp"));
+    client.Click("UILevelUp/button");
+    ASSERT_TRUE(Gets(client));
+    client.Click("UIReward/btnCollect");
+
+    client.world.Game().Refuse<get_daily_mission_c2s>(201);
+    client.world.Game().MoveClock(24h);
+    EXPECT_TRUE(client.Until([&] { return client.Text("UIDailyMission/timeText") == "00:00:00"; }));
+    client.Step(60);
+    client.Click("UIDailyMission/LoopList/2/gotoButton");
+    ASSERT_TRUE(client.Shows("UIPrizeDraw"));
+    client.world.Game().Refuse<get_daily_mission_c2s>(200);
+    client.Click("UIPrizeDraw/btnBack");
+    EXPECT_TRUE(client.Until([&] { return client.Text("UIDailyMission/timeText") != "00:00:00"; }));
+}
+
 TEST(DailyMission, GoLeadsToWhereItIsDone) {
     Client client;
     client.LogIn();
     client.Click("UILobbyTop/dailyTaskBtn");
     client.Click("UIDailyMission/LoopList/3/gotoButton");
     EXPECT_TRUE(client.Shows("UIPrizeDraw"));
+    for (const mission_proto* mission : ConfigComponent::GetAll<mission_proto>()) {
+        if (mission->type != MissionDefine::TYPE_DAILY || mission->c_get_way.empty()) continue;
+        UIComponent::Instance().HideAll();
+        UIComponent::Instance().Show("UIDailyMission");
+        ASSERT_TRUE(client.Shows("UIDailyMission/LoopList/0")) << mission->c_desc;
+        UIJumpHelper::Jump(mission->c_get_way);
+        EXPECT_TRUE(client.Hides("UIDailyMission")) << mission->c_desc;
+        client.Step(60);  // until it is there
+    }
 }
 
 TEST(MissionHelper, ExperienceGrowsWithTheLevel) {
