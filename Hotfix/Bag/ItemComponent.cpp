@@ -1,6 +1,7 @@
 #include "Hotfix/Bag/ItemComponent.h"
 
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Bag/ItemHelper.h"
 #include "Hotfix/Bag/ItemSort.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Heroes.h"
@@ -148,8 +149,7 @@ Engine::Task<bool> ItemComponent::HasCanComposeChipItem() {
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
     if (!self) co_return false;
     co_return std::ranges::any_of(chipDatas.Values(), [](const ItemData* chip) {
-        const auto* compose = ConfigComponent::Get<chips_compose>(chip->Tid);
-        return compose && chip->Count >= compose->chips_count;
+        return ItemHelper::GetChipComposeMaxCount(chip->Tid, chip->Count) > 0;
     });
 }
 

@@ -179,6 +179,7 @@ CreatureData& RoleHelper::CreateTempRoleData(int tid, int star, int level) {
     role.Filling().InitByRoleTid(tid);
     role.SetNumericEventEnable(false);
     role.Filling().ReinitAttr(ProtoOf(role).delta_attr, level, star);
+    role.Update(AttrKeyDefine::LV_LIMIT, GetLvLimit(role));
     const RoleRules::Hero hero = HeroOf(role);
     const std::vector<int> skills = Rules().Skills(hero);
     const auto noGear = [](int) { return std::int64_t{0}; };

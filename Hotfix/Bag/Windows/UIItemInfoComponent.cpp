@@ -11,6 +11,7 @@
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/Define.h"
 
 namespace Hotfix {
 namespace {
@@ -75,7 +76,8 @@ void UIItemInfoComponent::AddListener() {
 
 void UIItemInfoComponent::RefreshItemInfo() {
     const auto& item = ConfigComponent::GetOrEmpty<item_proto>(tid);
-    nameText->SetText(ItemHelper::GetItemName(item));
+    const std::string id = Model::Define::IsEditorMode() ? "Id:" + std::to_string(tid) + " " : "";
+    nameText->SetText(id + ItemHelper::GetItemName(item));
     descText->SetText(item.c_item_desc.empty() ? "" : LanguageHelper::Get(item.c_item_desc));
     descText->Owner().SetActive(!item.c_item_desc.empty());
     commonComp->ShowItemByConfig(tid);

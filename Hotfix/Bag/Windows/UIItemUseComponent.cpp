@@ -7,9 +7,15 @@
 namespace Hotfix {
 
 void UIItemUseComponent::Awake() {
-    Say({{"titleText", LanguageKey::ITEM_COMPOSE_TITLE}, {"btnText", LanguageKey::SUMMON}});
     bagComponent = &CreateSubUI("UIBagItem", node.Get()).AddUIComponent<UIBagItemComponent>();
     AnswersWith("summonBtn");
+}
+
+void UIItemUseComponent::OnShow(const WindowData& data) {
+    ItemAmountComponent::OnShow(data);
+    const bool isChip = Item().type == ItemTypeDefine::CHIP;
+    Say({{"titleText", isChip ? LanguageKey::ITEM_COMPOSE_TITLE : LanguageKey::USE},
+         {"btnText", isChip ? LanguageKey::SUMMON : LanguageKey::USE}});
 }
 
 void UIItemUseComponent::ShowCount(int count) {

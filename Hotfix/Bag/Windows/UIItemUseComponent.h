@@ -9,6 +9,7 @@ namespace Hotfix {
 class UIItemUseComponent : public ItemAmountComponent {
 public:
     void Awake();
+    void OnShow(const WindowData& data) override;
 
 private:
     void ShowCount(int count) override;

@@ -31,8 +31,7 @@ void Arrange(UIRoleCostItemComponent& cell, bool isMain) {
 }  // namespace
 
 void UIRoleFusionComponent::Awake() {
-    if (auto* label = Find<Text>("fuseText"))
-        label->SetText(LanguageHelper::Get(LanguageKey::HEROBACKPACK_FUSE_BTN));
+    if (auto* label = Find<Text>("fuseText")) label->SetText(LanguageHelper::Get("hero_fuse"));
     if (auto* label = Find<Text>("nonSelectText"))
         label->SetText(LanguageHelper::Get(LanguageKey::ROLE_FUSE_DESC));
     OnClick("CloseBtn", [this] { Close(); });

@@ -13,6 +13,18 @@ namespace Hotfix {
 
 using Tabs = UIRoleviewTabGroupComponent;
 
+namespace {
+
+// The attributes whose gains are shown, or with LAST_VALUE_KEY_START what they were before.
+std::map<int, std::int64_t> ValuesOf(const CreatureData& role, int firstKey = 0) {
+    std::map<int, std::int64_t> values{
+        {AttrKeyDefine::FIGHT_POWER, role.GetByKey(firstKey + AttrKeyDefine::FIGHT_POWER)}};
+    for (const int key : RoleDefine::ROLE_BASE_ATTR_LIST) values[key] = role.GetByKey(firstKey + key);
+    return values;
+}
+
+}  // namespace
+
 void UIRoleViewComponent::Awake() {
     OnClick(*btnLeftArrow, [this] { Turn(-1); });
     OnClick(*btnRightArrow, [this] { Turn(1); });
@@ -58,6 +70,7 @@ void UIRoleViewComponent::OnShow(const WindowData& arguments) {
     sid = data.sid;
     heroes = data.heroes;
     preview = data.preview;
+    if (Role()) known = ValuesOf(*Role());
     models->OnShow();
     btnLeftArrow->SetActive(!preview && heroes.size() > 1);
     btnRightArrow->SetActive(!preview && heroes.size() > 1);
@@ -83,17 +96,16 @@ void UIRoleViewComponent::OnHide() {
 }
 
 void UIRoleViewComponent::AddListener() {
-    Listen(EventIdType::ROLE_EQUIP_CHANGE, [this] {
-        if (equip) equip->RefreshUI();
-        if (Role()) ShowGains(*Role());
-    });
+    Listen(EventIdType::ROLE_EQUIP_CHANGE, [this] { OnGearChange(); });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] {
         if (detail) detail->RefreshCostItem();
         if (classTree) classTree->RefreshCostContent();
         if (equip) equip->RefreshUI();
     });
     Listen(EventIdType::UPDATE_ROLE_LEVEL, [this] {
-        if (detail && Role()) detail->RefreshData(*Role(), preview.Get() != nullptr);
+        if (!Role()) return;
+        known = ValuesOf(*Role());
+        if (detail) detail->RefreshData(*Role(), preview.Get() != nullptr);
     });
     Listen(EventIdType::UPDATE_ROLE_STAR, [this] { RefreshAll(); });
     Listen(EventIdType::ROLE_SIMULATE_LEVEL_UP, [this] { OnSimulateLevelUp(); });
@@ -125,6 +137,11 @@ void UIRoleViewComponent::RefreshUI(CreatureData& role) {
     RefreshSkills();
 }
 
+void UIRoleViewComponent::OnNewStep() {
+    if (Role()) known = ValuesOf(*Role());
+    RefreshSkills();
+}
+
 void UIRoleViewComponent::RefreshSkills() {
     if (!Role()) return;
     roleSkillsList = RoleHelper::GetRoleDisplaySkills(*Role());
@@ -149,6 +166,8 @@ void UIRoleViewComponent::Turn(int step) {
         index = (index + step + count) % count;
         if (!RoleComponent::Instance().GetCreatureData(heroes[index])) continue;
         sid = heroes[index];
+        known = ValuesOf(*Role());
+        if (fightTip) fightTip->mUI().Dispose();  // it was the other one's
         return RefreshAll();
     }
 }
@@ -198,13 +217,17 @@ void UIRoleViewComponent::OnSimulateLevelUp() {
     if (!detail || !detail->Shown()) return;
     UIEffectComponent::Replay(mUI(), levelupEffect, UIEffectNameDefine::UI_EFFECT_ROLEVIEW_LEVELUP,
                               *levelupEffectNode);
-    ShowGains(*detail->Shown());
+    ShowGains(*detail->Shown(), ValuesOf(*detail->Shown(), AttrKeyDefine::LAST_VALUE_KEY_START));
 }
 
-void UIRoleViewComponent::ShowGains(const CreatureData& role) {
-    const auto gain = [&role](int key) {
-        return role.GetByKey(key) - role.GetByKey(AttrKeyDefine::LAST_VALUE_KEY_START + key);
-    };
+// It may be another hero's gear.
+void UIRoleViewComponent::OnGearChange() {
+    if (equip) equip->RefreshUI();
+    if (Role()) ShowGains(*Role(), std::exchange(known, ValuesOf(*Role())));
+}
+
+void UIRoleViewComponent::ShowGains(const CreatureData& role, Values before) {
+    const auto gain = [&](int key) { return role.GetByKey(key) - before[key]; };
     std::vector<FlyTipData> lines;
     for (const int key : RoleDefine::ROLE_BASE_ATTR_LIST) {
         if (gain(key) == 0) continue;
@@ -249,7 +272,7 @@ void RoleGradeChange_ShowGrade::Run(std::string) {
 }
 
 void RoleSkillChange_Update::Run(std::string) {
-    if (auto* view = View()) view->RefreshSkills();
+    if (auto* view = View()) view->OnNewStep();
 }
 
 }  // namespace Hotfix

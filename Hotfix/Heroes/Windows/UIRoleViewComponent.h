@@ -39,14 +39,14 @@ public:
     void RefreshFight();
     void RefreshByClass();
     void RefreshByGrade();
-    void RefreshSkills();
+    void OnNewStep();  // a star, a grade or a class
 
 private:
     void PrepareStage();
     CreatureData* Role() const;  // none once it is gone
     void RefreshAll();
     void RefreshUI(CreatureData& role);
-    void RefreshStars(const CreatureData& role);
+    void RefreshSkills();
     void RefreshTab(CreatureData& role) { tabs->RefreshTab(role, preview.Get() != nullptr); }
     void ShowModel(const CreatureData& role) {
         models->ShowRoleWithFixCamera(role, RoleHelper::GetRoleDisplayStar(role));
@@ -57,7 +57,9 @@ private:
     void LeaveGoneHero();
 
     void OnSimulateLevelUp();
-    void ShowGains(const CreatureData& role);
+    void OnGearChange();
+    using Values = std::map<int, std::int64_t>;  // by attribute
+    void ShowGains(const CreatureData& role, Values before);
     void OpenSkill(int skillId) const;
     bool Knows(const CreatureData& role, int skillId) const;
 
@@ -91,6 +93,7 @@ private:
     std::vector<std::string> heroes;
     Ref<CreatureData> preview;
     std::vector<int> roleSkillsList;
+    Values known;  // what the player knows of the hero: gains by gear count from here
 };
 
 // The open window follows the heroes. Each of these may be told of another hero than the one shown.

@@ -120,6 +120,7 @@ TEST_F(ItemWindows, AGiftCanBeUsedAndSaysSo) {
     EXPECT_FALSE(client.Sees("UIItemInfo/sellBtn"));
     client.Click("UIItemInfo/useBtn");
     ASSERT_TRUE(client.Shows("UIItemUse"));
+    EXPECT_EQ(client.Text("UIItemUse/summonBtn"), "Use");
     client.Click("UIItemUse/summonBtn");
     EXPECT_TRUE(client.Shows("UISystemTips"));
     EXPECT_FALSE(client.Sees("UIItemInfo"));

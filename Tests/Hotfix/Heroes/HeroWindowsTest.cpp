@@ -1,3 +1,4 @@
+#include "Engine/Ui/Canvas.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
@@ -61,6 +62,31 @@ TEST(HeroView, LevelsRiseWhileTheButtonIsHeld) {
         view.client.Step(20);
         EXPECT_EQ(view.Level(), level);
     }
+}
+
+TEST(HeroView, WhatAHeroGainedIsntToldAgainWithTheGearOfAnother) {
+    HeroView view;
+    view.client.Click(detail + "btnGrade");
+    const auto tip = [&] {
+        const auto& group = view.client.Part("UIRoleView/UIFightChangeTipItem/alphaGroup");
+        return group.Get<Engine::OpacityGroup>()->alpha;
+    };
+    view.client.Step();
+    ASSERT_TRUE(view.client.Until([&] { return tip() == 1; }));
+    ASSERT_TRUE(view.client.Until([&] { return tip() == 0; }));
+    const auto helmet = [&](const std::string& hero) {
+        view.client.world.Game().Change([&](Practice::Player& player) {
+            player.possessions.AddItem(4001011, 1);
+            const std::string sid = player.possessions.Items().back().sid();
+            EXPECT_TRUE(player.possessions.PutOn(player.Hero(hero), sid));
+        });
+        view.client.Step(40);
+    };
+    const auto heroes = RoleComponent::Instance().GetRoleListDefault();
+    helmet(heroes.back()->Sid);
+    EXPECT_EQ(tip(), 0);
+    helmet(view.sid);
+    EXPECT_GT(tip(), 0);
 }
 
 TEST(HeroView, WhoCantPayIsToldWhatIsMissing) {

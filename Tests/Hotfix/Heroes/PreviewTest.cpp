@@ -37,7 +37,8 @@ struct Previews : GameRecords {
     }
     CreatureData& Hero(const std::string& sid) { return *RoleComponent::Instance().GetCreatureData(sid); }
     static std::string AttributesOf(const CreatureData& hero) {
-        std::string all = "power " + std::to_string(hero.GetByKey(AttrKeyDefine::FIGHT_POWER));
+        std::string all = "power " + std::to_string(hero.GetByKey(AttrKeyDefine::FIGHT_POWER)) + " cap " +
+                          std::to_string(hero.GetByKey(AttrKeyDefine::LV_LIMIT));
         for (const int key : RoleDefine::ROLE_FIGHT_ATTR_LIST)
             all += " " + std::to_string(hero.GetByKey(key));
         return all;
