@@ -155,6 +155,7 @@ void UIShopViewComponent::RefreshControls() {
                  ShowShop();
              }});
     }
+    freeText->Owner().SetActive(most >= 2);
     freeText->SetText(most < 2 ? ""
                                : "<color=#F701FE>" + LanguageHelper::Get(LanguageKey::FREE) +
                                      "</color><color=#00FF3B>" + std::to_string(free) + "/" +
