@@ -89,14 +89,15 @@ void MessageBoardComponent::AddMessage(int channel, std::vector<message_board_in
 bool MessageBoardComponent::CanSendMessage(int channel) {
     const std::int64_t now = TimeHelper::ServerNowSeconds();
     const chat_proto& row = RowOf(channel);
-    if (sendTimes[channel] >= row.send_times_limit) {
-        ShowSystemTips(LanguageKey::MB_DEFAULT_SEND_MAX);
-    } else if (now < nextSendTimes[channel]) {
-        ShowSystemTips(LanguageKey::MB_DEFAULT_SEND_TOO_FAST);
-    } else {
+    const int problem = sendTimes[channel] >= row.send_times_limit ? LanguageKey::MB_DEFAULT_SEND_MAX
+                        : now < nextSendTimes[channel]             ? LanguageKey::MB_DEFAULT_SEND_TOO_FAST
+                                                                   : 0;
+    if (problem == 0) {
         nextSendTimes[channel] = now + row.send_interval;
         return true;
     }
+    const std::string tip = LanguageHelper::Get(problem);
+    if (tip != "null") ShowSystemTips(tip);  // the texts may keep silent about it
     return false;
 }
 

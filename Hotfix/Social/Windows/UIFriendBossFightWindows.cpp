@@ -6,7 +6,6 @@
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Social/FriendComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
-#include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
@@ -55,7 +54,7 @@ void UIFriendBossSweepComponent::Awake() {
     const auto& friends = FriendComponent::Instance();
     number->Init(1, nullptr, friends.CurBossPveUpperLimit(), 1, 1);
     energyTxt->SetText(
-        TextHelper::GetTextWithDivision(friends.EnergyCache(), FriendComponent::EnergyUpperLimit()));
+        Engine::Format("{0} / {1}", friends.EnergyCache(), FriendComponent::EnergyUpperLimit()));
     OnClick("closeBtn", [this] { Close(); });
     OnClick("sweepBtn", [this] {
         const auto owner = ownerSid;
