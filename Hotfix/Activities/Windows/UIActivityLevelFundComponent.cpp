@@ -44,11 +44,12 @@ void UIActivityLevelFundComponent::Awake() {
 }
 
 void UIActivityLevelFundComponent::Show() {
-    if (states) {
-        list->RefreshCells();
-    } else {
-        Load().Forget();
-    }
+    if (!states) return Load().Forget();
+    Refresh();
+}
+
+void UIActivityLevelFundComponent::Refresh() {
+    if (states) list->RefreshCells();
 }
 
 Engine::Task<> UIActivityLevelFundComponent::Load() {

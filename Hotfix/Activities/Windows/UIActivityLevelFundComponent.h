@@ -35,6 +35,8 @@ class UIActivityLevelFundComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show();
+    // The player's level has changed.
+    void Refresh();
 
 private:
     Engine::Task<> Load();

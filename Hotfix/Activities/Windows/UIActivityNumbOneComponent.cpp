@@ -27,6 +27,7 @@ void UIActivityNumbOneComponent::AddListener() {
     Listen(EventIdType::TASK_UPDATE_DATA, [this](int taskType) {
         if (taskType == TaskDefine::TASKTYPE_ACTIVITY) fiveDayTarget->Refresh();
     });
+    fiveDayTarget->Refresh();
 }
 
 Engine::Task<> UIActivityNumbOneComponent::Load() {

@@ -28,4 +28,7 @@ void UIActivityNumbTwoComponent::Awake() {
     ShowActivities(2, std::move(activities));
 }
 
+// The player may have risen while another window covered this one.
+void UIActivityNumbTwoComponent::AddListener() { levelFund->Refresh(); }
+
 }  // namespace Hotfix

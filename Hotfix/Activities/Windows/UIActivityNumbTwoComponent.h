@@ -11,6 +11,7 @@ namespace Hotfix {
 class UIActivityNumbTwoComponent : public UIActivityHubComponent {
 public:
     void Awake();
+    void AddListener() override;
 
 private:
     Part<UIActivitySignInComponent> signIn = Require("signInView");

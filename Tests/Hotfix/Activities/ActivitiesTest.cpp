@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
 
@@ -65,6 +67,36 @@ TEST_F(Activities, GoalsOfTheDayAreReachedByPlaying) {
     EXPECT_TRUE(client.Sees(goals + "/LoopList/3/doneState")) << "what is done with goes last";
     client.Click(goals + "/tabGroup/1");
     EXPECT_EQ(client.Text(goals + "/LoopList/0/progressTxt"), "0/10") << "tomorrow's goals are closed";
+}
+
+TEST_F(Activities, WhatHappensBehindAnotherWindowIsSeenAfterwards) {
+    const std::string goal = "UIActivityNumbOne/fiveDayTargetView/LoopList/0";
+    const std::string fund = "UIActivityNumbTwo/levelFundView/LoopList/0";
+    const auto leave = [&](const std::function<void(Practice::Player&)>& andDo) {
+        Hotfix::UIComponent::Instance().Show("UIPrizeDraw");
+        ASSERT_TRUE(client.Shows("UIPrizeDraw"));
+        client.world.Game().Change(andDo);
+        client.Step(30);
+    };
+    client.Click("UILobbyTop/activityOneBtn");
+    client.Click("UIActivityNumbOne/tabGroup/1");
+    ASSERT_TRUE(client.Shows(goal));
+    leave([](Practice::Player& player) { player.Did(Practice::Deed::Victory, 2); });
+    client.Click("UIPrizeDraw/btnBack");
+    ASSERT_TRUE(client.Shows(goal));
+    EXPECT_EQ(client.Text(goal + "/progressTxt"), "2/3");
+    client.Click("UIActivityNumbOne/returnBtn");
+
+    client.Click("UILobbyTop/activityTwoBtn");
+    client.Click("UIActivityNumbTwo/tabGroup/1");
+    ASSERT_TRUE(client.Shows(fund));
+    leave([](Practice::Player& player) {
+        player.Give({{Hotfix::CurrencyDefine::PlayerExp, 2000}}, nullptr);
+    });
+    client.Click("UILevelUp/button");
+    client.Click("UIPrizeDraw/btnBack");
+    client.Click(fund + "/getBtn");
+    Collect();
 }
 
 TEST_F(Activities, SignedDaysAreReceivedAtOnceAndLevelsPay) {
