@@ -1,5 +1,6 @@
 #include "Hotfix/Core/Register.h"
 
+#include "Hotfix/Access/RedDotDataManager.h"
 #include "Hotfix/Proto/turntable.pb.h"
 #include "Hotfix/Turntable/TurntableComponent.h"
 #include "Hotfix/Turntable/Windows/UITurnTableEntranceComponent.h"
@@ -10,6 +11,8 @@ namespace Hotfix {
 void RegisterTurntable(Framework::Registry& registry) {
     registry.Add<Turntable_MsgHandler>();
     registry.Add<Turntable_TicketEvent>(EventIdType::ITEM_DATA_ADD);
+    // Asked once. Then new tickets switch it on, and a visit off.
+    registry.Put(RedDotEntry::Of(RedDotDefine::TYPE_TURNTABLE_ENTRANCE, &TurntableHelper::IsCanDrawOne));
 
     AddWindow<UITurnTableEntranceComponent>(registry);
     AddWindow<UITurntableDrawComponent>(registry, {.covers = Covers::World,

@@ -3,6 +3,7 @@
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Turntable/TurntableComponent.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
 
@@ -57,6 +58,23 @@ TEST(Turntable, AWheelStopsAtThePrizeThatTheServerDrew) {
 
     client.Click("UITurntableDraw/logBtn");
     EXPECT_TRUE(client.Shows("UITurntableLog/LoopList/0")) << "who has won what";
+}
+
+TEST(Turntable, TheLobbyCallsWhenThereAreNewTicketsUntilThePlayerComes) {
+    Client client;
+    client.LogIn();
+    client.world.Game().Change([](Practice::Player& player) { player.Set(AttrKeyDefine::PLAYER_LEVEL, 10); });
+    client.Click("UILevelUp/button");
+    const auto isDotted = [&] { return client.IsDotted("UILobby/turntableBtn"); };
+    client.Step(60);
+    EXPECT_FALSE(isDotted());
+    client.world.Game().Change([](Practice::Player& player) {
+        player.Give({{CurrencyDefine::TURNTABLEDRAW_NORMAL_TICKET, 1}}, nullptr);
+    });
+    EXPECT_TRUE(client.Until(isDotted));
+    client.Click("UILobby/turntableBtn");
+    client.Click("UITurnTableEntrance/CloseBtn");
+    EXPECT_TRUE(client.Until([&] { return !isDotted(); }));
 }
 
 TEST(Turntable, TicketsFromTheMarketCountWhenThePlayerIsBack) {
