@@ -4,12 +4,17 @@
 
 namespace Hotfix {
 
+class Body;
+
 namespace EventIdType {
 
 inline constexpr Event<int, int> StartVorrim{"StartVorrim"};
 inline constexpr Event<> EndVorrim{"EndVorrim"};
 inline constexpr Event<bool> SET_AUTO_EXPLORE{"SetAutoExplore"};
 inline constexpr Event<> STOP_MOVE{"StopMove"};
+// The team's leader comes near a boss (0) or leaves (1): the boss, and the leader.
+inline constexpr Event<int, Body*, Body*> BOSS_INFO_WARNING{"BossInfoWarning"};
+inline constexpr Event<int, Body*, Body*> BATTLE_START_WARNING{"BattleStartWarning"};
 inline constexpr Event<> LOAD_IDLE_SCENE_FINISH{"loadIdleSceneFinish"};
 inline constexpr Event<> IDLE_REFRESH{"IdleRefresh"};
 inline constexpr Event<> CHANGE_BOSSCHALLENGE_IDLE_LEVEL{"ChangeBossChallenge_IdleLevel"};

@@ -22,8 +22,9 @@ public:
     // Whether the chapter is done and the next one is open.
     bool IsCurMapPass() const;
     bool IsIdling() const { return lastPassLevel != 0; }
-    // Whether the team finds its way by itself.
+    // Whether the team finds its way by itself in the next scene, or the player leads it.
     bool IsIdle() const { return isIdle; }
+    void SetIdle(bool on) { isIdle = on; }
 
     void UpdateData(int levelId, int mapId);
     // 0: the chapter follows from the progress.

@@ -2,6 +2,7 @@
 
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
+#include "Hotfix/Adventure/CreatureTriggerComponent.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
@@ -32,6 +33,7 @@ void RegisterAdventure(Registry& registry) {
     registry.Add<EndVorrim_Event>(EventIdType::EndVorrim);
     registry.Add<VorrimStopMove>(EventIdType::STOP_MOVE);
     registry.Add<Vorrim_Event>(EventIdType::SET_AUTO_EXPLORE);
+    registry.Add<BattleStartWaring_Event>(EventIdType::BATTLE_START_WARNING);
     registry.Add<FollowOn>(EventIdType::LOAD_IDLE_SCENE_FINISH);
     registry.Add<IdleEvent>(EventIdType::IDLE_REFRESH);
     registry.Add<ChangeBossIdleLevelEvent>(EventIdType::CHANGE_BOSSCHALLENGE_IDLE_LEVEL);

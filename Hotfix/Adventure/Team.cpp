@@ -12,6 +12,7 @@
 #include "Model/Core/TimerComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Model/View/EffectComponent.h"
+#include "Model/View/PositionHelper.h"
 
 namespace Hotfix {
 namespace {
@@ -27,40 +28,85 @@ Engine::Vector3 PlaceInTeam(std::size_t member) {
 
 }  // namespace
 
-Engine::Task<> Team::CreateSelfTeam(Ref<Team> self, std::vector<TeamMemberData> infos,
-                                    Engine::Handle<Engine::SceneObject> anchor) {
+void Team::Awake(const Engine::SceneObject* anchor) {
+    place = anchor->transform.Position();
+    rotation = anchor->transform.Rotation();
+}
+
+std::vector<Body*> Team::Members() const {
+    std::vector<Body*> bodies;
+    for (const Member& member : members) bodies.push_back(member.body);
+    return bodies;
+}
+
+Engine::Task<> Team::ChangeTeamMember(Ref<Team> self, std::vector<TeamMemberData> infos) {
+    const bool arrives = self->members.empty();
+    const int change = self->Halt();
+    std::erase_if(self->members, [&](const Member& member) {
+        // Heroes of the idle level have no id: nobody can tell who they are.
+        if (!member.sid.empty() && std::ranges::count(infos, member.sid, &TeamMemberData::Sid) > 0)
+            return false;
+        member.body->Dispose();
+        return true;
+    });
     std::ranges::sort(infos, {}, &TeamMemberData::Pos);
     for (const TeamMemberData& info : infos) {
         if (info.Tid == 0) continue;
-        Body* const body =
-            co_await CreatureFactory::CreateAsync(CreatureFactory::Hero(info.Tid, info.Star), anchor.Get());
-        if (!body) continue;
-        if (!self) {
-            body->Dispose();
+        const auto known = std::ranges::find_if(
+            self->members, [&](const Member& member) { return !info.Sid.empty() && member.sid == info.Sid; });
+        if (known != self->members.end()) {
+            known->position = info.Pos;
+            continue;
+        }
+        Body* const body = co_await CreatureFactory::CreateAsync(CreatureFactory::Hero(info.Tid, info.Star));
+        if (!self || self->changes != change) {
+            if (body) body->Dispose();
             co_return;
         }
-        if (anchor) {
-            const Engine::Quaternion turn = anchor->transform.Rotation();
-            body->InitPosAndRot(anchor->transform.Position() + turn * PlaceInTeam(self->members.size()),
-                                turn);
-        }
-        body->Move().SetTeamLeader(self->members.empty());
-        self->members.push_back(body);
+        if (!body) continue;
+        const Engine::Vector3 beside = arrives ? PlaceInTeam(self->members.size()) : Engine::Vector3();
+        body->InitPosAndRot(self->place + self->rotation * beside, self->rotation);
+        self->members.push_back({info.Sid, info.Pos, body});
     }
+    self->SetOut(arrives);
+}
+
+// Returns the number of the change that begins.
+int Team::Halt() {
+    auto* const walkers = GetComponent<TeamAutoExploreComponent>();
+    if (walkers && walkers->IsAutoExploring()) {
+        explores = true;
+        walkers->SetAutoExplore(false);
+    }
+    walk.Cancel();
+    for (const Body* member : Members()) member->Move().Stop();
+    if (const Body* const first = Leader()) {
+        place = first->Position();
+        rotation = first->Rotation();
+    }
+    return ++changes;
+}
+
+void Team::SetOut(bool arrives) {
+    std::ranges::sort(members, {}, &Member::position);
+    for (const Body* member : Members()) member->Move().SetTeamLeader(member == Leader());
+    ShowTeamMemebers();
+    if (Leader()) Model::CameraComponent::Instance().SetFollowTarget(&Leader()->Model(), arrives);
+    if (std::exchange(explores, false)) GetComponent<TeamAutoExploreComponent>()->SetAutoExplore(true);
 }
 
 void Team::Dispose() {
     if (IsDisposed()) return;
     walk.Cancel();
-    for (Body* member : std::exchange(members, {})) member->Dispose();
+    for (const Member& member : std::exchange(members, {})) member.body->Dispose();
     Entity::Dispose();
 }
 
 void Team::ShowTeamMemebers() const {
-    for (const Body* member : members) member->ShowInCamera();
+    for (const Body* member : Members()) member->ShowInCamera();
 }
 void Team::HideTeamMemebers() const {
-    for (const Body* member : members) member->HideInCamera();
+    for (const Body* member : Members()) member->HideInCamera();
 }
 
 void Team::ControlCreatureMove(Engine::Vector2 dir) const {
@@ -80,7 +126,21 @@ Engine::Task<> Team::StartMembersMove(Engine::Vector3 destination) {
     const Engine::CancellationToken token = walk.Token();
     for (std::size_t i = 1; i < members.size(); ++i) {
         co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS * 5, token);
-        members[i]->Move().MoveToDest(destination + PlaceInTeam(i) * 0.6f, nullptr);
+        members[i].body->Move().MoveToDest(destination + PlaceInTeam(i) * 0.6f, nullptr);
+    }
+}
+
+void TeamFollowComponent::Update() {
+    constexpr float gap = 1.8f;  // closer than that they would walk in one another
+    const Body* before = nullptr;
+    for (const Body* member : GetParent<Team>()->Members()) {
+        if (before && Model::PositionHelper::Distance2D(member->Position(), before->Position()) > gap) {
+            member->Move().SetAutoExplore();  // the stick is faster than their usual walk
+            member->Move().MoveToDest(before->Position(), nullptr);
+        } else if (before) {
+            member->Move().Stop();
+        }
+        before = member;
     }
 }
 

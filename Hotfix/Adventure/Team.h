@@ -11,13 +11,15 @@ namespace Hotfix {
 // follows.
 class Team : public Entity {
 public:
-    // Puts them where the anchor stands, all hidden. Heroes without a look are passed over.
-    static Engine::Task<> CreateSelfTeam(Ref<Team> self, std::vector<TeamMemberData> infos,
-                                         Engine::Handle<Engine::SceneObject> anchor);
+    // Where it arrives.
+    void Awake(const Engine::SceneObject* anchor);
+    // Exchanges those who walk for these, without leaving the scene. New ones come where the first one stood.
+    // Heroes without a look are passed over. Of several changes at a time the last one counts.
+    static Engine::Task<> ChangeTeamMember(Ref<Team> self, std::vector<TeamMemberData> infos);
     void Dispose() override;
 
-    Body* Leader() const { return members.empty() ? nullptr : members.front(); }
-    const std::vector<Body*>& Members() const { return members; }
+    Body* Leader() const { return members.empty() ? nullptr : members.front().body; }
+    std::vector<Body*> Members() const;
     void ShowTeamMemebers() const;
     void HideTeamMemebers() const;
     // The leader goes where the player pulls, as he sees it: up is where the camera looks.
@@ -27,8 +29,26 @@ public:
     Engine::Task<> StartMembersMove(Engine::Vector3 destination);
 
 private:
-    std::vector<Body*> members;  // in the order of their positions
+    struct Member {
+        std::string sid;
+        int position;
+        Body* body;
+    };
+    int Halt();
+    void SetOut(bool arrives);
+
+    std::vector<Member> members;  // in the order of their positions
     Engine::CancellationSource walk;
+    Engine::Vector3 place;
+    Engine::Quaternion rotation;
+    int changes = 0;
+    bool explores = false;  // before it was changed
+};
+
+// Lets the others walk after whoever goes before them, while the player leads the first one.
+class TeamFollowComponent : public Component {
+public:
+    void Update();
 };
 
 // Leads a team from room to room. In each it vanishes for a while in the dust of a fight.
@@ -39,6 +59,7 @@ public:
     void Update(int frameTime);
 
     void SetAutoExplore(bool on);
+    bool IsAutoExploring() const { return state != State::None; }
     void PauseAutoExplore() { isPause = true; }
     // A fight that was going on ends at once.
     void ResumeAutoExplore();

@@ -3,10 +3,13 @@
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Format.h"
 #include "Engine/Core/Log.h"
+#include "Hotfix/Adventure/CreatureTriggerComponent.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
+#include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Adventure/MonstersComponent.h"
 #include "Hotfix/Adventure/Team.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/Windows/UIJoyStickComponent.h"
@@ -28,7 +31,7 @@ namespace Hotfix {
 
 using Engine::SceneObject;
 
-Engine::Task<> VorrimComponent::CreateVorrim() {
+Engine::Task<> VorrimComponent::CreateVorrim(bool isAutoExplore) {
     const auto& level = ConfigComponent::GetOrEmpty<base_level_proto>(levelId);
     const auto& chapter = ConfigComponent::GetOrEmpty<map_info>(level.c_map_id);
     const auto& scene = ConfigComponent::GetOrEmpty<scene_info_proto>(chapter.c_scene_id);
@@ -46,19 +49,34 @@ Engine::Task<> VorrimComponent::CreateVorrim() {
     SceneObject* const place = places->Child(Model::RandomHelper::RandomNumber(0, count));
     InitCamera(*place, chapter.c_scene_id);
 
-    Team& team = ComponentFactory::Create<Team>();
-    selfTeam = &team;
-    const bool isAutoExplore = MainLevelComponent::Instance().IsIdle();
+    selfTeam = &ComponentFactory::Create<Team>(place);
     const TeamData& mainTeam = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN);
-    co_await Team::CreateSelfTeam(
-        &team,
-        isAutoExplore ? IdleManagerComponent::Instance().GetAllTeamMembers() : mainTeam.GetAllTeamMembers(),
-        place);
-    if (Body* const leader = selfTeam->Leader()) {
-        Model::CameraComponent::Instance().SetFollowTarget(&leader->Model(), true);
-    }
-    selfTeam->ShowTeamMemebers();
+    co_await Team::ChangeTeamMember(selfTeam, isAutoExplore
+                                                  ? IdleManagerComponent::Instance().GetAllTeamMembers()
+                                                  : mainTeam.GetAllTeamMembers());
     selfTeam->AddComponent<TeamAutoExploreComponent>().SetAutoExplore(isAutoExplore);
+    if (isAutoExplore) co_return;
+    selfTeam->AddComponent<TeamFollowComponent>();
+    if (!MainLevelComponent::Instance().IsPassLevel(levelId)) co_await CreateBosses();
+}
+
+Engine::Task<> VorrimComponent::CreateBosses() {
+    monsters = &ComponentFactory::Create<MonstersComponent>();
+    const std::vector<Body*> bosses =
+        co_await MonstersComponent::CreateProtoBoss(monsters, levelId, LevelDefine::LEVEL_TYPE_MAIN);
+    for (int room = 0; Body* const boss : bosses) OnBossJoinVorrim(*boss, room++);
+}
+
+void VorrimComponent::OnBossJoinVorrim(Body& boss, int room) const {
+    const SceneObject* const place = Part(Engine::Format("BossBornPos/room{0}/BossPos", room));
+    if (!place) return;
+    boss.InitPosAndRot(place->transform.Position(), place->transform.Rotation());
+    boss.ShowInCamera();
+    if (!boss.IsBoss()) return;  // who only goes before one keeps to himself
+    const auto& look = ConfigComponent::GetOrEmpty<monster_model_proto>(boss.GetLook().ModelId);
+    boss.AddComponent<CreatureTriggerComponent>(std::vector<TriggerInfo>{
+        {static_cast<float>(look.c_boss_warning_dis), EventIdType::BATTLE_START_WARNING},
+        {static_cast<float>(look.c_boss_info_dis), EventIdType::BOSS_INFO_WARNING, true}});
 }
 
 SceneObject* VorrimComponent::Part(std::string_view name) const {
@@ -113,6 +131,20 @@ void VorrimComponent::Resume() const {
     if (walk) walk->ResumeAutoExplore();
 }
 
+Body* VorrimComponent::Leader() const { return selfTeam ? selfTeam->Leader() : nullptr; }
+
+void VorrimComponent::ChangeTeamMember(std::vector<TeamMemberData> infos) const {
+    if (selfTeam) Team::ChangeTeamMember(selfTeam, std::move(infos)).Forget();
+}
+
+std::vector<Body*> VorrimComponent::Monsters() const {
+    return monsters ? monsters->Monsters() : std::vector<Body*>();
+}
+
+void VorrimComponent::RemoveMonsters(const std::vector<Body*>& deadCreatures) const {
+    if (monsters) monsters->RemoveRange(deadCreatures);
+}
+
 void VorrimComponent::ControlCreatureMove(Engine::Vector2 dir) const {
     if (selfTeam) selfTeam->ControlCreatureMove(dir);
 }
@@ -129,6 +161,7 @@ void VorrimComponent::ForceStopCreatureMove() const {
 
 void VorrimComponent::Dispose() {
     if (IsDisposed()) return;
+    if (monsters) monsters->Dispose();
     if (selfTeam) selfTeam->Dispose();
     auto* const maps = Model::MapComponent::InstanceOrNone();
     if (curMap && maps) maps->Clean();
@@ -149,7 +182,7 @@ Engine::Task<> Start(int levelId) {
     UIHelper::ShowLoadingUI();
     const Ref<VorrimComponent> scene = &Game::Scene().AddComponent<VorrimComponent>(levelId);
     try {
-        co_await scene->CreateVorrim();
+        co_await scene->CreateVorrim(MainLevelComponent::Instance().IsIdle());
     } catch (const Engine::Cancelled&) {
         throw;  // the loading window belongs to whoever took its place
     } catch (...) {
@@ -193,6 +226,7 @@ void Vorrim_Event::Run(bool isAutoExplore) {
         UIComponent::Instance().Show("UILevelChoose");
         Game::EventSystem().Run(EventIdType::LOAD_IDLE_SCENE_FINISH);
     } else {
+        UIComponent::Instance().Show("UIJoyStick");
         UIComponent::Instance().Show("UIStartVorrim", MainLevelComponent::Instance().CurLevel());
     }
     Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);  // the login ends with the first scene

@@ -153,6 +153,7 @@ void BattleServerMsgHander::Run(std::shared_ptr<const battle_check_s2c> message)
     result->set_rd_seed(message->rd_seed());
     *result->mutable_units() = message->units();
     BattleDefine::CLIENT_BATTLE_ID = result->id();
+    Game::EventSystem().Run(EventIdType::EndVorrim);
     Game::EventSystem().Run(EventIdType::BATTLE_START,
                             std::shared_ptr<const battle_result>(std::move(result)));
 }

@@ -5,12 +5,12 @@
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
@@ -44,7 +44,7 @@ float PerMille(int constant) { return static_cast<float>(ConstHelper::GetConst(c
 
 void UIBattleHUDComponent::Awake() {
     if (!BattleManagerComponent::IsInBattle()) return;  // it has just ended
-    const auto& result = BattleResultComponent::Instance();
+    const battle_result& config = BattleManagerComponent::Instance().Config();
     const std::vector<const Creature*> enemies = UnitsOf(BattleDefine::FACTION_2);
     const bool isBossBattle = !enemies.empty() && BattleManagerComponent::Instance().IsBossBattle();
     bossInfoNode->SetActive(isBossBattle);
@@ -56,10 +56,10 @@ void UIBattleHUDComponent::Awake() {
         theirs = &CreateSubUI("UiBattleEnemyTeamInfo", EnemyTeamInfoPoint.Get())
                       .AddUIComponent<UiBattleTeamInfoComponent>();
         theirs->ShowLeader(enemies.empty() ? nullptr : CreatureHelper::GetHead(*enemies.front(), mUI()),
-                           LevelHelper::GetLevelPower(result.LevelId(), result.LevelType()));
+                           LevelHelper::GetLevelPower(config.level_id(), config.level_type()));
         theirs->InitTeamInfo(enemies);
     }
-    const int team = TeamHelper::GetTeamIdByLevelType(result.LevelType());
+    const int team = TeamHelper::GetTeamIdByLevelType(config.level_type());
     ours->ShowLeader(
         mUI().AtlasComponent().GetRoleHeadSprite(PlayerComponent::Instance().PlayerInfoData->HeadImgName()),
         TeamManagerComponent::Instance().GeTTeamData(team).GetTeamFightPower());

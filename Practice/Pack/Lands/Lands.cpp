@@ -221,7 +221,11 @@ private:
             room.append_attribute("name").set_value(("room" + std::to_string(i - 1)).c_str());
             const Vector2 middle = land.rooms[i].middle;
             room.append_attribute("pos").set_value(ToText({middle.x, 0, middle.y}).c_str());
-            room.append_child("object").append_attribute("name").set_value("BossPos");
+            // Behind those who always stand there, and looking at who comes.
+            pugi::xml_node boss = room.append_child("object");
+            boss.append_attribute("name").set_value("BossPos");
+            boss.append_attribute("pos").set_value(ToText({0, 0, -1.2f}).c_str());
+            boss.append_attribute("rotation").set_value("0, 180, 0");
         }
     }
     void AddFoes() {

@@ -6,9 +6,12 @@
 #include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Model/View/CameraComponent.h"
 #include "Tests/Gallery/Samples.h"
+#include "Tests/Support/Battles.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/PlainShow.h"
+#include "Tests/Support/Watched.h"
 
 using namespace Hotfix;
 
@@ -69,4 +72,24 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
     Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);
     EXPECT_FALSE(BattleManagerComponent::IsInBattle());
     EXPECT_TRUE(client.Sees("UIReward"));
+}
+
+TEST(Battle, WhatTheServerHasCheckedInterruptsTheWalkAndLeadsBackToIt) {
+    const Watched watched;
+    Client client({.logic = [](Registry& registry) { registry.Add<HearsBattles>(); }});
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    FightHere(client);
+    const auto before = std::exchange(told, nullptr);
+    battle_check_s2c check;
+    check.set_level_id(1001);
+    check.set_level_type(LevelDefine::LEVEL_TYPE_MAIN);
+    check.set_battle_type(2);
+    *check.mutable_units() = before->result().units();
+    client.world.Game().Push(check);
+    ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+    // It has no turns and no result to show.
+    ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+    ASSERT_TRUE(client.Shows("UILevelChoose"));
+    EXPECT_TRUE(Model::CameraComponent::Instance().FollowTarget());
 }

@@ -1,0 +1,145 @@
+#include "Engine/Navigation/NavAgent.h"
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Adventure/VorrimComponent.h"
+#include "Model/View/CameraComponent.h"
+#include "Practice/Servers/Rules.h"
+#include "Practice/Servers/Rules/ExploreRules.h"
+#include "Tests/Support/Battles.h"
+#include "Tests/Support/Watched.h"
+
+using namespace Hotfix;
+
+namespace {
+
+// A level with a boss, whose land the player walks himself.
+struct Hunt {
+    Hunt() : client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None}) {
+        client.world.Game().Change(
+            [](Practice::Player& player) { player.Of<Practice::Levels>().passed = 1002; });
+        client.LogIn();
+        Enter();
+    }
+
+    void Enter() {
+        MainLevelComponent::Instance().SetIdle(false);
+        MainLevelComponent::Instance().GotoLevel(1003, LevelDefine::LEVEL_TYPE_MAIN);
+        EXPECT_TRUE(client.Until([&] { return client.Sees("UIStartVorrim") && !client.Sees("UILoading"); }));
+        client.Step(15);
+        Photograph("hunt_start");
+        EXPECT_TRUE(client.Hides("UIStartVorrim"));
+    }
+
+    Body& Leader() const { return *VorrimComponent::Instance().Leader(); }
+    float DistanceTo(const Body& boss) const { return (Leader().Position() - boss.Position()).Length(); }
+
+    // Pulls the stick so that the leader goes there by the way, until it is so.
+    bool Lead(Engine::Vector3 goal, const std::function<bool()>& condition) {
+        client.finger.Press({375, 500});
+        client.finger.Move({0, 20});  // here the stick begins
+        Engine::Vector2 at;
+        bool done = false;
+        for (int frame = 0; frame < 600 && !(done = condition()); ++frame) {
+            Engine::Vector3 to;
+            for (const Engine::Vector3 corner : Leader().Model().Get<Engine::NavAgent>()->PathTo(goal)) {
+                to = corner - Leader().Position();
+                if (to.Length() > 0.7f) break;
+            }
+            const float yaw = -Model::CameraComponent::Instance().GetCameraRot().y;
+            to = Engine::Quaternion::FromEuler({0, yaw, 0}) * to.Normalized();
+            // A finger never rests quite.
+            const float trembling = frame % 2 == 0 ? 2.0f : -2.0f;
+            const Engine::Vector2 next{to.x * 100 + trembling, to.z * 100 - trembling};
+            client.finger.Move(next - std::exchange(at, next));
+        }
+        client.finger.Release();
+        return done;
+    }
+
+    void Photograph(const std::string& name) {
+        if (folder) client.display.SavePicture(std::filesystem::path(folder) / (name + ".png"));
+    }
+
+    const char* const folder = std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY");
+    const Watched watched;
+    Client client;
+};
+
+}  // namespace
+
+// With GALLERY it is photographed.
+TEST(Adventure, ABossWaitsForThePlayerWhoLeadsHisTeam) {
+    Hunt hunt;
+    Client& client = hunt.client;
+    ASSERT_EQ(VorrimComponent::Instance().Monsters().size(), 3u);
+    const Body& boss = *VorrimComponent::Instance().Monsters().front();
+    EXPECT_TRUE(boss.IsBoss());
+    const Engine::Vector3 home = hunt.Leader().Position();
+    const int bare = boss.Model().ChildCount();
+    hunt.Photograph("hunt_far");
+
+    // He warns them when they come near, and fights when they come on.
+    ASSERT_TRUE(hunt.Lead(boss.Position(), [&] { return hunt.DistanceTo(boss) < 10; }));
+    EXPECT_EQ(boss.Model().ChildCount(), bare + 1) << "a ring shows how far he reaches";
+    client.Step(15);
+    hunt.Photograph("hunt_near");
+    ASSERT_TRUE(hunt.Lead(home, [&] { return hunt.DistanceTo(boss) > 12; }));
+    EXPECT_EQ(boss.Model().ChildCount(), bare);
+    ASSERT_TRUE(hunt.Lead(boss.Position(), [] { return !VorrimComponent::InstanceOrNone(); }));
+    ComeBack(client);
+    EXPECT_TRUE(MainLevelComponent::Instance().IsPassLevel(1003));
+
+    // Who has been beaten isn't there again.
+    hunt.Enter();
+    EXPECT_TRUE(VorrimComponent::Instance().Monsters().empty());
+}
+
+TEST(Adventure, ABossIsSentAwayWithWhatHeShows) {
+    Hunt hunt;
+    const auto& scene = VorrimComponent::Instance();
+    const Engine::Vector3 lair = scene.Monsters().front()->Position();
+    ASSERT_TRUE(hunt.Lead(lair, [&] { return hunt.DistanceTo(*scene.Monsters().front()) < 10; }));
+    scene.RemoveMonsters({scene.Monsters().front()});
+    EXPECT_EQ(scene.Monsters().size(), 2u);
+    EXPECT_TRUE(hunt.Lead(lair, [&] { return (hunt.Leader().Position() - lair).Length() < 2; }));
+}
+
+TEST(Adventure, AWalkingTeamChangesItsMembers) {
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    ASSERT_TRUE(client.Shows("UILevelChoose"));
+    const auto& scene = VorrimComponent::Instance();
+    const Engine::SceneObject& units = *client.app.scene.Find("Global/Unit");
+    std::vector<TeamMemberData> team =
+        TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllTeamMembers();
+    const auto change = [&](std::vector<std::size_t> order) {
+        std::vector<TeamMemberData> members;
+        for (const std::size_t hero : order) {
+            members.push_back(team[hero]);
+            members.back().Pos = static_cast<int>(members.size());
+        }
+        scene.ChangeTeamMember(members);
+    };
+    const auto isLedBy = [&](std::size_t hero) {
+        return client.Until(
+            [&] { return scene.Leader() && scene.Leader()->GetLook().Tid == team[hero].Tid; });
+    };
+    client.Step(30);
+    const Engine::Vector3 place = scene.Leader()->Position();
+    change({0, 1, 2, 3, 4});
+    change({3, 0, 1});  // while those before are still made
+    ASSERT_TRUE(isLedBy(3));
+    EXPECT_TRUE(client.Until([&] { return units.ChildCount() == 3; }));
+    EXPECT_LT((scene.Leader()->Position() - place).Length(), 3) << "they go on from where they are";
+
+    const Body* const stays = scene.Leader();
+    change({1, 3});
+    ASSERT_TRUE(isLedBy(1));
+    EXPECT_EQ(units.ChildCount(), 2);
+    EXPECT_TRUE(stays->HasModel());
+    EXPECT_EQ(Model::CameraComponent::Instance().FollowTarget(), &scene.Leader()->Model());
+    const Engine::Vector3 before = scene.Leader()->Position();
+    EXPECT_TRUE(client.Until([&] { return (scene.Leader()->Position() - before).Length() > 5; }));
+}
