@@ -131,16 +131,17 @@ Engine::Task<> Team::StartMembersMove(Engine::Vector3 destination) {
 }
 
 void TeamFollowComponent::Update() {
-    constexpr float gap = 1.8f;  // closer than that they would walk in one another
-    const Body* before = nullptr;
-    for (const Body* member : GetParent<Team>()->Members()) {
-        if (before && Model::PositionHelper::Distance2D(member->Position(), before->Position()) > gap) {
-            member->Move().SetAutoExplore();  // the stick is faster than their usual walk
-            member->Move().MoveToDest(before->Position(), nullptr);
-        } else if (before) {
-            member->Move().Stop();
+    constexpr float gap = 1.8f;  // closer than that they would stand in one another
+    const std::vector<Body*> members = GetParent<Team>()->Members();
+    for (std::size_t i = 1; i < members.size(); ++i) {
+        const Body &before = *members[i - 1], &member = *members[i];
+        const bool isLed = !members.front()->Move().IsArrived();  // all set off together
+        if (isLed || Model::PositionHelper::Distance2D(member.Position(), before.Position()) > gap) {
+            member.Move().SetAutoExplore();  // the stick is faster than their usual walk
+            member.Move().MoveToDest(before.Position(), nullptr);
+        } else if (before.Move().IsArrived()) {
+            member.Move().Stop();
         }
-        before = member;
     }
 }
 

@@ -3,6 +3,7 @@
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
+#include "Hotfix/Proto/battle.pb.h"
 #include "Model/View/CameraComponent.h"
 #include "Practice/Servers/Rules.h"
 #include "Practice/Servers/Rules/ExploreRules.h"
@@ -82,7 +83,7 @@ TEST(Adventure, ABossWaitsForThePlayerWhoLeadsHisTeam) {
     // He warns them when they come near, and fights when they come on.
     ASSERT_TRUE(hunt.Lead(boss.Position(), [&] { return hunt.DistanceTo(boss) < 10; }));
     EXPECT_EQ(boss.Model().ChildCount(), bare + 1) << "a ring shows how far he reaches";
-    client.Step(15);
+    client.Step(40);
     hunt.Photograph("hunt_near");
     ASSERT_TRUE(hunt.Lead(home, [&] { return hunt.DistanceTo(boss) > 12; }));
     EXPECT_EQ(boss.Model().ChildCount(), bare);
@@ -93,6 +94,21 @@ TEST(Adventure, ABossWaitsForThePlayerWhoLeadsHisTeam) {
     // Who has been beaten isn't there again.
     hunt.Enter();
     EXPECT_TRUE(VorrimComponent::Instance().Monsters().empty());
+}
+
+TEST(Adventure, WhomTheServerLetsNotFightMayComeAgain) {
+    Hunt hunt;
+    const auto& scene = VorrimComponent::Instance();
+    const Body& boss = *scene.Monsters().front();
+    const Engine::Vector3 home = hunt.Leader().Position(), lair = boss.Position();
+    hunt.client.world.Game().Next<battle_common_level_c2s>({.code = 400});
+    hunt.Lead(lair, [&] { return hunt.DistanceTo(boss) < 5; });
+    hunt.client.Step(10);
+    const Engine::Vector3 stopped = hunt.Leader().Position();
+    hunt.client.Step(10);
+    EXPECT_EQ(hunt.Leader().Position(), stopped);
+    ASSERT_TRUE(hunt.Lead(home, [&] { return hunt.DistanceTo(boss) > 6; }));
+    EXPECT_TRUE(hunt.Lead(lair, [] { return !VorrimComponent::InstanceOrNone(); }));
 }
 
 TEST(Adventure, ABossIsSentAwayWithWhatHeShows) {

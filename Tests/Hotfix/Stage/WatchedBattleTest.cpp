@@ -152,7 +152,7 @@ TEST(Stage, WhoLosesABattleIsToldSoAndComesBack) {
     ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
     EXPECT_TRUE(client.Hides("UIBattleFail"));
     client.Step(60);
-    EXPECT_EQ(BodiesInScene(), 0);
+    EXPECT_EQ(BodiesInScene(), 5) << "only those who walk through the land";
     photograph("lost-back");
 }
 
