@@ -59,7 +59,7 @@ void UIMessageBoardItemComponent::Mirror(bool isOwn) {
         object.transform.SetLocalScale({side * std::abs(scale.x), scale.y, scale.z});
     };
     for (SceneObject* object : {mUI().RootObject.Get(), head->mUI().RootObject.Get(), &nameTxt->Owner(),
-                                &timeTxt->Owner(), &messageTxt->Owner()}) {
+                                &timeTxt->Owner(), message.Get()}) {
         turn(*object);
     }
     const auto align = [](Text& text, bool toTheRight) {

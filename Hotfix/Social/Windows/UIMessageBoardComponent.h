@@ -21,7 +21,7 @@ private:
     Part<UIPlayersHeadComponent> head = Require("headRoot");
     Part<Text> nameTxt = Require("nameTxt"), timeTxt = Require("timeTxt");
     Part<Model::HyperlinkText> messageTxt = Require("messageHref");
-    Part<SceneObject> easyBtn = Require("easyBtn");
+    Part<SceneObject> message = Require("message"), easyBtn = Require("easyBtn");
 };
 
 // What everybody on the server can read, and a line to write to them.
