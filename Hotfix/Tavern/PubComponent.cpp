@@ -60,6 +60,11 @@ std::vector<PubTask> PubComponent::GetAllTask() const {
     return sorted;
 }
 
+PubTask PubComponent::Get(const std::string& sid) const {
+    const auto found = std::ranges::find(tasks, sid, &PubTaskData::Sid);
+    return found == tasks.end() ? nullptr : *found;
+}
+
 bool PubComponent::IsExpired() const { return TimeHelper::ServerNowSeconds() >= nextRefreshTime; }
 
 std::set<std::string> PubComponent::WorkingRoles() const {
@@ -83,10 +88,8 @@ PubTask PubComponent::AddOrUpdateTask(const pub_task& info) {
         Log::Error(Engine::Format("There is no bounty {0}", info.pub_task_tid()));
         return nullptr;
     }
-    const auto found = std::ranges::find(tasks, info.pub_task_sid(), &PubTaskData::Sid);
-    const PubTask task = found != tasks.end()
-                             ? *found
-                             : tasks.emplace_back(std::make_shared<PubTaskData>(info.pub_task_sid(), *proto));
+    PubTask task = Get(info.pub_task_sid());
+    if (!task) task = tasks.emplace_back(std::make_shared<PubTaskData>(info.pub_task_sid(), *proto));
     task->Proto = proto;
     task->Update(info);
     return task;
@@ -133,10 +136,10 @@ Engine::Task<> PubComponent::SetLock(std::string sid, bool isLock) {
     request.set_pub_task_sid(sid);
     request.set_is_lock(isLock);
     const auto reply = co_await Ask<update_pub_task_lock_state_s2c>(request);
-    const auto task = std::ranges::find(tasks, sid, &PubTaskData::Sid);
-    if (!reply || task == tasks.end()) co_return;
-    (*task)->IsLock = isLock;
-    Tell(PubChange::Locked, {*task});
+    const PubTask task = Get(sid);
+    if (!reply || !task) co_return;
+    task->IsLock = isLock;
+    Tell(PubChange::Locked, {task});
 }
 
 Engine::Task<> PubComponent::StartTask(std::string sid, std::vector<std::string> roles) {

@@ -55,7 +55,8 @@ class PubComponent : public Component, public SceneSingleton<PubComponent> {
 public:
     // As the board shows them: what can be started first.
     std::vector<PubTask> GetAllTask() const;
-    bool IsExpired() const;  // the list is a day's
+    PubTask Get(const std::string& sid) const;  // or none
+    bool IsExpired() const;                     // the list is a day's
     std::int64_t NextRefreshTime() const { return nextRefreshTime; }
     // The heroes who are out, or not yet called back.
     std::set<std::string> WorkingRoles() const;

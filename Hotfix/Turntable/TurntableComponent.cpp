@@ -86,6 +86,7 @@ Engine::Task<> TurntableComponent::SendDrawTurntableRequest(int type, int drawTy
         reward.set_tid(prize->item_id);
         reward.set_count(prize->num);
     }
+    if (won.empty()) co_return;
     UIEventComponent::Instance().Invoke(
         EventIdType::TURNTABLE_DRAW_RESULT, drawType, reply->group_ids_size() == 1 ? reply->group_ids(0) : 0,
         GameResHelper::FilterNullRewardList(won, GameResHelper::Order::Sorted));

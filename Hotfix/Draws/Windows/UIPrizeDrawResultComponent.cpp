@@ -3,6 +3,7 @@
 #include "Engine/Ui/Image.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/Log.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Draws/Windows/UIPrizeDrawComponent.h"
 #include "Hotfix/Res/AssetNames.h"
@@ -74,7 +75,10 @@ Engine::Task<> UIPrizeDrawResultComponent::BuildCards(std::size_t count) {
 Engine::Task<> UIPrizeDrawResultComponent::Reveal(std::vector<int> heroes, int poolId) {
     // A window has places for one hero and for ten.
     const std::size_t count = std::min(heroes.size(), static_cast<std::size_t>(tenNodesRoot->ChildCount()));
-    if (count == 0) co_return Close();
+    if (count == 0) {
+        Log::Error(Engine::Format("Nobody answered the call of pool {0}", poolId));
+        co_return Close();
+    }
     SetButtons(Buttons::None);
     for (SceneObject* effect : {effect1.Get(), effect2.Get()}) effect->SetActive(false);
     for (const auto* cards : {&oneCard, &tenCards}) {

@@ -97,8 +97,11 @@ void UIPubTaskComponent::OnShow(const WindowData& data) {
 }
 
 void UIPubTaskComponent::AddListener() {
-    Listen(EventIdType::PUB_TASK_CHANGE, [this](PubChange change, const std::vector<PubTask>& tasks) {
-        if (change == PubChange::Started && std::ranges::find(tasks, taskData) != tasks.end()) Close();
+    Listen(EventIdType::PUB_TASK_CHANGE, [this](PubChange, const std::vector<PubTask>&) {
+        // It has been started, or a new day has taken it off the board.
+        const PubTask task = PubComponent::Instance().Get(taskData->Sid);
+        if (task) taskData = task;
+        if (!task || task->State() != PubDefine::TASK_STATE_UNSTART) Close();
     });
     // A hero in a place may have gone.
     const auto refresh = [this] {

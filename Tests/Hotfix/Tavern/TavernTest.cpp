@@ -153,11 +153,14 @@ TEST(Tavern, ANewDayBringsNewBountiesToTheOpenBoard) {
     auto& pub = PubComponent::Instance();
     const std::int64_t end = pub.NextRefreshTime();
     const auto before = pub.GetAllTask();
+    client.Click(Row(0, "start_button"));
+    ASSERT_TRUE(client.Shows("UIPubTask"));
     client.world.Game().Next<request_pub_tasks_c2s>({.code = Practice::Refusal::NotPossible});
     client.world.Game().MoveClock(24h);
     TimeHelper::SyncServerTime().Forget();
     EXPECT_TRUE(client.Until([&] { return pub.NextRefreshTime() > end; }));
     EXPECT_NE(pub.GetAllTask(), before);
+    EXPECT_TRUE(client.Hides("UIPubTask")) << "its bounty is gone";
 }
 
 TEST(Tavern, TheLowestHeroesWhoTogetherMeetAllConditionsAreSent) {
