@@ -42,7 +42,16 @@ Engine::Task<std::optional<HeroCommentComponent::Comments>> HeroCommentComponent
     request.set_count(50);
     const auto reply = co_await Ask<hero_comment_list_s2c>(request);
     if (!reply) co_return std::nullopt;
-    co_return Comments(reply->comments().begin(), reply->comments().end());
+    Comments comments;
+    for (const hero_comment_info& comment : reply->comments()) {
+        const auto known = std::ranges::find(comments, comment.id(), &hero_comment_info::id);
+        if (known == comments.end()) {
+            comments.push_back(comment);
+        } else {
+            *known = comment;  // it moved on while the server made its list
+        }
+    }
+    co_return comments;
 }
 
 Engine::Task<bool> HeroCommentComponent::Like(std::string commentId) {
