@@ -125,13 +125,15 @@ TEST_F(Previews, OfAFusionEqualTheNewHero) {
 TEST_F(Previews, ThePracticeWorldHasAllRowsThatItsHeroesNeed) {
     for (const role_proto* proto : ConfigComponent::GetAll<role_proto>()) {
         for (int star = proto->star; star <= proto->max_star; ++star) {
+            player.AddHero(proto->Id, star);
             role_info& hero = player.AddHero(proto->Id, star, 30);
             for (const int grade : {1, 2, 3}) player.Set(hero, AttrKeyDefine::GRADE, grade);
         }
     }
     Receive();
     for (const CreatureData* hero : RoleComponent::Instance().GetRoleList()) {
-        RoleHelper::GetRoleDisplaySkills(*hero);
+        const std::vector<int> skills = RoleHelper::GetRoleDisplaySkills(*hero);
+        EXPECT_EQ(std::set(skills.begin(), skills.end()).size(), skills.size()) << hero->Tid();
         RoleStarComponent::Instance().GetUnlockSkill(*hero, RoleStarComponent::Step::Star);
         auto& tree = ComponentFactory::CreateData<RoleClassTreeData>("", RoleHelper::HeroOf(*hero).classId);
         EXPECT_EQ(tree.GetAllClassId().size(), 5u);
