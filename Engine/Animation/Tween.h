@@ -101,6 +101,8 @@ Tween TweenLocalPosition(SceneObject& object, Vector3 end, float seconds);
 // One axis: 0 is x, 1 y, 2 z. The others may be moved by somebody else meanwhile.
 Tween TweenPosition(SceneObject& object, int axis, float end, float seconds);
 Tween TweenLocalPosition(SceneObject& object, int axis, float end, float seconds);
+// From its anchor: it stays at its edge when the screen changes its size.
+Tween TweenAnchoredPosition(SceneObject& object, int axis, float end, float seconds);
 Tween TweenScale(SceneObject& object, Vector3 end, float seconds);
 // To local Euler angles, the shortest way for each; half a turn goes with rising angles.
 Tween TweenRotation(SceneObject& object, Vector3 degrees, float seconds);

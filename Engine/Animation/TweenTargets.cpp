@@ -158,6 +158,17 @@ Tween TweenPosition(SceneObject& object, int axis, float end, float seconds) {
 Tween TweenLocalPosition(SceneObject& object, int axis, float end, float seconds) {
     return AlongAxis<&Transform::LocalPosition, &Transform::SetLocalPosition>(object, axis, end, seconds);
 }
+Tween TweenAnchoredPosition(SceneObject& object, int axis, float end, float seconds) {
+    const auto place = axis == 0 ? &Vector2::x : &Vector2::y;
+    return Of<float>(
+        object, [place](SceneObject& o) { return o.transform.AnchoredPosition().*place; },
+        [place](SceneObject& o, float value) {
+            Vector2 position = o.transform.AnchoredPosition();
+            position.*place = value;
+            o.transform.SetAnchoredPosition(position);
+        },
+        end, seconds);
+}
 Tween TweenScale(SceneObject& object, Vector3 end, float seconds) {
     return Of<Vector3>(
         object, [](SceneObject& o) { return o.transform.LocalScale(); },

@@ -6,12 +6,12 @@ namespace Hotfix {
 
 void SlidingBars::Add(Engine::SceneObject* bar, int axis, float away) {
     if (!bar) return;
-    Engine::Vector3 place = bar->transform.LocalPosition();
+    Engine::Vector2 place = bar->transform.AnchoredPosition();
     float& moved = axis == 0 ? place.x : place.y;
     const float home = moved;
     moved += away;
-    bar->transform.SetLocalPosition(place);
-    Engine::TweenLocalPosition(*bar, axis, home, 0.5f).SetEase(Engine::Ease::OutQuad).Keep();
+    bar->transform.SetAnchoredPosition(place);
+    Engine::TweenAnchoredPosition(*bar, axis, home, 0.5f).SetEase(Engine::Ease::OutQuad).Keep();
     bars.emplace_back(bar);
 }
 

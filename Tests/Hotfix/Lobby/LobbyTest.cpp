@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Ui/Canvas.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -233,4 +234,14 @@ TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThemOnBothPages) {
     Drag(-400);
 
     LeaveAlone(client, 10);  // until each of them has been here
+}
+
+TEST_F(Lobby, BarsComeBackToTheEdgesOfAScreenThatHasGrown) {
+    const Engine::Vector2 usual = Engine::Screen::Size();
+    Engine::Screen::SetSize({usual.x, usual.y + 400});
+    ComeBack();
+    client.Step(30);
+    EXPECT_GT(Finger::Middle(Top("headRoot")).y, usual.y + 300);
+    client.Click("UILobbyTop/headRoot");
+    EXPECT_TRUE(client.Shows("UIPlayer"));
 }
