@@ -1,6 +1,7 @@
 #include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Proto/turntable.pb.h"
 #include "Practice/Servers/Rules.h"
+#include "Practice/Servers/Rules/Neighbours.h"
 
 // The wheels of fortune.
 namespace Practice {
@@ -18,14 +19,20 @@ struct Winners {
     std::map<int, std::vector<turntable_log>> byType;
 };
 
-// Each prize once. The wheel is a prize's number by hundreds.
+// The wheel is a prize's number by hundreds.
+std::vector<const turntable_drop_list*> PrizesOf(Player& player, int type) {
+    std::vector<const turntable_drop_list*> prizes;
+    for (const auto* prize : player.tables.GetAll<turntable_drop_list>()) {
+        if (prize->Id / 100 == type) prizes.push_back(prize);
+    }
+    return prizes;
+}
+
+// Each prize once.
 void Renew(Player& player, turntable_info& wheel) {
     wheel.set_last_refresh_time(player.world.Now());
     wheel.clear_turntable_items();
-    std::vector<const turntable_drop_list*> prizes;
-    for (const auto* prize : player.tables.GetAll<turntable_drop_list>()) {
-        if (prize->Id / 100 == wheel.type_id()) prizes.push_back(prize);
-    }
+    auto prizes = PrizesOf(player, wheel.type_id());
     for (int place = 1; place <= places && !prizes.empty(); ++place) {
         const auto* prize = player.world.Pick(prizes, [](const auto*) { return 1; });
         std::erase(prizes, prize);
@@ -51,6 +58,28 @@ void Tell(Player& player, const turntable_info& wheel) {
     player.Push(message);
 }
 
+void Praise(std::vector<turntable_log>& lines, const Player& winner, const turntable_drop_list& prize,
+            int time) {
+    if (prize.log == 0) return;
+    auto& line = lines.emplace_back();
+    line.set_player_name(winner.Info().player_name());
+    line.set_item_tid(prize.item_id);
+    line.set_item_num(prize.num);
+    line.set_get_time(time);
+}
+
+// The neighbours have been lucky before the player came.
+std::vector<turntable_log>& WinnersOf(Player& player, int type) {
+    const auto [winners, isNew] = player.world.Of<Winners>().byType.try_emplace(type);
+    if (!isNew) return winners->second;
+    const auto neighbours = Neighbours(player.world);
+    std::size_t next = static_cast<std::size_t>(type);
+    for (const auto* prize : PrizesOf(player, type)) {
+        Praise(winners->second, *neighbours[next++ % neighbours.size()], *prize, player.world.Now() - 3600);
+    }
+    return winners->second;
+}
+
 void GetWheels(Player& player, const get_turntable_info_c2s&, get_turntable_info_s2c&) {
     for (const auto* row : player.tables.GetAll<turntable_proto>()) Tell(player, WheelOf(player, row->Id));
 }
@@ -73,12 +102,7 @@ void Spin(Player& player, const draw_turntable_c2s& request, draw_turntable_s2c&
         reply.add_group_ids(won.group_id());
         const auto& prize = player.Find<turntable_drop_list>(won.loot_id());
         player.Give({{prize.item_id, prize.num}}, nullptr);
-        if (prize.log == 0) continue;
-        auto& line = player.world.Of<Winners>().byType[wheel.type_id()].emplace_back();
-        line.set_player_name(player.Info().player_name());
-        line.set_item_tid(prize.item_id);
-        line.set_item_num(prize.num);
-        line.set_get_time(player.world.Now());
+        Praise(WinnersOf(player, wheel.type_id()), player, prize, player.world.Now());
     }
     player.Give(rule.turntable_score, nullptr, times);
     Tell(player, wheel);
@@ -93,7 +117,7 @@ void Refresh(Player& player, const refresh_turntable_c2s& request, refresh_turnt
 }
 
 void GetWinners(Player& player, const get_turntable_logs_c2s& request, get_turntable_logs_s2c& reply) {
-    const auto& lines = player.world.Of<Winners>().byType[request.type_id()];
+    const auto& lines = WinnersOf(player, request.type_id());
     const int count = static_cast<int>(lines.size());
     for (int i = std::clamp(request.sequence(), 0, count); i < count; ++i) *reply.add_logs() = lines[i];
     reply.set_max_sequence(count);
