@@ -5,6 +5,7 @@
 #include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Rules.h"
+#include "Practice/Servers/Rules/SeasonPassRules.h"
 
 // Daily missions, and the counters that all kinds of tasks go by.
 namespace Practice {
@@ -18,6 +19,7 @@ struct TakenMissions {
 };
 
 void GetCounters(Player& player, const get_event_info_c2s& request, get_event_info_s2c& reply) {
+    KeepSeason(player);
     player.Reached(Deed::PlayerLevel, player.Get(AttrKeyDefine::PLAYER_LEVEL));
     *reply.mutable_events() = player.AllDeeds().Tell(request.task_type());
 }

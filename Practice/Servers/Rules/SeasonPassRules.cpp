@@ -28,8 +28,9 @@ SeasonPass& PassOf(Player& player) {
     auto& pass = player.Of<SeasonPass>();
     const int season = player.world.Now() / LengthOf(player.world);
     if (pass.season != season) {
+        // What he did before he first looked was done in this season, too.
+        if (pass.season != 0) player.AllDeeds().BeginAnew(Deeds::Season);
         pass = {.season = season};
-        player.AllDeeds().BeginAnew(Deeds::Season);
     }
     return pass;
 }
@@ -61,6 +62,8 @@ void TakeMission(Player& player, const take_ap_task_reward_c2s& request, take_ap
 }
 
 }  // namespace
+
+void KeepSeason(Player& player) { PassOf(player); }
 
 void GiveSeasonScore(Player& player, std::int64_t count) {
     SeasonPass& pass = PassOf(player);

@@ -9,4 +9,7 @@ class Player;
 // Whatever gives CurrencyDefine::ApScore calls it: the score is no item in the bag.
 void GiveSeasonScore(Player& player, std::int64_t count);
 
+// The counters of a season that is over begin anew; before they are told.
+void KeepSeason(Player& player);
+
 }  // namespace Practice

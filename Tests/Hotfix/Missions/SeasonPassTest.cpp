@@ -15,6 +15,12 @@ TEST(SeasonPass, AScoreLiftsTheLevelWhoseRewardIsPaidOnceASeason) {
     ASSERT_TRUE(client.Shows("UIAdventureLicense"));
     EXPECT_EQ(client.Text("UIAdventureLicense/sliderText"), "0/100");
 
+    client.world.Game().Change([](Practice::Player& player) { player.Did(Practice::Deed::Victory, 6); });
+    client.Click("UIAdventureLicense/UITabGroup/1");
+    EXPECT_TRUE(client.Until(
+        [&] { return client.Text("UIAdventureLicense/MissionLoopList/0/sliderText") == "6/5"; }));
+    client.Click("UIAdventureLicense/UITabGroup/0");
+
     const auto score = [&](int count) {
         client.world.Game().Change([&](Practice::Player& player) {
             player.Give({{CurrencyDefine::ApScore, count}}, nullptr);
@@ -33,4 +39,5 @@ TEST(SeasonPass, AScoreLiftsTheLevelWhoseRewardIsPaidOnceASeason) {
     client.world.Game().MoveClock(24h * 28);
     EXPECT_TRUE(client.Until([&] { return client.Text("UIAdventureLicense/sliderText") == "0/100"; }))
         << "a new season";
+    EXPECT_EQ(client.Text("UIAdventureLicense/MissionLoopList/0/sliderText"), "0/5");
 }
