@@ -14,24 +14,24 @@
 namespace Hotfix {
 
 void RegisterMissions(Framework::Registry& registry) {
+    // These dots also change with the counters, as TaskDataComponent says.
     registry.Add<TaskDataMsgHandle>();
     registry.Put(RedDotEntry{RedDotDefine::TYPE_DAILY_TASK,
                              [] { return DailyMissionComponent::Instance().HasRewardMission(); },
-                             {EventIdType::TASK_UPDATE_DATA, EventIdType::UPDATE_DAILY_MISSION_LIST,
-                              EventIdType::UPDATE_DAILY_MISSION}});
+                             {EventIdType::UPDATE_DAILY_MISSION_LIST, EventIdType::UPDATE_DAILY_MISSION}});
 
     registry.Add<AchievementRewardMsgHandle>();
     registry.Put(RedDotEntry{RedDotDefine::TYPE_ACHIEVEMENT,
                              [] { return AchievementComponent::Instance().IsHaveAchievementRedDot(); },
-                             {EventIdType::TASK_UPDATE_DATA, EventIdType::ACHIEVEMENT_UPDATE_MISSION_REWARD,
+                             {EventIdType::ACHIEVEMENT_UPDATE_MISSION_REWARD,
                               EventIdType::ACHIEVEMENT_UPDATE_REWARD, EventIdType::CURRENCY_DATA_CHANGE}});
 
     registry.Add<AdventureLicenseMsgHandle>();
-    registry.Put(RedDotEntry{RedDotDefine::TYPE_AP,
-                             [] { return AdventureLicenseComponent::Instance().IsShowRedOnApEntrance(); },
-                             {EventIdType::NEW_SYSTEM_OPEN, EventIdType::TASK_UPDATE_DATA,
-                              EventIdType::AP_DATA_UPDATE, EventIdType::Ap_Score_Change,
-                              EventIdType::Ap_Mission_Update, EventIdType::Ap_Score_Reward_Collect}});
+    registry.Put(
+        RedDotEntry{RedDotDefine::TYPE_AP,
+                    [] { return AdventureLicenseComponent::Instance().IsShowRedOnApEntrance(); },
+                    {EventIdType::NEW_SYSTEM_OPEN, EventIdType::AP_DATA_UPDATE, EventIdType::Ap_Score_Change,
+                     EventIdType::Ap_Mission_Update, EventIdType::Ap_Score_Reward_Collect}});
 
     AddWindow<UIAchievementComponent>(registry,
                                       {.covers = Covers::World,

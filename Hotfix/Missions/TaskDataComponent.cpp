@@ -1,5 +1,6 @@
 #include "Hotfix/Missions/TaskDataComponent.h"
 
+#include "Hotfix/Access/RedDotDataManager.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"
@@ -8,6 +9,15 @@
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
+namespace {
+
+// Each is asked after changes of its own counters only: the question may load counters, and two that the
+// server refuses would ask each other again for ever.
+constexpr std::pair<int, int> dots[] = {{TaskDefine::TASKTYPE_DAILY, RedDotDefine::TYPE_DAILY_TASK},
+                                        {TaskDefine::TASKTYPE_ACHIEVEMENT, RedDotDefine::TYPE_ACHIEVEMENT},
+                                        {TaskDefine::TASKTYPE_AP, RedDotDefine::TYPE_AP}};
+
+}  // namespace
 
 Engine::Task<bool> TaskDataComponent::CheckTaskDataNeedRefresh(int taskType, Lock lock) {
     while (isRequesting) co_await TimeHelper::Timer().WaitAsync(10);
@@ -38,6 +48,9 @@ void TaskDataComponent::Apply(TaskGroupData& group, const event_info& event) {
     TaskTypeData& counters = group[event.event_type()];
     for (const sub_event_info& counter : event.sub_event_infos()) counters[counter.key()] = counter.value();
     UIEventComponent::Instance().Invoke(EventIdType::TASK_UPDATE_DATA, event.task_type());
+    for (const auto& [taskType, dot] : dots) {
+        if (taskType == event.task_type()) RedDotDataManager::Instance().RefreshRedDot(dot);
+    }
 }
 
 int TaskDataComponent::GetCountByMissionId(int missionId) const {

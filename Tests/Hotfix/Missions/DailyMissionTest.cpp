@@ -3,6 +3,8 @@
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Missions/DailyMissionComponent.h"
 #include "Hotfix/Missions/MissionHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/Session.h"
 #include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
@@ -11,6 +13,10 @@
 using namespace Hotfix;
 using namespace std::chrono_literals;
 using Practice::Deed;
+
+namespace {
+Engine::Task<MessagePointer> Answer(Engine::Awaitable<MessagePointer> answer) { co_return co_await answer; }
+}  // namespace
 
 TEST(DailyMission, AMissionIsFilledByPlayingAndPaysOnceADay) {
     Client client;
@@ -62,6 +68,23 @@ TEST(DailyMission, ADayThatDidNotComeIsAskedForWhenThePlayerLooksAgain) {
     client.world.Game().Refuse<get_daily_mission_c2s>(200);
     client.Click("UIPrizeDraw/btnBack");
     EXPECT_TRUE(client.Until([&] { return client.Text("UIDailyMission/timeText") != "00:00:00"; }));
+}
+
+TEST(DailyMission, DotsThatTheServerRefusesDoNotAskEachOtherForEver) {
+    Client client;
+    client.world.Game().Refuse<get_achievement_info_c2s>(201);
+    client.LogIn();
+    int asked = 0;
+    gameServerCall.Value() = [&](const google::protobuf::Message& request) {
+        asked += request.GetDescriptor() == get_daily_mission_c2s::descriptor();
+        return Answer(SessionComponent::Instance().GetSession().Call(request, Lock::Nothing));
+    };
+    client.world.Game().Refuse<get_daily_mission_c2s>(201);
+    client.world.Game().MoveClock(24h);
+    client.world.Game().Change([](Practice::Player& player) { player.Did(Deed::Victory); });
+    client.Step(600);
+    gameServerCall.Value() = nullptr;
+    EXPECT_EQ(asked, 1);
 }
 
 TEST(DailyMission, GoLeadsToWhereItIsDone) {
