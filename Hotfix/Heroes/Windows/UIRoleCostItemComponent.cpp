@@ -41,12 +41,15 @@ void UIRoleCostGroupComponent::ShowSlots(SlotList newSlots, const CreatureData* 
     RefreshCosts();
 }
 
-void UIRoleCostGroupComponent::RefreshCosts() {
+bool UIRoleCostGroupComponent::RefreshCosts() {
+    std::size_t gone = 0;
     for (const StarRiseSlotData& slot : slots) {
-        std::erase_if(*slot.Sids,
-                      [](const std::string& sid) { return !RoleComponent::Instance().GetCreatureData(sid); });
+        gone += std::erase_if(*slot.Sids, [](const std::string& sid) {
+            return !RoleComponent::Instance().GetCreatureData(sid);
+        });
     }
     cells->RefreshGroup(static_cast<int>(slots.size()));
+    return gone > 0;
 }
 
 bool UIRoleCostGroupComponent::IsFull() const {

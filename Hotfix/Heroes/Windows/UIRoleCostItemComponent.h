@@ -35,8 +35,8 @@ public:
     void Awake();
     // The hero that is raised can't pay for itself.
     void ShowSlots(SlotList newSlots, const CreatureData* raised = nullptr);
-    // Without those that the player doesn't have any more.
-    void RefreshCosts();
+    // Without those that the player doesn't have any more. Says whether there were any.
+    bool RefreshCosts();
     const SlotList& Slots() const { return slots; }
     bool IsFull() const;
     // Into the request: the main hero, those of a kind, and those of any.

@@ -85,17 +85,21 @@ void UIRoleFusionComponent::OnShow(const WindowData&) {
 
 void UIRoleFusionComponent::OnHide2Show() {
     models->OnShow();
-    recipes->RefreshCells();
-    costs->RefreshCosts();
+    RefreshHeroes();
 }
 
 void UIRoleFusionComponent::OnHide() { models->OnHide(); }
 
 void UIRoleFusionComponent::AddListener() {
-    Listen(EventIdType::UPDATE_ROLE, [this] {
-        recipes->RefreshCells();
-        costs->RefreshCosts();
-    });
+    Listen(EventIdType::UPDATE_ROLE, [this] { RefreshHeroes(); });
+}
+
+// The server may tell only after a fusion who is gone; others take their places then.
+void UIRoleFusionComponent::RefreshHeroes() {
+    recipes->RefreshCells();
+    if (!costs->RefreshCosts()) return;
+    RoleFuseHelper::AutoFill(costs->Slots());
+    costs->RefreshCosts();
 }
 
 void UIRoleFusionComponent::RefreshList() {

@@ -23,6 +23,7 @@ private:
     void RefreshRoleInfo();
     void ShowEmptySlots();
     void RefreshList();
+    void RefreshHeroes();
     void PlayEffect();
     static Engine::Task<> Fuse(Ref<UIRoleFusionComponent> self);
 

@@ -34,7 +34,7 @@ struct Fusion : testing::Test {
 }  // namespace
 
 TEST_F(Fusion, HeroesBecomeOneThatThePlayerHasSeenBefore) {
-    Begin({kael, kael, kael});
+    Begin({kael, kael, kael, kael});
     const int heroes = Heroes(), inTeam = HeroesInTeam();
     client.Click("UILobby/squareBtn");
     ASSERT_TRUE(client.Shows("UIRoleFusion"));
@@ -68,8 +68,10 @@ TEST_F(Fusion, HeroesBecomeOneThatThePlayerHasSeenBefore) {
     EXPECT_EQ(Heroes(), heroes);
     EXPECT_EQ(client.Text("UIRoleFusion/costRoleGrid/2/num"), "1/1") << "the choice stays";
 
+    client.world.Game().Next<role_compose_c2s>({.pushesComeLate = true});
     client.Click("UIRoleFusion/fuseBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
+    EXPECT_EQ(client.Text("UIRoleFusion/costRoleGrid/0/num"), "1/1") << "there is one for the next time";
     EXPECT_EQ(Heroes(), heroes - 2);
     EXPECT_EQ(HeroesInTeam(), inTeam);
     EXPECT_FALSE(RoleComponent::Instance().GetRolesByTidAndStar(brann, 2).empty());
