@@ -161,7 +161,6 @@ void TeamAutoExploreComponent::Dispose() {
 }
 
 void TeamAutoExploreComponent::SetAutoExplore(bool on) {
-    isPause = false;
     state = on ? State::Exploring : State::None;
     if (on) {
         for (const Body* member : team->Members()) member->Move().SetAutoExplore();

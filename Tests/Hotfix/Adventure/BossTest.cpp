@@ -150,12 +150,18 @@ TEST(Adventure, AWalkingTeamChangesItsMembers) {
     EXPECT_TRUE(client.Until([&] { return units.ChildCount() == 3; }));
     EXPECT_LT((scene.Leader()->Position() - place).Length(), 3) << "they go on from where they are";
 
+    // While other windows cover them they change too, and go on when they are seen again.
     const Body* const stays = scene.Leader();
+    scene.Pasuse();
     change({1, 3});
     ASSERT_TRUE(isLedBy(1));
     EXPECT_EQ(units.ChildCount(), 2);
     EXPECT_TRUE(stays->HasModel());
     EXPECT_EQ(Model::CameraComponent::Instance().FollowTarget(), &scene.Leader()->Model());
+    client.Step(30);
     const Engine::Vector3 before = scene.Leader()->Position();
+    client.Step(30);
+    EXPECT_EQ(scene.Leader()->Position(), before);
+    scene.Resume();
     EXPECT_TRUE(client.Until([&] { return (scene.Leader()->Position() - before).Length() > 5; }));
 }
