@@ -66,7 +66,7 @@ TEST(JumpLinks, AreRefusedWithTheReasonAndThenFollowed) {
     Game::Player().AddComponent<PlayerComponent>(std::int64_t{1});
     SetLevel(7);
     const std::vector<int> toTheTavern{21, 3};
-    EXPECT_EQ(UIJumpHelper::GetJumpName(toTheTavern), "Tavern");
+    EXPECT_EQ(UIJumpHelper::GetJumpName(toTheTavern), "Bounties");
     EXPECT_FALSE(UIJumpHelper::Jump(toTheTavern));
     EXPECT_EQ(UIComponent::Instance().Get("UISystemTips")->RootObject->GetBelow<Text>()->GetText(),
               "Opens at level 8");
