@@ -69,10 +69,8 @@ Engine::Task<> UIActivityFiveDayTargetComponent::Load(const activity_proto& row,
     claimed = {reply->task_id_list().begin(), reply->task_id_list().end()};
     tabs->Init(static_cast<int>(row.c_sub_id.size()), [this](bool isSelect, int index, UITabItemComponent&) {
         if (!isSelect || index == curTabIndex) return;
-        if (IsOpen(Day(index))) {
-            ClickSound().Play();
-            return SelectDay(index);
-        }
+        ClickSound().Play();
+        if (IsOpen(Day(index))) return SelectDay(index);
         ShowSystemTips(LanguageKey::ACTIVITY_UNLOCKED);
         tabs->GetTabItem(curTabIndex)->ToggleCom().SetOn(true);
     });

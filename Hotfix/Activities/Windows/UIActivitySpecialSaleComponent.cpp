@@ -7,6 +7,7 @@
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/activities.pb.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 
 namespace Hotfix {
 namespace {
@@ -37,6 +38,10 @@ void UIActivitySpecialSaleComponent::Awake() {
     list->OnCellRender = [this](UIActivitySpecialSaleItemComponent& cell, int deal) {
         const auto found = bought.find(deal);
         cell.Show(deal, found == bought.end() ? 0 : found->second);
+    };
+    // What sells them is a vendor's store.
+    list->OnCellClick = [](UIActivitySpecialSaleItemComponent&, SceneObject&, int) {
+        ShowSystemTips(LanguageKey::COMING_SOON);
     };
 }
 
