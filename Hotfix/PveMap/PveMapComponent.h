@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/Turn.h"
 #include "Hotfix/PveMap/PveMapData.h"
 
 namespace Hotfix {
@@ -20,6 +21,8 @@ public:
     PveMapData* LastBattleMap() const;
     // He is beaten.
     void UpdateLastBossNodePassedState();
+
+    Turn turn;  // of those who ask the server for a map
 
 private:
     std::map<int, PveMapData*> maps;

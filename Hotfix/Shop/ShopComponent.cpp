@@ -19,7 +19,9 @@ ShopData* ShopComponent::TryGetShopData(int shopId) {
 }
 
 Engine::Task<ShopData*> ShopComponent::GetShopDataAsync(int shopId) {
+    co_await Turn::Comes(turn);
     if (ShopData* const known = TryGetShopData(shopId)) co_return known;
+    const Turn::Taken taken(turn);
     show_shop_c2s request;
     request.set_shop_tid(shopId);
     const auto reply = co_await Ask<show_shop_s2c>(request);

@@ -2,6 +2,7 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/Turn.h"
 #include "Hotfix/Shop/ShopData.h"
 
 namespace Hotfix {
@@ -21,6 +22,7 @@ public:
 
 private:
     std::map<int, ShopData> shopDatas;
+    Turn turn;
 };
 
 struct ShopHelper {

@@ -135,3 +135,12 @@ TEST(Shop, FreeRefreshesComeBackWithTime) {
         EXPECT_EQ(each.refreshes.NextTime(each.now), each.next) << each.now;
     }
 }
+
+TEST(Shop, TwoWhoAskAtOnceBothGetTheirGoods) {
+    Customer client;
+    auto& shops = ShopComponent::Instance();
+    const auto first = shops.GetShopDataAsync(market), same = shops.GetShopDataAsync(market),
+               other = shops.GetShopDataAsync(travel);
+    EXPECT_TRUE(client.Until([&] { return first.IsDone() && same.IsDone() && other.IsDone(); }));
+    EXPECT_TRUE(shops.TryGetShopData(market) && shops.TryGetShopData(travel));
+}
