@@ -33,6 +33,10 @@ void UIRoleGradeUpgradeComponent::OnShow(const WindowData& data) {
 
 void UIRoleGradeUpgradeComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshCost(); });
+    // The levels that led here may be told only now.
+    Listen(EventIdType::UPDATE_ROLE_LEVEL, [this] {
+        if (role) RefreshUI();
+    });
     Listen(EventIdType::UPDATE_ROLE, [this] {
         if (!role) Close();
     });

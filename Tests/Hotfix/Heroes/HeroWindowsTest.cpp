@@ -101,6 +101,16 @@ TEST(HeroView, WhoCantPayIsToldWhatIsMissing) {
     EXPECT_EQ(view.Level(), "Level 1/80");
 }
 
+TEST(HeroView, AButtonHeldUpToTheCapLeadsToTheNextGrade) {
+    HeroView view(78);
+    view.client.world.Game().Next<upgrade_level_c2s>({.pushesComeLate = true});
+    view.client.Hold(detail + "btnGrade", 1600);
+    ASSERT_TRUE(view.client.Shows("UIRoleGradeUpgrade/current_attrs/0"));
+    ASSERT_TRUE(view.client.Until([&] { return view.Get(AttrKeyDefine::LEVEL) == 80; }));
+    EXPECT_EQ(view.client.Text("UIRoleGradeUpgrade/current_attrs/0"),
+              "Health " + std::to_string(view.Get(AttrKeyDefine::MAX_HP)));
+}
+
 TEST(HeroView, AHeroGoesFromItsCapToAHigherStar) {
     HeroView view(80);
     view.client.Click(tabs + "3");  // it has grades before it
