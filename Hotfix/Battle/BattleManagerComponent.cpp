@@ -89,10 +89,12 @@ Engine::Task<> BattleManagerComponent::Play() {
         co_return;
     }
     BGMComponent::Instance().PlayBattleMusic(held->config->level_id(), held->config->level_type());
-    co_await held->show->Open(held->battle);
+    // The HUD says it from the start; the entrance isn't hurried.
     const float usual =
         static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::CONST_BATTLE_SPEED_1)) / 1000.0f;
-    SetBattleTimeScale(PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, usual));
+    battleTimeScale = PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, usual);
+    co_await held->show->Open(held->battle);
+    SetBattleTimeScale(battleTimeScale);
     held->show->PlayStory(Story::Start, nullptr, [self = Ref<BattleManagerComponent>(this), held] {
         if (!self) return;
         held->battle.Start();

@@ -377,33 +377,42 @@ void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
     const Actor* const actor = Find(caster);
     if (!actor) return;
     actor->body->GetComponent<AnimatorEventComponent>()->PlayCameraAnim(0, 0);
-    if (row.is_hide == 1 && !actor->body->Animator().IsPlayingCameraAnim())
-        LookAt(*actor->body, static_cast<float>(row.duration) / 1000);
+    if (row.is_hide == 1 && !actor->body->Animator().IsPlayingCameraAnim()) LookAt(feature, *actor->body);
 }
 
-// For models without a camera of their own: it stands half before, half beside them, where their target isn't
-// in its way, and comes nearer.
-void PictureStage::LookAt(const Body& body, float seconds) {
+// For models without a camera of their own: it stands half before, half beside them, and comes nearer. Of the
+// others it sees those who stand behind them.
+void PictureStage::LookAt(const Feature& feature, const Body& body) {
     constexpr float aside = 66;  // degrees
     const auto way = [&](float angle) {
         return body.Rotation() * Engine::Quaternion::FromEuler({0, angle, 0}) * Vector3{0, 0, 1};
     };
     const Vector3 side = way(aside).z < way(-aside).z ? way(aside) : way(-aside);
     const Vector3 far = side * 7.2f + Vector3{0, 2.2f, 0}, near = side * 5.5f + Vector3{0, 1.6f, 0};
-    const Vector3 chest{0, 1.3f, 0};
-    const auto turn = [&](const Vector3& eye) {
-        return Model::PositionHelper::GetVector3ToQuaternion(eye, chest).ToEuler();
+    const Vector3 chest{0, 1.3f, 0}, chestInTheLeap{0, 2, 0};
+    const auto turn = [](const Vector3& eye, const Vector3& at) {
+        return Model::PositionHelper::GetVector3ToQuaternion(eye, at).ToEuler();
     };
     auto& camera = CameraComponent::Instance();
-    camera.UpdateCamera(body.Position() + far, turn(far), 0, 0);
-    camera.MoveTo(body.Position() + near, turn(near), seconds);
+    camera.UpdateCamera(body.Position() + far, turn(far, chest), 0, 0);
+    camera.MoveTo(body.Position() + near, turn(near, chestInTheLeap),
+                  static_cast<float>(feature.row->duration) / 1000);
+    for (const Creature* const unit : feature.units) {
+        const Actor* const other = Find(*unit);
+        if (!other || &*other->body == &body) continue;
+        const bool isBehind = Dot(body.Position() - other->body->Position(), side) > 1;
+        if (!isBehind) other->body->HideInCamera();
+    }
 }
 
 void PictureStage::CloseRoom(const Feature& feature) {
     // First the camera's own way: it would end where it began, out there.
     if (const Actor* const caster = Find(*feature.units.front())) caster->body->Animator().StopCameraAnim();
     for (const Creature* const unit : feature.units) {
-        if (const Actor* const actor = Find(*unit)) actor->body->MoveIn();
+        const Actor* const actor = Find(*unit);
+        if (!actor) continue;
+        actor->body->MoveIn();
+        if (!unit->IsDead()) actor->body->ShowInCamera();
     }
     if (feature.room) {
         feature.room->Destroy();

@@ -40,11 +40,11 @@ void UIBattleDataItemComponent::Show(const BattleUnitDataInfo& unit, std::string
                                      std::int64_t value, std::int64_t total) {
     const bool isOurs = unit.Faction == BattleDefine::FACTION_1;
     head->mUI().SetActive(isOurs);
-    monsterHead->Owner().SetActive(!isOurs);
+    monsterHead->mUI().SetActive(!isOurs);
     if (isOurs) {
         head->ShowRoleData(unit.Tid, static_cast<int>(unit.Star), static_cast<int>(unit.Level));
     } else {
-        monsterHead->SetSprite(MonsterHelper::GetBossHeadSpriteById(unit.Tid, mUI()));
+        monsterHead->Show(unit.Tid, static_cast<int>(unit.Level));
     }
     fillImage->SetSprite(mUI().AtlasComponent().GetCommonSprite(fill));
     sliderText->SetText(NumHelper::GetNumStrWithKM(value));
@@ -64,9 +64,7 @@ void UIBattleDataComponent::Awake() {
     result.GetFactionList(players.units, enemies.units);
     players.data = &result.PlayerFactionData();
     enemies.data = &result.EnemyFactionData();
-    for (const auto& [key, side] : {std::pair{"playerName", &players}, {"enemyName", &enemies}}) {
-        Require<Text>(key).SetText(TextHelper::AsTyped(side->data->name));
-    }
+    ShowSides();
     ours->OnCellRender = [this](UIBattleDataItemComponent& cell, int index) { Render(cell, players, index); };
     theirs->OnCellRender = [this](UIBattleDataItemComponent& cell, int index) {
         Render(cell, enemies, index);
@@ -79,6 +77,20 @@ void UIBattleDataComponent::Awake() {
         ClickSound().Play();
         ShowTarTab(index);
     });
+}
+
+void UIBattleDataComponent::ShowSides() {
+    playerHead->SetInfo(players.data->headImage, players.data->level);
+    enemyHead->SetInfo(MonsterHelper::GetBossHeadSpriteById(static_cast<int>(enemies.data->id), mUI()),
+                       enemies.data->level);
+    const auto show = [this](const char* name, const char* stamp, const BattleFactionData& side) {
+        Require<Text>(name).SetText(TextHelper::AsTyped(side.name));
+        const bool hasWon = side.result == BattleResultDefine::WIN_RESULT;
+        Require<Image>(stamp).SetSprite(mUI().AtlasComponent().GetBattleDataSprite(
+            hasWon ? SpriteNameDefine::BATTLE_DATA_PAPER_WIN : SpriteNameDefine::BATTLE_DATA_PAPER_LOSE));
+    };
+    show("playerName", "playerStamp", *players.data);
+    show("enemyName", "enemyStamp", *enemies.data);
 }
 
 void UIBattleDataComponent::OnAsyncLoad(int) { ShowTarTab(tab); }

@@ -2,6 +2,8 @@
 
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
+#include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
 #include "Hotfix/Widgets/UICommonIconComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
 
@@ -16,7 +18,8 @@ public:
 
 private:
     Part<UICommonIconComponent> head = Require("headNode");
-    Part<Image> monsterHead = Require("monsterHead"), fillImage = Require("fillImage");
+    Part<UIBossHeadIconComponent> monsterHead = Require("monsterHead");
+    Part<Image> fillImage = Require("fillImage");
     Part<Text> sliderText = Require("sliderText");
     Part<Engine::Slider> sliderBar = Require("sliderBar");
     Part<SceneObject> gloryNode = Require("gloryNode");
@@ -34,10 +37,12 @@ private:
         std::vector<const BattleUnitDataInfo*> units;
         const BattleFactionData* data = nullptr;
     };
+    void ShowSides();
     void ShowTarTab(int index);
     void Render(UIBattleDataItemComponent& cell, const Side& side, int index) const;
 
     Part<UITabComponent> tabs = Require("UITabGroup");
+    Part<UIPlayersHeadComponent> playerHead = Require("playerHead"), enemyHead = Require("enemyHead");
     Part<ItemGroup<UIBattleDataItemComponent>> ours = Require("playerNode"), theirs = Require("enemyNode");
     Side players, enemies;
     int tab = 0;

@@ -150,9 +150,15 @@ void UIBattleHUD_BossInfo::EnterBossBrokenState() {
     if (brokenTextObject->IsActive()) return;
     brokenText->SetText(LanguageHelper::Get("battle_broken"));
     brokenTextObject->SetActive(true);
-    brokenTextObject->transform.SetLocalScale({5, 5, 5});
+    Engine::Transform& caption = brokenTextObject->transform;
+    if (!brokenTextPlace) brokenTextPlace = caption.LocalPosition();
+    caption.SetPosition(mUI().Window()->RootObject->transform.ToWorld({0, -333.5f, 0}));
+    caption.SetLocalScale({5, 5, 5});
     // The break slows all else down.
-    Engine::TweenScale(*brokenTextObject, {1, 1, 1}, 0.7f).SetUnscaled();
+    Engine::TweenLocalPosition(*brokenTextObject, *brokenTextPlace, 1)
+        .SetEase(Engine::Ease::OutCubic)
+        .SetUnscaled();
+    Engine::TweenScale(*brokenTextObject, {1, 1, 1}, 0.7f).SetEase(Engine::Ease::OutCubic).SetUnscaled();
     Play(brokenEffect, UIEffectNameDefine::UI_EFFECT_BATTLE_BROKEN_TEXT, *brokenPlace);
 }
 

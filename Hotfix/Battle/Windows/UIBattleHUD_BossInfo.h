@@ -60,6 +60,7 @@ private:
     std::map<int, UIBossPartCellComponent*> partDic;
     Engine::Handle<SceneObject> breakEffect, skillEffect, brokenEffect;
     Engine::Tween trail;
+    std::optional<Engine::Vector3> brokenTextPlace;  // where the caption comes to rest
 };
 
 }  // namespace Hotfix

@@ -18,10 +18,12 @@
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/Stage/PictureStage.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/Core/Game.h"
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Practice/Replay/Trace.h"
+#include "Practice/Servers/Rules.h"
 #include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
@@ -178,6 +180,37 @@ TEST(Stage, ABattleEndsAsItDoesUnseenAtEverySpeed) {
         EXPECT_EQ(Practice::WriteState(seen.Battle()), Practice::WriteState(unseen));
         LeaveBattle(client);
     }
+}
+
+TEST(Stage, TheSpeedThatAPlayerChoosesIsKeptForHisNextBattle) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    client.world.Game().Change([](Practice::Player& player) { player.Set(AttrKeyDefine::PLAYER_LEVEL, 3); });
+    client.Step(3);
+    const auto fight = [&] {
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        ASSERT_TRUE(client.Until(IsOnStage));
+        ASSERT_TRUE(client.Shows("UIBattleHUD/speedTextBtn"));
+    };
+    const auto sign = [&] {
+        return client.Part("UIBattleHUD/speedTextImage").Get<Engine::Image>()->GetSprite()->Name();
+    };
+    const auto isFast = [&] { return client.app.clock.timeScale == 2; };
+    fight();
+    EXPECT_FALSE(isFast());
+    client.Click("UIBattleHUD/speedTextBtn");
+    EXPECT_TRUE(isFast());
+    EXPECT_EQ(sign(), "x2");
+    LeaveBattle(client);
+    EXPECT_FALSE(isFast());
+
+    fight();
+    EXPECT_EQ(sign(), "x2") << "already in the entrance";
+    EXPECT_TRUE(client.Until(isFast));
+    client.Click("UIBattleHUD/speedTextBtn");
+    EXPECT_FALSE(isFast());
+    EXPECT_EQ(sign(), "x1");
 }
 
 // In the middle of loading, of the entrance and of a blow.
