@@ -70,7 +70,7 @@ void UIBattleHUD_BossInfo::SetData(const Creature& boss) {
     shadowHpBar->SetValue(hpBar->Value());
     UpdateBossBreak();
     UpdateBuff();
-    if (boss.Break && boss.Break->IsInBreak()) EnterBossBrokenState();
+    if (boss.Break && boss.Break->IsInBreak()) ShowBroken();
 }
 
 void UIBattleHUD_BossInfo::UpdateBossHp() {
@@ -146,10 +146,15 @@ void UIBattleHUD_BossInfo::UseSkillFinsh() {
     if (skillEffect) skillEffect->SetActive(false);
 }
 
-void UIBattleHUD_BossInfo::EnterBossBrokenState() {
-    if (brokenTextObject->IsActive()) return;
+void UIBattleHUD_BossInfo::ShowBroken() {
     brokenText->SetText(LanguageHelper::Get("battle_broken"));
     brokenTextObject->SetActive(true);
+    Play(brokenEffect, UIEffectNameDefine::UI_EFFECT_BATTLE_BROKEN_TEXT, *brokenPlace);
+}
+
+void UIBattleHUD_BossInfo::EnterBossBrokenState() {
+    if (brokenTextObject->IsActive()) return;
+    ShowBroken();
     Engine::Transform& caption = brokenTextObject->transform;
     if (!brokenTextPlace) brokenTextPlace = caption.LocalPosition();
     caption.SetPosition(mUI().Window()->RootObject->transform.ToWorld({0, -333.5f, 0}));
@@ -159,7 +164,6 @@ void UIBattleHUD_BossInfo::EnterBossBrokenState() {
         .SetEase(Engine::Ease::OutCubic)
         .SetUnscaled();
     Engine::TweenScale(*brokenTextObject, {1, 1, 1}, 0.7f).SetEase(Engine::Ease::OutCubic).SetUnscaled();
-    Play(brokenEffect, UIEffectNameDefine::UI_EFFECT_BATTLE_BROKEN_TEXT, *brokenPlace);
 }
 
 void UIBattleHUD_BossInfo::FinishBossBroken() {

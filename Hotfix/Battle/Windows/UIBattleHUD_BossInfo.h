@@ -43,6 +43,7 @@ public:
 
 private:
     void ShowBars(std::int64_t bars);
+    void ShowBroken();
     SceneObject* Play(Engine::Handle<SceneObject>& effect, std::string_view name, SceneObject& place);
 
     Part<Engine::Slider> hpBar = Require("hpBar"), shadowHpBar = Require("shadowHpBar"),
