@@ -54,6 +54,7 @@ void Player::Give(const RowList& goods, Rewards* rewards, std::int64_t times) {
             Note(rewards, ResourceDefine::PLAYER_EXP, tid, count);
         } else if (tid == CurrencyDefine::ApScore) {
             GiveSeasonScore(*this, count);
+            possessions.AddItem(tid, count);  // to spend in the season's shop
             Note(rewards, ResourceDefine::AP_EXP, tid, count);
         } else if (tid != 0) {  // loot may have empty places
             possessions.AddItem(tid, count);

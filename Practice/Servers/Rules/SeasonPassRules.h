@@ -6,7 +6,8 @@ namespace Practice {
 
 class Player;
 
-// Whatever gives CurrencyDefine::ApScore calls it: the score is no item in the bag.
+// Whatever gives CurrencyDefine::ApScore calls it: the score counts apart from the points in the bag, which
+// are spent.
 void GiveSeasonScore(Player& player, std::int64_t count);
 
 // The counters of a season that is over begin anew; before they are told.

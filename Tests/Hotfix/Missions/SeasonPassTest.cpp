@@ -29,6 +29,7 @@ TEST(SeasonPass, AScoreLiftsTheLevelWhoseRewardIsPaidOnceASeason) {
     score(130);
     EXPECT_TRUE(client.Until([&] { return client.Text("UIAdventureLicense/sliderText") == "30/100"; }))
         << "it begins anew at each level";
+    EXPECT_EQ(client.Owns(CurrencyDefine::ApScore), 130) << "to spend in its shop";
     client.Click("UIAdventureLicense/RewardLoopList/0/collectBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
     client.Click("UIReward/btnCollect");
