@@ -30,3 +30,12 @@ inline void FightHere(Client& client) {
     client.Click("UIRoleTeam/saveBtn");
     ComeBack(client);
 }
+
+// A friends' boss, with three heroes: won or lost, what they did to him counts.
+inline void HuntTogether(Client& client) {
+    Enlist(client, {0, 1, 2});
+    const auto isOver = [&] { return client.Sees("UIBattleVictory") || client.Sees("UIBattleFail"); };
+    ASSERT_TRUE(client.Until(isOver) || client.Until(isOver) || client.Until(isOver));
+    client.Click(client.Sees("UIBattleVictory") ? "UIBattleVictory/backBtn" : "UIBattleFail/backBtn");
+    ASSERT_TRUE(client.Shows("UIFriendBossSettlement"));
+}

@@ -3,7 +3,7 @@
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Social/FriendComponent.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Tests/Support/Client.h"
+#include "Tests/Support/Battles.h"
 #include "Tests/Support/Watched.h"
 
 using namespace Hotfix;
@@ -77,13 +77,7 @@ TEST_F(Friends, TheHuntLeadsFromTheSearchToTheSettlementAndTheRanking) {
     EXPECT_EQ(client.Text(hunt + "/hpTxt"), "100%");
     client.Click(hunt + "/hitBossBtn");
     ASSERT_TRUE(client.Shows("UIRoleTeam/LoopList/2"));
-    for (const int hero : {0, 1, 2}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
-    client.Step(5);
-    client.Click("UIRoleTeam/saveBtn");
-    const auto isOver = [&] { return client.Sees("UIBattleVictory") || client.Sees("UIBattleFail"); };
-    ASSERT_TRUE(client.Until(isOver) || client.Until(isOver) || client.Until(isOver));
-    client.Click(client.Sees("UIBattleVictory") ? "UIBattleVictory/backBtn" : "UIBattleFail/backBtn");
-    ASSERT_TRUE(client.Shows("UIFriendBossSettlement"));
+    HuntTogether(client);
     EXPECT_NE(client.Text("UIFriendBossSettlement/damageValueTxt"), "0");
     client.Click("UIFriendBossSettlement/getBtn");
     ASSERT_TRUE(client.Shows(hunt + "/rankBtn"));

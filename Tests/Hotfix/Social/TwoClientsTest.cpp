@@ -2,7 +2,7 @@
 
 #include "Engine/Device/Process.h"
 #include "Hotfix/Bag/ItemDefine.h"
-#include "Tests/Support/Client.h"
+#include "Tests/Support/Battles.h"
 #include "Tests/Support/TemporaryFolder.h"
 #include "Tests/Support/Watched.h"
 
@@ -54,13 +54,7 @@ TEST(TwoClients, TheyBecomeFriendsAndOneHuntsOnWhenTheOtherHasLeft) {
 
     client.Click(friends + "/LoopList/1/bossBtn");
     client.Click("UIFriendBossHeadEnter/hitBossBtn");
-    for (const int hero : {0, 1, 2}) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
-    client.Step(5);
-    client.Click("UIRoleTeam/saveBtn");
-    const auto isOver = [&] { return client.Sees("UIBattleVictory") || client.Sees("UIBattleFail"); };
-    ASSERT_TRUE(client.Until(isOver) || client.Until(isOver) || client.Until(isOver));
-    client.Click(client.Sees("UIBattleVictory") ? "UIBattleVictory/backBtn" : "UIBattleFail/backBtn");
-    ASSERT_TRUE(client.Shows("UIFriendBossSettlement"));
+    HuntTogether(client);
     client.Click("UIFriendBossSettlement/getBtn");
     EXPECT_TRUE(client.Shows(friends + "/LoopList/1/bossBtn")) << "it is hurt, and still about";
 }
