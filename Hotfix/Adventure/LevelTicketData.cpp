@@ -1,4 +1,6 @@
 #include "Hotfix/Adventure/LevelTicketData.h"
+
+#include "Engine/Core/Application.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Bag/GameResHelper.h"
@@ -14,6 +16,18 @@ namespace Hotfix {
 namespace {
 
 int Now() { return static_cast<int>(TimeHelper::ServerNowSeconds()); }
+
+// When the device's calendar turns next. Where its clock is put forward at midnight that is an hour later.
+std::int64_t EndOfDay(std::int64_t seconds) {
+    const auto offset = [](std::int64_t time) {
+        return Engine::Application::Current().clock.LocalOffset(time);
+    };
+    const std::int64_t midnight =
+        TimeHelper::GetZeroTimeSeconds(seconds + offset(seconds)) + TimeHelper::OneDaySecond;
+    std::int64_t end = midnight - offset(midnight - offset(seconds));
+    while (TimeHelper::IsSameDay(seconds, end)) end += 1800;
+    return end;
+}
 
 }  // namespace
 
@@ -81,7 +95,7 @@ int LevelTicketData::RefreshTime() {
 std::int64_t LevelTicketData::CurCountRefreshTime() {
     const std::int64_t now = Now();
     CheckTicketNum();
-    if (refill == Refill::Daily) return TimeHelper::GetZeroTimeSeconds(refreshTime) + intervalTime;
+    if (refill == Refill::Daily) return EndOfDay(refreshTime);
     return intervalTime == 0 ? refreshTime : now + intervalTime - (now - refreshTime) % intervalTime;
 }
 

@@ -172,11 +172,16 @@ void VorrimComponent::Dispose() {
 
 namespace {
 
+int starts = 0;
+
+// Whoever takes its place, a later scene or a battle, has the loading window from then on.
 Engine::Task<> Start(int levelId) {
+    const int start = ++starts;
     auto& timer = TimeHelper::Timer();
-    if (VorrimComponent::InstanceOrNone()) {
+    if (const Ref<VorrimComponent> before = VorrimComponent::InstanceOrNone()) {
         UIHelper::ShowLoadingUI();
         co_await timer.WaitAsync(GameDefine::FRAME_TIME_MS);
+        if (start != starts || !before) co_return;
         Game::EventSystem().Run(EventIdType::EndVorrim);
     }
     UIHelper::ShowLoadingUI();
@@ -184,14 +189,14 @@ Engine::Task<> Start(int levelId) {
     try {
         co_await scene->CreateVorrim(MainLevelComponent::Instance().IsIdle());
     } catch (const Engine::Cancelled&) {
-        throw;  // the loading window belongs to whoever took its place
+        throw;
     } catch (...) {
         Engine::LogCaught("The exploration scene isn't whole");
     }
-    if (!scene) co_return;
+    if (!scene || start != starts) co_return;
     UIHelper::HideLoadingUI();
     co_await timer.WaitAsync(GameDefine::FRAME_TIME_MS);
-    if (!scene) co_return;
+    if (!scene || start != starts) co_return;
     const auto& levels = MainLevelComponent::Instance();
     Game::EventSystem().Run(EventIdType::SET_AUTO_EXPLORE, levels.IsIdle());
     // Who only rests here has heard it.

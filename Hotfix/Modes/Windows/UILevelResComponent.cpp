@@ -79,7 +79,7 @@ void UILevelResComponent::Awake() {
                    .AddUIComponent<UITicketSingleLineGroupComponent>();
     tickets->SetAnchor(UITicketSingleLineGroupComponent::Side::Right);
     list->OnCellRender = [this](UILevelResItemComponent& cell, int levelId) {
-        cell.Show(levelId, curTabId, levelId == newLevel);
+        cell.Show(levelId, listType, levelId == newLevel);
     };
     tabs->OnTabInitCallback = [](int index, UITabItemComponent& tab) {
         tab.ShowTab(LevelHelper::GetLevelTitleByType(resourceTabs[index].levelType));
@@ -113,6 +113,7 @@ void UILevelResComponent::ShowTarTab(int levelType) {
         LevelResComponent::Instance().SendGetResDataRequest(levelType).Forget();  // this is called again then
         return;
     }
+    listType = levelType;
     tickets->Show(levelType);
     const Tab& tab = *std::ranges::find(resourceTabs, levelType, &Tab::levelType);
     const std::vector<int> levels = (LevelResComponent::Instance().*tab.levels)();

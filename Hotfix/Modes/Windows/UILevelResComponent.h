@@ -48,7 +48,8 @@ private:
     Part<Engine::RawImage> resBg = Require("resBg");
     Part<SceneObject> ticketNode = Require("ticketNode");
     Ref<UITicketSingleLineGroupComponent> tickets;
-    int curTabId = 0;  // the level type that is shown
+    int curTabId = 0;  // the level type that is chosen
+    int listType = 0;  // that of the list, until the entries of the chosen one are known
     int newLevel = 0;  // the last of its levels that is open
 };
 

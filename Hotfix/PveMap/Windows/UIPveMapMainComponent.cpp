@@ -78,10 +78,10 @@ Engine::Task<> UIPveMapMainComponent::Open() {
         if (!map) co_return;
     }
     RefreshTicket();
-    RefreshResetTime();
     progressBoxParent->SetActive(IsGroup());
     RefreshBoxes();
     ShowLayer(map->Rules().GetLastLayer());
+    RefreshResetTime();  // closes the window when the season has ended meanwhile
 }
 
 void UIPveMapMainComponent::OnHide() {

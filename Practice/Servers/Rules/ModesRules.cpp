@@ -170,6 +170,12 @@ void FightResourceLevel(Player& player, const battle_res_level_c2s& request, bat
     FightForEntries(player, level, request.type(), request.team(), reply);
 }
 
+// Entries go by the device's calendar, which is this machine's.
+int DayOfCalendar(std::time_t time) {
+    std::tm local{};
+    return localtime_r(&time, &local) ? GameWorld::DayOf(static_cast<int>(time + local.tm_gmtoff)) : 0;
+}
+
 }  // namespace
 
 Entries& Entries::Of(Player& player, int levelType) {
@@ -179,9 +185,9 @@ Entries& Entries::Of(Player& player, int levelType) {
     Entries& entries = found->second;
     const int now = player.world.Now();
     if (isNew) entries = {refill.most, now};
-    if (GameWorld::DayOf(entries.buyTime) != GameWorld::DayOf(now)) entries.bought = 0;
+    if (DayOfCalendar(entries.buyTime) != DayOfCalendar(now)) entries.bought = 0;
     if (refill.interval == 0) {
-        if (GameWorld::DayOf(entries.time) == GameWorld::DayOf(now)) return entries;
+        if (DayOfCalendar(entries.time) == DayOfCalendar(now)) return entries;
         entries.count = std::max(entries.count, refill.most);
         entries.time = now;
     } else if (entries.count >= refill.most) {

@@ -74,6 +74,18 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
     EXPECT_TRUE(client.Sees("UIReward"));
 }
 
+TEST(Battle, ItMayComeJustBeforeAnotherSceneLoads) {
+    const Watched watched;
+    Client client({.logic = [](Registry& registry) { registry.Add<HearsBattles>(); }});
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    FightHere(client);
+    const auto before = std::exchange(told, nullptr);
+    MainLevelComponent::Instance().GotoLevel(1002, LevelDefine::LEVEL_TYPE_MAIN);
+    client.world.Game().Push(*before);
+    ComeBack(client);
+}
+
 TEST(Battle, WhatTheServerHasCheckedInterruptsTheWalkAndLeadsBackToIt) {
     const Watched watched;
     Client client({.logic = [](Registry& registry) { registry.Add<HearsBattles>(); }});

@@ -157,6 +157,9 @@ TEST(Adventure, AnotherSceneOrABattleMayComeWhileOneLoads) {
         client.Step(frames);
         if (frames % 2 == 0) Game::EventSystem().Run(EventIdType::EndVorrim);
     }
+    ASSERT_TRUE(client.Shows("UILevelChoose"));
+    MainLevelComponent::Instance().GotoLevel(1001, LevelDefine::LEVEL_TYPE_MAIN);
+    Game::EventSystem().Run(EventIdType::EndVorrim);
     MainLevelComponent::Instance().GotoLevel(1002, LevelDefine::LEVEL_TYPE_MAIN);
     ASSERT_TRUE(client.Shows("UILevelChoose"));
     EXPECT_EQ(VorrimComponent::Instance().LevelId(), 1002);

@@ -94,6 +94,27 @@ TEST(Modes, EntriesOfTheTowerRunOutComeBackAndAreBought) {
     EXPECT_TRUE(client.Until([&] { return left() == "Entries 2"; }));
 }
 
+TEST(Modes, EntriesComeBackWhenTheDevicesDayTurns) {
+    for (const int hours : {-8, 9}) {
+        Client client;
+        client.app.clock.SetLocalOffset(hours * 3600);
+        client.world.Game().Change([](Practice::Player& player) {
+            Practice::Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_GOLD).count = 1;
+        });
+        client.LogIn();
+        client.Click("UIQuickBar/btnGrid/0");
+        client.Click("UILevelGroup/LoopList/2/itemBtn");
+        ASSERT_TRUE(client.Shows("UILevelRes/LoopList/0"));
+        const auto left = [&] { return client.Text("UILevelRes/ticketNode/timesText"); };
+        for (int hour = 0; hour < 24 && left() == "1"; ++hour) {
+            client.world.Game().MoveClock(1h);
+            client.Step(40);
+        }
+        EXPECT_EQ(left(), "3");
+        EXPECT_EQ(Model::TimeHelper::TimeToDate(TimeHelper::ServerNowSeconds(), true).hour, 0);
+    }
+}
+
 TEST(Modes, TheListTellsWhenASeasonEnds) {
     Client client;
     client.LogIn();

@@ -1,4 +1,5 @@
 #include "Engine/Render/Camera.h"
+#include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/PveMap/PveMapComponent.h"
 #include "Model/View/EasyDrag.h"
 #include "Tests/Support/Battles.h"
@@ -125,6 +126,20 @@ TEST_F(PveMap, ItIsDraggedOnARubberBandAndZoomed) {
     client.Step(2);
     EXPECT_LT(eye.Get<Engine::Camera>()->fieldOfView, wide);
     EXPECT_GT(drag.to.y - drag.from.y, range) << "who looks closer may go farther";
+}
+
+TEST_F(PveMap, ASeasonThatEndsInSightMakesWayForTheNext) {
+    OpenSeason();
+    const std::int64_t now = TimeHelper::ServerNowSeconds(), week = 7 * 86400;
+    client.world.Game().MoveClock(std::chrono::seconds(week - now % week - 1));
+    ASSERT_TRUE(client.Hides("UIPveMapMain"));
+    // He asks for it at once, in the last second of the old one too.
+    for (int i = 0; i < 40; ++i) {
+        if (!client.Sees("UIPveMapMain")) client.finger.Click(client.Part("UILevelGroup/LoopList/3/itemBtn"));
+        client.Step(3);
+    }
+    ASSERT_TRUE(client.Shows("UIPveMapMain"));
+    EXPECT_TRUE(client.Text("UIPveMapMain/resetCountDownText").starts_with("6 days"));
 }
 
 TEST_F(PveMap, AlliesGoOnMeanwhileAndShareTheBoxes) {
