@@ -62,7 +62,7 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
     ASSERT_TRUE(player.Until([&] { return player.Sees("UIStory"); }));
     player.world.Game().Change([](Practice::Player& who) {
         for (int guide = 1; guide <= 6; ++guide) who.Of<Guides>().states[guide] = Guides::Finished;
-        who.Of<Practice::Levels>().passed = 1001;
+        who.Of<Practice::Levels>().passed = 1004;
     });
     Model::Game::BackToLogin();
     player.Step();
