@@ -158,7 +158,10 @@ void UIBattleHUD_BossInfo::EnterBossBrokenState() {
     Engine::Transform& caption = brokenTextObject->transform;
     if (!brokenTextPlace) brokenTextPlace = caption.LocalPosition();
     caption.SetPosition(mUI().Window()->RootObject->transform.ToWorld({0, -333.5f, 0}));
-    caption.SetLocalScale({5, 5, 5});
+    // Five times as large, or as wide as the screen.
+    const float scale =
+        std::min(5.0f, mUI().Window()->RootObject->transform.Size().x / (brokenText->PreferredWidth() + 30));
+    caption.SetLocalScale({scale, scale, scale});
     // The break slows all else down.
     Engine::TweenLocalPosition(*brokenTextObject, *brokenTextPlace, 1)
         .SetEase(Engine::Ease::OutCubic)

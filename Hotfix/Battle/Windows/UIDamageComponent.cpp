@@ -1,6 +1,7 @@
 #include "Hotfix/Battle/Windows/UIDamageComponent.h"
 
 #include "Engine/Animation/Animator.h"
+#include "Engine/Core/Application.h"
 #include "Engine/Core/Format.h"
 #include "Hotfix/Battle/BattleBaseEffect.h"
 #include "Hotfix/Battle/Creature.h"
@@ -15,24 +16,31 @@
 namespace Hotfix {
 namespace {
 
-constexpr float letterWidth = 50, letterHeight = 50;  // how far numbers keep from the edges of the screen
+constexpr float digitWidth = 50, textHeight = 50;  // how far numbers keep from the edges of the screen
 
 std::string Amount(std::int64_t value) { return Engine::Format("{0}", static_cast<float>(std::abs(value))); }
 
 }  // namespace
 
-void UIDamageItemComponent::Play(const std::string& text, Engine::Sprite* element) {
+void UIDamageItemComponent::Say(const std::string& text, Engine::Sprite* element) {
     dmgText->SetText(text);
+    size = dmgText->PreferredSize();
+    size.y *= 0.75f;  // without the room between lines
     if (!eleIcon) return;
     eleIcon->Owner().SetActive(element != nullptr);
     eleIcon->SetSprite(element);
-    const float width = dmgText->PreferredSize().x;
-    eleIcon->Owner().transform.SetAnchoredPosition({-(width * 0.5f + 24), 0});
+    eleIcon->Owner().transform.SetAnchoredPosition({-(size.x * 0.5f + 24), 0});
 }
 
 float UIDamageItemComponent::Progress() const {
     const auto* const animator = mUI().RootObject->Get<Engine::Animator>();
     return animator ? animator->State().normalizedTime : 1;
+}
+
+Engine::Vector2 UIDamageItemComponent::Middle() const {
+    const Engine::Vector3 middle = dmgText->Owner().transform.Position();
+    const Engine::Vector3 inWindow = mUI().RootObject->Parent()->transform.ToLocal(middle);
+    return {inWindow.x, inWindow.y};
 }
 
 UIDamageItemComponent& UIDamageComponent::Fetch(const std::string& kind) {
@@ -48,43 +56,30 @@ UIDamageItemComponent& UIDamageComponent::Fetch(const std::string& kind) {
                                                             UIHelper::AddChild(original, *mUI().RootObject));
 }
 
-void UIDamageComponent::Show(const char* kind, std::string text, Engine::Vector3 place, int element) {
+// Its place, which is still to be set.
+Engine::Transform& UIDamageComponent::Show(const char* kind, const std::string& text, int element) {
     UIDamageItemComponent& item = Fetch(kind);
-    Engine::Transform& at = item.mUI().RootObject->transform;
-    at.SetPosition(place);
-    while (IsTaken(at.LocalPosition())) at.SetLocalPosition(at.LocalPosition() + Engine::Vector3{0, 50, 0});
-    Engine::Sprite* const sign =
-        element ? mUI().AtlasComponent().GetBattleSprite("battleEleType_0" + std::to_string(element))
-                : nullptr;
-    willShow.push_back({kind, &item, std::move(text), sign});
+    item.Say(text, element
+                       ? mUI().AtlasComponent().GetBattleSprite("battleEleType_0" + std::to_string(element))
+                       : nullptr);
+    willShow.push_back({kind, &item});
+    return item.mUI().RootObject->transform;
 }
 
-// By a number that hasn't risen out of the way yet.
-bool UIDamageComponent::IsTaken(Engine::Vector3 place) const {
-    const auto covers = [&](const Number& number) {
-        const Engine::Vector3 way = number.item->mUI().RootObject->transform.LocalPosition() - place;
-        return std::abs(way.x) < 90 && std::abs(way.y) < 48;
-    };
-    return std::ranges::any_of(willShow, covers) || std::ranges::any_of(showing, [&](const Number& number) {
-               return number.item->Progress() < 0.2f && covers(number);
-           });
-}
-
-void UIDamageComponent::ShowOver(const char* kind, std::string text, const Creature& unit, int part,
-                                 int element) {
-    const Body* const body = PictureStage::BodyOf(unit);
+void UIDamageComponent::ShowOver(const char* kind, const std::string& text, const UIDmgStruct& dmg) {
+    const Body* const body = PictureStage::BodyOf(*dmg.Target);
     if (!body || !body->HasModel()) return;
-    const Engine::Vector3 place = (part ? body->PartPoint(part) : body->AboveHead()).transform.Position();
-    const float width = letterWidth * static_cast<float>(text.size());
-    Show(kind, std::move(text),
-         Model::CameraComponent::Instance().WorldToUIWorld(*mUI().OwnerCanvas, place, width, letterHeight),
-         element);
+    const Engine::Vector3 place =
+        (dmg.part ? body->PartPoint(dmg.part) : body->AboveHead()).transform.Position();
+    Engine::Transform& at = Show(kind, text, dmg.eleType);
+    const float digits = static_cast<float>(std::to_string(dmg.Damage).size());
+    const float width = std::max(digitWidth * digits, willShow.back().item->Size().x);
+    at.SetPosition(
+        Model::CameraComponent::Instance().WorldToUIWorld(*mUI().OwnerCanvas, place, width, textHeight));
 }
 
 void UIDamageComponent::ShowDamage(const UIDmgStruct& dmg) {
-    const auto show = [&](const char* kind, std::string text) {
-        ShowOver(kind, std::move(text), *dmg.Target, dmg.part, dmg.eleType);
-    };
+    const auto show = [&](const char* kind, const std::string& text) { ShowOver(kind, text, dmg); };
     switch (dmg.type) {
         case BattleDefine::DMG_TYPE_MISS:
             return show("UIDamageMiss", LanguageHelper::Get(LanguageKey::DODGE));
@@ -101,14 +96,14 @@ void UIDamageComponent::ShowDamage(const UIDmgStruct& dmg) {
 }
 
 void UIDamageComponent::ShowBreakValue(std::int64_t change, Engine::Vector3 place) {
-    Show("UIDamageArmor", "-" + Amount(change), place);
+    Show("UIDamageArmor", "-" + Amount(change)).SetPosition(place);
 }
 
 void UIDamageComponent::ShowStates(const BattleBuff& buff) {
     const auto& current = buff.Holder.Buffs->GetBuffList();
     if (std::ranges::find(current, &buff) == current.end()) return;  // it has just ended
     const auto say = [&](const char* kind, int text) {
-        ShowOver(kind, LanguageHelper::Get(text), buff.Holder, 0, 0);
+        ShowOver(kind, LanguageHelper::Get(text), {.Target = &buff.Holder});
     };
     if (buff.Row.flag_type == 1) say("UIBuff_03", LanguageKey::UI_BATTLE_TIPS_BURN);
     if (buff.Row.flag_type == 2) say("UIBuff_02", LanguageKey::UI_BATTLE_TIPS_POISON);
@@ -129,8 +124,38 @@ void UIDamageComponent::Update() {
     });
     for (Number& number : std::exchange(willShow, {})) {
         number.item->mUI().SetActive(true);
-        number.item->Play(number.text, number.element);
         showing.push_back(std::move(number));
+    }
+    if (showing.size() > 1) MakeWay();
+}
+
+// From below upwards, each rises above those that it would cover. Of two at one place the newer one stays.
+void UIDamageComponent::MakeWay() const {
+    struct Place {
+        UIDamageItemComponent* item;
+        Engine::Vector2 middle;
+        float rise = 0;
+    };
+    std::vector<Place> places;
+    for (auto number = showing.rbegin(); number != showing.rend(); ++number)
+        places.push_back({number->item, number->item->Middle()});
+    std::ranges::stable_sort(places, {}, [](const Place& place) { return place.middle.y; });
+    const auto neededRise = [](const Place& upper, const Place& lower) {
+        const Engine::Vector2 room = (upper.item->Size() + lower.item->Size()) / 2;
+        const Engine::Vector2 way = upper.middle - lower.middle;
+        const float height = way.y + upper.rise - lower.rise;
+        return std::abs(way.x) < room.x && std::abs(height) < room.y ? room.y - height : 0;
+    };
+    const float share = std::min(1.0f, 20 * Engine::Application::Current().clock.UnscaledDelta());
+    for (auto place = places.begin(); place != places.end(); ++place) {
+        for (auto lower = places.begin(); lower != place;) {
+            const float more = neededRise(*place, *lower);
+            place->rise += more;
+            lower = more > 0.5f ? places.begin() : std::next(lower);  // it may have met another one
+        }
+        if (place->rise == 0) continue;
+        Engine::Transform& at = place->item->mUI().RootObject->transform;
+        at.SetLocalPosition(at.LocalPosition() + Engine::Vector3{0, place->rise * share, 0});
     }
 }
 

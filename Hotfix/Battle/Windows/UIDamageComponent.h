@@ -9,16 +9,19 @@ namespace Hotfix {
 // A number, or the name of a state, that rises from a unit.
 class UIDamageItemComponent : public AUIBaseComponent {
 public:
-    void Play(const std::string& text, Engine::Sprite* element);
+    void Say(const std::string& text, Engine::Sprite* element);
     float Progress() const;  // it is over at 1
+    Engine::Vector2 Size() const { return size; }
+    Engine::Vector2 Middle() const;  // in the window, wherever its animation is
 
 private:
     Part<Text> dmgText = Require("dmgText");
     Part<Image> eleIcon = Find("eleIcon");
+    Engine::Vector2 size;
 };
 
 // The numbers of a battle. They are asked for in the middle of a hit, appear together with the next frame,
-// and are used again.
+// and are used again. The newest one stands at its unit; what it would cover rises out of its way.
 class UIDamageComponent : public AUIBaseComponent {
 public:
     void Update();
@@ -32,13 +35,11 @@ private:
     struct Number {
         std::string kind;  // the reference of its template
         UIDamageItemComponent* item;
-        std::string text;
-        Engine::Sprite* element;
     };
-    void Show(const char* kind, std::string text, Engine::Vector3 place, int element = 0);
-    void ShowOver(const char* kind, std::string text, const Creature& unit, int part, int element);
-    bool IsTaken(Engine::Vector3 place) const;
+    Engine::Transform& Show(const char* kind, const std::string& text, int element = 0);
+    void ShowOver(const char* kind, const std::string& text, const UIDmgStruct& dmg);
     UIDamageItemComponent& Fetch(const std::string& kind);
+    void MakeWay() const;
 
     std::vector<Number> willShow, showing;
     std::map<std::string, std::vector<UIDamageItemComponent*>> free;  // they live as long as the window
