@@ -49,7 +49,7 @@ Engine::Task<> MainLevelComponent::SendGetLevelDataRequest() {
 void MainLevelComponent::GotoIdle() {
     const auto* const scene = VorrimComponent::InstanceOrNone();
     if (scene && scene->LevelId() == curLevel) {  // also while it still loads
-        UIComponent::Instance().Show("UILevelChoose");
+        UIComponent::Instance().GoTo("UILevelChoose");
     } else {
         GotoNewLevel();
     }

@@ -15,18 +15,18 @@ namespace Hotfix {
 
 namespace {
 
-// The window may be open, with a list before it.
+// The window may be in sight already, with a list before it.
 void GoToBoss(const std::vector<int>& jumpArgs) {
     auto& windows = UIComponent::Instance();
     const int level = At(jumpArgs, 2);
-    if (level == 0) {
-        windows.Show("UIBossChallenge");
-    } else if (auto* const open = windows.Get<UIBossChallengeComponent>("UIBossChallenge")) {
-        windows.Hide("UIBossRewardDisplay");
-        open->RefreshSwitchLevel(level);
-    } else {
+    const UI* const open = windows.Get("UIBossChallenge");
+    if (level != 0 && !(open && open->IsActive())) {
         windows.Show("UIBossChallenge", level);
+        return;
     }
+    windows.GoTo("UIBossChallenge");
+    auto* const challenge = windows.Get<UIBossChallengeComponent>("UIBossChallenge");
+    if (challenge && level != 0) challenge->RefreshSwitchLevel(level);
 }
 
 }  // namespace
@@ -60,14 +60,14 @@ void RegisterModes(Registry& registry) {
     for (const int type : {LevelDefine::LEVEL_TYPE_RES_GOLD, LevelDefine::LEVEL_TYPE_RES_EXP,
                            LevelDefine::LEVEL_TYPE_RES_FRAGMENT}) {
         registry.Put(JumpTarget{.jump = {JumpIdDefine::LEVEL, type}, .go = [type](const std::vector<int>&) {
-                                    UIComponent::Instance().Show("UILevelRes", type);
+                                    UIComponent::Instance().GoTo("UILevelRes", type);
                                 }});
     }
     registry.Put(
         JumpTarget{.jump = {JumpIdDefine::LEVEL, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE}, .go = GoToBoss});
     registry.Put(
         JumpTarget{.jump = {JumpIdDefine::LEVEL, LevelDefine::LEVEL_TYPE_TOWER},
-                   .go = [](const std::vector<int>&) { UIComponent::Instance().Show("UITowerMain"); }});
+                   .go = [](const std::vector<int>&) { UIComponent::Instance().GoTo("UITowerMain"); }});
 }
 
 }  // namespace Hotfix

@@ -55,7 +55,7 @@ Engine::Task<bool> TakeInGroup(int mapId, int nodeId, bool isBox) {
 
 Engine::Task<> PveMapHelper::OpenPveMap(int mapType) {
     PveMapData* const map = co_await RequestPveInfo(mapType);
-    if (map && PveMapComponent::Instance().IsOpen(mapType)) UIComponent::Instance().Show("UIPveMapMain", map);
+    if (map && PveMapComponent::Instance().IsOpen(mapType)) UIComponent::Instance().GoTo("UIPveMapMain", map);
 }
 
 Engine::Task<PveMapData*> PveMapHelper::RequestPveInfo(int mapType) {

@@ -56,7 +56,7 @@ namespace {
 
 Engine::Task<> Open(int shopId) {
     if (co_await ShopComponent::Instance().GetShopDataAsync(shopId)) {
-        UIComponent::Instance().Show("UIShopView", shopId);
+        UIComponent::Instance().GoTo("UIShopView", shopId);
     }
 }
 

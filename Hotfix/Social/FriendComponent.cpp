@@ -248,7 +248,7 @@ Engine::Task<> FriendHelper::OpenFriend(int initTab) {
     const auto reply = co_await Ask<get_firend_s2c>(request);
     if (!reply) co_return;
     FriendComponent::Instance().OpenView(*reply);
-    UIComponent::Instance().Show("UIFriend", initTab);
+    UIComponent::Instance().GoTo("UIFriend", initTab);
 }
 
 Engine::Task<bool> FriendHelper::HaveNewRedDot() {

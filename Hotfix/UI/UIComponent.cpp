@@ -1,5 +1,7 @@
 #include "Hotfix/UI/UIComponent.h"
 
+#include <ranges>
+
 #include "Engine/Animation/Tween.h"
 #include "Engine/Core/Format.h"
 #include "Engine/Core/Log.h"
@@ -80,6 +82,29 @@ UI* UIComponent::Open(std::string_view type, const WindowData& data) {
     if (waitingQueue.size() > 1 || (battle && battle->IsInBattle)) return nullptr;
     CheckWaitingQueue();
     return Get(type);
+}
+
+UI* UIComponent::Lead(std::string_view type, const WindowData& data) {
+    const auto inSight = [&] {
+        const Window* const open = Find(type);
+        return open && !open->closing && open->IsInSight() ? open : nullptr;
+    };
+    if (const Window* const open = inSight()) {
+        Windows before = PileOf(*open);
+        before.erase(before.begin(), std::next(std::ranges::find(before, open->ui, &Window::ui)));
+        for (const Window& window : before | std::views::reverse) {
+            const WindowStyle& style = window.entry->style;
+            const bool stays = window.entry->IsCompanion() || style.waitsItsTurn || style.staysOnHideAll;
+            if (!stays) Hide(window.Name());
+        }
+    }
+    if (const Window* const open = inSight(); open && data.Count() > 0) {
+        // As if another one had covered it.
+        const Window window = *open;
+        window.Call([](auto& component) { component.Hide(); });
+        window.ui->SetActive(false);
+    }
+    return Open(type, data);
 }
 
 UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {

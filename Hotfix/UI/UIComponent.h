@@ -29,6 +29,13 @@ public:
         return Open(type, WindowData::Of(std::forward<A>(data)...));
     }
     UI* Open(std::string_view type, const WindowData& data);
+    // Where a way leads that the player has chosen: he sees the window as the arguments want it, also when it
+    // was in sight already. What he has opened before it closes.
+    template <class... A>
+    UI* GoTo(std::string_view type, A&&... data) {
+        return Lead(type, WindowData::Of(std::forward<A>(data)...));
+    }
+    UI* Lead(std::string_view type, const WindowData& data);
     // With `Associated::Update` the windows behind, the companions and the black background follow.
     enum class Associated { Update, LeaveAlone };
     void Hide(std::string_view type, Associated associated = Associated::Update);

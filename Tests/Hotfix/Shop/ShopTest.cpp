@@ -73,6 +73,22 @@ TEST(Shop, SellsUntilNothingIsLeftAndBringsNewGoodsForFreeAndForMoney) {
     EXPECT_FALSE(client.Sees("UIConfirm"));
 }
 
+TEST(Shop, AnItemLeadsFromOneShopToTheOther) {
+    Customer client;
+    client.Enter(market);
+    constexpr int ticket = 1040007;  // that the travel shop sells
+    UIComponent::Instance().Show("UIItemInfo", ticket);
+    client.Click("UIItemInfo/obtainWayButton");
+    client.Click("UIItemObtainWay/grid/0");
+    ASSERT_TRUE(client.Hides("UIItemInfo"));
+    ASSERT_TRUE(client.Shows("UIShopView/list/0/priceButton"));
+    EXPECT_EQ(client.Count("UIShopView/list"), std::ssize(client.Goods(travel)));
+    EXPECT_NE(client.Goods(travel), client.Goods(market));
+    client.Click("UIBottomBackBar/backBtn");
+    EXPECT_TRUE(client.Shows("UILobby"));
+    EXPECT_FALSE(client.Sees("UIItemInfo"));
+}
+
 TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
     Customer client;
     client.Enter(merging);

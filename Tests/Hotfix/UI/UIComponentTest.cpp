@@ -130,6 +130,28 @@ TEST(WindowManager, AStagedLoadGoesOnWhenItsWindowIsSeenAgain) {
     EXPECT_NE(calls.find("OnAsyncLoad2"), std::string::npos);
 }
 
+// Asked for twice it is the same window; where a link leads there, it is seen as the link wants it.
+TEST(WindowManager, AWayToAWindowInSightShowsItAnewWithoutWhatLayBeforeIt) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    manager.Show("UILobby");
+    auto* const bag = manager.Show("UIBag");
+    manager.Show("UIItemInfo");
+    windows.client.Step(15);
+    windows.Calls();
+    EXPECT_EQ(manager.Show("UIBag", 1), bag);
+    EXPECT_EQ(windows.Calls(), "");
+
+    EXPECT_EQ(manager.GoTo("UIBag", 1), bag);
+    EXPECT_EQ(windows.Calls(),
+              "UIItemInfo.OnHide UIItemInfo.OnDestory UIBag.OnHide UIBag.OnShow UIBag.AddListener "
+              "UIBlurBg.OnHide UIQuickBar.OnHide UIBlurBg.OnShow UIBlurBg.AddListener "
+              "UIQuickBar.OnShow UIQuickBar.AddListener UIBag.OnShowComplete ");
+    EXPECT_EQ(Windows::Pile(), "UIBlurBg UIBag UIQuickBar ");
+    manager.Hide("UIBag");
+    EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar ");
+}
+
 // Two windows whose links lead to each other.
 TEST(WindowManager, TheWayBackLeavesTheWindowThatIsSeen) {
     Windows windows;
