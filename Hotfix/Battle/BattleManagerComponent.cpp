@@ -127,8 +127,10 @@ Engine::Task<> BattleManagerComponent::Finish() {
     const auto held = running;
     const int winner = held->config->win_faction();
     co_await held->show->Close(held->battle, winner);
-    held->show->PlayStory(winner == BattleDefine::FACTION_1 ? Story::Won : Story::Lost, nullptr,
-                          [] { Game::EventSystem().Run(EventIdType::BATTLE_RESULT_SHOW); });
+    held->show->PlayStory(winner == BattleDefine::FACTION_1 ? Story::Won : Story::Lost, nullptr, [] {
+        SetEngineTimeScale(1.0f);  // the battle's speed isn't the windows'
+        Game::EventSystem().Run(EventIdType::BATTLE_RESULT_SHOW);
+    });
 }
 
 void BattleManagerComponent::Dispose() {

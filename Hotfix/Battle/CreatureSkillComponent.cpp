@@ -211,6 +211,12 @@ bool CreatureSkillComponent::SortBuffs(const skill_frame_proto& row) {
     return true;
 }
 
+int CreatureSkillComponent::GetPreFrameAttackEffectId() const {
+    if (!skillCommand) return 0;
+    const std::string first = JoinKey(skillCommand->Skill->SkillProto->cast_id, 0);
+    return creature.Battle->Tables.GetOrEmpty<skill_frame_proto>(first).effect;
+}
+
 void CreatureSkillComponent::HandleKeyFrame(std::size_t place) {
     const SkillData& skill = *skillCommand->Skill;
     const auto& frames = skill.SkillCastProto->key_frame;

@@ -29,6 +29,9 @@ public:
     void Walk(int frameTime);
     void Stop();  // it died
 
+    // What is seen of the caster from the beginning of the present skill on; 0 for nothing.
+    int GetPreFrameAttackEffectId() const;
+
     // Whether this is the next frame that the target is owed by the skill being played. It is no longer
     // afterwards.
     bool CanApplyFrameResult(const Creature& target, int frameIndex);

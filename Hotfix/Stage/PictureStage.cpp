@@ -5,6 +5,7 @@
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/CreatureSkillComponent.h"
 #include "Hotfix/Battle/CreatureStateComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
@@ -248,7 +249,9 @@ void PictureStage::Bury(const Creature& unit, Body& body) const {
     const auto effect =
         unit.IsBoss() ? ConstProtoDefine::CONST_MONSTER_DEAD_EFFECTID : ConstProtoDefine::CONST_DEAD_EFFECTID;
     Show(ConstHelper::GetConst(effect), body.Foot());
-    Engine::Sequence(body.Model()).Insert(0.25f, [fallen = Ref<Body>(&body)] {
+    const float delay =
+        static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::CONST_DEAD_DELAY_MS)) / 1000;
+    Engine::Sequence(body.Model()).Insert(delay, [fallen = Ref<Body>(&body)] {
         if (fallen) fallen->HideInCamera();
     });
 }
@@ -444,6 +447,10 @@ void PictureStage::StartFeature(int number, const battle_feature_proto& row, Cre
         case BattleFeatureDefine::SLOW_MOTION:
             for (const Creature* const unit : feature.units)
                 SetSpeed(Find(*unit), std::min(parameter(0) / 1000, 1.0f));
+            if (parameter(1) != 1) break;
+            feature.slowedEffect = caster.Skills->GetPreFrameAttackEffectId();
+            Model::EffectComponent::Instance().SetEffectSpeed(feature.slowedEffect,
+                                                              std::min(parameter(0) / 1000, 1.0f));
             break;
         default:
             camera.ShakeCamera(static_cast<float>(row.duration) / 1000, parameter(0) / 1000,
@@ -459,6 +466,8 @@ void PictureStage::EndFeature(int number) {
     if (!camera) return;
     if (feature.row->type == BattleFeatureDefine::SLOW_MOTION) {
         for (const Creature* const unit : feature.units) SetSpeed(Find(*unit), 1);
+        if (auto* const effects = Model::EffectComponent::InstanceOrNone())
+            effects->SetEffectSpeed(feature.slowedEffect, 1);
         return;
     }
     if (feature.row->type == BattleFeatureDefine::BLACK_ROOM) CloseRoom(feature);

@@ -56,6 +56,7 @@ private:
         const battle_feature_proto* row;
         std::vector<Creature*> units;  // whom it takes, each once
         Engine::Handle<Engine::SceneObject> room;
+        int slowedEffect = 0;
     };
 
     Actor* Find(const Creature& unit);

@@ -85,6 +85,11 @@ void UIBattleHUD_BossInfo::UpdateBossHp() {
     if (hpBar->Value() > old) shadowHpBar->SetValue(1);  // the next bar begins
     trail = Engine::TweenSlider(*shadowHpBar, hpBar->Value(), 0.45f);
     trail.SetDelay(0.2f);
+    if (hitLight && hpBar->Value() != old) {
+        hitFlash.Kill();
+        hitLight->SetColor({1, 1, 1, 0.7f});
+        hitFlash = Engine::TweenColor(*hitLight, {1, 1, 1, 0}, 0.3f).SetUnscaled();
+    }
     for (const auto& [part, cell] : partDic) {
         if (!cell->UpdateHP(*creature)) continue;
         Engine::Handle<SceneObject> none;

@@ -49,7 +49,7 @@ private:
     Part<Engine::Slider> hpBar = Require("hpBar"), shadowHpBar = Require("shadowHpBar"),
                          breakBar = Require("breakBar");
     Part<Image> hpFillImage = Require("hpFillImage"), nextHpFillImage = Require("nextHpFillImage"),
-                iconImg = Require("iconImg");
+                iconImg = Require("iconImg"), hitLight = Find("tweenAnimation");
     Part<Text> hpCountText = Require("hpCountText"), brokenText = Require("brokenText");
     Part<UIItemCreaterComponent> buffs = Require("Buffs");
     Part<ItemGroup<UIBossPartCellComponent>> parts = Require("partRoot");
@@ -60,7 +60,7 @@ private:
     std::int64_t hpPer = 1, hpDeviation = 0, lastHpCount = 0;
     std::map<int, UIBossPartCellComponent*> partDic;
     Engine::Handle<SceneObject> breakEffect, skillEffect, brokenEffect;
-    Engine::Tween trail;
+    Engine::Tween trail, hitFlash;
     std::optional<Engine::Vector3> brokenTextPlace;  // where the caption comes to rest
 };
 

@@ -69,13 +69,15 @@ Engine::Transform& UIDamageComponent::Show(const char* kind, const std::string& 
 void UIDamageComponent::ShowOver(const char* kind, const std::string& text, const UIDmgStruct& dmg) {
     const Body* const body = PictureStage::BodyOf(*dmg.Target);
     if (!body || !body->HasModel()) return;
-    const Engine::Vector3 place =
-        (dmg.part ? body->PartPoint(dmg.part) : body->AboveHead()).transform.Position();
+    // Above a boss' head there is no room.
+    const Engine::SceneObject& place = dmg.part         ? body->PartPoint(dmg.part)
+                                       : body->IsBoss() ? body->HitPoint()
+                                                        : body->AboveHead();
     Engine::Transform& at = Show(kind, text, dmg.eleType);
     const float digits = static_cast<float>(std::to_string(dmg.Damage).size());
     const float width = std::max(digitWidth * digits, willShow.back().item->Size().x);
-    at.SetPosition(
-        Model::CameraComponent::Instance().WorldToUIWorld(*mUI().OwnerCanvas, place, width, textHeight));
+    at.SetPosition(Model::CameraComponent::Instance().WorldToUIWorld(
+        *mUI().OwnerCanvas, place.transform.Position(), width, textHeight));
 }
 
 void UIDamageComponent::ShowDamage(const UIDmgStruct& dmg) {

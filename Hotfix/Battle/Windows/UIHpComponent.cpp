@@ -76,21 +76,22 @@ void UIHpComponent::Awake() {
         bar.UpdateHp(*unit);
         bar.UpdateAnger(*unit);
         bar.UpdateBuff(*unit);
-        bars.push_back({unit, &bar});
+        bars.push_back({unit, &bar, {}});
         Place(bars.back());
     }
 }
 
 void UIHpComponent::Update() {
-    if (PictureStage::IsCameraShaking()) return;
-    for (const Bar& bar : bars) Place(bar);
+    for (Bar& bar : bars) Place(bar);
 }
 
-void UIHpComponent::Place(const Bar& bar) const {
+void UIHpComponent::Place(Bar& bar) const {
     const Body* const body = bar.unit->IsDead() ? nullptr : PictureStage::BodyOf(*bar.unit);
     SceneObject& object = *bar.bar->mUI().RootObject;
     if (!body || !body->HasModel()) return object.SetActive(false);
     const Engine::Vector3 head = body->AboveHead().transform.Position();
+    // Who stands still has his bar stand still.
+    if (std::exchange(bar.head, head) == head && PictureStage::IsCameraShaking()) return;
     object.transform.SetPosition(
         Model::CameraComponent::Instance().WorldToUIWorld(*mUI().OwnerCanvas, head, 0, 0));
     Engine::Vector3 place = object.transform.LocalPosition();

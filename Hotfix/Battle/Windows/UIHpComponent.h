@@ -40,8 +40,9 @@ private:
     struct Bar {
         const Creature* unit;  // of the battle, which outlives its windows
         UIRoleHpComponent* bar;
+        Engine::Vector3 head;  // where it was last
     };
-    void Place(const Bar& bar) const;
+    void Place(Bar& bar) const;
 
     Part<SceneObject> roleHp = Require("UIRoleHp");
     std::vector<Bar> bars;

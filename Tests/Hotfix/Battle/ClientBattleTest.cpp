@@ -49,7 +49,8 @@ TEST(ClientBattle, TheClientPlaysWhatTheServerDecidedAtEverySpeed) {
                       unit.unit_hp())
                 << unit.sid() << " at speed " << speed;
         }
-        EXPECT_EQ(client.app.clock.timeScale, speed);
+        EXPECT_EQ(battle.BattleTimeScale(), speed);
+        EXPECT_EQ(client.app.clock.timeScale, 1) << "the result isn't hurried";
         levels.BattleEndHandle(LevelDefine::LEVEL_TYPE_MAIN);
         EXPECT_FALSE(BattleManagerComponent::IsInBattle());
         EXPECT_EQ(client.app.clock.timeScale, 1.0f);
