@@ -299,6 +299,15 @@ bool HttpRequest::CatchUp(Moment deadline) {
     return something;
 }
 
+void HttpRequest::WaitUntil(Moment deadline) {
+    if (state->done) return;
+    {
+        std::unique_lock guard(transfer->lock);
+        transfer->changed.wait_until(guard, deadline, [&] { return transfer->done; });
+    }
+    state->frame = -1;  // looks again
+}
+
 bool HttpRequest::IsDone() const { return Now().done; }
 const std::string& HttpRequest::Error() const { return Now().error; }
 std::int64_t HttpRequest::BytesReceived() const { return Now().received; }

@@ -19,8 +19,8 @@ struct HttpLimits {
 };
 
 // One transfer over HTTP, or out of a local file (file:///…). It starts with the object and is given up when
-// that goes. Its state is asked for, from the main thread, and changes only between frames. The certificates
-// of https servers are verified.
+// that goes. Its state is asked for, from the main thread, and changes only between frames and when it is
+// waited for. The certificates of https servers are verified.
 class HttpRequest final : OutsideWork {
 public:
     struct Header {
@@ -34,6 +34,8 @@ public:
     ~HttpRequest();
 
     bool IsDone() const;
+    // Holds up the main thread until the end, or until then.
+    void WaitUntil(Moment deadline);
     // Empty while it runs and after a success. An error status (400 and above) is an error too.
     const std::string& Error() const;
     // From 0 to 1; 0 until the end when the server doesn't tell the length.

@@ -49,6 +49,12 @@ void WebRequestAsync::Update() {
     tcs.SetResult(request->Error().empty());
 }
 
+void WebRequestAsync::UpdateUntil(std::chrono::steady_clock::time_point deadline) {
+    if (isStopped) return;
+    request->WaitUntil(deadline);
+    Update();
+}
+
 void WebRequestAsync::Dispose() {
     if (IsDisposed()) return;
     Component::Dispose();

@@ -27,6 +27,8 @@ public:
     std::int64_t ByteDownloaded() const { return request ? request->BytesReceived() : 0; }
 
     void Update();
+    // What ends before the deadline needn't wait for the next frame.
+    void UpdateUntil(std::chrono::steady_clock::time_point deadline);
     void Dispose() override;
 
 private:

@@ -1,5 +1,6 @@
 #include "Model/Res/BundleDownloaderComponent.h"
 
+#include "Engine/Core/Application.h"
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Format.h"
 #include "Engine/Core/Log.h"
@@ -71,11 +72,20 @@ void BundleDownloaderComponent::Say(std::string_view textKey) {
     if (onStep) onStep(textKey);
 }
 
+// Most files are small: one a frame would keep the player waiting for hundreds of frames, whatever his line.
+BundleDownloaderComponent::Moment BundleDownloaderComponent::EndOfShare() {
+    constexpr std::chrono::milliseconds share(15);  // of each frame; the rest keeps the loading window alive
+    const std::int64_t frame = Engine::Application::Current().clock.Frame();
+    if (std::exchange(shareFrame, frame) != frame) shareEnd = std::chrono::steady_clock::now() + share;
+    return shareEnd;
+}
+
 Engine::Task<std::string> BundleDownloaderComponent::FetchAsync(std::string url) {
     auto& request = ComponentFactory::Create<WebRequestAsync>();
     webRequest = &request;
     const std::string_view doing = step;
     auto download = request.DownloadAsyncLoop(url, [this] { Say(LanguageKeyDefine::CONTENT_UNREACHABLE); });
+    request.UpdateUntil(EndOfShare());
     co_await download;
     Say(doing);
     std::string body = request.Request()->Body();

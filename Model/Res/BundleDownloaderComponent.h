@@ -27,6 +27,8 @@ public:
     void Dispose() override;
 
 private:
+    using Moment = std::chrono::steady_clock::time_point;
+    Moment EndOfShare();
     Engine::Task<std::string> FetchAsync(std::string url);
     Engine::Task<> FetchFileAsync(FileVersionInfo file);
     void Say(std::string_view textKey);
@@ -41,6 +43,8 @@ private:
     std::int64_t TotalSize = 0;
     std::int64_t downloadedSize = 0;
     Ref<WebRequestAsync> webRequest;
+    std::int64_t shareFrame = -1;
+    Moment shareEnd;
 };
 
 }  // namespace Model

@@ -100,6 +100,7 @@ TEST_F(ContentUpdate, BringsWhatIsMissingOnceAndThenOnlyWhatChanged) {
         EXPECT_TRUE(sawProgress);
         EXPECT_EQ(TextOf(client, "versionText").GetText(), version);
         EXPECT_GT(Fetched(client).size(), 5u);
+        EXPECT_LT(client.app.clock.Frame(), 2 * Fetched(client).size()) << "small files share a frame";
         EXPECT_EQ(Has("VersionCode.txt"), version);
         EXPECT_NE(Hotfix::ConfigComponent::Get<Hotfix::const_params>(51), nullptr);
     }
