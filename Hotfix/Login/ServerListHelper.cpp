@@ -2,7 +2,6 @@
 
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
-#include "Model/Config/LanguageConfigComponent.h"
 #include "Model/Core/Define.h"
 
 namespace Hotfix {
@@ -63,9 +62,7 @@ const ServerListProto* ServerListHelper::GetServerProto(
 std::string ServerListHelper::GetServerName(const ServerListProto* proto) {
     if (!proto) return "null";
     if (proto->IsOpen != 0) return proto->ServerName;
-    const bool isChinese = LanguageHelper::AppLanguage() == Model::LanguageDefine::Chinese;
-    return proto->ServerName + (isChinese ? "(" : " (") +
-           LanguageHelper::Get(LanguageKey::SERVER_MATINTAINING) + ")";
+    return proto->ServerName + "(" + LanguageHelper::Get(LanguageKey::SERVER_MATINTAINING) + ")";
 }
 
 void ServerListHelper::ClearServerInfo() {

@@ -11,6 +11,7 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Windows/UIConfirmData.h"
 #include "Model/Core/Game.h"
+#include "Model/Sdk/VendorLibraries.h"
 
 namespace Hotfix {
 namespace {
@@ -149,7 +150,9 @@ void UIAccountComponent::ChooseToSwitch(int index) {
 
 void UIAccountComponent::SignInToSwitch(const std::string& channel) {
     LoginComponent::Instance().RequestThirdLogin(channel, [](bool succeeded, const Account& signedIn) {
-        if (succeeded) Switch(signedIn).Forget();
+        if (succeeded) return Switch(signedIn).Forget();
+        // A platform says itself what was wrong.
+        if (!Model::VendorLibraries::call) ShowSystemTips(LanguageKey::SYSTEM_OPEN_PROMPT);
     });
 }
 

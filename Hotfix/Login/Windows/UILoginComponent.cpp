@@ -181,6 +181,7 @@ void UILoginComponent::OnServerChange(const ServerListProto& server) {
 
 Engine::Task<> UILoginComponent::ShowNotice() {
     const auto notice = co_await AccountServerHelper::GetNotice();
+    if (!UIComponent::Instance().Get("UILogin")) co_return;  // he plays by now
     if (notice) {
         UIComponent::Instance().Show("UINotice", notice->content());
     } else {

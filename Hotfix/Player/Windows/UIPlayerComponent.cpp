@@ -84,6 +84,7 @@ void UIUserButtonsComponent::Awake() {
         if (Model::SDKComponent::InstanceOrNone())
             Model::Game::EventSystem().Run(Model::EventIdType::HELP_SHIFT_SHOW_FAQS);
         DataCollectHelper::FaqEvent();
+        if (!Model::VendorLibraries::call) SayComingSoon();  // nothing here can show its pages
     });
     for (const auto* button : {"communityBtn", "redeemCodeBtn", "languageBtn", "serviceBtn"})
         OnClick(button, SayComingSoon);

@@ -55,7 +55,7 @@ TEST_F(DevelopmentLogin, AccountAndServerAreChosenByHand) {
     client.Click("UINotice/closeBtn");
 
     ChooseServer(1);
-    EXPECT_EQ(client.Text("UILogin/serverNameText"), "Old Harbour (under maintenance)");
+    EXPECT_EQ(client.Text("UILogin/serverNameText"), "Old Harbour(under maintenance)");
     client.Click("UILogin/enterBtn");
     client.Step(30);
     EXPECT_FALSE(client.Sees("UILobby"));

@@ -111,6 +111,18 @@ TEST(Profile, ShowsThePlayerAndHisNewName) {
     EXPECT_EQ(player.Text("UIPlayer/nameTxt"), "Name: Wanda");
 }
 
+TEST(Profile, ButtonsWithoutAFeatureSaySo) {
+    Guest player;
+    player.Open("UIPlayer");
+    for (const char* button : {"serverBtn", "ReplaceHeadBtn", "GuildBtn", "RepairBtn", "communityBtn",
+                               "faqBtn", "redeemCodeBtn", "languageBtn", "serviceBtn"}) {
+        SCOPED_TRACE(button);
+        player.Click(std::string("UIPlayer/") + button);
+        EXPECT_TRUE(player.Until([&] { return player.Sees("UISystemTips/tips/0"); }));
+        EXPECT_TRUE(player.Hides("UISystemTips/tips/0"));
+    }
+}
+
 // The cells of lists are used again: a boss' portrait must not stay on a player.
 TEST(Profile, AHeadShowsWhomItWasGivenLast) {
     Guest player;
