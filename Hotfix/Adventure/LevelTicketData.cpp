@@ -105,7 +105,7 @@ int LevelTicketData::MaxBuyCount() const {
 }
 
 int LevelTicketData::CurPriceIndex() const {
-    return priceConfig->buy_type == LevelDefine::BUYTYPE_HAVELIMIT ? totalBuyCount : 0;
+    return priceConfig->buy_type == LevelDefine::BUYTYPE_HAVELIMIT ? BoughtToday() : 0;
 }
 
 int LevelTicketData::PriceAt(int step) const {
@@ -116,9 +116,9 @@ int LevelTicketData::PriceAt(int step) const {
 
 std::int64_t LevelTicketData::CanBuyCount() const {
     const std::int64_t owned = GameResHelper::GetItemNum(buyNeedItemTid);
-    const int left = MaxBuyCount() - totalBuyCount;
+    const int left = MaxBuyCount() - BoughtToday();
     if (priceConfig->buy_type == LevelDefine::BUYTYPE_HAVELIMIT) {
-        const int steps = static_cast<int>(priceConfig->enter_times_price.size()) - totalBuyCount;
+        const int steps = static_cast<int>(priceConfig->enter_times_price.size()) - BoughtToday();
         int most = 0;
         while (most < std::min(steps, left) && GetTotalCostNum(most + 1) <= owned) ++most;
         return most;
@@ -130,7 +130,7 @@ std::int64_t LevelTicketData::CanBuyCount() const {
 std::int64_t LevelTicketData::GetTotalCostNum(int num) const {
     if (priceConfig->buy_type != LevelDefine::BUYTYPE_HAVELIMIT) return std::int64_t{PriceAt(0)} * num;
     std::int64_t total = 0;
-    for (int i = 0; i < num; ++i) total += PriceAt(totalBuyCount + i);
+    for (int i = 0, first = BoughtToday(); i < num; ++i) total += PriceAt(first + i);
     return total;
 }
 
@@ -144,10 +144,11 @@ void LevelTicketData::UpdateData(int newCount, int time) {
 void LevelTicketData::UpdateBuyCount(int newCount, int time) {
     totalBuyCount = std::max(0, newCount);
     lastBuyTime = time;
-    const int now = Now();
-    if (TimeHelper::IsSameDay(lastBuyTime, now)) return;
-    totalBuyCount = 0;
-    lastBuyTime = now;
+}
+
+// The day may turn while nobody asks the server.
+int LevelTicketData::BoughtToday() const {
+    return TimeHelper::IsSameDay(lastBuyTime, Now()) ? totalBuyCount : 0;
 }
 
 }  // namespace Hotfix

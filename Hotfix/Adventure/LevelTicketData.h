@@ -42,6 +42,7 @@ private:
     enum class Refill { Never, Daily, Steadily };
     void CheckTicketNum();
     int PriceAt(int step) const;
+    int BoughtToday() const;
 
     int levelType = 0;
     Refill refill = Refill::Never;
@@ -51,7 +52,7 @@ private:
     int addCount = 0;      // with each of them
     int costCount = 1;
     int countUpperLimit = 0;
-    int totalBuyCount = 0;  // today
+    int totalBuyCount = 0;  // on the day of the last purchase
     int lastBuyTime = 0;
     int buyNeedItemTid = 0;
     const level_times_price* priceConfig = nullptr;

@@ -38,8 +38,9 @@ int PveMapData::MonsterLevel() const {
 bool PveMapData::IsExpired() const { return EndTime < TimeHelper::ServerNowSeconds(); }
 
 void PveMapData::Begin(int mapId, int startTime, int endTime, int lastNode) {
-    // On the same map the player may have gone on since the server was told.
-    if (LastNodeId == 0 || mapId != MapId()) LastNodeId = lastNode;
+    // On the same map the player may have gone on since the server was told. The next season may bring it
+    // back.
+    if (LastNodeId == 0 || mapId != MapId() || startTime != StartTime) LastNodeId = lastNode;
     Proto = mapId >= 1 ? ConfigComponent::Get<pve_map_proto>(mapId) : nullptr;
     if (mapId >= 1 && !Proto) Log::Error(Engine::Format("There is no map of choices {0}", mapId));
     StartTime = startTime;

@@ -1,6 +1,7 @@
 #include "Engine/Ui/Button.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Practice/Servers/Rules/Entries.h"
 #include "Tests/Support/Battles.h"
@@ -99,18 +100,23 @@ TEST(Modes, EntriesComeBackWhenTheDevicesDayTurns) {
         Client client;
         client.app.clock.SetLocalOffset(hours * 3600);
         client.world.Game().Change([](Practice::Player& player) {
-            Practice::Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_GOLD).count = 1;
+            auto& entries = Practice::Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_GOLD);
+            entries = {.count = 1, .time = entries.time, .bought = 99, .buyTime = entries.time};
         });
         client.LogIn();
         client.Click("UIQuickBar/btnGrid/0");
         client.Click("UILevelGroup/LoopList/2/itemBtn");
         ASSERT_TRUE(client.Shows("UILevelRes/LoopList/0"));
         const auto left = [&] { return client.Text("UILevelRes/ticketNode/timesText"); };
+        const auto& tickets =
+            *LevelManagerComponent::Instance().GetTicketDataByKey(LevelDefine::LEVEL_TYPE_RES_GOLD);
+        EXPECT_EQ(tickets.CanBuyCount(), 0);
         for (int hour = 0; hour < 24 && left() == "1"; ++hour) {
             client.world.Game().MoveClock(1h);
             client.Step(40);
         }
         EXPECT_EQ(left(), "3");
+        EXPECT_GT(tickets.CanBuyCount(), 0);
         EXPECT_EQ(Model::TimeHelper::TimeToDate(TimeHelper::ServerNowSeconds(), true).hour, 0);
     }
 }

@@ -130,6 +130,7 @@ TEST_F(PveMap, ItIsDraggedOnARubberBandAndZoomed) {
 
 TEST_F(PveMap, ASeasonThatEndsInSightMakesWayForTheNext) {
     OpenSeason();
+    TakeBlessing(5, 1002);
     const std::int64_t now = TimeHelper::ServerNowSeconds(), week = 7 * 86400;
     client.world.Game().MoveClock(std::chrono::seconds(week - now % week - 1));
     ASSERT_TRUE(client.Hides("UIPveMapMain"));
@@ -140,6 +141,7 @@ TEST_F(PveMap, ASeasonThatEndsInSightMakesWayForTheNext) {
     }
     ASSERT_TRUE(client.Shows("UIPveMapMain"));
     EXPECT_TRUE(client.Text("UIPveMapMain/resetCountDownText").starts_with("6 days"));
+    EXPECT_EQ(PveMapComponent::Instance().GetMapData(mapType)->LastNodeId, 0) << "he begins anew";
 }
 
 TEST_F(PveMap, AlliesGoOnMeanwhileAndShareTheBoxes) {
