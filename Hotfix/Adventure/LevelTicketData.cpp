@@ -1,6 +1,5 @@
 #include "Hotfix/Adventure/LevelTicketData.h"
 
-#include "Engine/Core/Application.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Bag/GameResHelper.h"
@@ -8,7 +7,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Levels.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Core/Calendar.h"
 #include "Hotfix/Shop/VipHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
 
@@ -16,18 +15,6 @@ namespace Hotfix {
 namespace {
 
 int Now() { return static_cast<int>(TimeHelper::ServerNowSeconds()); }
-
-// When the device's calendar turns next. Where its clock is put forward at midnight that is an hour later.
-std::int64_t EndOfDay(std::int64_t seconds) {
-    const auto offset = [](std::int64_t time) {
-        return Engine::Application::Current().clock.LocalOffset(time);
-    };
-    const std::int64_t midnight =
-        TimeHelper::GetZeroTimeSeconds(seconds + offset(seconds)) + TimeHelper::OneDaySecond;
-    std::int64_t end = midnight - offset(midnight - offset(seconds));
-    while (TimeHelper::IsSameDay(seconds, end)) end += 1800;
-    return end;
-}
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "Hotfix/Shop/GoldShopComponent.h"
 
+#include "Hotfix/Access/RedDotDataManager.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/TimeHelper.h"
@@ -33,7 +34,11 @@ int GoldShopComponent::GetCanBuyCount(int goodsId) const {
 Engine::Task<bool> GoldShopComponent::IsHasFreeCoin() {
     // For a red dot: the player's finger is somewhere else.
     if (IsNeedRequestData()) co_await SendGetGoldShopInfoRequest(Lock::Nothing);
-    co_return !Proto().init_shop.empty() && GetCanBuyCount(Proto().init_shop.front()) > 0;
+    if (Proto().init_shop.empty()) co_return false;
+    const bool isFree = GetCanBuyCount(Proto().init_shop.front()) > 0;
+    if (!isFree)
+        RedDotDataManager::Instance().UpdateRedDotTime(RedDotDefine::TYPE_GOLDSHOP, RefreshEndTime());
+    co_return isFree;
 }
 
 Engine::Task<> GoldShopComponent::SendGetGoldShopInfoRequest(Lock lock) {

@@ -1,9 +1,10 @@
 #include "Hotfix/Shop/VipHelper.h"
 
+#include "Hotfix/Access/RedDotDataManager.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Core/Calendar.h"
 #include "Hotfix/Core/GameDefine.h"
-#include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/Core/TimerComponent.h"
@@ -56,7 +57,11 @@ bool VipHelper::VipDailyRewardReceived(int vipLevel) {
 Engine::Task<bool> VipHelper::HasVipReward() {
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);  // a new level comes with its counter
     const vip_proto* const row = GetVipConfig(Level());
-    co_return Level() >= 1 && row && !row->vip_daily_reward.empty() && !VipDailyRewardReceived(Level());
+    if (Level() < 1 || !row || row->vip_daily_reward.empty()) co_return false;
+    if (!VipDailyRewardReceived(Level())) co_return true;
+    const std::int64_t tomorrow = EndOfDay(TimeHelper::ServerNowSeconds());
+    RedDotDataManager::Instance().UpdateRedDotTime(RedDotDefine::TYPE_VIP, tomorrow);
+    co_return false;
 }
 
 }  // namespace Hotfix

@@ -1,4 +1,5 @@
 // The part of FriendComponent that is about bosses: energy, the search, and fights.
+#include "Hotfix/Access/RedDotDataManager.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/SwitchSceneComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
@@ -147,7 +148,11 @@ void FriendComponent::ShowSettlement() {
 
 bool FriendHelper::CanSearchBossRedDot() {
     const auto& friends = FriendComponent::Instance();
-    return !friends.HadBoss() && TimeHelper::ServerNowSeconds() >= friends.NextSerachBossTime();
+    if (friends.HadBoss()) return false;
+    const std::int64_t next = friends.NextSerachBossTime();
+    if (TimeHelper::ServerNowSeconds() >= next) return true;
+    RedDotDataManager::Instance().UpdateRedDotTime(RedDotDefine::TYPE_FRIEND_WELFARE, next);
+    return false;
 }
 
 int FriendHelper::BossCase(int levelTid) {

@@ -35,6 +35,14 @@ TEST(GoldShop, FreeGoldComesOnceAPeriodAndMoreCostsDiamonds) {
     // The next period begins before his eyes.
     client.world.Game().MoveClock(std::chrono::seconds(119));
     EXPECT_TRUE(client.Until(canCollect));
+
+    // Another one while the exchange is closed.
+    client.Click("UIGoldShop/gridNode/0/collectBtn");
+    client.Click("UIReward/btnCollect");
+    client.Click("UIGoldShop/closeBtn");
+    EXPECT_TRUE(client.Until([&] { return !client.IsDotted("UILobbyTop/coinAddBtn"); }));
+    client.world.Game().MoveClock(std::chrono::seconds(119));
+    EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobbyTop/coinAddBtn"); }));
 }
 
 TEST(GoldShop, AmountsRoundAsTheServerRoundsThem) {

@@ -37,6 +37,8 @@ TEST(Vip, EachLevelHasItsRewardOfTheDay) {
     client.Click("UIVip/CloseBtn");
     ASSERT_TRUE(client.Shows("UILobbyTop"));
     EXPECT_TRUE(client.Until([&] { return !isDotted(); }));
+    client.world.Game().MoveClock(std::chrono::hours(24));
+    EXPECT_TRUE(client.Until(isDotted)) << "there is another one tomorrow";
     rise(3);
     EXPECT_TRUE(client.Until(isDotted));
 }
