@@ -56,6 +56,29 @@ std::int64_t Show(int effect, Engine::SceneObject& at) {
     return effect != 0 && effects ? effects->ShowEffect(effect, &at) : 0;
 }
 
+void Scale(const Model::BaseEffect& effect, float factor) {
+    Engine::Transform& place = effect.Object().transform;
+    place.SetLocalScale(place.LocalScale() * factor);
+}
+
+// Around all of it. Effects are made for heroes.
+std::int64_t ShowAround(int effect, const Body& body) {
+    constexpr float bossSize = 2.1f;
+    const std::int64_t id = Show(effect, body.Model());
+    if (id != 0 && body.IsBoss()) Scale(*Model::EffectComponent::Instance().GetEffect(id), bossSize);
+    return id;
+}
+
+// Halfway to the eye and half as large, which looks the same: neither floor nor figures cut it.
+void ShowBeforeAll(int effect, Engine::SceneObject& at) {
+    const std::int64_t id = Show(effect, at);
+    const Engine::Camera* const eye = CameraComponent::Instance().MainCamera();
+    if (id == 0 || !eye) return;
+    Model::BaseEffect& shown = *Model::EffectComponent::Instance().GetEffect(id);
+    shown.SetPosition(Lerp(shown.Position(), eye->Owner().transform.Position(), 0.5f));
+    Scale(shown, 0.5f);
+}
+
 void Remove(std::int64_t effect) {
     if (auto* const effects = Model::EffectComponent::InstanceOrNone()) effects->RemoveEffect(effect);
 }
@@ -272,8 +295,11 @@ void PictureStage::Rush(Creature& unit, const BattleTarget& target, int distance
     }
     actor->body->Move().MoveToDest(
         spot, milliseconds,
-        [body = actor->body, there] {
-            if (body) body->Move().TurnImmediately(Vector3{there.x, body->Position().y, there.z});
+        [body = actor->body, other = victim->body] {
+            // Both may be in a black room by now.
+            if (!body || !other) return;
+            const Vector3 there = other->Position();
+            body->Move().TurnImmediately(Vector3{there.x, body->Position().y, there.z});
         },
         true, std::string(ActionNameDefine::RUSH));
 }
@@ -295,7 +321,7 @@ void PictureStage::Halt(Creature& unit) {
 }
 
 void PictureStage::ShowEffect(Creature& unit, int effectId) {
-    if (const Actor* const actor = Find(unit)) Show(effectId, actor->body->Model());
+    if (const Actor* const actor = Find(unit)) ShowAround(effectId, *actor->body);
 }
 
 void PictureStage::ShowHit(Creature& unit, int effectId, const std::vector<int>& parts) {
@@ -315,7 +341,7 @@ void PictureStage::Hurt(Creature& unit, const std::vector<int>& parts) {
 void PictureStage::BreakPart(Creature& unit, int part) {
     const Actor* const actor = Find(unit);
     if (!actor) return;
-    Show(BrokenPartEffect, actor->body->PartPoint(part));
+    ShowBeforeAll(BrokenPartEffect, actor->body->PartPoint(part));
     actor->body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
 }
 
@@ -343,7 +369,7 @@ void PictureStage::RemoveVitro(const BattleVitro& vitro) {
 
 void PictureStage::ShowBuff(const BattleBuff& buff) {
     const Actor* const actor = Find(buff.Holder);
-    if (actor && buff.Row.effect_id != 0) lasting[&buff] = Show(buff.Row.effect_id, actor->body->Model());
+    if (actor && buff.Row.effect_id != 0) lasting[&buff] = ShowAround(buff.Row.effect_id, *actor->body);
 }
 
 void PictureStage::RemoveBuff(const BattleBuff& buff) {

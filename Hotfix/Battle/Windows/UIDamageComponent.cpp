@@ -93,7 +93,8 @@ void UIDamageComponent::ShowDamage(const UIDmgStruct& dmg) {
         case BattleDefine::DMG_TYPE_CURE:
             return show("UIDamageNormal", "+" + Amount(dmg.Damage));
         default:
-            return show("UIDamageHurt", "-" + Amount(dmg.Damage));
+            // A shield may have taken it all.
+            return show("UIDamageHurt", dmg.Damage == 0 ? "0" : "-" + Amount(dmg.Damage));
     }
 }
 
