@@ -37,6 +37,7 @@ TEST(GoldShop, FreeGoldComesOnceAPeriodAndMoreCostsDiamonds) {
     EXPECT_TRUE(client.Until(canCollect));
 
     // Another one while the exchange is closed.
+    client.Click("UIReward/btnCollect");
     client.Click("UIGoldShop/gridNode/0/collectBtn");
     client.Click("UIReward/btnCollect");
     client.Click("UIGoldShop/closeBtn");
