@@ -52,7 +52,8 @@ public:
     BattleFeatureComponent Features{*this};
     BattleRoundComponent BigRounds{*this};
     FrameResultPool Results;
-    Cascade Records{100};     // records of immunities that answer each other
+    Cascade Records{100};     // records of immunities that end at some time and answer each other
+    Cascade Answers{1000};    // those of immunities that never end
     Cascade AddedBuffs{200};  // buffs that add buffs
 
     // From 0 to n − 1. Every chance of the battle is drawn here.

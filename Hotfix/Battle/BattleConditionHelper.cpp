@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "Engine/Scene/Fields.h"
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/CreatureBattleEffectComponent.h"
@@ -17,12 +18,14 @@ namespace {
 
 constexpr int UNREADABLE = -1;
 
-// Takes a whole number and then the divider from the text.
-bool Take(std::string_view& text, int& number, char divider) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc{} || end == text.data() + text.size() || *end != divider) return false;
-    text.remove_prefix(static_cast<std::size_t>(end - text.data()) + 1);
-    return true;
+// Takes a whole number, with blanks around it, and what ends it from the text.
+bool Take(std::string_view& text, int& number, std::string_view ends) {
+    const std::size_t end = text.find_first_of(ends);
+    if (end == text.npos) return false;
+    const std::string_view digits = Engine::Trim(text.substr(0, end));
+    text.remove_prefix(end + 1);
+    const auto [last, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
+    return error == std::errc{} && last == digits.data() + digits.size();
 }
 
 }  // namespace
@@ -45,10 +48,11 @@ BattleCondition::BattleCondition(std::string_view text) {
 BattleCondition::Part BattleCondition::Parse(std::string_view text) {
     Part part{UNREADABLE, 0, 0};
     int kind = UNREADABLE;
-    if (!Take(text, kind, '(')) return part;
-    const bool readable = kind == HP_RATE ? Take(text, part.first, ',') && Take(text, part.second, ')')
-                                          : Take(text, part.first, ')');
-    if (readable && text.empty()) part.kind = kind;
+    if (!Engine::Trim(text).ends_with(')') || !Take(text, kind, "(")) return part;
+    // More numbers than it asks for don't matter.
+    const bool readable = kind == HP_RATE ? Take(text, part.first, ",") && Take(text, part.second, ",)")
+                                          : Take(text, part.first, ",)");
+    if (readable) part.kind = kind;
     return part;
 }
 

@@ -53,6 +53,8 @@ std::int64_t BattleDmgHelper::GetBattleVSAttrValue(int key, const Creature& atta
     }
 }
 
+int BattleDmgHelper::GetDecrKeyByEleType(int element) { return Add(200, Multiply(10, element)); }
+
 int BattleDmgHelper::GetEleFix(Creature& caster, int element, std::int64_t targetElement) {
     constexpr int Unchanged = 1000;
     if (element == 0) return Unchanged;

@@ -26,7 +26,7 @@ public:
 private:
     static bool IsMiss(Creature& caster, const Creature& target, FrameResult& result);
     static int GetEleFix(Creature& caster, int element, std::int64_t targetElement);
-    static int GetDecrKeyByEleType(int element) { return 200 + 10 * element; }
+    static int GetDecrKeyByEleType(int element);
 };
 
 }  // namespace Hotfix

@@ -229,8 +229,8 @@ public:
 private:
     void OnApplyDamage(UIDmgStruct& dmg) override {
         dmg.Damage = 0;
-        const bool canEnd = of.condition.CanEnd();
-        if (canEnd ? !of.creature.Battle->Records.Count() : answers) return;
+        Battle& battle = *of.creature.Battle;
+        if (of.condition.CanEnd() ? !battle.Records.Count() : answers || !battle.Answers.Count()) return;
         answers = true;
         BattleDmgHelper::CreateDmg(of.creature, of.caster, BattleDefine::DMG_TYPE_IMMUNITY, 0);
         answers = false;

@@ -162,7 +162,7 @@ void BattleLogicComponent::InitCT() {
     const int jitter = battle.Const.SpeedJitter;
     for (Creature* unit : teams) {
         if (jitter <= 0) break;
-        const float share = static_cast<float>(battle.Random(1000 - jitter, 1000 + jitter)) / 1000.0f;
+        const float share = static_cast<float>(battle.Random(1000 - jitter, Add(1000, jitter))) / 1000.0f;
         const float speed = ToFloat(unit->Data.GetByKey(AttrKeyDefine::SPEED)) * share;
         unit->Data.Update(AttrKeyDefine::SPEED, ToLong(std::floor(speed)));
     }

@@ -5,10 +5,12 @@
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/CreatureBattleEffectComponent.h"
 #include "Hotfix/Config/RowLists.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/Log.h"
 
 namespace Hotfix {
 
+using Arithmetic::Add;
 using BattleSortHelper::Compare;
 using BattleSortHelper::Sort;
 
@@ -41,13 +43,13 @@ void RandomSort(MyRandom& random, std::vector<T>& list) {
 // often.
 int GetRandomWeightKey(MyRandom& random, const RowList& pairs) {
     int sum = 0;
-    for (const auto& pair : pairs) sum += At(pair, 1);
+    for (const auto& pair : pairs) sum = Add(sum, At(pair, 1));
     if (sum <= 0) return 0;
     const int drawn = random.Next(sum);
     int total = 0;
     for (const auto& pair : pairs) {
         const int before = total;
-        total += At(pair, 1);
+        total = Add(total, At(pair, 1));
         if (drawn >= before && drawn <= total) return At(pair, 0);
     }
     return 0;

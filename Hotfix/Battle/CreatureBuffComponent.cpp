@@ -51,7 +51,16 @@ BattleBuff* CreatureBuffComponent::AddBuff(int buffid, Creature* caster) {
                 break;
         }
     }
+    if (!HasRoom()) return nullptr;
     return Create(*row, caster);
+}
+
+// Buffs that bring each other turn by turn, by a mistake in the tables, would soon be millions.
+bool CreatureBuffComponent::HasRoom() {
+    constexpr std::size_t MostBuffs = 100;
+    if (buffList.size() < MostBuffs) return true;
+    if (!std::exchange(hasBeenFull, true)) Log::Error("battle: " + creature.SId() + " has too many buffs");
+    return false;
 }
 
 bool CreatureBuffComponent::TakesType(int type) const {

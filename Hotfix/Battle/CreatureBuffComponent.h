@@ -26,11 +26,13 @@ public:
 
 private:
     bool CanAdd(const buff_proto& row);
+    bool HasRoom();
     bool TakesType(int type) const;
     BattleBuff* Create(const buff_proto& row, Creature* caster);
 
     Creature& creature;
     std::vector<BattleBuff*> buffList;
+    bool hasBeenFull = false;
 };
 
 }  // namespace Hotfix

@@ -51,14 +51,14 @@ void CreatureHitComponent::DoOnBeAttack(FrameResult& result) {
         creature.Effects->OnBeAttack(result);
     }
     battle.Shown.ShowHit(creature, result.SkillFrameProto->be_attack_effect, result.DamagePartList);
+    const int element = result.SkillFrameProto->dmg_eletype;
     if (result.DamagePartList.empty()) {
-        BattleDmgHelper::CreateDmg(creature, &caster, result.DamageType, result.Damage,
-                                   result.SkillFrameProto->dmg_eletype);
+        BattleDmgHelper::CreateDmg(creature, &caster, result.DamageType, result.Damage, element);
     } else {
         ApplyToParts(result);
     }
     for (const DmgData& other : result.SubDmgDataList)
-        BattleDmgHelper::CreateDmg(*other.DmgTarget, other.DmgCaster, other.DmgType, other.DmgValue);
+        BattleDmgHelper::CreateDmg(*other.DmgTarget, other.DmgCaster, other.DmgType, other.DmgValue, element);
     if (!creature.IsDead() && !result.IsAddSkillComand) creature.Effects->OnAfterBeAttack(result);
     if (result.IsLastFrame) creature.Skills->CommonGainAnger();
     battle.Results.Release(result);
@@ -94,7 +94,7 @@ void CreatureHitComponent::OnBossPartDead(const std::vector<int>& parts) {
 }
 
 bool CreatureHitComponent::OnApplyDamage(UIDmgStruct& dmg) {
-    const Cascade::Step step(creature.Battle->Records);
+    const Cascade::Step ending(creature.Battle->Records), endless(creature.Battle->Answers);
     creature.Effects->OnApplyDamage(dmg);
     CreatureNumbers& data = creature.Data;
     const auto after = [&dmg](std::int64_t health, std::int64_t maximum) {

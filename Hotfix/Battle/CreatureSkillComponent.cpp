@@ -81,7 +81,7 @@ std::vector<SkillData*> CreatureSkillComponent::All() {
 
 bool CreatureSkillComponent::CanUse(const SkillData& skill) const {
     const int turn = creature.Round->RoundNum() + 1;
-    const bool isReady = skill.CurCD + skill.LastCastRound - turn < 1;
+    const bool isReady = skill.CurCD <= turn - skill.LastCastRound;
     const bool isAngerEnough = creature.Data.GetByKey(AttrKeyDefine::ANGER) >= skill.SkillProto->cost_anger;
     return skill.SkillCastProto && isReady && isAngerEnough && CanChooseSkill(skill.SkillProto->type);
 }

@@ -51,6 +51,23 @@ TEST(BattleTurns, PassesAndCountersCostTheirOwn) {
     EXPECT_EQ(field.Get("b", AttrKeyDefine::ANGER), 50 + 50) << "for being hit and for the pass";
 }
 
+TEST(BattleTurns, TheFastestPayLeastAndTheLastBigRoundStaysOpen) {
+    BattleField field;
+    field.Hero("a", {.Speed = 300});
+    field.Enemy("b", {.Speed = 100});
+    field.Use("a", BattleField::Blow, {"b"});
+    field.Play();
+    EXPECT_EQ(field.Get("a", AttrKeyDefine::CT), 1000 - 467) << "700 / 1.5, as a is half faster than all";
+
+    for (int turn = 0; turn < 20; ++turn) {
+        field.Pass("b");
+        field.Pass("a");
+    }
+    field.Play();
+    EXPECT_EQ(field.Battle->BigRounds.RoundNum(), 15);
+    EXPECT_EQ(field["b"].Round->RoundNum(), 20);
+}
+
 TEST(BattleTurns, HitsLandInTheOrderOfTheirFrames) {
     BattleField field;
     field.Hero("a");
@@ -74,6 +91,28 @@ TEST(BattleTurns, AShotLandsWhileOthersActUnlessItsOwnerActsAgain) {
         for (int turn = 0; turn < 4; ++turn) field.Pass("b");
         field.Play();
         EXPECT_EQ(field.Hp("b"), actsAgain ? 1000 : 900) << "each command starts a new count of frames";
+    }
+}
+
+// The server's seed 1 draws 321, 76, 847, 945, 238, 672 of 1000.
+TEST(BattleHits, ChanceDecidesAsTheServerDraws) {
+    struct Case {
+        int evasion, critical;
+        std::int64_t left;
+        std::string why;
+    };
+    const std::vector<Case> cases{{0, 0, 800, "neither"},
+                                  {322, 0, 1000, "both miss: after a miss there is no second draw"},
+                                  {321, 0, 800, "one less isn't enough"},
+                                  {0, 77, 750, "the first is critical"},
+                                  {0, 76, 800, "one less isn't enough"}};
+    for (const Case& each : cases) {
+        BattleField field;
+        field.Hero("a", {.Numbers = {{AttrKeyDefine::CR, each.critical}}});
+        field.Enemy("b", {.Numbers = {{AttrKeyDefine::EV, each.evasion}}});
+        for (int blow = 0; blow < 2; ++blow) field.Use("a", BattleField::Blow, {"b"});
+        field.Play();
+        EXPECT_EQ(field.Hp("b"), each.left) << each.why;
     }
 }
 
@@ -149,6 +188,70 @@ TEST(BattleBuffs, ReplaceEachOtherByTheirRule) {
         const auto& buffs = field["b"].Buffs->GetBuffList();
         ASSERT_EQ(buffs.size(), each.buffs) << "rule " << each.rule;
         EXPECT_EQ(buffs[0]->AddRoundNum + buffs[0]->Duration - 1, each.left) << "rule " << each.rule;
+    }
+}
+
+TEST(BattleBuffs, LastForTurnsOfTheirHolder) {
+    for (const int duration : {0, 1, 3}) {
+        BattleField field({{"buff_proto", "Id  buff_prob  type  duration\n100  1000  1  " +
+                                              std::to_string(duration) + "\n"}});
+        field.Hero("a");
+        field.Enemy("b");
+        field.Use("a", BattleField::Curse, {"b"});
+        for (int turn = 0; turn <= duration; ++turn) {
+            field.Counter("b", {"a"});  // no turn of its own
+            field.Pass("a");
+            field.Play();
+            EXPECT_TRUE(field.HasBuff("b", 100)) << "in turn " << turn << " of " << duration;
+            field.Pass("b");
+        }
+        field.Play();
+        EXPECT_FALSE(field.HasBuff("b", 100)) << "after " << duration;
+    }
+}
+
+TEST(BattleBuffs, SomeUnitsRefuseSomeTypes) {
+    // Types 1 to 5 in turn, on whom they stay.
+    const std::map<std::string, std::string> kept{{"hero", "1234"}, {"boss", "1245"}, {"immune", "1"}};
+    for (const auto& [who, types] : kept) {
+        std::string found;
+        for (int type = 1; type <= 5; ++type) {
+            BattleField field({{"buff_proto", "Id  buff_prob  type  duration  add_effect\n100  1000  " +
+                                                  std::to_string(type) + "  9\n101  1000  1  9  1000\n"},
+                               {"battle_effect_proto", "Id  type\n1000  13\n"}});
+            field.Hero("a");
+            if (who == "boss") field.Boss("b");
+            if (who == "hero") field.Enemy("b");
+            if (who == "immune") field.Enemy("b", {.Buffs = {101}});
+            field.Use("a", BattleField::Curse, {"b"});
+            field.Play();
+            if (field.HasBuff("b", 100)) found += std::to_string(type);
+        }
+        EXPECT_EQ(found, types) << who;
+    }
+}
+
+// b, a monster of class 2 with half of its health, gets a buff whose effect asks a condition. It has buff
+// 101, and its companion has died.
+TEST(BattleBuffs, ComeWhenTheirConditionHolds) {
+    const std::vector<std::pair<std::string, bool>> conditions{
+        {"0(962)", false},     {"0(963)", true},          {"1(0,500)", true},  {"1(501,1000)", false},
+        {"2(0)", true},        {"2(1)", false},           {"3(101)", true},    {"3(102)", false},
+        {"4(7)", true},        {"4(8)", false},           {"5(2)", true},      {"5(1)", false},
+        {"6(1)", true},        {"6(0)", false},           {"7(1)", false},     {"3(101)&4(8)", false},
+        {"3(102)|4(7)", true}, {"3(102)&0(1000)", false}, {"1(0, 500)", true}, {"5(2,9)", true}};
+    for (const auto& [condition, holds] : conditions) {
+        BattleField field({{"buff_proto",
+                            "Id  buff_prob  type  flag_type  duration  effect_con  add_effect\n"
+                            "100  1000  1  0  9  1  1000\n101  1000  1  7  9  0\n"},
+                           {"battle_effect_proto", "Id  type  condition\n1000  16  " + condition + "\n"}});
+        field.Hero("a");
+        field.Enemy("b", {.Hp = 500, .Buffs = {101}});
+        field.Enemy("c", {.Hp = 1, .Pos = 2});
+        field.Use("a", BattleField::Blow, {"c"});
+        field.Use("a", BattleField::Curse, {"b"});
+        field.Play();
+        EXPECT_EQ(field.HasBuff("b", 100), holds) << condition;
     }
 }
 

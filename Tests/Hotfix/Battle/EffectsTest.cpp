@@ -1,6 +1,7 @@
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/CreatureBattleEffectComponent.h"
 #include "Tests/Support/BattleField.h"
+#include "Tests/Support/ExpectedLog.h"
 
 using namespace Hotfix;
 
@@ -160,5 +161,27 @@ TEST(BattleEffects, ImmunitiesAnswerEachOtherWithoutEnd) {
         field.Use("a", BattleField::Blow, {"b"});
         field.Play();
         EXPECT_EQ(field.Hp("b"), each.hp) << each.condition << ": " << each.why;
+    }
+}
+
+// By a mistake in the tables buff 100 brings itself again, beside those that are there. Immunities only pile
+// up, and each answers all others.
+TEST(BattleEffects, BuffsThatMultiplyDontHoldUpTheBattle) {
+    for (const int kind : {10, 11, 13, 15, 20, 23, 24}) {
+        std::optional<ExpectedLog> expected;
+        if (kind != 13) expected.emplace("too many");
+        BattleField field({{"buff_proto",
+                            "Id  target_type  buff_prob  type  duration  replace_type  add_effect\n"
+                            "100  6  1000  1  99  4  1000\n"},
+                           {"battle_effect_proto", "Id  type  values\n1000  " + std::to_string(kind) +
+                                                       (kind == 13 ? "\n" : "  100\n")}});
+        field.Hero("a");
+        field.Enemy("b");
+        for (int turn = 0; turn < 15; ++turn) {
+            field.Use("a", BattleField::Curse, {"a"});
+            field.Use("b", BattleField::Blow, {"a"});
+        }
+        field.Play();
+        EXPECT_LT(field["a"].Buffs->GetBuffList().size(), 300u) << "kind " << kind;
     }
 }
