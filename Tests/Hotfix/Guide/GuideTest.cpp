@@ -1,5 +1,6 @@
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
+#include "Hotfix/Gear/RoleEquipDataComponent.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
@@ -63,6 +64,7 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
     player.world.Game().Change([](Practice::Player& who) {
         for (int guide = 1; guide <= 6; ++guide) who.Of<Guides>().states[guide] = Guides::Finished;
         who.Of<Practice::Levels>().passed = 1004;
+        who.possessions.AddItem(4001011, 1);
     });
     Model::Game::BackToLogin();
     player.Step();
@@ -74,14 +76,17 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
             return state == Guides::Finished && !GuideComponent::Instance().IsGuiding();
         };
     };
-    constexpr int chest = 103, home = 101, call = 102;
+    constexpr int chest = 103, home = 101, gear = 104, call = 102;
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(chest)));
     player.Click("UIQuickBar/btnGrid/2");
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(home)));
 
     const auto heroes = RoleComponent::Instance().GetRoleListDefault().size();
     player.Click("UIQuickBar/btnGrid/1");
-    ASSERT_TRUE(player.Shows("UILevelChoose"));
+    ASSERT_TRUE(player.FollowsUntil(hasLearnt(gear)));
+    EXPECT_TRUE(player.Until(
+        [] { return !RoleComponent::Instance().GetRoleListDefault().front()->Gear()->IsNoEquip(); }));
+    player.Click("UIRoleView/UIBottomBackBar/backBtn");
     player.Click("UIQuickBar/btnGrid/2");
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(call)));
     EXPECT_EQ(RoleComponent::Instance().GetRoleListDefault().size(), heroes + 1);
