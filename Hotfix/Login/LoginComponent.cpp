@@ -92,11 +92,26 @@ void LoginComponent::SetCurrentAccount(Account account) {
     SaveLocalAccount(*currentAccount);
 }
 
+namespace {
+
+Engine::Task<bool> SignIn(LoginComponent::Account account) {
+    co_return co_await Engine::Answer<bool>([&](auto answer) { account->Login(std::move(answer)); });
+}
+
+}  // namespace
+
 Engine::Task<bool> LoginComponent::InitAccount() {
     currentAccount = GetLocalAccount();
     if (!currentAccount->AccountId.empty()) co_return true;
+    co_return co_await SignIn(currentAccount);
+}
+
+Engine::Task<bool> LoginComponent::RenewToken() const {
     const Account account = currentAccount;
-    co_return co_await Engine::Answer<bool>([&](auto answer) { account->Login(std::move(answer)); });
+    if (account->IsGuest()) co_return false;
+    const bool succeeded = co_await SignIn(account);
+    if (succeeded) SaveLocalAccount(*account);
+    co_return succeeded;
 }
 
 void LoginComponent::RequestThirdLogin(std::string_view channel, Answer answer) const {

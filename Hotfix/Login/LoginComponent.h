@@ -46,6 +46,8 @@ public:
     void ClearAccount() { currentAccount = nullptr; }
     // Loads the account of the last start, or makes a guest; whether it is good to log in with.
     Engine::Task<bool> InitAccount();
+    // Platforms' tokens run out, often within hours: gets another one. False for a guest, who has none.
+    Engine::Task<bool> RenewToken() const;
     // Signs in somebody of that channel. Whoever asked decides whether he becomes the current account.
     void RequestThirdLogin(std::string_view channel, Answer answer) const;
 

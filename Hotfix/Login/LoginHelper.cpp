@@ -65,8 +65,14 @@ std::string LoginHelper::DescribeDevice() {
 
 Engine::Task<const ServerListProto*> LoginHelper::ChooseServer(std::function<void()> onSignedIn) {
     const auto account = LoginComponent::Instance().CurrentAccount();
-    const auto login = co_await AccountServerHelper::RequestAccountLogin(account->AccountId, account->Token,
-                                                                         account->Channel);
+    const auto signIn = [&account] {
+        return AccountServerHelper::RequestAccountLogin(account->AccountId, account->Token, account->Channel);
+    };
+    auto login = co_await signIn();
+    if (login && login->code() != NetMsgHelper::MSG_CODE_OK) {
+        const bool isRenewed = co_await LoginComponent::Instance().RenewToken();
+        if (isRenewed) login = co_await signIn();
+    }
     if (!login || !NetMsgHelper::VerifiesValidity(login->code())) {
         Log::Error("帐号服务器登录失败");
         co_return nullptr;

@@ -4,6 +4,7 @@
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Login/Windows/UIAccountComponent.h"
+#include "Hotfix/Proto/account.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Sdk/SignInService.h"
@@ -182,6 +183,26 @@ TEST_F(AccountWindow, OnlyAnAccountWithAPlayerIsChangedTo) {
     ASSERT_TRUE(client.Hides("UILobby"));
     ASSERT_TRUE(client.Shows("UILobby"));
     EXPECT_EQ(Account().AccountId, "wanda@play");
+}
+
+TEST(AccountChoice, APlatformsTokenThatHasRunOutIsRenewed) {
+    Phone phone;
+    phone.user = "wanda@play";
+    phone.takesItsTime = true;
+    Client client({.logsIn = true});
+    ASSERT_TRUE(client.Shows("UILobby"));
+    PlayerPrefsHelper::SetString(PlayerPrefsDefine::LOGIN_CHANNEL, "googleplay");
+    PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, phone.user);
+    PlayerPrefsHelper::SetString(PlayerPrefsDefine::TOKEN, "yesterday's");
+    client.world.Accounts().Refuse<account_login_c2s>(1004);
+    Model::Game::BackToLogin();
+    ASSERT_TRUE(client.Until([&] { return phone.waiting != nullptr; }));
+    client.world.Accounts().Refuse<account_login_c2s>(200);
+    phone.waiting("signedIn", Params({{"userId", "wanda@play"}, {"token", "today's"}}));
+    EXPECT_TRUE(client.Until([&] { return client.Sees("UILobby") || client.Sees("UIConfirm"); }));
+    EXPECT_FALSE(client.Sees("UIConfirm"));
+    EXPECT_EQ(AccountHelper::AccountId.Value(), "wanda@play");
+    EXPECT_EQ(PlayerPrefsHelper::GetString(PlayerPrefsDefine::TOKEN), "today's");
 }
 
 TEST(AccountChoice, WhoseSignInHasEndedChoosesAPlatformAtTheLogin) {
