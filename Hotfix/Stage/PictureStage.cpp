@@ -258,6 +258,8 @@ void PictureStage::Act(Creature& unit, std::string_view action) {
     actor->action = action;
     Model::AnimatorComponent& animator = actor->body->Animator();
     if (GoesOn(action)) return animator.PlayWithTrans(action);
+    // The rules may be a frame ahead of his legs.
+    if (action != ActionNameDefine::HURT) actor->body->Move().Arrive();
     animator.Play(action, [this, &unit, action = std::string(action)] {
         Actor* const acted = Find(unit);
         if (!acted || acted->action != action) return;  // something else has come between
@@ -397,6 +399,9 @@ void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
         Engine::TweenTurns(*feature.room, {0, parameter(1) * seconds, 0}, seconds);
     }
     CameraComponent::Instance().MoveOut();
+    for (const Creature* const unit : feature.units) {
+        if (const Actor* const actor = Find(*unit)) actor->body->Move().Arrive();
+    }
     if (row.is_hide == 1) {
         BattleWindows::HideAll();
         for (const Creature* const unit : feature.units) {

@@ -85,6 +85,12 @@ void MoveComponent::Stop() {
     if (animator) animator->PlayWithTrans(ActionNameDefine::IDLE);
 }
 
+void MoveComponent::Arrive() {
+    if (isArrived || !hasDest || useNav) return;
+    creature->SetPosition(dest);
+    End();
+}
+
 void MoveComponent::Turn(Vector3 target, float seconds) {
     Turn(PositionHelper::GetVector3ToQuaternion(creature->Position(), target), seconds);
 }
@@ -161,7 +167,10 @@ bool MoveComponent::StepMove(int frameTime) {
 void MoveComponent::Update(int frameTime) {
     if (isArrived || !creature->HasModel()) return;
     StepTurn();
-    if (!hasDest || StepMove(frameTime)) return;
+    if (hasDest && !StepMove(frameTime)) End();
+}
+
+void MoveComponent::End() {
     const Ref<MoveComponent> life(this);
     if (const Callback finished = moveFinished) finished();
     if (life) Stop();

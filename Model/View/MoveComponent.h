@@ -27,6 +27,8 @@ public:
     void MoveToDest(Vector3 destination, Callback cb);
     // One step. The same direction again is no other one.
     void MoveToDir(Vector3 dir);
+    // A move that takes a time ends now, where it leads.
+    void Arrive();
     void Stop();
     bool IsArrived() const { return isArrived; }
 
@@ -54,6 +56,7 @@ public:
 private:
     void StepTurn();
     bool StepMove(int frameTime);
+    void End();
 
     Ref<Creature> creature;
     Ref<AnimatorComponent> animator;

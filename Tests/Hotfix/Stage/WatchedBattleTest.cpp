@@ -51,6 +51,34 @@ bool IsInBlackRoom() {
     return Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position().x > 1000;
 }
 
+bool SeesTheStrikersFace() {
+    const SkillCommand* const turn = BattleManagerComponent::Instance().Battle().Logic.Current();
+    const Body* const body = turn ? PictureStage::BodyOf(*turn->Caster) : nullptr;
+    if (!body) return true;
+    const Engine::Vector3 eye = Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position();
+    return Dot(body->Rotation() * Engine::Vector3{0, 0, 1}, eye - body->Position()) > 0;
+}
+
+// More than in passing.
+int NumbersThatCoverEachOther() {
+    auto* const window = UIComponent::Instance().Get("UIDamage");
+    if (!window) return 0;
+    std::vector<const Engine::Text*> seen;
+    for (const auto* const text : window->RootObject->GetAll<Engine::Text>())
+        if (text->Owner().IsActiveInHierarchy()) seen.push_back(text);
+    int covered = 0;
+    for (std::size_t i = 0; i < seen.size(); ++i) {
+        for (std::size_t j = 0; j < i; ++j) {
+            const Engine::Vector3 way =
+                window->RootObject->transform.ToLocal(seen[i]->Owner().transform.Position()) -
+                window->RootObject->transform.ToLocal(seen[j]->Owner().transform.Position());
+            const float widths = (seen[i]->PreferredWidth() + seen[j]->PreferredWidth()) / 2;
+            covered += std::abs(way.x) < widths && std::abs(way.y) < 24;
+        }
+    }
+    return covered;
+}
+
 // The last blow has fallen.
 bool PlayedToTheEnd(Client& client, const std::function<void(int)>& look) {
     for (int frame = 0; frame < 6000; ++frame) {
@@ -107,13 +135,17 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
     const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
     TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), team).Forget();
     client.Step(3);
+    PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, 2);
     LevelManagerComponent::Instance().SendBattleRequest(2001, bosses).Forget();
     ASSERT_TRUE(client.Until(IsOnStage));
     ContactSheet film;
-    int framesInTheDark = 0;
+    int framesInTheDark = 0, framesWithCoveredNumbers = 0;
     ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
         const bool isDark = IsInBlackRoom();
         framesInTheDark += isDark;
+        framesWithCoveredNumbers = NumbersThatCoverEachOther() ? framesWithCoveredNumbers + 1 : 0;
+        EXPECT_LT(framesWithCoveredNumbers, 4) << frame;
+        if (isDark) EXPECT_TRUE(SeesTheStrikersFace()) << frame;
         if (isDark == client.Sees("UIBattleHUD") && isDark)
             ADD_FAILURE() << "the HUD stands before " << frame;
         const bool isClose = frame % 120 == 0 || (isDark && framesInTheDark < 60 && framesInTheDark % 6 == 1);
