@@ -72,7 +72,7 @@ void UIPrizeDrawItemComponent::RefreshPayTip() {
 
 void UIPrizeDrawComponent::Awake() {
     OnClick("btnBack", [this] { Close(); });
-    OnClick("GiftBtn", [this] { TakeGift().Forget(); });
+    OnClick(*giftBtn, [this] { TakeGift().Forget(); });
     OnClick("tipBtn", [] {
         UIComponent::Instance().Show("UICommonExplain", LanguageHelper::Get(LanguageKey::DRAW_CARD_TIPS_DES),
                                      LanguageHelper::Get(LanguageKey::DRAW_CARD_TIPS_TITLE));
@@ -176,6 +176,7 @@ void UIPrizeDrawComponent::RefreshGiftScore() {
     const auto* const gift = PrizeDrawHelper::GetScoreReward(1);
     giftScoreTxt->Owner().Parent()->SetActive(gift != nullptr);
     if (gift) giftScoreTxt->SetText(std::to_string(CurGiftScore()) + "/" + std::to_string(gift->draw_score));
+    RedDotComponent::On(mUI()).SetRedDotActive(*giftBtn, gift && CurGiftScore() >= gift->draw_score);
 }
 
 Engine::Task<> UIPrizeDrawComponent::TakeGift() {

@@ -63,7 +63,8 @@ private:
 
     Part<Text> giftScoreTxt = Require("GiftScoreTxt");
     Part<Panel> normalCard = Require("normalCard"), supremeCard = Require("supremeCard");
-    Part<SceneObject> heroSpin = Require("HeroSpin"), effectParent = Require("objEffectPar");
+    Part<SceneObject> giftBtn = Require("GiftBtn"), heroSpin = Require("HeroSpin"),
+                      effectParent = Require("objEffectPar");
     std::map<int, Panel*> panels;  // by pool
     bool knowsTimes = false;
     int lastPool = 0, lastTimes = 0;

@@ -115,10 +115,17 @@ void UIShopViewComponent::Fill() {
 
 void UIShopViewComponent::RefreshTime() {
     const std::int64_t end = shopData->RefreshEndTime();
-    if (std::exchange(endTime, end) == end) return;
+    const auto tick = [this](int left) {
+        const bool isFree = left == 0 && shopData->FreeRefreshCount() > 0;
+        timeText->SetText(isFree ? LanguageHelper::Get(LanguageKey::FREE) : TimeHelper::FormatSeconds(left));
+    };
+    if (std::exchange(endTime, end) == end) {
+        if (end == 0) tick(0);
+        return;
+    }
     CountDown({.Key = "shop_timer",
                .EndTime = end,
-               .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); },
+               .OnTick = tick,
                .OnFinish =
                    [this] {
                        if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) {
