@@ -1,5 +1,6 @@
 #pragma once
 
+#include <ctime>
 #include <random>
 
 #include "Model/Config/ConfigTables.h"
@@ -44,6 +45,12 @@ public:
     int Now() const { return static_cast<int>(milliseconds / 1000); }
     int Today() const { return DayOf(Now()); }
     static int DayOf(int time) { return time / 86400; }
+    // By the device's calendar, which is this machine's: entries, comments and what a player may do so many
+    // times a day go by it.
+    static int CalendarDayOf(std::time_t time) {
+        std::tm local{};
+        return localtime_r(&time, &local) ? DayOf(static_cast<int>(time + local.tm_gmtoff)) : 0;
+    }
 
     // One of them, each as likely as its weight says, and the same ones in each run:
     // world.Pick(tables.GetAll<draw_drop_list>(), &draw_drop_list::weight).

@@ -99,7 +99,8 @@ int Player::Today() const { return world.Today(); }
 
 int Player::CountOfToday(int timedKey) const {
     const auto found = std::ranges::find(info.ttc_props(), timedKey, &ttc_props::type);
-    const bool isThere = found != info.ttc_props().end() && GameWorld::DayOf(found->time()) == Today();
+    const bool isThere = found != info.ttc_props().end() &&
+                         GameWorld::CalendarDayOf(found->time()) == GameWorld::CalendarDayOf(world.Now());
     return isThere ? found->count() : 0;
 }
 

@@ -55,6 +55,7 @@ bool UIPveMapMainComponent::IsGroup() const { return map->MapType() == PveMapDef
 
 void UIPveMapMainComponent::OnShow(const WindowData& data) {
     map = data.Get<PveMapData*>(0);
+    if (view) view->SetActive(true);  // it may be led here from a window before it
     Open().Forget();
 }
 

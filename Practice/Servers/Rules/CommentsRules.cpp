@@ -114,7 +114,8 @@ void Comment(Player& player, const hero_comment_c2s& request, hero_comment_s2c& 
         }
         about.isRewarded = true;
     } else {
-        RefuseUnless(GameWorld::DayOf(about.time) != player.world.Today(), Refusal::LimitReached);
+        RefuseUnless(GameWorld::CalendarDayOf(about.time) != GameWorld::CalendarDayOf(now),
+                     Refusal::LimitReached);
     }
     CommentsOn(player, request.tid());
     Write(player.world.Of<HeroComments>(), player, request.tid(), request.star(), request.title(),

@@ -170,12 +170,6 @@ void FightResourceLevel(Player& player, const battle_res_level_c2s& request, bat
     FightForEntries(player, level, request.type(), request.team(), reply);
 }
 
-// Entries go by the device's calendar, which is this machine's.
-int DayOfCalendar(std::time_t time) {
-    std::tm local{};
-    return localtime_r(&time, &local) ? GameWorld::DayOf(static_cast<int>(time + local.tm_gmtoff)) : 0;
-}
-
 }  // namespace
 
 Entries& Entries::Of(Player& player, int levelType) {
@@ -185,9 +179,9 @@ Entries& Entries::Of(Player& player, int levelType) {
     Entries& entries = found->second;
     const int now = player.world.Now();
     if (isNew) entries = {refill.most, now};
-    if (DayOfCalendar(entries.buyTime) != DayOfCalendar(now)) entries.bought = 0;
+    if (GameWorld::CalendarDayOf(entries.buyTime) != GameWorld::CalendarDayOf(now)) entries.bought = 0;
     if (refill.interval == 0) {
-        if (DayOfCalendar(entries.time) == DayOfCalendar(now)) return entries;
+        if (GameWorld::CalendarDayOf(entries.time) == GameWorld::CalendarDayOf(now)) return entries;
         entries.count = std::max(entries.count, refill.most);
         entries.time = now;
     } else if (entries.count >= refill.most) {

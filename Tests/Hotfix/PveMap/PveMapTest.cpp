@@ -1,6 +1,8 @@
 #include "Engine/Render/Camera.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/PveMap/PveMapComponent.h"
+#include "Hotfix/PveMap/PveMapHelper.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Model/View/EasyDrag.h"
 #include "Tests/Support/Battles.h"
 #include "Tests/Support/Watched.h"
@@ -126,6 +128,18 @@ TEST_F(PveMap, ItIsDraggedOnARubberBandAndZoomed) {
     client.Step(2);
     EXPECT_LT(eye.Get<Engine::Camera>()->fieldOfView, wide);
     EXPECT_GT(drag.to.y - drag.from.y, range) << "who looks closer may go farther";
+}
+
+TEST_F(PveMap, AWayLeadsToTheOpenMapToo) {
+    OpenSeason();
+    for (const bool isCovered : {false, true}) {
+        if (isCovered) {
+            UIComponent::Instance().Show("UITowerMain");
+            ASSERT_TRUE(client.Shows("UITowerMain"));
+        }
+        PveMapHelper::OpenPveMap(mapType).Forget();
+        EXPECT_TRUE(client.Hides("UITowerMain") && client.Shows("PveMapSeason/node_5"));
+    }
 }
 
 TEST_F(PveMap, ASeasonThatEndsInSightMakesWayForTheNext) {
