@@ -4,7 +4,7 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Net/MessageShape.h"
-#include "Model/Net/WebRequestAsync.h"
+#include "Model/Core/ModelHelper.h"
 
 namespace Hotfix {
 
@@ -16,21 +16,19 @@ public:
     static Engine::Task<std::shared_ptr<const Reply>> Request(std::string url,
                                                               const google::protobuf::Message& data,
                                                               Model::WebRequestAsync::Headers header) {
-        return Read<Reply>(Post(std::move(url), Encode(data), std::move(header)));
+        return Read<Reply>(Model::ModelHelper::HttpRequest(std::move(url), Encode(data), std::move(header)));
     }
 
 private:
     static std::string Encode(const google::protobuf::Message& data);
-    static Engine::Task<std::string> Post(std::string url, std::string body,
-                                          Model::WebRequestAsync::Headers header);
     static void LogUnreadable(std::string_view type);
 
     template <class Reply>
-    static Engine::Task<std::shared_ptr<const Reply>> Read(Engine::Task<std::string> post) {
-        const std::string body = co_await post;
+    static Engine::Task<std::shared_ptr<const Reply>> Read(Engine::Task<std::optional<std::string>> post) {
+        const auto body = co_await post;
+        if (!body || body->empty()) co_return nullptr;
         auto reply = std::make_shared<Reply>();
-        if (body.empty()) co_return nullptr;
-        if (!ReadMessage(*reply, body)) {
+        if (!ReadMessage(*reply, *body)) {
             LogUnreadable(Reply::descriptor()->name());
             co_return nullptr;
         }

@@ -1,6 +1,7 @@
 #include "Model/Core/ModelHelper.h"
 
 #include "Model/Config/GlobalConfigComponent.h"
+#include "Model/Core/Log.h"
 #include "Model/UI/UILoadingComponent.h"
 
 namespace Model {
@@ -8,9 +9,13 @@ namespace Model {
 Engine::Task<std::optional<std::string>> ModelHelper::HttpRequest(std::string url, std::string data,
                                                                   WebRequestAsync::Headers header) {
     auto& request = ComponentFactory::Create<WebRequestAsync>();
-    const bool succeeded = co_await request.PostAsync(std::move(url), std::move(data), std::move(header));
+    const bool succeeded = co_await request.PostAsync(url, std::move(data), std::move(header));
     std::optional<std::string> answer;
-    if (succeeded) answer = request.Request()->Body();
+    if (succeeded) {
+        answer = request.Request()->Body();
+    } else {
+        Log::Warning(url + ": " + request.Request()->Error());
+    }
     request.Dispose();
     co_return answer;
 }

@@ -11,7 +11,7 @@ namespace Model {
 // What the game logic asks of the host here and there.
 class ModelHelper {
 public:
-    // POST: what the server answered, or nothing when it didn't, or with an error.
+    // POST: what the server answered, or nothing when it didn't, or with an error; then the log says why.
     static Engine::Task<std::optional<std::string>> HttpRequest(std::string url, std::string data,
                                                                 WebRequestAsync::Headers header);
     static std::string GetAccountServerUrl();

@@ -40,10 +40,11 @@ void UIActivitySignInComponent::Awake() {
 }
 
 void UIActivitySignInComponent::Show() {
-    if (targetTime != TimeHelper::GetNextDayZeroSeconds()) Load().Forget();
+    if (!isLoaded || targetTime != TimeHelper::GetNextDayZeroSeconds()) Load().Forget();
 }
 
 Engine::Task<> UIActivitySignInComponent::Load() {
+    isLoaded = false;
     targetTime = TimeHelper::GetNextDayZeroSeconds();
     CountDown({.EndTime = targetTime,
                .OnTick =
@@ -54,6 +55,7 @@ Engine::Task<> UIActivitySignInComponent::Load() {
     const activity_sign_list_c2s request;
     const auto reply = co_await Ask<activity_sign_list_s2c>(request);
     if (!reply) co_return;
+    isLoaded = true;
     days = ConfigComponent::GetOrEmpty<sign_group>(reply->group_id()).reward_id;
     alreadyDay = reply->already_day();
     signDay = reply->sign_day();

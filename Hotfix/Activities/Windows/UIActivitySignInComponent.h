@@ -42,6 +42,7 @@ private:
     std::vector<int> days;  // sign_data
     int alreadyDay = 0, signDay = 0;
     std::int64_t targetTime = 0;  // until then the list holds
+    bool isLoaded = false;        // a refused list is asked for again when the player comes back
 };
 
 }  // namespace Hotfix

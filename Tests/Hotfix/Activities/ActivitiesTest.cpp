@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Proto/activities.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
@@ -100,9 +101,13 @@ TEST_F(Activities, WhatHappensBehindAnotherWindowIsSeenAfterwards) {
 }
 
 TEST_F(Activities, SignedDaysAreReceivedAtOnceAndLevelsPay) {
+    client.world.Game().Next<Hotfix::activity_sign_list_c2s>({.code = 1001});
     client.Click("UILobbyTop/activityTwoBtn");
     const std::string signIn = "UIActivityNumbTwo/signInView", fund = "UIActivityNumbTwo/levelFundView";
     ASSERT_TRUE(client.Shows(signIn));
+    client.Click("UIActivityNumbTwo/tabGroup/1");
+    client.Click("UIActivityNumbTwo/tabGroup/0");
+    ASSERT_TRUE(client.Shows(signIn + "/LoopList/0")) << "a refused list is asked for again";
     client.world.Game().MoveClock(24h);
     EXPECT_TRUE(client.Until([&] { return client.Sees(signIn + "/LoopList/1/effectRoot"); }));
     client.Click(signIn + "/signInBtn");

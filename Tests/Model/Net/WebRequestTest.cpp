@@ -3,6 +3,7 @@
 #include "Model/Core/Game.h"
 #include "Model/Core/ModelHelper.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
 
 using namespace Model;
 
@@ -32,6 +33,7 @@ TEST(WebRequest, PostsAnswerWithTheirBodyOrNothing) {
     EXPECT_EQ(server.Requests()[0].target, "/a%20page");
 
     server.Add({.fault = HttpServer::Fault::ErrorStatus});
+    const ExpectedLog expected{server.Address() + ": the server answered with status"};
     post(&answers, server.Address()).Forget();
     EXPECT_TRUE(client.Until([&] { return answers.size() == 2; }));
     EXPECT_EQ(answers[1], std::nullopt);
