@@ -494,7 +494,7 @@ void PictureStage::EndFeature(int number) {
     if (ended.empty()) return;
     const Feature& feature = ended.mapped();
     auto* const camera = CameraComponent::InstanceOrNone();
-    if (!camera) return;
+    if (!camera || !ResComponent::InstanceOrNone()) return;  // the client ends, and all with it
     if (feature.row->type == BattleFeatureDefine::SLOW_MOTION) {
         for (const Creature* const unit : feature.units) SetSpeed(Find(*unit), 1);
         if (auto* const effects = Model::EffectComponent::InstanceOrNone())

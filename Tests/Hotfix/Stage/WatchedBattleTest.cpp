@@ -46,6 +46,18 @@ bool IsOnStage() {
     return manager && std::ranges::all_of(manager->Battle().Logic.Teams(), bodyOf);
 }
 
+TeamMembers MainTeam() {
+    return TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
+}
+
+bool FightsBoss(Client& client, const TeamMembers& team) {
+    const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
+    TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), team).Forget();
+    client.Step(3);
+    LevelManagerComponent::Instance().SendBattleRequest(2001, bosses).Forget();
+    return client.Until(IsOnStage);
+}
+
 // Where the camera has left the scene for a great blow.
 bool IsInBlackRoom() {
     return Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position().x > 1000;
@@ -131,13 +143,8 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
     const Watched watched;
     Client client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None});
     client.LogIn();
-    const auto team = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
-    const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
-    TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), team).Forget();
-    client.Step(3);
     PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, 2);
-    LevelManagerComponent::Instance().SendBattleRequest(2001, bosses).Forget();
-    ASSERT_TRUE(client.Until(IsOnStage));
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
     ContactSheet film;
     int framesInTheDark = 0, framesWithCoveredNumbers = 0;
     ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
@@ -161,6 +168,14 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
     if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "boss.png", 12);
 }
 
+TEST(Stage, TheClientCanBeClosedInTheMiddleOfAGreatBlow) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    ASSERT_TRUE(client.Until(IsInBlackRoom));
+}
+
 // With GALLERY it is photographed.
 TEST(Stage, WhoLosesABattleIsToldSoAndComesBack) {
     const char* const folder = std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY");
@@ -170,13 +185,9 @@ TEST(Stage, WhoLosesABattleIsToldSoAndComesBack) {
         if (folder) client.display.SavePicture(std::filesystem::path(folder) / (name + ".png"));
     };
     client.LogIn();
-    auto team = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
+    auto team = MainTeam();
     std::fill(team.begin() + 1, team.end(), "");
-    const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
-    TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), team).Forget();
-    client.Step(3);
-    LevelManagerComponent::Instance().SendBattleRequest(2001, bosses).Forget();
-    ASSERT_TRUE(client.Until(IsOnStage));
+    ASSERT_TRUE(FightsBoss(client, team));
     ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
         if (frame % 120 == 0) photograph("lost" + std::to_string(frame));
     }));
