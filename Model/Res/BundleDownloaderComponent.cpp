@@ -98,7 +98,7 @@ Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
         co_await FetchAsync(GlobalConfigComponent::Instance().GlobalProto().GetVersionCodeUrl());
     remoteCode.erase(remoteCode.find_last_not_of(" \t\r\n") + 1);
     const std::string localCode = ReadLocalCode();
-    const auto builtIn = JsonHelper::FromJson<VersionConfig>(
+    builtIn = JsonHelper::FromJson<VersionConfig>(
         Engine::ReadFile(PathHelper::AppResPath() / VersionHelper::VERSION_FILE));
 
     VersionHelper::Version = VersionHelper::GetVersionStr(std::max(
@@ -122,11 +122,11 @@ Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
         if (fs::exists(PathHelper::AppHotfixResPath())) RemoveDownloads([](auto&&...) { return false; });
         co_return false;
     }
-    Queue(builtIn, remote);
+    Queue(remote);
     co_return !bundles.empty();
 }
 
-void BundleDownloaderComponent::Queue(const VersionConfig& builtIn, const VersionConfig& remote) {
+void BundleDownloaderComponent::Queue(const VersionConfig& remote) {
     // Every name is looked at before the first file is touched.
     for (const FileVersionInfo& file : remote.FileInfoDict.Values()) {
         PathHelper::In(PathHelper::AppHotfixResPath(), file.File);
@@ -136,16 +136,33 @@ void BundleDownloaderComponent::Queue(const VersionConfig& builtIn, const Versio
         return entry.is_directory() || name == VersionHelper::VERSION_FILE ||
                remote.FileInfoDict.ContainsKey(name);
     });
+    std::deque<FileVersionInfo> missing;
     for (const FileVersionInfo& file : remote.FileInfoDict.Values()) {
-        if (file.File == VersionHelper::VERSION_FILE || file.MD5 == GetBundleMD5(builtIn, file.File))
-            continue;
-        bundles.push_back(file);
-        TotalSize += file.Size;
+        if (file.File != VersionHelper::VERSION_FILE && file.MD5 != GetBundleMD5(builtIn, file.File))
+            missing.push_back(file);
     }
-    fileCount = bundles.size();
+    // What has come before still counts as progress.
+    fileCount += missing.size() - bundles.size();
+    bundles = std::move(missing);
+    TotalSize = downloadedSize;
+    for (const FileVersionInfo& file : bundles) TotalSize += file.Size;
 }
 
-Engine::Task<> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo file) {
+// Whoever publishes new content in the middle of a download replaces its list, too.
+Engine::Task<bool> BundleDownloaderComponent::WasReplacedAsync(FileVersionInfo file) {
+    const std::string versionFile = co_await FetchAsync(UrlOf(VersionHelper::VERSION_FILE));
+    try {
+        const auto remote = JsonHelper::FromJson<VersionConfig>(versionFile);
+        if (remote.FileInfoDict.Get(file.File).MD5 == file.MD5) co_return false;
+        Queue(remote);
+        co_return true;
+    } catch (...) {
+        Engine::LogCaught("The server's new version file can't be used yet");
+        co_return false;
+    }
+}
+
+Engine::Task<bool> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo file) {
     // Each failure makes the next pause longer: what isn't over in a moment may take a while.
     constexpr std::int64_t FirstPause = 1000, LongestPause = 30'000;
     std::string bytes;
@@ -160,13 +177,16 @@ Engine::Task<> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo file) {
             try {
                 Engine::ReplaceFile(PathHelper::In(PathHelper::AppHotfixResPath(), file.File), bytes);
                 Say(LanguageKeyDefine::DOWNLOAD_RESOURCES);
-                co_return;
+                co_return true;
             } catch (const std::exception& e) {
                 LogFailure(file, e.what());
                 Say(LanguageKeyDefine::CONTENT_NOT_STORED);
             }
         }
         co_await TimerComponent::Instance().WaitAsync(pause);
+        if (IsWhole(file, bytes)) continue;
+        const bool wasReplaced = co_await WasReplacedAsync(file);
+        if (wasReplaced) co_return false;
     }
 }
 
@@ -174,7 +194,8 @@ Engine::Task<> BundleDownloaderComponent::DownloadAsync() {
     Say(LanguageKeyDefine::DOWNLOAD_RESOURCES);
     while (!bundles.empty()) {
         const FileVersionInfo file = bundles.front();
-        co_await FetchFileAsync(file);
+        const bool isHere = co_await FetchFileAsync(file);
+        if (!isHere) continue;
         bundles.pop_front();
         changedFiles.push_back(file.File);
         downloadedSize += file.Size;

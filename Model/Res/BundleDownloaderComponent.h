@@ -30,12 +30,15 @@ private:
     using Moment = std::chrono::steady_clock::time_point;
     Moment EndOfShare();
     Engine::Task<std::string> FetchAsync(std::string url);
-    Engine::Task<> FetchFileAsync(FileVersionInfo file);
+    // False when the server's content has been replaced meanwhile, and the queue with it.
+    Engine::Task<bool> FetchFileAsync(FileVersionInfo file);
+    Engine::Task<bool> WasReplacedAsync(FileVersionInfo file);
     void Say(std::string_view textKey);
-    void Queue(const VersionConfig& builtIn, const VersionConfig& remote);
+    void Queue(const VersionConfig& remote);
     template <class Wanted>
     void RemoveDownloads(const Wanted& isWanted);
 
+    VersionConfig builtIn;                // what came with the application
     std::deque<FileVersionInfo> bundles;  // still to come
     std::vector<std::string> changedFiles;
     std::string_view step;  // the last that was said

@@ -7,6 +7,7 @@
 #include "Hotfix/Proto/account.pb.h"
 #include "Practice/Servers/GameServer.h"
 #include "Practice/Servers/Rulebook.h"
+#include "Practice/Servers/Speech.h"
 
 namespace Practice {
 
@@ -27,6 +28,7 @@ struct AccountServer::Inside {
     void ListServers(get_server_list_s2c& reply) const;
 
     const std::string gameServer;
+    const Speech say;
     std::mutex lock;  // guards all of the following: the rules run on the server's thread
     Rulebook rules;
     std::map<std::string, Account> accounts;
@@ -55,12 +57,15 @@ AccountServer::Inside::Inside(std::string game)
         RefuseUnless(accounts.contains(asks), Refusal::NotSignedIn);
         RefuseUnless(bound.emplace(request.third_account(), asks).second, Refusal::IsBound);
     });
-    rules.On([](const get_notice_c2s&, get_notice_s2c& reply) {
+    rules.On([this](const get_notice_c2s&, get_notice_s2c& reply) {
         reply.set_content(
-            "Welcome to the practice world!\n\n"
-            "Everything here is yours to try. Your gold can be spent, your heroes can grow, and whatever "
-            "goes wrong is forgotten when the world ends.\n\n"
-            "Who stays for half a minute finds a gift beside the gate.");
+            say("Welcome to the practice world!\n\n"
+                "Everything here is yours to try. Your gold can be spent, your heroes can grow, and whatever "
+                "goes wrong is forgotten when the world ends.\n\n"
+                "Who stays for half a minute finds a gift beside the gate.",
+                "欢迎来到练习世界！\n\n"
+                "这里的一切都可以随意尝试：金币随便花，英雄随便练，出了什么差错，世界结束时也就忘了。\n\n"
+                "停留半分钟，城门边会有一份礼物。"));
     });
 }
 
@@ -116,9 +121,9 @@ void AccountServer::Inside::ListServers(get_server_list_s2c& reply) const {
         info.set_is_visible(1);
         info.set_is_open(isOpen);
     };
-    add(3, 1, "Dawnkeep", !gameServerClosed, true);
-    add(3, 2, "Old Harbour", false, false);
-    add(1, 99, "Test", true, false);
+    add(3, 1, say("Dawnkeep", "晨曦堡"), !gameServerClosed, true);
+    add(3, 2, say("Old Harbour", "旧港"), false, false);
+    add(1, 99, say("Test", "测试"), true, false);
 }
 
 AccountServer::AccountServer(std::string gameServer) : inside(new Inside(std::move(gameServer))) {}

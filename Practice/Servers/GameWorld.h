@@ -5,6 +5,7 @@
 
 #include "Model/Config/ConfigTables.h"
 #include "Practice/Servers/Player.h"
+#include "Practice/Servers/Speech.h"
 
 namespace Practice {
 
@@ -15,6 +16,7 @@ public:
     GameWorld(const GameWorld&) = delete;
 
     Model::ConfigTables& tables;
+    const Speech say;
 
     // A feature's own state of the whole world: world.Of<MessageBoard>().
     template <class State>

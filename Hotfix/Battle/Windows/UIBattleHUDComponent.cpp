@@ -10,6 +10,7 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/AtlasComponent.h"
@@ -61,7 +62,7 @@ void UIBattleHUDComponent::Awake() {
     }
     const int team = TeamHelper::GetTeamIdByLevelType(config.level_type());
     ours->ShowLeader(
-        mUI().AtlasComponent().GetRoleHeadSprite(PlayerComponent::Instance().PlayerInfoData->HeadImgName()),
+        UIPlayersHeadComponent::PortraitOf(mUI(), PlayerComponent::Instance().PlayerInfoData->HeadImgName()),
         TeamManagerComponent::Instance().GeTTeamData(team).GetTeamFightPower());
     ours->InitTeamInfo(UnitsOf(BattleDefine::FACTION_1));
 

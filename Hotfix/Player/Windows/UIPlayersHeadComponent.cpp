@@ -19,7 +19,7 @@ void UIPlayersHeadComponent::Awake() {
 
 void UIPlayersHeadComponent::SetInfo(const std::string& icon, int level, Action onClickAction,
                                      const std::string& name) {
-    SetInfo(mUI().AtlasComponent().GetRoleHeadSprite(icon), level, std::move(onClickAction), name);
+    SetInfo(PortraitOf(mUI(), icon), level, std::move(onClickAction), name);
 }
 
 void UIPlayersHeadComponent::SetInfo(Engine::Sprite* icon, int level, Action onClickAction,
@@ -30,8 +30,12 @@ void UIPlayersHeadComponent::SetInfo(Engine::Sprite* icon, int level, Action onC
     onHeadAction = std::move(onClickAction);
 }
 
-void UIPlayersHeadComponent::SetHead(const std::string& icon) {
-    iconImg->SetSprite(mUI().AtlasComponent().GetRoleHeadSprite(icon));
+void UIPlayersHeadComponent::SetHead(const std::string& icon) { iconImg->SetSprite(PortraitOf(mUI(), icon)); }
+
+Engine::Sprite* UIPlayersHeadComponent::PortraitOf(UI& ui, const std::string& icon) {
+    auto& atlases = ui.AtlasComponent();
+    Engine::Sprite* const own = icon.empty() ? nullptr : atlases.GetRoleHeadSprite(icon);
+    return own ? own : atlases.GetRoleHeadSprite(SpriteNameDefine::RACE_MAT_BG);
 }
 
 void UIPlayersHeadComponent::SetLevel(int level) {

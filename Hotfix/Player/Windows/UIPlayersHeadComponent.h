@@ -16,6 +16,8 @@ public:
 
     void Awake();
 
+    // Who has none is a face under a hood. The atlas goes with the window.
+    static Engine::Sprite* PortraitOf(UI& ui, const std::string& icon);
     void SetInfo(const std::string& icon, int level, Action onClickAction = nullptr,
                  const std::string& name = {});
     void SetInfo(Engine::Sprite* icon, int level, Action onClickAction = nullptr,

@@ -44,9 +44,13 @@ MessageBoard& BoardOf(Player& player) {
     const auto neighbours = Neighbours(player.world);
     int time = player.world.Now() - 4 * 3600;
     std::size_t who = 0;
-    for (const char* words : {"Has anybody seen Nyx today?", "She guards the ruins with us. Come along!",
-                              "The third level is easier with a healer in the back row.",
-                              "Thank you! That was it.", "The market has new potions."}) {
+    const auto& say = player.world.say;
+    for (const char* words :
+         {say("Has anybody seen Nyx today?", "今天有人见到妮克丝吗？"),
+          say("She guards the ruins with us. Come along!", "她和我们一起守着遗迹呢，快来！"),
+          say("The third level is easier with a healer in the back row.", "第三关后排放个治疗会轻松很多。"),
+          say("Thank you! That was it.", "谢谢！果然管用。"),
+          say("The market has new goods.", "集市来了新货。")}) {
         Write(board, *neighbours[who++ % neighbours.size()], words, time += 2000);
     }
     return board;

@@ -111,8 +111,10 @@ void Befriend(Player& one, Player& other) {
 void Greet(Player& neighbour, Player& player) {
     neighbour.OfToday<GiftsToday>().given.insert(player.Sid());
     Befriend(neighbour, player);
-    SendLetter(neighbour, player,
-               "Good to have you as a friend! There is a boss about. Shall we hunt it together?");
+    SendLetter(
+        neighbour, player,
+        player.world.say("Good to have you as a friend! There is a boss about. Shall we hunt it together?",
+                         "很高兴认识你！附近有个首领，要不要一起去打？"));
 }
 
 // The highest that suits his level.

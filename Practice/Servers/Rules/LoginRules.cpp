@@ -18,7 +18,7 @@ void LogIn(Player& player, const login_c2s&, login_s2c& reply) {
     const int now = player.world.Now(), day = 86400;
     int& arrival = player.Of<Arrival>().time;
     if (arrival == 0) {
-        Welcome(player, "Traveller" + std::to_string(player.Info().uid()));
+        Welcome(player, player.world.say("Traveller", "旅行者") + std::to_string(player.Info().uid()));
         arrival = now;
     }
     player.ChangeInfo().set_last_login_time(now);

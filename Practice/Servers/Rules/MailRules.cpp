@@ -62,10 +62,12 @@ Mailbox& MailboxOf(Player& player) {
 
     mail_info news;
     news.set_mail_type(MailDefine::TYPE_GM);
-    news.set_title("News from the keep");
+    const auto& say = player.world.say;
+    news.set_title(say("News from the keep", "城堡的消息"));
     news.set_content(
-        "The gates stay open all night this week.\n\nWho wants to know more reads "
-        "<a href=https://example.org/news>what the heralds say</a>.");
+        say("The gates stay open all night this week.\n\nWho wants to know more reads "
+            "<a href=https://example.org/news>what the heralds say</a>.",
+            "本周城门整夜开放。\n\n想知道更多，请看<a href=https://example.org/news>传令官的公告</a>。"));
     news.set_sendtime(player.world.Now() - 3600);
     news.set_expire_time(player.world.Now() + 7 * day);
     Put(player, box, news);
@@ -142,7 +144,9 @@ void WriteToFriend(Player& player, const send_mail_c2s& request, send_mail_s2c&)
     player.CountToday(AttrKeyDefine::FRIEND_SEND_MAIL_TIME);
     SendLetter(player, friendOf, request.content());
     if (std::ranges::count(Neighbours(player.world), &friendOf) == 0) return;
-    SendLetter(friendOf, player, "Thank you for your letter! All is well here. See you at the next hunt.");
+    SendLetter(friendOf, player,
+               player.world.say("Thank you for your letter! All is well here. See you at the next hunt.",
+                                "谢谢你的来信！我这里一切都好，下次狩猎见。"));
 }
 
 }  // namespace

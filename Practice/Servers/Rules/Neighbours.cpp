@@ -19,8 +19,10 @@ struct Settled {
 std::vector<Player*> Neighbours(GameWorld& world) {
     auto& neighbours = world.Of<Settled>().neighbours;
     if (!neighbours.empty()) return neighbours;
+    const auto& say = world.say;
     int account = 0;
-    for (const char* const name : {"Wren", "Oskar", "Tamsin", "Ilja", "Brigid", "Corvin"}) {
+    for (const char* const name : {say("Wren", "小麻雀"), say("Oskar", "橡果"), say("Tamsin", "晚星"),
+                                   say("Ilja", "北风"), say("Brigid", "青禾"), say("Corvin", "渡鸦")}) {
         Player& player = world.OfAccount(++account);
         Welcome(player, name, static_cast<std::size_t>(account));
         player.Set(AttrKeyDefine::PLAYER_LEVEL, 3 * account);

@@ -47,7 +47,7 @@ TEST_F(Texts, OfTimes) {
     EXPECT_EQ(TimeHelper::FormatSeconds(59), "00:00:59");
     EXPECT_EQ(TimeHelper::FormatSeconds(5, "in ", "!"), "in 00:00:05!");
     EXPECT_EQ(TimeHelper::FormatSeconds(86400), "24:00:00");
-    EXPECT_EQ(TimeHelper::FormatSeconds(90061, "in ", "!"), "1 days 1 hours");
+    EXPECT_EQ(TimeHelper::FormatSeconds(90061, "in ", "!"), "1 d 1 h");
     EXPECT_EQ(TimeHelper::FormatSeconds(90061, "in ", "!", TimeHelper::DayText::Short), "1d 1h");
     const std::pair<int, const char*> past[] = {
         {59, "Just now"},    {60, "1 min ago"},  {3599, "59 min ago"},     {3600, "1 h ago"},

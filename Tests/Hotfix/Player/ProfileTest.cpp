@@ -136,6 +136,9 @@ TEST(Profile, AHeadShowsWhomItWasGivenLast) {
     EXPECT_EQ(shown.GetSprite(), portraits.GetRoleHeadSprite("hero_kael"));
     head.SetInfo("hero_nyx", 1);
     EXPECT_EQ(shown.GetSprite(), portraits.GetRoleHeadSprite("hero_nyx"));
+    head.SetInfo("", 1);
+    EXPECT_EQ(shown.GetSprite(), portraits.GetRoleHeadSprite("ui_any_race_star"))
+        << "nobody is a white square";
 }
 
 TEST(Profile, ANewPlayerTakesTheNameThatTheGameOffers) {

@@ -154,7 +154,7 @@ TEST_F(PveMap, ASeasonThatEndsInSightMakesWayForTheNext) {
         client.Step(3);
     }
     ASSERT_TRUE(client.Shows("UIPveMapMain"));
-    EXPECT_TRUE(client.Text("UIPveMapMain/resetCountDownText").starts_with("6 days"));
+    EXPECT_TRUE(client.Text("UIPveMapMain/resetCountDownText").starts_with("6 d "));
     EXPECT_EQ(PveMapComponent::Instance().GetMapData(mapType)->LastNodeId, 0) << "he begins anew";
 }
 

@@ -6,6 +6,16 @@
 using namespace Hotfix;
 using namespace std::chrono_literals;
 
+TEST(MessageBoard, NeighboursSpeakTheLanguageOfTheMachine) {
+    setenv("LC_ALL", "zh_CN.UTF-8", 1);
+    Client client;
+    unsetenv("LC_ALL");
+    client.LogIn();
+    client.Click("UILobby/chatBtn");
+    ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/0"));
+    EXPECT_EQ(client.Text("UIMessageBoard/LoopList/0/messageHref"), "今天有人见到妮克丝吗？");
+}
+
 TEST(MessageBoard, WordsReachEverybodyAndTheHastyWait) {
     Client client;
     client.LogIn();

@@ -64,7 +64,7 @@ TEST_F(Icons, EverythingThatCanBeOwnedHasItsLook) {
     hero.set_tid(1007);
     hero.set_count(1);
     icon.ShowIconByReward(hero);
-    EXPECT_EQ(Sight(icon.mUI()), "red hero_isolde band element_2 stars_primary_04 ");
+    EXPECT_EQ(Sight(icon.mUI()), "red hero_selene band element_2 stars_primary_04 ");
     icon.ShowRoleData("hero_nyx", 3, 12, 5);
     EXPECT_EQ(Sight(icon.mUI()), "yellow hero_nyx band element_3 stars _senior '12' ");
     icon.ShowRoleData(1001, 6, 80);
@@ -72,7 +72,7 @@ TEST_F(Icons, EverythingThatCanBeOwnedHasItsLook) {
 
     EXPECT_EQ(GameResHelper::GetResIcon(window, ResourceDefine::ITEM, CurrencyDefine::Gold)->Name(),
               "item_gold");
-    EXPECT_EQ(GameResHelper::GetResIcon(window, ResourceDefine::ROLE, 1007)->Name(), "hero_isolde");
+    EXPECT_EQ(GameResHelper::GetResIcon(window, ResourceDefine::ROLE, 1007)->Name(), "hero_selene");
     EXPECT_EQ(RoleHelper::RoleQualityColor(7), ItemHelper::GetItemFrameColor(CommonQuality::RED));
 
     const ExpectedLog missing{"An icon should show item 5, which has no row"};

@@ -7,6 +7,7 @@
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Constants.h"
 #include "Model/Core/Game.h"
 #include "Model/Res/FileHelper.h"
@@ -164,6 +165,18 @@ TEST_F(ContentUpdate, GoesOnWhereAKilledClientStopped) {
     EXPECT_EQ(Has("VersionCode.txt"), list.Version);
 }
 
+TEST_F(ContentUpdate, FollowsContentThatIsReplacedInTheMiddleOfTheDownload) {
+    const ExpectedLog expected("download bundle error: ui_click.bundle");
+    Client client(With(Installed::Everything));
+    Offer(client, "1.9.9", {{"ui_click.bundle", "new"}});
+    const std::string folder = "/Release/Android/1.9.9/StreamingAssets/";
+    client.world.Content().Replace(folder + "ui_click.bundle", "newer");
+    ASSERT_TRUE(client.Until([&] { return expected.Count() == 1; }));
+    Offer(client, "1.9.9", {{"ui_click.bundle", "newer"}, {"late.bundle", "another one"}});
+    ASSERT_TRUE(client.Until(Started));
+    EXPECT_EQ(Has("ui_click.bundle") + ", " + Has("late.bundle"), "newer, another one");
+}
+
 TEST_F(ContentUpdate, WaitsUntilAFileCanBeWritten) {
     const ExpectedLog expected("download bundle error: ui_click.bundle");
     std::filesystem::create_directories(updates / "ui_click.bundle" / "in the way");
@@ -234,6 +247,27 @@ TEST_F(ContentUpdate, CountsFromTheFirstWindowOn) {
     EXPECT_EQ(TextOf(client, "versionText").GetText(), "1.9.9");
     EXPECT_TRUE(Model::ResourcesComponent::Instance().IsLoadedBundle("effect_sparks"));
     EXPECT_NE(client.app.scene.FindByName("vista")->Get<Engine::RawImage>()->GetTexture(), nullptr);
+}
+
+// Who plays goes on with what he has. The next login brings the news, and all of it.
+TEST_F(ContentUpdate, WhatComesWhileTheClientRunsCountsFromTheNextLogin) {
+    Client client(With(Installed::Everything));
+    client.LogIn();
+    auto tables =
+        Engine::UnpackBundle(Engine::ReadFile(Practice::PackFolder() / "StreamingAssets" / "config.bundle"));
+    for (auto& file : tables) {
+        const std::string_view was = "Heroes' Gate";
+        if (const auto at = file.content.find(was); at != std::string::npos)
+            file.content.replace(at, was.size(), "The New Gate");
+    }
+    Offer(client, "1.9.9", {{"config.bundle", Engine::PackBundle(tables)}});
+    const auto gate = [] { return Hotfix::LanguageHelper::Get(Hotfix::LanguageKey::PUB); };
+    EXPECT_EQ(gate(), "Heroes' Gate");
+    Model::Game::BackToLogin();
+    client.Step(2);
+    ASSERT_TRUE(client.Shows("UILobby"));
+    EXPECT_EQ(gate(), "The New Gate");
+    EXPECT_EQ(Fetched(client), std::vector<std::string>{"config.bundle"});
 }
 
 // Else nothing but a new installation would help.
