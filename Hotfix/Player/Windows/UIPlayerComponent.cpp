@@ -67,7 +67,8 @@ void UIUserInformationComponent::ShowExperience() {
     if (need == 0) return;  // the last level
     auto& bar = Require<SceneObject>("expbarRect").transform;
     const Engine::Vector2 full = bar.SizeDelta();
-    bar.SetSizeDelta({full.x * static_cast<float>(Record().Exp()) / static_cast<float>(need), full.y});
+    const float share = static_cast<float>(Record().Exp()) / static_cast<float>(need);
+    bar.SetSizeDelta({full.x * std::min(share, 1.0f), full.y});
 }
 
 void UIUserButtonsComponent::Awake() {
