@@ -214,7 +214,7 @@ void UILevelChooseComponent::DoItemFlyTween(const std::vector<reward_info>& rewa
 // The next battle
 
 void UILevelChooseComponent::Enter() {
-    if (isFinalLevel) return;
+    if (isFinalLevel) return ShowSystemTips(LanguageKey::COMING_SOON);
     if (isHasNewMapUnlock) {
         UIComponent::Instance().Show("UIWorldMap");
     } else if (MainLevelComponent::Instance().IsPassLevel(curLevelId)) {

@@ -50,7 +50,7 @@ void Welcome(Player& player, const std::string& name, std::size_t firstHero) {
     constexpr int classScroll = 1050008;
     player.Give({{CurrencyDefine::Gold, 50'000},
                  {CurrencyDefine::Diamond, 500},
-                 {CurrencyDefine::RoleExp, 50'000},
+                 {CurrencyDefine::RoleExp, 5'000},
                  {CurrencyDefine::RoleGrade, 50},
                  {CurrencyDefine::LotteryNormal, 11},
                  {CurrencyDefine::LotterySupreme, 1},

@@ -103,6 +103,8 @@ TEST(HeroView, WhoCantPayIsToldWhatIsMissing) {
 
 TEST(HeroView, AButtonHeldUpToTheCapLeadsToTheNextGrade) {
     HeroView view(78);
+    view.client.world.Game().Change(
+        [](Practice::Player& player) { player.possessions.AddItem(CurrencyDefine::RoleExp, 50'000); });
     view.client.world.Game().Next<upgrade_level_c2s>({.pushesComeLate = true});
     view.client.Hold(detail + "btnGrade", 1600);
     ASSERT_TRUE(view.client.Shows("UIRoleGradeUpgrade/current_attrs/0"));
