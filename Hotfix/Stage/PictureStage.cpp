@@ -422,8 +422,8 @@ void PictureStage::LookAt(const Feature& feature, const Body& body) {
         return body.Rotation() * Engine::Quaternion::FromEuler({0, angle, 0}) * Vector3{0, 0, 1};
     };
     const Vector3 side = way(aside).z < way(-aside).z ? way(aside) : way(-aside);
-    const Vector3 far = side * 7.2f + Vector3{0, 2.2f, 0}, near = side * 5.5f + Vector3{0, 1.6f, 0};
-    const Vector3 chest{0, 1.3f, 0}, chestInTheLeap{0, 2, 0};
+    const Vector3 far = side * 7.8f + Vector3{0, 2.2f, 0}, near = side * 7.2f + Vector3{0, 1.9f, 0};
+    const Vector3 chest{0, 1.3f, 0}, chestInTheLeap = way(0) * 0.45f + Vector3{0, 2.2f, 0};
     const auto turn = [](const Vector3& eye, const Vector3& at) {
         return Model::PositionHelper::GetVector3ToQuaternion(eye, at).ToEuler();
     };
