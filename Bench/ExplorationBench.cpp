@@ -36,9 +36,11 @@ BENCHMARK(ExploreWithoutAPicture)->Unit(benchmark::kMicrosecond);
 void DrawTheExploration(benchmark::State& state) {
     Walk walk(Engine::Display::Kind::Offscreen);
     walk.client.display.drawsAlways = true;
+    walk.client.Step(60);  // the land is known to stand still after some pictures
     for (auto _ : state) walk.client.Step();
 }
-BENCHMARK(DrawTheExploration)->Unit(benchmark::kMillisecond)->UseRealTime();
+// From one fight to the next.
+BENCHMARK(DrawTheExploration)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(240);
 
 // The client is left alone. What it holds must not grow with the hours.
 void LeaveTheExplorationAlone(benchmark::State& state) {

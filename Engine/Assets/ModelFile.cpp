@@ -110,14 +110,19 @@ private:
             renderer->SetMaterial(&MaterialOf(primitive.material));
         }
         std::string_view name = node.name;
-        const bool isFar = name.ends_with("Far");
-        if (isFar) name.remove_suffix(3);
-        if (!(isFar ? renderer->FarMesh() : renderer->GetMesh())) {
+        MeshRenderer::Detail detail = MeshRenderer::Whole;
+        for (const auto& [suffix, itsDetail] :
+             {std::pair("Far", MeshRenderer::Far), std::pair("Tiny", MeshRenderer::Tiny)}) {
+            if (!name.ends_with(suffix)) continue;
+            name.remove_suffix(std::strlen(suffix));
+            detail = itsDetail;
+        }
+        if (!renderer->GetMesh(detail)) {
             Mesh& made = bundle.Own(std::make_unique<Mesh>());
             ReadBinds(made, skin);
-            isFar ? renderer->SetFarMesh(&made) : renderer->SetMesh(&made);
+            renderer->SetMesh(&made, detail);
         }
-        Mesh& mesh = isFar ? *renderer->FarMesh() : *renderer->GetMesh();
+        Mesh& mesh = *renderer->GetMesh(detail);
         const std::size_t first = mesh.triangles.size();
         AddTriangles(mesh, primitive, renderer->bones.size());
         if (!name.starts_with("Part")) return;

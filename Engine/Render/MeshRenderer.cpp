@@ -74,7 +74,7 @@ bool ReadField(Handle<Mesh>& value, std::string_view text, FieldReader& reader) 
 }
 
 void MeshRenderer::Describe(Fields& fields) {
-    fields("mesh", mesh)("farMesh", farMesh)("material", material);
+    fields("mesh", meshes[Whole])("farMesh", meshes[Far])("tinyMesh", meshes[Tiny])("material", material);
 }
 void MeshRenderer::OnEnabled() { WorldPainter::Instance().bodies.push_back(this); }
 void MeshRenderer::OnDisabled() {
@@ -84,8 +84,9 @@ void MeshRenderer::OnDisabled() {
 }
 
 const StillBody* MeshRenderer::Still() const {
-    const int aWhile = 10 + static_cast<int>(InstanceId() % 24);  // or a land would take one long frame
-    constexpr std::size_t fewVertices = 300;                      // which are sent as quickly
+    const int aWhile = 3 + static_cast<int>(InstanceId() % 16);  // or a land would take one long frame
+    constexpr std::size_t fewVertices = 100;                     // which are sent as quickly
+    const Mesh* const mesh = GetMesh();
     if (!CanStandStill() || !mesh || !mesh->sections.empty() || mesh->vertices.size() < fewVertices)
         return nullptr;
     const Matrix& place = Owner().transform.LocalToWorld();
@@ -102,8 +103,8 @@ const StillBody* MeshRenderer::Still() const {
     return still.get();
 }
 
-void MeshRenderer::SetMesh(Mesh* value) {
-    mesh = value;
+void MeshRenderer::SetMesh(Mesh* value, Detail detail) {
+    meshes[detail] = value;
     still = nullptr;
 }
 

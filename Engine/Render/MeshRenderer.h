@@ -13,11 +13,10 @@ bool ReadField(Handle<Mesh>& value, std::string_view text, FieldReader& reader);
 // Draws a mesh where its object stands, for each camera that draws the object's layer.
 class MeshRenderer : public Behaviour {
 public:
-    Mesh* GetMesh() const { return mesh.Get(); }
-    void SetMesh(Mesh* value);
-    // The same body of fewer triangles, for where it is seen small. Without one it always looks the same.
-    Mesh* FarMesh() const { return farMesh.Get(); }
-    void SetFarMesh(Mesh* value) { farMesh = value; }
+    // The same body may have others of fewer triangles, for where it is seen small.
+    enum Detail { Whole, Far, Tiny };
+    Mesh* GetMesh(Detail detail = Whole) const { return meshes[detail].Get(); }
+    void SetMesh(Mesh* value, Detail detail = Whole);
     // What it is drawn with; others may share it. None draws nothing.
     Material* SharedMaterial() const { return own ? own.get() : material.Get(); }
     void SetMaterial(Material* value);
@@ -39,7 +38,7 @@ protected:
     virtual bool CanStandStill() const { return true; }
 
 private:
-    Handle<Mesh> mesh, farMesh;
+    Handle<Mesh> meshes[3];
     Handle<Material> material;
     std::unique_ptr<Material> own;
     mutable std::unique_ptr<StillBody> still;

@@ -89,11 +89,16 @@ WorldPicture::View Look(const Camera& camera) {
     return view;
 }
 
-// Whether a metre of the body is so small in the picture that nobody sees how finely it is made.
-bool IsFar(const WorldPicture::View& view, const MeshRenderer& body) {
+// As fine as one can see. It depends on how much of the picture's height a metre of the body takes.
+const Mesh& MeshFor(const WorldPicture::View& view, const MeshRenderer& body) {
     const Vector3 way = body.Middle() - Vector3(view.eye[0], view.eye[1], view.eye[2]);
-    const float seen = view.outline[2] + way.Length() * view.eye[3];
-    return body.Owner().transform.LocalToWorld().Axis(1).Length() < 0.28f * seen;
+    const float seen = view.outline[2] + way.Length() * view.eye[3],
+                metre = body.Owner().transform.LocalToWorld().Axis(1).Length();
+    for (const auto& [detail, most] :
+         {std::pair(MeshRenderer::Tiny, 0.08f), std::pair(MeshRenderer::Far, 0.28f)}) {
+        if (const Mesh* const mesh = body.GetMesh(detail); mesh && metre < most * seen) return *mesh;
+    }
+    return *body.GetMesh();
 }
 
 bool IsSeen(const Camera& camera, const MeshRenderer& body) {
@@ -196,7 +201,13 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera) {
     for (std::size_t i = 0; i < outlined; ++i) {
         WorldPicture::Batch outline = picture.batches[i];
         outline.kind = WorldPicture::Batch::Outline;
-        outline.still ? AddSeen(outline) : picture.batches.push_back(outline);
+        if (outline.still) {
+            AddSeen(outline);
+        } else {
+            outline.firstIndex = outlines[i].first;
+            outline.indexCount = outlines[i].count;
+            picture.batches.push_back(outline);
+        }
     }
     add(clear);
 
@@ -235,7 +246,11 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera) {
 void WorldPainter::Add(const MeshRenderer& body) {
     Material& material = *body.SharedMaterial();
     const StillBody* const still = IsSolid(material) ? body.Still() : nullptr;
-    if (!still) return AddWhole(body);
+    if (!still) {
+        AddWhole(body);
+        if (IsSolid(material)) SortBySides(body.Middle());
+        return;
+    }
     AddSeen({WorldPicture::Batch::Solid, &material, material.MainTexture(), 0, 0, still, &body});
 }
 
@@ -246,8 +261,37 @@ void WorldPainter::AddSeen(WorldPicture::Batch batch) {
     if (batch.indexCount > 0) picture.batches.push_back(batch);
 }
 
+void WorldPainter::SortBySides(Vector3 middle) {
+    WorldPicture::Batch& batch = picture.batches.back();
+    const Vector3 from = picture.view.SeenFrom(middle);
+    const float flatOutline = FlatOutline * (from - middle).Length();
+    static std::vector<std::uint32_t> both, away;
+    both.clear();
+    away.clear();
+    std::uint32_t next = batch.firstIndex;
+    const std::uint32_t end = next + batch.indexCount;
+    for (std::uint32_t i = next; i < end; i += 3) {
+        const std::uint32_t corners[] = {picture.indices[i], picture.indices[i + 1], picture.indices[i + 2]};
+        const Vector3 a = picture.vertices[corners[0]].position;
+        const Vector3 normal =
+            Cross(picture.vertices[corners[2]].position - a, picture.vertices[corners[1]].position - a);
+        const float above = Dot(normal, from - a), size = normal.Length();
+        if (above >= flatOutline * size) {
+            std::copy_n(corners, 3, &picture.indices[next]);
+            next += 3;
+        } else {
+            std::vector<std::uint32_t>& side = above > FlatBody * size ? both : away;
+            side.insert(side.end(), corners, corners + 3);
+        }
+    }
+    std::ranges::copy(away, std::ranges::copy(both, picture.indices.begin() + next).out);
+    batch.indexCount = next + static_cast<std::uint32_t>(both.size()) - batch.firstIndex;
+    outlines.resize(picture.batches.size());
+    outlines.back() = {next, end - next};
+}
+
 void WorldPainter::AddWhole(const MeshRenderer& body) {
-    const Mesh& mesh = body.FarMesh() && IsFar(picture.view, body) ? *body.FarMesh() : *body.GetMesh();
+    const Mesh& mesh = MeshFor(picture.view, body);
     Material& material = *body.SharedMaterial();
     const auto firstVertex = static_cast<std::uint32_t>(picture.vertices.size());
     const auto firstIndex = picture.indices.size();

@@ -35,11 +35,13 @@ public:
         }
     }
 
-    std::string Write(const Figure& far, const std::vector<Motion>& motions, Cache& cache) {
+    std::string Write(const Figure& far, const Figure& tiny, const std::vector<Motion>& motions,
+                      Cache& cache) {
         AddMaterial(cache);
         AddNodes();
         AddPieces(figure.pieces, "");
         AddPieces(far.pieces, "Far");
+        AddPieces(tiny.pieces, "Tiny");
         for (const Motion& motion : motions) AddMotion(motion);
 
         tinygltf::TinyGLTF writer;
@@ -58,7 +60,9 @@ private:
             if (piece.part > 0) name = "Part" + std::to_string(piece.part) + (piece.isWound ? "Dead" : "");
             AddPiece(piece, groups[name + suffix]);
         }
-        for (const auto& [name, vertices] : groups) AddMesh(name, vertices);
+        for (const auto& [name, vertices] : groups) {
+            if (!vertices.indices.empty()) AddMesh(name, vertices);  // what is too small has no triangle left
+        }
     }
 
     // Which triangles of a piece carry its drawing.
@@ -341,9 +345,9 @@ private:
 
 }  // namespace
 
-std::string WriteModel(const Figure& figure, const Figure& far, const std::vector<Motion>& motions,
-                       const Look& look, Cache& cache) {
-    return Writer(figure, look).Write(far, motions, cache);
+std::string WriteModel(const Figure& figure, const Figure& far, const Figure& tiny,
+                       const std::vector<Motion>& motions, const Look& look, Cache& cache) {
+    return Writer(figure, look).Write(far, tiny, motions, cache);
 }
 
 }  // namespace Practice

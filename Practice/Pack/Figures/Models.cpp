@@ -7,9 +7,10 @@ namespace Practice {
 namespace {
 
 // Goes into the cache's keys: another one makes all models anew.
-constexpr const char* Version = "figure 2 ";
-// For the hero window, and for battles, where one has to search for the difference.
-constexpr float Near = 1, Far = 1.7f;
+constexpr const char* Version = "figure 3 ";
+// For the hero window, for battles, where one has to search for the difference, and for the way through a
+// land, where nobody finds it.
+constexpr float Near = 1, Far = 1.7f, Tiny = 3;
 
 std::string Controller(const std::string& model) {
     std::string text = "<controller default=\"idle\" clips=\"" + model +
@@ -42,8 +43,10 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
         if (models.contains(name)) continue;
         const auto make = [&] {
             const Figure figure = recipes.Make(name, Near);
-            const Figure far = recipes.Moves(name) ? recipes.Make(name, Far) : Figure();
-            return WriteModel(figure, far, MakeMotions(recipes, figure), look, cache);
+            const bool moves = recipes.Moves(name);
+            return WriteModel(figure, moves ? recipes.Make(name, Far) : Figure(),
+                              moves ? recipes.Make(name, Tiny) : Figure(), MakeMotions(recipes, figure), look,
+                              cache);
         };
         auto& bundle = models[name];
         bundle.push_back({name + ".glb", cache.Get(Version + name + look.Colors() + recipes.Text(), make)});

@@ -169,7 +169,7 @@ private:
             for (Vector3& place : piece.places) place = ToModel(place - middle) * Size;
             for (Vector3& normal : piece.normals) normal = ToModel(normal);
         }
-        return WriteModel(figure, {}, {}, look, cache);
+        return WriteModel(figure, {}, {}, {}, look, cache);
     }
 
     static bool IsPlain(const Prop& prop) {
