@@ -8,6 +8,7 @@
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Game.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
@@ -80,7 +81,10 @@ void UIBattleHUDComponent::ShowPresent() {
 }
 
 void UIBattleHUDComponent::OnShow(const WindowData&) {
-    mUI().AnimatorComponent().Play(bossInfo ? "UIBossShow" : "UIShow");
+    mUI().AnimatorComponent().Play(bossInfo ? "UIBossShow" : "UIShow", [this] {
+        OnAniComplete();
+        Game::EventSystem().Run(EventIdType::UI_SHOW_ANIM_OVER, std::string("UIBattleHUD"));
+    });
 }
 
 void UIBattleHUDComponent::ShowSpeed() {
