@@ -27,6 +27,6 @@ TEST(Fight, StrongTeamsWinAndWeakOnesLose) {
         return won;
     };
     EXPECT_TRUE(wins(1001, 1)) << "the first one is for everybody";
-    EXPECT_FALSE(wins(1005, 1));
-    EXPECT_TRUE(wins(1005, 60));
+    EXPECT_FALSE(wins(1006, 1));
+    EXPECT_TRUE(wins(1006, 60));
 }

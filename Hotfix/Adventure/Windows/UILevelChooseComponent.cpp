@@ -82,8 +82,9 @@ void UILevelChooseComponent::Dispose() {
 void UILevelChooseComponent::AddListener() {
     Listen(EventIdType::PLAYER_ATTR_CHANGE, [this](int key, std::int64_t) {
         if (key != AttrKeyDefine::PLAYER_LEVEL) return;
-        RefreshUnLock();
-        RefreshUnLockEnterBtn();
+        InitData();  // the next chapter may be open to him now
+        RefreshVorrimPassEffect();
+        RefreshEnterBtn();
     });
 }
 
@@ -217,8 +218,9 @@ void UILevelChooseComponent::Enter() {
     if (isFinalLevel) return ShowSystemTips(LanguageKey::COMING_SOON);
     if (isHasNewMapUnlock) {
         UIComponent::Instance().Show("UIWorldMap");
-    } else if (MainLevelComponent::Instance().IsPassLevel(curLevelId)) {
-        return;  // the chapter is done, and the player too young for the next one
+    } else if (const auto& levels = MainLevelComponent::Instance(); levels.IsPassLevel(curLevelId)) {
+        // The chapter is done, and the player too young for the next one.
+        ShowSystemTips(LevelHelper::GetUnlockLevelMessage(levels.NextLevel(), MainLevel));
     } else if (!isUnLock) {
         ShowSystemTips(LevelHelper::GetUnlockLevelMessage(curLevelId, MainLevel));
     } else {

@@ -8,7 +8,10 @@
 #include "Hotfix/Login/LoginHelper.h"
 #include "Hotfix/Stage/PictureStage.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/View/CameraComponent.h"
+#include "Practice/Servers/Rules.h"
+#include "Practice/Servers/Rules/ExploreRules.h"
 #include "Tests/Support/Battles.h"
 #include "Tests/Support/Watched.h"
 
@@ -77,6 +80,17 @@ TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
     ASSERT_TRUE(client.Shows("UILevelChoose"));
     EXPECT_EQ(MainLevelComponent::Instance().CurMap(), 2);
     EXPECT_EQ(client.Text("UISceneName/text"), "Frozen Coast 2-1");
+}
+
+TEST(Adventure, WhoIsTooYoungForTheNextLandIsToldSo) {
+    Client client;
+    client.world.Game().Change([](Practice::Player& player) { player.Of<Practice::Levels>().passed = 1003; });
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    client.Click("UILevelChoose/btnEnter");
+    EXPECT_TRUE(client.Shows("UISystemTips"));
+    client.world.Game().Change([](Practice::Player& player) { player.Set(AttrKeyDefine::PLAYER_LEVEL, 5); });
+    EXPECT_TRUE(client.Until([&] { return client.Text("UILevelChoose/enterText") == "Next land"; }));
 }
 
 TEST(Adventure, TheGameBeginsWhereTheHeroesWalk) {
