@@ -13,12 +13,15 @@ using namespace Hotfix;
 
 namespace {
 
+// What comes from several sources at once is told as one amount.
 void Note(Player::Rewards* rewards, int type, int tid, std::int64_t count) {
     if (!rewards) return;
-    reward_info& reward = *rewards->Add();
+    const auto known = std::ranges::find_if(
+        *rewards, [&](const reward_info& each) { return each.type() == type && each.tid() == tid; });
+    reward_info& reward = known != rewards->end() ? *known : *rewards->Add();
     reward.set_type(type);
     reward.set_tid(tid);
-    reward.set_count(count);
+    reward.set_count(reward.count() + count);
 }
 
 }  // namespace

@@ -32,8 +32,9 @@ std::optional<T> ArgumentOf(const WindowData& data) {
 
 std::vector<std::string> LinesOf(const GearRules::Attributes& values, std::string_view format) {
     std::vector<std::string> lines;
-    for (const int key : values.Keys())
-        lines.push_back(AttrHelper::GetAttrText(key, values.Get(key), format));
+    for (const int key : values.Keys()) {
+        if (values.Get(key) != 0) lines.push_back(AttrHelper::GetAttrText(key, values.Get(key), format));
+    }
     return lines;
 }
 
