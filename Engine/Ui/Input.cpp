@@ -58,6 +58,15 @@ std::optional<Vector2> heldPoint;
 bool endedWriting = false;
 float wheel = 0;
 
+struct Tap {
+    Handle<SceneObject> target;
+    Vector2 point;
+    float time;  // in seconds
+};
+std::optional<Tap> lastTap;
+
+float Now() { return Application::Current().clock.RealSeconds(); }
+
 struct Fingers {
     std::vector<std::int64_t> ids;
     std::vector<Vector2> points;
@@ -116,6 +125,12 @@ std::optional<Vector2> Input::Held() { return heldPoint; }
 bool Input::EndedWriting() { return endedWriting; }
 float Input::Wheel() { return wheel; }
 
+bool Input::IsSecondTap(const SceneObject* target, Vector2 point) {
+    constexpr float soon = 0.3f, near = 40;
+    return target && lastTap && lastTap->target.Get() != target && Now() - lastTap->time < soon &&
+           (point - lastTap->point).Length() < near;
+}
+
 std::span<const Vector2> Input::Touches() {
     const bool takesAll = Application::Current().device.multiTouch;
     return std::span(fingers.points)
@@ -126,6 +141,7 @@ Input::Input(Application& application) {
     heldPoint.reset();
     endedWriting = false;
     fingers = {};
+    lastTap.reset();
     wheel = 0;
     application.On(FrameStep::Events, [this] { Step(); });
 }
@@ -187,7 +203,8 @@ void Input::PointerDown() {
     lastPosition = event.pressPosition = event.position;
     event.movement = {};
     event.pressCamera = &Camera::Interface();
-    pressed = FindHandler(hit, presses);
+    SceneObject* const target = FindHandler(hit, presses);
+    pressed = IsSecondTap(target, event.position) ? nullptr : target;
     dragger = FindHandler(hit, drags);
     Send(dragger, drags, &PointerHandler::OnDragPossible, event);
     Send(pressed, {PointerKind::Down}, &PointerHandler::OnPointerDown, event);
@@ -218,6 +235,7 @@ void Input::PointerUp() {
     down = false;
     Send(pressed, {PointerKind::Up}, &PointerHandler::OnPointerUp, event);
     if (pressed && pressed == FindHandler(ObjectAt(event.position), presses)) {
+        lastTap = {pressed, event.position, Now()};
         Send(pressed, {PointerKind::Click}, &PointerHandler::OnPointerClick, event);
     }
     if (dragging) Send(dragger, {PointerKind::EndDrag}, &PointerHandler::OnEndDrag, event);

@@ -54,6 +54,10 @@ public:
     // such a touch means no more than that.
     static bool EndedWriting();
 
+    // Who taps twice means what he saw: the second tap gives nothing to what the first has brought under his
+    // finger.
+    static bool IsSecondTap(const SceneObject* target, Vector2 point);
+
     // A finger's place, from its first touch on; none when it lifts. The first one is the pointer, too.
     void Touch(std::int64_t finger, std::optional<Vector2> point) {
         actions.push_back(

@@ -188,6 +188,7 @@ Touch TouchOf(std::string_view path, For purpose) {
         if (hit->IsBelow(part) && !pressed) return {point, name + " is nothing to press"};
         return {point, name + " is covered by " + PlaceOf(*hit)};
     }
+    if (Engine::Input::IsSecondTap(pressed, point)) return {point, name + " takes no second tap"};
     const auto* control = pressed->Get<Engine::Control>();
     if (control && !control->IsInteractable()) return {point, name + " can't be pressed now"};
     return {point, {}};

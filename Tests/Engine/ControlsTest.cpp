@@ -66,7 +66,8 @@ TEST_F(ControlsTest, APressGoesToTheNearestWhoHandlesIt) {
     finger.Release();
     EXPECT_EQ(Said(), "list.drag list.end ");
 
-    // One that takes its own drag keeps the press too.
+    // One that takes its own drag keeps the press too. It wasn't there at the tap on the cell.
+    app.Step(9);
     Relay& own = AddRelay(icon, true, true);
     finger.Drag(icon, {20, 0}, 1);
     EXPECT_EQ(Said(), "icon.down icon.begin icon.drag icon.up icon.click icon.end ");

@@ -46,6 +46,31 @@ TEST(GoldShop, FreeGoldComesOnceAPeriodAndMoreCostsDiamonds) {
     EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobbyTop/coinAddBtn"); }));
 }
 
+TEST(GoldShop, WhoTapsTwiceIsStillAskedAndOpensNothingBelow) {
+    Client client;
+    client.LogIn();
+    client.Click("UILobbyTop/coinAddBtn");
+    ASSERT_TRUE(client.Shows("UIGoldShop"));
+    const auto tapTwice = [&](const std::string& part) {
+        const Engine::Vector2 place = Finger::Middle(client.Part(part));
+        for (int times = 0; times < 2; ++times) {
+            client.finger.Click(place);
+            client.Step(3);
+        }
+    };
+    const std::int64_t diamonds = client.Diamonds();
+    tapTwice("UIGoldShop/gridNode/2/collectBtn");
+    EXPECT_TRUE(client.Shows("UIConfirm"));
+    EXPECT_EQ(client.Diamonds(), diamonds);
+    client.Click("UIConfirm/noBtn");
+    ASSERT_TRUE(client.Shows("UIGoldShop/closeBtn"));
+    client.Step(10);
+    tapTwice("UIGoldShop/closeBtn");
+    client.Step(10);
+    EXPECT_TRUE(client.Shows("UILobbyTop/setBtn")) << "it lies where the window was closed";
+    EXPECT_FALSE(client.Sees("UISetting"));
+}
+
 TEST(GoldShop, AmountsRoundAsTheServerRoundsThem) {
     EXPECT_EQ(GoldOfOffer(1000, 10, 100), 46200);
     EXPECT_EQ(GoldOfOffer(500, 37, 150), 89355);
