@@ -127,6 +127,7 @@ Engine::Task<> BattleManagerComponent::Finish() {
     const auto held = running;
     const int winner = held->config->win_faction();
     co_await held->show->Close(held->battle, winner);
+    shownWinner = winner;
     held->show->PlayStory(winner == BattleDefine::FACTION_1 ? Story::Won : Story::Lost, nullptr, [] {
         SetEngineTimeScale(1.0f);  // the battle's speed isn't the windows'
         Game::EventSystem().Run(EventIdType::BATTLE_RESULT_SHOW);
@@ -178,8 +179,8 @@ void BattleManagerComponent::Leave() {
     if (std::exchange(isLeaving, true)) return;
     const auto held = running;
     UIComponent::Instance().HideAll();
-    const int story =
-        held->battle.Logic.WinFaction() == BattleDefine::FACTION_1 ? Story::LeavesWinner : Story::LeavesLoser;
+    const int winner = shownWinner.value_or(held->battle.Logic.WinFaction());
+    const int story = winner == BattleDefine::FACTION_1 ? Story::LeavesWinner : Story::LeavesLoser;
     held->show->PlayStory(story, nullptr, [self = Ref<BattleManagerComponent>(this)] {
         if (!self) return;
         const auto next = std::exchange(self->afterLeaving, nullptr);

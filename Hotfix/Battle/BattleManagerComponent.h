@@ -54,6 +54,7 @@ private:
     float battleTimeScale = 1.0f;
     float due = 0.0f;  // frames of the rules
     bool isPlaying = false, isLeaving = false;
+    std::optional<int> shownWinner;  // the server's, once the battle is over
     std::function<void()> afterLeaving;
 };
 

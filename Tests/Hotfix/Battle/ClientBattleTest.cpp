@@ -56,6 +56,22 @@ TEST(ClientBattle, TheClientPlaysWhatTheServerDecidedAtEverySpeed) {
         EXPECT_EQ(client.app.clock.timeScale, 1.0f);
     }
 
+    // Who has won is the server's word, also when both sides still stand.
+    levels.SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+    const auto undecided = std::make_shared<battle_result>(BattleManagerComponent::Instance().Config());
+    for (const auto& [winner, story] : {std::pair{0, 6}, {1, 7}}) {
+        undecided->clear_skill_commands();
+        undecided->set_win_faction(winner);
+        shown = 0;
+        Game::EventSystem().Run(EventIdType::BATTLE_START, std::shared_ptr<const battle_result>(
+                                                               std::make_shared<battle_result>(*undecided)));
+        ASSERT_TRUE(client.Until([] { return shown > 0; }));
+        Game::EventSystem().Run(EventIdType::BATTLE_END, undecided->id());
+        EXPECT_FALSE(BattleManagerComponent::IsInBattle());
+        EXPECT_EQ(PlainShow::LastStory, story);
+    }
+
     // A window may end it in the middle of a blow.
     leavesAtFirstBlood = true;
     levels.SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
