@@ -123,22 +123,18 @@ void UIShopViewComponent::RefreshTime() {
         if (end == 0) tick(0);
         return;
     }
-    CountDown({.Key = "shop_timer",
-               .EndTime = end,
-               .OnTick = tick,
-               .OnFinish =
-                   [this] {
-                       if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) {
-                           RefreshControls();
-                           RefreshTime();
-                       } else if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_FIXED_TIME &&
-                                  mUI().IsActive()) {
-                           // What the player is being asked about is sold no more. Behind another window it
-                           // is nothing of this one.
-                           UIComponent::Instance().Hide("UIConfirm");
-                           ShowShop();
-                       }
-                   }});
+    CountDown({.Key = "shop_timer", .EndTime = end, .OnTick = tick, .OnFinish = [this] {
+                   if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) {
+                       RefreshControls();
+                       RefreshTime();
+                   } else if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_FIXED_TIME &&
+                              mUI().IsActive()) {
+                       // What the player is being asked about is sold no more. Behind another window it
+                       // is nothing of this one.
+                       UIComponent::Instance().Hide("UIConfirm");
+                       ShowShop();
+                   }
+               }});
 }
 
 void UIShopViewComponent::RefreshControls() {
@@ -206,8 +202,12 @@ void UIShopViewComponent::Buy(int goodsId) {
 }
 
 void UIShopViewComponent::Renew() {
-    if (shopData->FreeRefreshCount() == 0 && shopData->CanPayRefresh() && !CanPay(shopData->RefreshPrice()))
+    const std::int64_t now = TimeHelper::ClientNow();
+    if (shopData->FreeRefreshCount() > 0) {
+        payTime = now + 300;
+    } else if (now < payTime || (shopData->CanPayRefresh() && !CanPay(shopData->RefreshPrice()))) {
         return;
+    }
     ShopComponent::Instance().SendShopRefreshRequest(shopData->Tid()).Forget();
 }
 

@@ -44,6 +44,8 @@ private:
     int tabIndex = 0;
     ShopData* shopData = nullptr;  // on show; after a change of tab that of the last one, until there is news
     std::int64_t endTime = 0;      // of the countdown
+    // Who has tapped twice for free goods doesn't want to pay for others: taps before are the same tap.
+    std::int64_t payTime = 0;
 };
 
 }  // namespace Hotfix

@@ -50,9 +50,12 @@ TEST(Shop, SellsUntilNothingIsLeftAndBringsNewGoodsForFreeAndForMoney) {
 
     // One free refresh, then it costs more each time.
     const std::set<int> goods = client.Goods(market);
+    std::int64_t diamonds = client.Diamonds();
     client.Click("UIShopView/RefreshBtn");
     ASSERT_TRUE(client.Until([&] { return client.Goods(market) != goods; }));
-    std::int64_t diamonds = client.Diamonds();
+    client.Click("UIShopView/RefreshBtn");
+    client.Step(10);
+    EXPECT_EQ(client.Diamonds(), diamonds) << "he tapped twice for the free one";
     for (const int price : {20, 40, 80}) {
         EXPECT_EQ(client.Text("UIShopView/costText"), std::to_string(price));
         client.Click("UIShopView/RefreshBtn");
