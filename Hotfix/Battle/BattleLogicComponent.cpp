@@ -159,10 +159,10 @@ void BattleLogicComponent::InitCT() {
     for (const Creature* unit : teams) sum = Add(sum, ToInt(unit->Data.GetByKey(AttrKeyDefine::SPEED)));
     battle.Const.SpeedAvg = ToInt(std::floor(static_cast<float>(sum) / static_cast<float>(teams.size())));
 
-    const int jitter = battle.Const.SpeedJitter;
+    const int jitter = std::min(battle.Const.SpeedJitter, 1000);  // no speed falls below 0
     for (Creature* unit : teams) {
         if (jitter <= 0) break;
-        const float share = static_cast<float>(battle.Random(1000 - jitter, Add(1000, jitter))) / 1000.0f;
+        const float share = static_cast<float>(battle.Random(1000 - jitter, 1000 + jitter)) / 1000.0f;
         const float speed = ToFloat(unit->Data.GetByKey(AttrKeyDefine::SPEED)) * share;
         unit->Data.Update(AttrKeyDefine::SPEED, ToLong(std::floor(speed)));
     }

@@ -25,8 +25,11 @@ public:
     }
 
 private:
-    // Until the last big round is over.
+    // Until the last big round is over. That never comes when a skill costs no action time: its owner then
+    // acts again and again.
     bool GoesOn() const override {
+        constexpr int MostTurns = 2000;
+        if (battle.Logic.TurnCount() >= MostTurns) return false;
         return battle.BigRounds.RoundNum() < BattleDefine::MAX_ROUND_NUM ||
                !std::ranges::all_of(battle.Logic.Teams(), &Creature::ActionComplete);
     }

@@ -2,6 +2,7 @@
 
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/CreatureBuffComponent.h"
+#include "Practice/Servers/Referee.h"
 #include "Tests/Support/TestTables.h"
 
 using namespace Hotfix;
@@ -124,6 +125,8 @@ void BattleField::Counter(const std::string& caster, const std::vector<Target>& 
 }
 
 void BattleField::Pass(const std::string& caster) { Result.add_skill_commands()->set_caster_sid(caster); }
+
+void BattleField::Decide() { Practice::Decide(tables, Result); }
 
 void BattleField::Play() {
     Battle = std::make_unique<Hotfix::Battle>(tables, Result, stage, watcher);

@@ -54,6 +54,8 @@ public:
     void Counter(const std::string& caster, const std::vector<Target>& targets);
     void Pass(const std::string& caster);
     void Play();
+    // In place of turns that are given: the practice server's units choose theirs.
+    void Decide();
 
     const Hotfix::Creature& operator[](const std::string& sid) const;
     std::int64_t Get(const std::string& sid, int key) const;

@@ -322,3 +322,14 @@ TEST(BattleMistakes, ABattleThatNamesWhatIsNotThereStillEnds) {
     EXPECT_EQ(field.Hp("b"), 900);
     EXPECT_EQ(field.Hp("c"), 900) << "part 2 is left";
 }
+
+TEST(BattleMistakes, ASkillThatCostsNoTimeDoesntKeepTheServerForEver) {
+    std::string skills = "Id  cast_id  type  cost_ct  target_type\n";
+    for (int id = 1; id <= 5; ++id) skills += std::to_string(id) + "  3  1  0  6\n";
+    BattleField field({{"skill_proto", skills}});
+    field.Hero("a");
+    field.Enemy("b");
+    field.Decide();
+    EXPECT_EQ(field.Result.skill_commands_size(), 2000);
+    EXPECT_EQ(field.Result.win_faction(), 1);
+}
