@@ -171,6 +171,9 @@ void Input::Do(const Action& action) {
             break;
         case Action::Touch:
             fingers.Touch(action.finger, action.point);
+            // Two that zoom press nothing, also when one of them stands still.
+            if (Touches().size() > 1)
+                Send(std::exchange(pressed, {}), {PointerKind::Up}, &PointerHandler::OnPointerUp, event);
             break;
         case Action::Lift:
             fingers.Lift(action.finger);

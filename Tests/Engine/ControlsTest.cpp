@@ -47,6 +47,23 @@ struct ControlsTest : UiTest {
 
 }  // namespace
 
+TEST_F(ControlsTest, ASecondFingerIsNobodyOrZooms) {
+    SceneObject& cell = TouchArea("cell", canvas, {200, 100});
+    AddRelay(cell, true, false);
+    for (const bool zooms : {false, true}) {
+        app.device.multiTouch = zooms;
+        input.Touch(1, Finger::Middle(cell));
+        finger.Press(cell);
+        input.Touch(2, Vector2{10, 10});
+        app.Step(2);
+        EXPECT_EQ(Said(), zooms ? "cell.down cell.up " : "cell.down ");
+        input.Touch(2, std::nullopt);
+        input.Touch(1, std::nullopt);
+        finger.Release();
+        EXPECT_EQ(Said(), zooms ? "" : "cell.up cell.click ");
+    }
+}
+
 TEST_F(ControlsTest, APressGoesToTheNearestWhoHandlesIt) {
     SceneObject& list = TouchArea("list", canvas, {400, 400});
     SceneObject& cell = TouchArea("cell", list, {200, 100});
