@@ -1,5 +1,6 @@
 #include "Hotfix/Battle/BattleManagerComponent.h"
 
+#include "Engine/Async/Completion.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
 #include "Hotfix/Adventure/Events.h"
@@ -37,6 +38,14 @@ std::shared_ptr<const battle_result> WithSeed(std::shared_ptr<const battle_resul
     auto seeded = std::make_shared<battle_result>(*result);
     seeded->set_rd_seed(Model::IdGenerater::GenerateId());
     return seeded;
+}
+
+// The loading screen tears, and the boss' arena lies behind it.
+Engine::Awaitable<> TearLoadingUI() {
+    const auto torn = std::make_shared<Engine::Completion<>>();
+    UIComponent::Instance().ShowLoadingTransfer("BattleStart", [torn] { torn->SetResult(); });
+    UIComponent::Instance().Hide("UILoading");
+    return torn->Wait();
 }
 
 void SetEngineTimeScale(float scale) { Engine::Application::Current().clock.timeScale = scale; }
@@ -78,7 +87,11 @@ Engine::Task<> BattleManagerComponent::Play() {
     } catch (...) {
         Engine::LogCaught("The battle's stage");
     }
-    UIHelper::HideLoadingUI();
+    if (isReady && IsBossBattle()) {
+        co_await TearLoadingUI();
+    } else {
+        UIHelper::HideLoadingUI();
+    }
     if (!isReady) {
         // Once he is back, after what the kind of level opens there.
         const auto saySo = []() -> Engine::Task<> {

@@ -145,6 +145,7 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
     client.LogIn();
     PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, 2);
     ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    EXPECT_TRUE(client.Shows("UILoadingTransfer")) << "the loading screen tears";
     ContactSheet film;
     int framesInTheDark = 0, framesWithCoveredNumbers = 0;
     ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
