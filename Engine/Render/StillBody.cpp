@@ -107,15 +107,21 @@ void StillBody::MakeClusters() {
 void StillBody::AddSeen(const WorldPicture::View& view, bool outline,
                         std::vector<std::uint32_t>& indices) const {
     const Borders borders(view.toClip);
-    const Vector3 eye{view.eye[0], view.eye[1], view.eye[2]};
+    const bool isFlat = view.eye[3] == 0;
+    const Vector3 eye{view.eye[0], view.eye[1], view.eye[2]},
+        viewer{view.viewer[0], view.viewer[1], view.viewer[2]};
+    const float roll = view.fogRange[2];
     for (const Cluster& cluster : clusters) {
         const Vector3 way = cluster.middle - eye;
-        const float lower = view.Lower(cluster.middle), far = std::hypot(way.x, way.z);
+        const float square = way.x * way.x + way.z * way.z, far = std::sqrt(square);
+        // The land rolls away below its horizon. Seen from there that is as if the eye stood lower.
+        const float lower = roll * square;
         if (!borders.Have(cluster.middle - Vector3{0, lower, 0},
-                          cluster.radius * (1 + 2 * view.fogRange[2] * far) + 0.1f))
+                          cluster.radius * (1 + 2 * roll * far) + 0.1f))
             continue;
-        const Vector3 from = view.SeenFrom(cluster.middle);
-        const float flat = outline ? FlatOutline * (from - cluster.middle).Length() : FlatBody;
+        const Vector3 from = isFlat ? cluster.middle + viewer * 1000.0f : eye - Vector3{0, lower, 0};
+        // Seen so flat that nobody knows which side it is, once the outline has grown.
+        const float flat = outline ? 0.1f * (from - cluster.middle).Length() : -0.05f;
         std::size_t count = indices.size();
         indices.resize(count + 3 * (cluster.end - cluster.first));
         for (std::size_t i = cluster.first; i < cluster.end; ++i) {

@@ -6,11 +6,6 @@ namespace Engine {
 
 class Mesh;
 
-// Up to where triangles that look away still belong to the body, in metres that the viewer stands below them;
-// and from where on they belong to its outline, in shares of his distance: once the outline has grown, nobody
-// knows which side it is of what is seen so flat.
-constexpr float FlatBody = -0.05f, FlatOutline = 0.1f;
-
 // A body that stays where it is. The device keeps its vertices, and each picture takes only the triangles
 // that its camera can see: lands are large, and without a graphics card each corner counts.
 class StillBody {

@@ -201,13 +201,7 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera) {
     for (std::size_t i = 0; i < outlined; ++i) {
         WorldPicture::Batch outline = picture.batches[i];
         outline.kind = WorldPicture::Batch::Outline;
-        if (outline.still) {
-            AddSeen(outline);
-        } else {
-            outline.firstIndex = outlines[i].first;
-            outline.indexCount = outlines[i].count;
-            picture.batches.push_back(outline);
-        }
+        outline.still ? AddSeen(outline) : picture.batches.push_back(outline);
     }
     add(clear);
 
@@ -246,11 +240,7 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera) {
 void WorldPainter::Add(const MeshRenderer& body) {
     Material& material = *body.SharedMaterial();
     const StillBody* const still = IsSolid(material) ? body.Still() : nullptr;
-    if (!still) {
-        AddWhole(body);
-        if (IsSolid(material)) SortBySides(body.Middle());
-        return;
-    }
+    if (!still) return AddWhole(body);
     AddSeen({WorldPicture::Batch::Solid, &material, material.MainTexture(), 0, 0, still, &body});
 }
 
@@ -259,35 +249,6 @@ void WorldPainter::AddSeen(WorldPicture::Batch batch) {
     batch.still->AddSeen(picture.view, batch.kind == WorldPicture::Batch::Outline, picture.indices);
     batch.indexCount = static_cast<std::uint32_t>(picture.indices.size()) - batch.firstIndex;
     if (batch.indexCount > 0) picture.batches.push_back(batch);
-}
-
-void WorldPainter::SortBySides(Vector3 middle) {
-    WorldPicture::Batch& batch = picture.batches.back();
-    const Vector3 from = picture.view.SeenFrom(middle);
-    const float flatOutline = FlatOutline * (from - middle).Length();
-    static std::vector<std::uint32_t> both, away;
-    both.clear();
-    away.clear();
-    std::uint32_t next = batch.firstIndex;
-    const std::uint32_t end = next + batch.indexCount;
-    for (std::uint32_t i = next; i < end; i += 3) {
-        const std::uint32_t corners[] = {picture.indices[i], picture.indices[i + 1], picture.indices[i + 2]};
-        const Vector3 a = picture.vertices[corners[0]].position;
-        const Vector3 normal =
-            Cross(picture.vertices[corners[2]].position - a, picture.vertices[corners[1]].position - a);
-        const float above = Dot(normal, from - a), size = normal.Length();
-        if (above >= flatOutline * size) {
-            std::copy_n(corners, 3, &picture.indices[next]);
-            next += 3;
-        } else {
-            std::vector<std::uint32_t>& side = above > FlatBody * size ? both : away;
-            side.insert(side.end(), corners, corners + 3);
-        }
-    }
-    std::ranges::copy(away, std::ranges::copy(both, picture.indices.begin() + next).out);
-    batch.indexCount = next + static_cast<std::uint32_t>(both.size()) - batch.firstIndex;
-    outlines.resize(picture.batches.size());
-    outlines.back() = {next, end - next};
 }
 
 void WorldPainter::AddWhole(const MeshRenderer& body) {

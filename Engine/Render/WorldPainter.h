@@ -36,16 +36,10 @@ private:
     void Add(const MeshRenderer& body);
     void AddSeen(WorldPicture::Batch batch);  // of a body that stands still
     void AddWhole(const MeshRenderer& body);
-    // Leaves the last batch what looks at the viewer, and notes what its outline needs.
-    void SortBySides(Vector3 middle);
 
     void AddLights();
 
     WorldPicture picture;
-    struct Range {
-        std::uint32_t first, count;
-    };
-    std::vector<Range> outlines;  // in the picture's indices, by batch
     Color veil;
     std::map<const Skeleton*, Color> tints;
 };

@@ -30,18 +30,6 @@ struct WorldPicture {
         float fog[4];       // its colour
         float fogRange[4];  // from, 1 / length, -, on
         float outline[4];   // width, way behind the body: shares of the seen height; that of flat cameras
-
-        // How much the land has rolled away below its horizon there.
-        float Lower(Vector3 place) const {
-            const Vector3 way = place - Vector3(eye[0], eye[1], eye[2]);
-            return fogRange[2] * (way.x * way.x + way.z * way.z);
-        }
-        // From where what lies around a place is seen: for what has rolled away it is as if the eye stood
-        // lower.
-        Vector3 SeenFrom(Vector3 place) const {
-            if (eye[3] == 0) return place + Vector3(viewer[0], viewer[1], viewer[2]) * 1000.0f;
-            return {eye[0], eye[1] - Lower(place), eye[2]};
-        }
     } view;
 
     struct Batch {
