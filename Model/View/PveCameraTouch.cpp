@@ -1,6 +1,7 @@
 #include "Model/View/PveCameraTouch.h"
 
 #include "Engine/Scene/SceneObject.h"
+#include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Input.h"
 #include "Model/Core/LayerNames.h"
 
@@ -27,7 +28,12 @@ void PveCameraTouch::OnCreated() {
     camera = Owner().Get<Engine::Camera>();
     drag = Owner().Get<EasyDrag>();
     if (drag) drag->dragVerify = IsPointer3DUI;
-    if (auto* const touch = Owner().Get<EasyTouch>()) touch->onZoom = [this](float offset) { Zoom(offset); };
+    if (auto* const touch = Owner().Get<EasyTouch>()) {
+        touch->onZoom = [this](float offset) {
+            // A window over the map has the fingers and the wheel to itself.
+            if (IsPointer3DUI(Engine::Screen::Size() / 2)) Zoom(offset);
+        };
+    }
 }
 
 void PveCameraTouch::Zoom(float offset) {

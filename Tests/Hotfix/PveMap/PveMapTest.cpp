@@ -128,6 +128,13 @@ TEST_F(PveMap, ItIsDraggedOnARubberBandAndZoomed) {
     client.Step(2);
     EXPECT_LT(eye.Get<Engine::Camera>()->fieldOfView, wide);
     EXPECT_GT(drag.to.y - drag.from.y, range) << "who looks closer may go farther";
+
+    const float close = eye.Get<Engine::Camera>()->fieldOfView;
+    client.Click("UIPveMapMain/buffBtn");
+    ASSERT_TRUE(client.Shows("UIPveMapBuff"));
+    client.input.Roll({0, -5});
+    client.Step(2);
+    EXPECT_EQ(eye.Get<Engine::Camera>()->fieldOfView, close) << "a window lies over it";
 }
 
 TEST_F(PveMap, AWayLeadsToTheOpenMapToo) {
