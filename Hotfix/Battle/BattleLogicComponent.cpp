@@ -81,10 +81,12 @@ void BattleLogicComponent::AddUnits(const battle_result& result) {
         unit.Battle = &battle;
         joined.emplace_back(&unit, &info);
     }
-    Sort(joined, [](const auto& a, const auto& b) {
-        const int order = Compare(a.first->Faction(), b.first->Faction());
-        return order != 0 ? order : Compare(a.first->Loaction(), b.first->Loaction());
-    });
+    const auto byPlace = [](const Creature& a, const Creature& b) {
+        const int order = Compare(a.Faction(), b.Faction());
+        return order != 0 ? order : Compare(a.Loaction(), b.Loaction());
+    };
+    Sort(joined, [&](const auto& a, const auto& b) { return byPlace(*a.first, *b.first); });
+    Sort(units, [&](const auto& a, const auto& b) { return byPlace(*a, *b); });
     std::vector<std::string_view> sids;
     for (const auto& [unit, info] : joined) {
         teams.push_back(unit);

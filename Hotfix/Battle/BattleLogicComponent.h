@@ -76,7 +76,8 @@ private:
     void End();
 
     Battle& battle;
-    std::vector<std::unique_ptr<Creature>> units;  // in the order in which they joined
+    std::vector<std::unique_ptr<Creature>>
+        units;  // by side and place: the order in which each frame asks them
     std::vector<Creature*> teams;
     std::deque<SkillCommand> skillCommands;
     std::size_t taken = 0;

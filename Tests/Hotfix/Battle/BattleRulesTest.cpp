@@ -68,6 +68,25 @@ TEST(BattleTurns, TheFastestPayLeastAndTheLastBigRoundStaysOpen) {
     EXPECT_EQ(field["b"].Round->RoundNum(), 20);
 }
 
+// Who dies goes on paying for a pass in every frame, and holds the bar back meanwhile.
+TEST(BattleTurns, DontDependOnTheOrderInWhichTheServerListsUnits) {
+    std::vector<std::int64_t> times;
+    for (const bool isTurned : {false, true}) {
+        BattleField field({{"const_params",
+                            "Id  values\n1  2\n2  50\n11  1\n19  0\n20  50\n39  0, 800\n40  -1, "
+                            "1000\n41  -1, 500\n60  40\n61  25\n62  50\n"}});
+        field.Hero("a", {.Speed = 120});
+        field.Enemy("b", {.Hp = 50, .Speed = 110});
+        field.Enemy("c", {.Pos = 2});
+        if (isTurned) std::ranges::reverse(*field.Result.mutable_units());
+        field.Use("a", BattleField::Blow, {"b"});
+        field.Pass("c");
+        field.Play();
+        times.push_back(field.Get("c", AttrKeyDefine::CT));
+    }
+    EXPECT_EQ(times[0], times[1]);
+}
+
 TEST(BattleTurns, HitsLandInTheOrderOfTheirFrames) {
     BattleField field;
     field.Hero("a");
