@@ -67,6 +67,7 @@ Engine::Task<> Init::GameStart() {
         AddService<LanguageConfigComponent>();
         AddService<NetOuterComponent>();
         ConnectingHelper::ConnectingCount = 0;  // what the last run waited for is over
+        AddService<MapComponent>();
         AddService<ResourcesComponent>();
         AddService<BehaviorTreeComponent>();
         AddService<PlayerComponent>();
@@ -74,7 +75,6 @@ Engine::Task<> Init::GameStart() {
         AddService<UIEventComponent>();
         AddService<ProtoConfigComponent>();
         AddService<AudioComponent>();
-        AddService<MapComponent>();
         AddService<SDKComponent>();
 
         co_await BundleHelper::DownloadBundle();
