@@ -6,9 +6,13 @@
 
 // The ways into a battle and out of it, as a player goes them, while `Watched` or `PlainShow` lives.
 
-// Chooses these heroes of the list, and fights.
+// Chooses these heroes of the list, unless they are in the team already, and fights.
 inline void Enlist(Client& client, std::initializer_list<int> heroes = {0, 1, 2, 3, 4}) {
-    for (const int hero : heroes) client.Click("UIRoleTeam/LoopList/" + std::to_string(hero));
+    ASSERT_TRUE(client.Shows("UIRoleTeam/LoopList/0"));
+    for (const int hero : heroes) {
+        const std::string head = "UIRoleTeam/LoopList/" + std::to_string(hero);
+        if (!client.Sees(head + "/mark")) client.Click(head);
+    }
     client.Click("UIRoleTeam/saveBtn");
 }
 

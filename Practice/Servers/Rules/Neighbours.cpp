@@ -1,6 +1,7 @@
 #include "Practice/Servers/Rules/Neighbours.h"
 
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Config/Rows/Levels.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Rules/ExploreRules.h"
 
@@ -47,6 +48,10 @@ void Welcome(Player& player, const std::string& name, std::size_t firstHero) {
         team[i] = player.possessions.AddHero(hero.Id, hero.star).sid();
         if (i == 0) info.set_img(player.tables.GetOrEmpty<role_model_res>(hero.Id).c_role_icon);
     }
+    // They go everywhere until the player finds better ones. Who defends can't do anything else.
+    constexpr int attacks = 1;
+    for (const team_proto* each : player.tables.GetAll<team_proto>())
+        if (each->team_type == attacks) player.Of<Teams>().heroes[each->Id] = team;
     constexpr int classScroll = 1050008;
     player.Give({{CurrencyDefine::Gold, 50'000},
                  {CurrencyDefine::Diamond, 500},
