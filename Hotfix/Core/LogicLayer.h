@@ -11,7 +11,6 @@ struct LogicLayer {
     // event, and from an update hook it ends the frame's pass.
     static constexpr bool GuardsHooks = false;
     static constexpr bool GuardsCreationWithOneArgument = false;
-    static constexpr bool LogsFailedDisposals = false;
     static constexpr bool ForgetsParentOfDisposedEntity = true;
 
     static Framework::EventSystem<LogicLayer>& Events();

@@ -9,7 +9,6 @@ struct HostLayer {
     // Every call into a hook or a handler is guarded: what it throws is logged, and the next one runs.
     static constexpr bool GuardsHooks = true;
     static constexpr bool GuardsCreationWithOneArgument = true;
-    static constexpr bool LogsFailedDisposals = true;
     static constexpr bool ForgetsParentOfDisposedEntity = false;
 
     static Framework::EventSystem<HostLayer>& Events();

@@ -5,6 +5,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "Engine/Core/Log.h"
 #include "Model/Core/Framework/Entity.h"
 #include "Model/Core/IdGenerater.h"
 
@@ -128,7 +129,7 @@ void Entity<Layer>::Dispose() {
         try {
             entry.component->Dispose();
         } catch (...) {
-            if constexpr (Layer::LogsFailedDisposals) Layer::LogError(entry.type->name);
+            Engine::LogCaught(entry.type->name);
         }
     }
     Base::Dispose();

@@ -15,7 +15,6 @@ template <bool guarded>
 struct TestLayer {
     static constexpr bool GuardsHooks = guarded;
     static constexpr bool GuardsCreationWithOneArgument = guarded;
-    static constexpr bool LogsFailedDisposals = guarded;
     static constexpr bool ForgetsParentOfDisposedEntity = !guarded;
 
     inline static Framework::EventSystem<TestLayer>* events;
