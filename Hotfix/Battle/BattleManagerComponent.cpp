@@ -13,6 +13,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Login/AutoLoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Res/AudioComponent.h"
@@ -92,6 +93,8 @@ Engine::Task<> BattleManagerComponent::Play() {
     } else {
         UIHelper::HideLoadingUI();
     }
+    // It may come while the first land loads, in which the login would have ended.
+    if (!AutoLoginComponent::LoadingFinish) Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);
     if (!isReady) {
         // Once he is back, after what the kind of level opens there.
         const auto saySo = []() -> Engine::Task<> {

@@ -2,7 +2,9 @@
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Login/LoginHelper.h"
 #include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -104,4 +106,24 @@ TEST(Battle, WhatTheServerHasCheckedInterruptsTheWalkAndLeadsBackToIt) {
     ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
     ASSERT_TRUE(client.Shows("UILevelChoose"));
     EXPECT_TRUE(Model::CameraComponent::Instance().FollowTarget());
+}
+
+TEST(Battle, ItMayComeWhileTheFirstLandLoads) {
+    const Watched watched;
+    {
+        Client client({.logic = [](Registry& registry) { registry.Add<HearsBattles>(); }});
+        client.LogIn();
+        client.Click("UIQuickBar/btnGrid/1");
+        FightHere(client);
+    }
+    const auto before = std::exchange(told, nullptr);
+    for (const int frames : {0, 5, 20}) {
+        SCOPED_TRACE(frames);
+        Client client({.logsIn = true});
+        LoginHelper::StartsInLobby = false;
+        ASSERT_TRUE(client.Until([] { return VorrimComponent::InstanceOrNone() != nullptr; }));
+        client.Step(frames);
+        client.world.Game().Push(*before);
+        ComeBack(client);
+    }
 }
