@@ -108,7 +108,14 @@ void UIAccountComponent::ChooseToBind(int index) {
         });
 }
 
+// One at a time: the server refuses the second one, and may say so before it answers the first.
 Engine::Task<> UIAccountComponent::Bind(Self self, Account signedIn) {
+    if (self && std::exchange(self->isBinding, true)) co_return;
+    co_await BindNow(self, std::move(signedIn));
+    if (self) self->isBinding = false;
+}
+
+Engine::Task<> UIAccountComponent::BindNow(Self self, Account signedIn) {
     const auto owner = co_await OwnerOf(signedIn);
     if (!Current()->IsGuest()) co_return;  // he touched it again, and the first touch has done it
     if (!owner) {

@@ -40,6 +40,7 @@ private:
     void ChooseToSwitch(int index);
     void SignInToSwitch(const std::string& channel);
     static Engine::Task<> Bind(Self self, Account signedIn);
+    static Engine::Task<> BindNow(Self self, Account signedIn);
     static Engine::Task<> Switch(Account signedIn);
 
     Part<Text> titleText = Require("titleText");
@@ -48,6 +49,7 @@ private:
     ItemGroup<UIAccountItemComponent>* bindGroup = nullptr;
     ItemGroup<UIAccountItemComponent>* switchGroup = nullptr;
     State state = State::Default;
+    bool isBinding = false;
     Callback callback;
 };
 
