@@ -7,7 +7,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Levels.h"
-#include "Hotfix/Core/Calendar.h"
+#include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Shop/VipHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
 
@@ -82,7 +82,7 @@ int LevelTicketData::RefreshTime() {
 std::int64_t LevelTicketData::CurCountRefreshTime() {
     const std::int64_t now = Now();
     CheckTicketNum();
-    if (refill == Refill::Daily) return EndOfDay(refreshTime);
+    if (refill == Refill::Daily) return TimeHelper::EndOfDay(refreshTime);
     return intervalTime == 0 ? refreshTime : now + intervalTime - (now - refreshTime) % intervalTime;
 }
 

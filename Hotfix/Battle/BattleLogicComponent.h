@@ -76,8 +76,8 @@ private:
     void End();
 
     Battle& battle;
-    std::vector<std::unique_ptr<Creature>>
-        units;  // by side and place: the order in which each frame asks them
+    // By side and place: the order in which each frame asks them.
+    std::vector<std::unique_ptr<Creature>> units;
     std::vector<Creature*> teams;
     std::deque<SkillCommand> skillCommands;
     std::size_t taken = 0;

@@ -88,13 +88,13 @@ Engine::Task<> BattleManagerComponent::Play() {
     } catch (...) {
         Engine::LogCaught("The battle's stage");
     }
+    // It may come while the first land loads, in which the login would have ended.
+    if (!AutoLoginComponent::LoadingFinish) Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);
     if (isReady && IsBossBattle()) {
         co_await TearLoadingUI();
     } else {
         UIHelper::HideLoadingUI();
     }
-    // It may come while the first land loads, in which the login would have ended.
-    if (!AutoLoginComponent::LoadingFinish) Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);
     if (!isReady) {
         // Once he is back, after what the kind of level opens there.
         const auto saySo = []() -> Engine::Task<> {

@@ -11,6 +11,17 @@
 
 namespace Hotfix {
 
+std::int64_t TimeHelper::EndOfDay(std::int64_t seconds) {
+    const auto offset = [](std::int64_t time) {
+        return Engine::Application::Current().clock.LocalOffset(time);
+    };
+    const std::int64_t midnight = GetZeroTimeSeconds(seconds + offset(seconds)) + OneDaySecond;
+    std::int64_t end = midnight - offset(midnight - offset(seconds));
+    // Where the clock is put forward at midnight the new day begins later.
+    while (IsSameDay(seconds, end)) end += 1800;
+    return end;
+}
+
 Model::TimerComponent& TimeHelper::Timer() {
     return *Model::Game::Scene().GetComponent<Model::TimerComponent>();
 }

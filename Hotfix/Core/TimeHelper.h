@@ -23,6 +23,8 @@ public:
     static std::int64_t GetNextDayZeroIntervalSeconds() {
         return GetNextDayZeroSeconds() - ServerNowSeconds();
     }
+    // When the device's calendar turns after this moment. Entries and daily rewards go by it.
+    static std::int64_t EndOfDay(std::int64_t seconds);
     // For waits: `co_await TimeHelper::Timer().WaitAsync(100)`.
     static Model::TimerComponent& Timer();
 

@@ -3,8 +3,8 @@
 #include "Hotfix/Access/RedDotDataManager.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
-#include "Hotfix/Core/Calendar.h"
 #include "Hotfix/Core/GameDefine.h"
+#include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/Core/TimerComponent.h"
@@ -59,7 +59,7 @@ Engine::Task<bool> VipHelper::HasVipReward() {
     const vip_proto* const row = GetVipConfig(Level());
     if (Level() < 1 || !row || row->vip_daily_reward.empty()) co_return false;
     if (!VipDailyRewardReceived(Level())) co_return true;
-    const std::int64_t tomorrow = EndOfDay(TimeHelper::ServerNowSeconds());
+    const std::int64_t tomorrow = TimeHelper::EndOfDay(TimeHelper::ServerNowSeconds());
     RedDotDataManager::Instance().UpdateRedDotTime(RedDotDefine::TYPE_VIP, tomorrow);
     co_return false;
 }

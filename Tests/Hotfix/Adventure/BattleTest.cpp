@@ -24,6 +24,20 @@ struct HearsBattles : AMHandler<update_battle_result_s2c> {
     void Run(std::shared_ptr<const update_battle_result_s2c> message) override { told = std::move(message); }
 };
 
+// A player on the road, and the battle that he has just fought there.
+struct Fighter {
+    const Watched watched;
+    Client client{{.logic = [](Registry& registry) { registry.Add<HearsBattles>(); }}};
+    std::shared_ptr<const update_battle_result_s2c> battle;
+
+    Fighter() {
+        client.LogIn();
+        client.Click("UIQuickBar/btnGrid/1");
+        FightHere(client);
+        battle = std::exchange(told, nullptr);
+    }
+};
+
 }  // namespace
 
 TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
@@ -77,29 +91,21 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
 }
 
 TEST(Battle, ItMayComeJustBeforeAnotherSceneLoads) {
-    const Watched watched;
-    Client client({.logic = [](Registry& registry) { registry.Add<HearsBattles>(); }});
-    client.LogIn();
-    client.Click("UIQuickBar/btnGrid/1");
-    FightHere(client);
-    const auto before = std::exchange(told, nullptr);
+    Fighter fighter;
+    Client& client = fighter.client;
     MainLevelComponent::Instance().GotoLevel(1002, LevelDefine::LEVEL_TYPE_MAIN);
-    client.world.Game().Push(*before);
+    client.world.Game().Push(*fighter.battle);
     ComeBack(client);
 }
 
 TEST(Battle, WhatTheServerHasCheckedInterruptsTheWalkAndLeadsBackToIt) {
-    const Watched watched;
-    Client client({.logic = [](Registry& registry) { registry.Add<HearsBattles>(); }});
-    client.LogIn();
-    client.Click("UIQuickBar/btnGrid/1");
-    FightHere(client);
-    const auto before = std::exchange(told, nullptr);
+    Fighter fighter;
+    Client& client = fighter.client;
     battle_check_s2c check;
     check.set_level_id(1001);
     check.set_level_type(LevelDefine::LEVEL_TYPE_MAIN);
     check.set_battle_type(2);
-    *check.mutable_units() = before->result().units();
+    *check.mutable_units() = fighter.battle->result().units();
     client.world.Game().Push(check);
     ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
     // It has no turns and no result to show.
@@ -109,14 +115,8 @@ TEST(Battle, WhatTheServerHasCheckedInterruptsTheWalkAndLeadsBackToIt) {
 }
 
 TEST(Battle, ItMayComeWhileTheFirstLandLoads) {
+    const auto before = Fighter().battle;
     const Watched watched;
-    {
-        Client client({.logic = [](Registry& registry) { registry.Add<HearsBattles>(); }});
-        client.LogIn();
-        client.Click("UIQuickBar/btnGrid/1");
-        FightHere(client);
-    }
-    const auto before = std::exchange(told, nullptr);
     for (const int frames : {0, 5, 20}) {
         SCOPED_TRACE(frames);
         Client client({.logsIn = true});
