@@ -30,7 +30,7 @@ void SetLayers(SceneObject& object) {
 
 void SkeletonGraphic::Describe(Fields& fields) {
     RawImage::Describe(fields);
-    fields("data", data)("animation", animation)("turn", turn);
+    fields("data", data)("animation", animation)("turn", turn)("height", height);
 }
 
 void SkeletonGraphic::Initialize() {
@@ -50,14 +50,15 @@ void SkeletonGraphic::Initialize() {
 
     SceneObject& eye = SceneObject::Create("eye", stage.Get());
     constexpr float below = 0.06f;  // of its height: room for feet and outlines
-    eye.transform.SetLocalPosition({0, data->height * (0.5f - below), 10});
+    const float metres = height > 0 ? height : data->height;
+    eye.transform.SetLocalPosition({0, metres * (0.5f - below), 10});
     eye.transform.SetLocalEulerAngles({0, 180, 0});
     camera = &eye.Add<Camera>();
     camera->background = {0, 0, 0, 0};
     camera->layers = 1u << FigureLayer;
     camera->order = -1;  // the window shows what it has drawn
     camera->orthographic = true;
-    camera->orthographicSize = data->height / 2;
+    camera->orthographicSize = metres / 2;
     camera->nearPlane = 1;
     camera->farPlane = 20;
     FitPicture();

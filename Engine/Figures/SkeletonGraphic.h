@@ -33,7 +33,8 @@ public:
     std::optional<Vector3> PlaceOf(std::string_view bone) const;
 
     std::string animation = "idle";
-    float turn = 0;  // degrees beyond those of its data; it gets there in a few frames
+    float turn = 0;    // degrees beyond those of its data; it gets there in a few frames
+    float height = 0;  // metres from the bottom to the top, where its data's are too few for what it does
 
     Vector2 PreferredSize() const override { return {-1, -1}; }
     void Describe(Fields& fields) override;

@@ -135,10 +135,20 @@ Engine::Task<bool> LevelManagerComponent::SendBattleRequest(int levelId, int lev
     BattleResultComponent::Instance().IsInBattle = true;
     BattleResultComponent::Instance().IsPassedAtBeginCache = IsPassLevel(levelId, levelType);
     if (!HasBattle(levelType)) co_return true;
-    isAsking = true;
-    const bool accepted = co_await RequestBattle(levelId, levelType);
+    bool accepted = false;
+    {
+        // Whatever fails on the way, the next battle can be asked for.
+        struct Asking {
+            Ref<LevelManagerComponent> owner;
+            explicit Asking(LevelManagerComponent* newOwner) : owner(newOwner) { owner->isAsking = true; }
+            Asking(const Asking&) = delete;
+            ~Asking() {
+                if (owner) owner->isAsking = false;
+            }
+        } const asking(this);
+        accepted = co_await RequestBattle(levelId, levelType);
+    }
     if (!self) co_return false;
-    isAsking = false;
     if (!accepted) {
         BattleResultComponent::Instance().IsInBattle = false;
         BattleResultComponent::Instance().IsPassedAtBeginCache = false;

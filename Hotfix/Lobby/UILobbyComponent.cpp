@@ -52,6 +52,10 @@ void UILobbyComponent::OnHide2Show() {
 
 void UILobbyComponent::AddListener() {
     Listen(EventIdType::ContDelegateDragRefreshUiShow, [this](bool show) { bars.Slide(show); });
+    // A new level opens places.
+    Listen(EventIdType::PLAYER_ATTR_CHANGE, [this](int, std::int64_t) {
+        if (pages) pages->RefreshLocks();
+    });
 }
 
 void UILobbyComponent::OnAsyncLoad(int step) {

@@ -28,19 +28,19 @@ constexpr int lastPage = 1;
 
 struct Entry {
     const char* button;
-    int label, redDot, system;
+    int page, label, redDot, system;
     std::string_view window;
     int sound = SoundDefine::UI_CLICK;
 };
 constexpr Entry entries[] = {
-    {"associationBtn", LanguageKey::AP_ENTRANCE, RedDotDefine::TYPE_AP, SystemDefine::AP,
+    {"associationBtn", 1, LanguageKey::AP_ENTRANCE, RedDotDefine::TYPE_AP, SystemDefine::AP,
      "UIAdventureLicense"},
-    {"BulletinBoardBtn", LanguageKey::MAIN_BOUNTY, RedDotDefine::TYPE_PUB, SystemDefine::PUB, "UIPub"},
-    {"pubBtn", LanguageKey::PUB, RedDotDefine::TYPE_PRIZEDRAW, SystemDefine::NONE, "UIPrizeDraw"},
-    {"turntableBtn", LanguageKey::TURNTABLE_ENTRANCE, RedDotDefine::TYPE_TURNTABLE_ENTRANCE,
+    {"BulletinBoardBtn", 1, LanguageKey::MAIN_BOUNTY, RedDotDefine::TYPE_PUB, SystemDefine::PUB, "UIPub"},
+    {"pubBtn", 0, LanguageKey::PUB, RedDotDefine::TYPE_PRIZEDRAW, SystemDefine::NONE, "UIPrizeDraw"},
+    {"turntableBtn", 0, LanguageKey::TURNTABLE_ENTRANCE, RedDotDefine::TYPE_TURNTABLE_ENTRANCE,
      SystemDefine::TURNTABLE_DRAW, "UITurnTableEntrance"},
-    {"shopBtn", LanguageKey::SHOP, 0, SystemDefine::NONE, "UIShopView"},
-    {"squareBtn", LanguageKey::ROLE_FUSE_COMPOUND, 0, SystemDefine::NONE, "UIRoleFusion",
+    {"shopBtn", 0, LanguageKey::SHOP, 0, SystemDefine::NONE, "UIShopView"},
+    {"squareBtn", 0, LanguageKey::ROLE_FUSE_COMPOUND, 0, SystemDefine::NONE, "UIRoleFusion",
      SoundDefine::UI_BTN_PET},
 };
 // Places that the land has and the game doesn't yet. Those without a name say that they are to come.
@@ -85,6 +85,8 @@ void UiLobbyMoveAnimComponent::Awake() {
         self->EndDrag();
     };
     BindButtons();
+    RefreshLocks();
+    ShowWay();
     LoadBackground().Forget();
     FitScreen();
 }
@@ -98,24 +100,42 @@ void UiLobbyMoveAnimComponent::BindButtons() {
         button.SetUpHighMaterial(highlight.get());
         OnClick(
             entry.button, [&entry] { Enter(entry); }, Press::Plain, ClickSound{entry.sound});
-        SceneObject* const sign = Name(button, entry.label);
+        SceneObject* const sign = Name(button, entry.label, entry.page);
         if (sign && entry.redDot) dots.Regist(entry.redDot, *sign);
+        // It is seen from the other page, too.
+        SceneObject* const way = entry.page == 0 ? upBtn.Get() : downBtn.Get();
+        if (way && entry.redDot) dots.Regist(entry.redDot, *way);
+    }
+    for (const char* way : {"downBtn", "upBtn"}) {
+        if (Find<SceneObject>(way)) OnClick(way, [this] { TurnPage(); });
     }
     for (const auto& [place, label] : closedPlaces) {
         auto& button = Require<UIButton>(place);
         button.SetUpHighMaterial(highlight.get());
-        Name(button, label);
+        Name(button, label, lastPage);
         const auto say = [] { ShowSystemTips(LanguageKey::SYSTEM_OPEN_PROMPT); };
         OnClick(place, say, Press::Plain);
     }
 }
 
-SceneObject* UiLobbyMoveAnimComponent::Name(const UIButton& place, int label) {
+void UiLobbyMoveAnimComponent::RefreshLocks() {
+    for (const Entry& entry : entries) {
+        SceneObject* const lock = Require<SceneObject>(entry.button).Find("lock");
+        if (lock) lock->SetActive(!UISystemHelper::IsOpen(entry.system));
+    }
+}
+
+void UiLobbyMoveAnimComponent::ShowWay() {
+    if (downBtn) downBtn->SetActive(nTagIndex < lastPage);
+    if (upBtn) upBtn->SetActive(nTagIndex > 0);
+}
+
+SceneObject* UiLobbyMoveAnimComponent::Name(const UIButton& place, int label, int page) {
     auto* const sign = place.Owner().GetBelow<Model::UITextBgSelfAdaption>();
     if (!sign) return nullptr;
     sign->SetText(LanguageHelper::Get(label));
     if (auto* const fade = place.Owner().GetBelow<Model::UiTweenAlpha>())
-        ltPlayFadeAnimObj.emplace_back(fade);
+        ltPlayFadeAnimObj.push_back({fade, page});
     return &sign->Owner();
 }
 
@@ -201,12 +221,21 @@ void UiLobbyMoveAnimComponent::OnDrag(const Engine::PointerEvent& event) {
     }
 }
 
+void UiLobbyMoveAnimComponent::TurnPage() {
+    if (isDragged || bPlayDragAnim) return;
+    bMove = false;
+    DragRefreshUiShow(false);
+    moveY = Engine::Screen::Size().y * (nTagIndex < lastPage ? 1.0f : -1.0f);
+    EndDrag();
+}
+
 void UiLobbyMoveAnimComponent::EndDrag() {
     const float way = std::exchange(moveY, 0);
     if (std::abs(way) > Engine::Screen::Size().y * 0.15f) {
         nTagIndex = std::clamp(nTagIndex + (way > 0 ? 1 : -1), 0, lastPage);
     }
     bPlayDragAnim = !bMove && !ltUiListTweenMoveAnim.empty();
+    ShowWay();
     RefreshParade();
     if (!bPlayDragAnim) return;
     std::function<void()> finish = [self = Ref(this)] {
@@ -218,6 +247,7 @@ void UiLobbyMoveAnimComponent::EndDrag() {
 }
 
 void UiLobbyMoveAnimComponent::OnHide2Show() {
+    RefreshLocks();
     isDragged = false;
     if (!bMove && !bPlayDragAnim && moveY != 0) EndDrag();
 }
@@ -230,8 +260,9 @@ void UiLobbyMoveAnimComponent::PlayAnimFinsh() {
 
 void UiLobbyMoveAnimComponent::DragRefreshUiShow(bool show) {
     Model::UIEventComponent::Instance().Invoke(EventIdType::ContDelegateDragRefreshUiShow, show);
-    for (const auto& fade : ltPlayFadeAnimObj) {
-        if (fade) fade->Play(show, nullptr);
+    for (Sign& sign : ltPlayFadeAnimObj) {
+        const bool isShown = show && sign.page == nTagIndex;
+        if (std::exchange(sign.isShown, isShown) != isShown && sign.fade) sign.fade->Play(isShown, nullptr);
     }
 }
 

@@ -20,17 +20,22 @@ public:
     // Finishes a move that another window interrupted.
     void OnHide2Show() override;
     int Page() const { return nTagIndex; }
+    // Takes the locks from places that have been opened.
+    void RefreshLocks();
     // How much higher the background stands on wide screens.
     static float GetBgOffSetPos();
 
 private:
     void BindButtons();
-    // Writes on the place's sign, which fades while a page turns. None when it has no sign.
-    SceneObject* Name(const UIButton& place, int label);
+    // Writes on the place's sign, which is seen while its page rests. None when it has no sign.
+    SceneObject* Name(const UIButton& place, int label, int page);
     void FitScreen();
     void OnBeginDrag(const Engine::PointerEvent& event);
     void OnDrag(const Engine::PointerEvent& event);
     void EndDrag();
+    // As a drag does.
+    void TurnPage();
+    void ShowWay();
     void PlayAnimFinsh();
     void DragRefreshUiShow(bool show);
     // It rests while a page is dragged, and on the second one.
@@ -41,8 +46,14 @@ private:
     Part<SceneObject> page1 = Require("page1");
     Part<Engine::RawImage> bgRimg = Require("bgRimg");
     Part<SceneObject> objLightEffectPoint = Find("objLightEffectPoint"), RolePoint = Find("RolePoint");
+    Part<SceneObject> downBtn = Find("downBtn"), upBtn = Find("upBtn");  // to the other page
     std::vector<Engine::Handle<Model::UiTweenMovePosition>> ltUiListTweenMoveAnim;
-    std::vector<Engine::Handle<Model::UiTweenAlpha>> ltPlayFadeAnimObj;  // the names of the places
+    struct Sign {
+        Engine::Handle<Model::UiTweenAlpha> fade;
+        int page;
+        bool isShown = true;
+    };
+    std::vector<Sign> ltPlayFadeAnimObj;  // the names of the places
     std::unique_ptr<Engine::Material> highlight;
     Ref<UILobbyParadeComponent> m_aUILobbyParadeComponent;  // heroes walk here once all else has come
 

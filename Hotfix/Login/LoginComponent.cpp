@@ -109,6 +109,7 @@ Engine::Task<bool> LoginComponent::InitAccount() {
 Engine::Task<bool> LoginComponent::RenewToken() const {
     const Account account = currentAccount;
     if (account->IsGuest()) co_return false;
+    account->Logout();  // the platform may still hold the token that was refused
     const bool succeeded = co_await SignIn(account);
     if (succeeded) SaveLocalAccount(*account);
     co_return succeeded;

@@ -47,6 +47,14 @@ struct Cover {
     Cover(const Cover&) = delete;
 };
 
+// A server may leave out the code of what it always gives.
+template <class Reply>
+Engine::Task<std::shared_ptr<const Reply>> AskForAll(const google::protobuf::Message& request) {
+    auto reply = std::dynamic_pointer_cast<const Reply>(co_await SendRequest(request, Lock::Screen));
+    if (reply && reply->code() != 0 && !NetMsgHelper::VerifiesValidity(reply->code())) reply = nullptr;
+    co_return reply;
+}
+
 template <class... Records>
 void Renew() {
     (Game::Scene().RemoveComponent<Records>(), ...);
@@ -150,10 +158,10 @@ Engine::Task<bool> LoginHelper::LoadAll(std::shared_ptr<const login_s2c> login, 
     co_await IdleManagerComponent::Instance().SendGetHangInfoRequest();
     co_await BossChallengeHelper::SendGetBossChallengeInfoRequest();
 
-    const auto items = co_await Ask<get_bag_item_info_s2c>(get_bag_item_info_c2s());
+    const auto items = co_await AskForAll<get_bag_item_info_s2c>(get_bag_item_info_c2s());
     if (!items) co_return false;
     ItemComponent::Instance().UpdateItems(items->items());
-    const auto heroes = co_await Ask<get_bag_role_info_s2c>(get_bag_role_info_c2s());
+    const auto heroes = co_await AskForAll<get_bag_role_info_s2c>(get_bag_role_info_c2s());
     if (!heroes) co_return false;
     RoleComponent::Instance().UpdateRolesData(heroes->roles());
     co_await TeamHelper::SendGetTeamInfoRequest();

@@ -29,7 +29,10 @@ OpcodeRegistry::OpcodeRegistry() {
         const uint16_t number = OpcodeOf(*message);
         if (number == 0) continue;
         if (number >= prototypes.size()) prototypes.resize(number + 1);
-        if (!prototypes[number]) prototypes[number] = factory.GetPrototype(message);
+        if (prototypes[number])
+            throw std::logic_error("opcode " + std::to_string(number) + " is that of " +
+                                   prototypes[number]->GetDescriptor()->name() + " and " + message->name());
+        prototypes[number] = factory.GetPrototype(message);
     }
 }
 

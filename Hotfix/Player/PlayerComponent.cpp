@@ -40,8 +40,9 @@ void Player_MsgHandler::Run(std::shared_ptr<const update_player_s2c> message) {
 }
 
 void PlayerEvent_levelchange::Run(std::int64_t oldLevel, std::int64_t newLevel) {
-    // The records also work where there are no windows.
-    if (auto* windows = UIComponent::InstanceOrNone(); windows) windows->Show("UILevelUp");
+    // The records also work where there are no windows. Several levels at once are one celebration.
+    auto* const windows = UIComponent::InstanceOrNone();
+    if (windows && !windows->IsInQueue("UILevelUp")) windows->Show("UILevelUp");
     const std::vector<int> opened =
         UISystemHelper::GetNewOpenSysIdByPlayerLevel(static_cast<int>(oldLevel), static_cast<int>(newLevel));
     if (!opened.empty()) Game::EventSystem().Run(EventIdType::NEW_SYSTEM_OPEN, opened);

@@ -422,14 +422,15 @@ void PictureStage::LookAt(const Feature& feature, const Body& body) {
         return body.Rotation() * Engine::Quaternion::FromEuler({0, angle, 0}) * Vector3{0, 0, 1};
     };
     const Vector3 side = way(aside).z < way(-aside).z ? way(aside) : way(-aside);
-    const Vector3 far = side * 7.8f + Vector3{0, 2.2f, 0}, near = side * 7.2f + Vector3{0, 1.9f, 0};
+    const Vector3 aft = way(0) * -0.9f;  // the weapon is drawn back
+    const Vector3 far = side * 9.4f + Vector3{0, 2.4f, 0}, near = side * 8.8f + Vector3{0, 2.1f, 0};
     const Vector3 chest{0, 1.3f, 0}, chestInTheLeap = way(0) * 0.45f + Vector3{0, 2.2f, 0};
     const auto turn = [](const Vector3& eye, const Vector3& at) {
         return Model::PositionHelper::GetVector3ToQuaternion(eye, at).ToEuler();
     };
     auto& camera = CameraComponent::Instance();
-    camera.UpdateCamera(body.Position() + far, turn(far, chest), 0, 0);
-    camera.MoveTo(body.Position() + near, turn(near, chestInTheLeap),
+    camera.UpdateCamera(body.Position() + aft + far, turn(far, chest), 0, 0);
+    camera.MoveTo(body.Position() + aft + near, turn(near, chestInTheLeap),
                   static_cast<float>(feature.row->duration) / 1000);
     for (const Creature* const unit : feature.units) {
         const Actor* const other = Find(*unit);

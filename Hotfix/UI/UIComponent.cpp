@@ -319,6 +319,10 @@ void UIComponent::CheckWaitingQueue() {
     OpenNow(*first.entry, first.data);
 }
 
+bool UIComponent::IsInQueue(std::string_view type) const {
+    return std::ranges::any_of(waitingQueue, [&](const Popup& popup) { return popup.entry->name == type; });
+}
+
 void UIComponent::NextPopup() {
     if (!waitingQueue.empty()) waitingQueue.pop_front();
     firstIsOut = false;

@@ -62,6 +62,8 @@ public:
     // The back button of the bottom bar: closes the window that it stands beside.
     void HideTopInfoRefUI();
     void OnBlackClick();
+    // Whether a popup of that name is out or waits for its turn.
+    bool IsInQueue(std::string_view type) const;
     // Shows the first popup that waits for its turn.
     void CheckWaitingQueue();
 

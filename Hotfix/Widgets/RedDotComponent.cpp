@@ -15,7 +15,7 @@ void RedDotComponent::Awake() {
             const auto found = uiRedDots.find(type);
             if (found == uiRedDots.end()) return;
             for (const auto& object : Objects(found->second)) {
-                if (object) SetRedDotActive(*object, active);
+                if (object) SetRedDotActive(*object, active || IsOn(*object));
             }
         });
 }
@@ -35,7 +35,15 @@ void RedDotComponent::Regist(int type, SceneObject& object) {
     const auto [objects, isNew] = uiRedDots.try_emplace(type);
     if (isNew) manager.AddRedDotShowNum(type);
     objects->second.push_back(&object);
-    SetRedDotActive(object, manager.GetRedDotActive(type));
+    SetRedDotActive(object, manager.GetRedDotActive(type) || IsOn(object));
+}
+
+bool RedDotComponent::IsOn(const SceneObject& object) const {
+    return std::ranges::any_of(uiRedDots, [&](const auto& entry) {
+        const auto isIt = [&](const auto& other) { return other.Get() == &object; };
+        return std::ranges::any_of(entry.second, isIt) &&
+               RedDotDataManager::Instance().GetRedDotActive(entry.first);
+    });
 }
 
 void RedDotComponent::RemoveUIRedDot(int type) {

@@ -19,12 +19,14 @@ public:
     void Awake();
     void Dispose() override;
 
+    // Who is registered for several types has a dot while any of them is on.
     void Regist(int type, SceneObject& object);
     // Not here any more.
     void RemoveUIRedDot(int type);
     void SetRedDotActive(SceneObject& object, bool active);
 
 private:
+    bool IsOn(const SceneObject& object) const;
     using Objects = std::vector<Engine::Handle<SceneObject>>;
     struct Marker {
         Engine::Handle<SceneObject> object, dot;

@@ -11,7 +11,8 @@ bool EasyTouch::TouchEnabled() { return Input::HasTouchScreen(); }
 // How many fingers count: none, one or two.
 int EasyTouch::ReadTouches() {
     scrollDelta = 0;
-    if (!TouchEnabled()) {
+    const auto touches = Input::Touches();
+    if (touches.empty()) {
         if (const auto held = Input::Held()) {
             position = *held;
             return 1;
@@ -19,10 +20,9 @@ int EasyTouch::ReadTouches() {
         scrollDelta = Input::Wheel();
         return std::abs(scrollDelta) > 0.0001f ? 2 : 0;
     }
-    const auto touches = Input::Touches();
-    if (touches.size() < 2) {
-        if (!touches.empty()) position = touches[0];
-        return static_cast<int>(touches.size());
+    if (touches.size() == 1) {
+        position = touches[0];
+        return 1;
     }
     if (lastTouchCount == 2) {
         scrollDelta = (touches[0] - touches[1]).Length() - (lastPositions[0] - lastPositions[1]).Length();

@@ -107,6 +107,7 @@ void MapComponent::Dispose() {
     if (IsDisposed()) return;
     if (ResourcesComponent::InstanceOrNone()) Clean();
     Component::Dispose();
+    loading.reset();
 }
 
 }  // namespace Model

@@ -38,7 +38,7 @@ void PveCameraTouch::OnCreated() {
 
 void PveCameraTouch::Zoom(float offset) {
     if (!camera || std::abs(offset) < 0.0001f) return;
-    const float speed = EasyTouch::TouchEnabled() ? ZOOM_SPEED_TOUCH : ZOOM_SPEED_MOUSE;
+    const float speed = Engine::Input::Touches().empty() ? ZOOM_SPEED_MOUSE : ZOOM_SPEED_TOUCH;
     camera->fieldOfView = std::clamp(camera->fieldOfView - speed * offset, minFov, maxFov);
     CalcCameraMoveBounds();
 }

@@ -1,11 +1,16 @@
 #include <gtest/gtest.h>
 
+#include <regex>
 #include <sstream>
 
 #include "Engine/Async/Task.h"
 #include "Engine/Render/Snapshot.h"
+#include "Engine/Ui/CanvasContent.h"
+#include "Engine/Ui/Text.h"
 #include "Hotfix/Adventure/Events.h"
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Items.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -13,6 +18,8 @@
 #include "Model/Core/Game.h"
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/UI/UIComponent.h"
+#include "Practice/Servers/Player.h"
+#include "Practice/Servers/Rules/Neighbours.h"
 #include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Gallery/Samples.h"
 #include "Tests/Support/Client.h"
@@ -20,6 +27,34 @@
 namespace {
 
 using Hotfix::WindowEntry;
+
+// The player's numbers are as long as they get, and his friends' names as wide as they may be.
+void GrowRich(Client& client) {
+    client.world.Game().Change([](Practice::Player& player) {
+        for (const auto* item : player.tables.GetAll<Hotfix::item_proto>())
+            if (item->type == Hotfix::ItemTypeDefine::TOKEN) player.possessions.AddItem(item->Id, 888'888);
+        for (Practice::Player* each : Practice::Neighbours(player.world))
+            each->ChangeInfo().set_player_name("MAMMOTHMAMMA");
+    });
+}
+
+// Whole words and numbers, and as many lines as there is room for.
+void ExpectTextsFit() {
+    static const std::regex markup("<[^>]*>");
+    for (const Engine::Shown& shown : Engine::ShownGraphics()) {
+        const auto* const text = dynamic_cast<const Engine::Text*>(shown.graphic);
+        if (!text || shown.alpha == 0) continue;
+        const Engine::Vector2 room = text->Owner().transform.Size();
+        const auto isTorn = [&](const std::string& word) {  // Chinese may be
+            return std::ranges::all_of(word, isascii) && text->Arrange(word).lines.size() > 1;
+        };
+        std::istringstream words(std::regex_replace(text->GetText(), markup, ""));
+        const bool fits = std::none_of(std::istream_iterator<std::string>(words), {}, isTorn) &&
+                          text->PreferredHeight() < room.y + text->Style().size &&
+                          (text->Style().wraps || text->PreferredWidth() < room.x + 3);
+        EXPECT_TRUE(fits) << text->Owner().Name() << " has no room for " << text->GetText();
+    }
+}
 
 // Opens windows one after another and takes a picture of each, when it was asked for. `./test --gallery`
 // names a folder for the pictures, and the windows when not all are wanted.
@@ -37,6 +72,7 @@ public:
             .logic = AddSampleWindows,
             .picture = folder.empty() ? Engine::Display::Kind::None : Engine::Display::Kind::Offscreen,
             .screen = screen});
+        GrowRich(*client);
         client->LogIn();
         client->Until([] { return Engine::LiveRoutines() == 0; });
         Hotfix::UIComponent::Instance().HideAll();
@@ -55,6 +91,7 @@ public:
         SCOPED_TRACE(name);
         EXPECT_TRUE(open());
         client->Step(frames);
+        ExpectTextsFit();
         if (!folder.empty()) {
             const Engine::Bitmap picture = client->display.Picture();
             SavePng(picture, folder / (name + ".png"));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Hotfix/UI/AUIBaseComponent.h"
+#include "Hotfix/Battle/Windows/UIBattleTeamPictureComponent.h"
 
 namespace Hotfix {
 
@@ -11,6 +11,7 @@ public:
     void OnShow(const WindowData& data) override;
 
 private:
+    Part<UIBattleTeamPictureComponent> team = Require("team");
     int levelType = 0;
 };
 

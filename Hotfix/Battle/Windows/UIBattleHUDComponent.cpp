@@ -81,6 +81,10 @@ void UIBattleHUDComponent::ShowPresent() {
 }
 
 void UIBattleHUDComponent::OnShow(const WindowData&) {
+    // After a black room it is simply there: the blow lands now.
+    if (BattleManagerComponent::IsInBattle() &&
+        BattleManagerComponent::Instance().Battle().BigRounds.RoundNum() > 0)
+        return OnAniComplete();
     mUI().AnimatorComponent().Play(bossInfo ? "UIBossShow" : "UIShow", [this] {
         OnAniComplete();
         Game::EventSystem().Run(EventIdType::UI_SHOW_ANIM_OVER, std::string("UIBattleHUD"));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Hotfix/Battle/Windows/UIBattleTeamPictureComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIPropItemComponent.h"
@@ -13,6 +14,7 @@ public:
     void OnShow(const WindowData& data) override;
 
 private:
+    Part<UIBattleTeamPictureComponent> team = Require("team");
     Part<LoopList<UIPropItemComponent, reward_info>> loopList = Require("LoopList");
     int levelType = 0;
 };

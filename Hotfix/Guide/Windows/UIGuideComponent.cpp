@@ -219,7 +219,8 @@ void UIGuideComponent::Place(Effect& effect, int milliseconds) const {
     auto& guide = GuideComponent::Instance();
     const SceneObject* const start = guide.Find(effect.url);
     const SceneObject* const end = effect.endUrl.empty() ? start : guide.Find(effect.endUrl);
-    const bool isSeen = start && end && start->IsActiveInHierarchy() && !isAside && !IsCovered();
+    const bool isSeen = start && end && start->IsActiveInHierarchy() && !isAside && !IsCovered() &&
+                        (!effect.bubble || isShown);
     if (effect.object->IsActive() != isSeen) effect.object->SetActive(isSeen);
     if (!isSeen) return;
     effect.age += milliseconds;

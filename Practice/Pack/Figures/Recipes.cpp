@@ -88,10 +88,10 @@ Recipes::Recipes(const std::vector<std::filesystem::path>& files, const Look& lo
         std::ostringstream content;
         root.print(content, "", pugi::format_raw);
         text += content.str();
-        if (kind == "poses") poses = root;
-        if (kind == "clips") clips = root;
         for (const pugi::xml_node& node : root.children()) {
             if (node.type() != pugi::node_element) continue;
+            if (kind == "poses") poses.append_copy(node);
+            if (kind == "clips") clips.append_copy(node);
             if (kind == "look" && !layers.emplace(node.name(), node).second)
                 throw ContentError(file.string() + ": there is another layer <" + node.name() + ">");
             if (kind == "figures" && !figures.emplace(node.attribute("name").value(), node).second)

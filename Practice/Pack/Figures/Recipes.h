@@ -47,7 +47,8 @@ private:
     const Look& look;
     std::vector<pugi::xml_document> documents;
     std::map<std::string, pugi::xml_node, std::less<>> layers, figures;
-    pugi::xml_node poses, clips;
+    pugi::xml_document motion;  // what all files say of it
+    pugi::xml_node poses = motion.append_child("poses"), clips = motion.append_child("clips");
     std::string text;
 };
 

@@ -157,6 +157,7 @@ bool Fight(Player& player, const LevelRow& level, int levelType, int team, Playe
     if (!won) return false;
     for (const int id : level.pass_reward) player.GiveLoot(id, rewards);
     player.Did(Deed::Victory);
+    if (!broken.empty()) player.Did(Deed::BossPart, static_cast<int>(broken.size()));
     return true;
 }
 

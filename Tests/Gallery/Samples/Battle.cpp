@@ -57,13 +57,21 @@ battle_result Battle() {
 const Sample samples[]{
     {"UIBattleStart", [](Client&) { Open("UIBattleStart", "Morgrath the Green"); }},
     {"UIBuffTips", [](Client&) { Open("UIBuffTips", 1); }},
-    {"UIBattleVictory", [](Client&) { Open("UIBattleVictory", Rewards(), 1001, 1); }},
+    {"UIBattleVictory",
+     [](Client&) {
+         BattleResultComponent::Instance().RecordBattleData(Battle());
+         Open("UIBattleVictory", Rewards(), 1001, 1);
+     }},
     {"UIBattleData",
      [](Client&) {
          BattleResultComponent::Instance().RecordBattleData(Battle());
          Open("UIBattleData");
      }},
-    {"UIBattleFail", [](Client&) { Open("UIBattleFail", 1001, 1); }},
+    {"UIBattleFail",
+     [](Client&) {
+         BattleResultComponent::Instance().RecordBattleData(Battle());
+         Open("UIBattleFail", 1001, 1);
+     }},
 };
 
 }  // namespace

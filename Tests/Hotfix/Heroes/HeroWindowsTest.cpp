@@ -142,7 +142,10 @@ TEST(HeroView, AHeroGoesFromItsCapToAHigherStar) {
     EXPECT_EQ(view.Get(AttrKeyDefine::STAR), 4);
     for (int slot = 0; slot < 3; ++slot) {
         view.client.Click(stars + "role_items/" + std::to_string(slot));
-        view.client.Click("UIRoleCostSelect/role_list/0");
+        ASSERT_TRUE(view.client.Shows("UIRoleCostSelect"));
+        int head = 0;  // whoever is in the team stays there
+        while (view.client.Sees("UIRoleCostSelect/role_list/" + std::to_string(head) + "/lock")) ++head;
+        view.client.Click("UIRoleCostSelect/role_list/" + std::to_string(head));
         view.client.Click("UIRoleCostSelect/btn_select");
         ASSERT_TRUE(view.client.Hides("UIRoleCostSelect"));
     }

@@ -79,6 +79,15 @@ TEST_F(Lobby, PagesTurnUnderTheFingerWhileTheBarsMakeRoom) {
     EXPECT_LT(place.AnchoredPosition().y, -1000);
 }
 
+TEST_F(Lobby, AButtonLeadsToTheOtherPageAndTellsWhatWaitsThere) {
+    client.Click("UILobby/downBtn");
+    EXPECT_EQ(Pages()->Page(), 1);
+    client.Step(90);
+    EXPECT_TRUE(client.IsDotted("UILobby/upBtn")) << "heroes wait at the gate";
+    client.Click("UILobby/upBtn");
+    EXPECT_EQ(Pages()->Page(), 0);
+}
+
 TEST_F(Lobby, APageThatAnotherWindowInterruptsIsTurnedAfterwards) {
     const float home = Top("top").transform.LocalPosition().y;
     client.finger.Press(Pages()->mUI().Require<SceneObject>("page1"));
