@@ -190,9 +190,7 @@ void BattleLogicComponent::StartBattle() {
 
 void BattleLogicComponent::AddTeamCTValue() {
     if (teams.empty()) return;
-    Sort(teams, [](const Creature* a, const Creature* b) {
-        return Compare(b->Data.GetByKey(AttrKeyDefine::CT), a->Data.GetByKey(AttrKeyDefine::CT));
-    });
+    Sort(teams, BattleSortHelper::SortCreatureCT);
     const std::int64_t missing = BattleDefine::CT_MAX_VALUE - teams[0]->Data.GetByKey(AttrKeyDefine::CT);
     for (Creature* unit : teams) unit->Data.AddValue(AttrKeyDefine::CT, std::max<std::int64_t>(0, missing));
 }

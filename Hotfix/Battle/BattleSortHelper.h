@@ -4,6 +4,8 @@
 #include <utility>
 #include <vector>
 
+#include "Hotfix/Battle/Creature.h"
+
 namespace Hotfix::BattleSortHelper {
 
 template <class T>
@@ -19,6 +21,11 @@ void Sort(std::vector<T>& list, const Comparison& compare) {
         for (std::size_t k = i; k > 0 && compare(list[k], list[k - 1]) < 0; --k)
             std::swap(list[k], list[k - 1]);
     }
+}
+
+// Who acts next stands first.
+inline int SortCreatureCT(const Creature* a, const Creature* b) {
+    return Compare(b->Data.GetByKey(AttrKeyDefine::CT), a->Data.GetByKey(AttrKeyDefine::CT));
 }
 
 }  // namespace Hotfix::BattleSortHelper

@@ -4,11 +4,13 @@
 #include "Hotfix/Battle/BattleDefine.h"
 #include "Hotfix/Battle/BattleProtoHelper.h"
 #include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/CreatureBuffComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UI.h"
 #include "Hotfix/Units/AttrHelper.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
@@ -64,6 +66,13 @@ Engine::Sprite* MonsterHelper::GetBossHeadSpriteById(int caseId, UI& ui) {
     return look ? ui.AtlasComponent().GetRoleHeadSprite(look->c_role_icon) : nullptr;
 }
 
+Engine::Texture* MonsterHelper::GetBossPortraitTextureById(int caseId, UI& ui) {
+    const auto& monster = GetMonsterResTemplate(caseId);
+    return ui.AssetComponent()->GetAsset<Engine::Texture>(
+        monster.type != 0 ? ConfigComponent::GetOrEmpty<monster_model_proto>(monster.c_model).bust_card
+                          : ConfigComponent::GetOrEmpty<role_model_res>(monster.c_model).c_card);
+}
+
 int MonsterHelper::PartTagCorrect(int part) {
     return part == BattleDefine::PART_FRONT2 || part == BattleDefine::PART_BACK2 ? part - 1 : part;
 }
@@ -114,6 +123,31 @@ Engine::Sprite* CreatureHelper::GetHead(const Creature& unit, UI& ui) {
     const int star = static_cast<int>(unit.Data.GetByKey(AttrKeyDefine::STAR));
     const auto* const look = RoleHelper::GetRoleRes(unit.Tid(), star);
     return look ? ui.AtlasComponent().GetRoleHeadSprite(look->c_role_icon) : nullptr;
+}
+
+Engine::Texture* CreatureHelper::GetPortrait(const Creature& unit, UI& ui) {
+    if (unit.Faction() == BattleDefine::FACTION_2)
+        return MonsterHelper::GetBossPortraitTextureById(unit.Tid(), ui);
+    return ui.AssetComponent()->GetAsset<Engine::Texture>(
+        ConfigComponent::GetOrEmpty<role_model_res>(unit.Tid()).c_card);
+}
+
+void CreatureHelper::SetPortraitCorrect(Engine::RawImage& image) {
+    const auto* const texture = image.GetTexture();
+    const auto* const row =
+        texture ? ConfigComponent::Get<portrait_correct_rawimage>(texture->Name()) : nullptr;
+    if (!row) return;
+    const auto share = [](int perMille) { return static_cast<float>(perMille) / 1000; };
+    image.SetWindow(
+        {share(row->uv_rect_x), share(row->uv_rect_y), share(row->uv_rect_u), share(row->uv_rect_v)});
+}
+
+std::vector<const BattleBuff*> CreatureHelper::GetCanShowBuffList(const Creature& unit) {
+    std::vector<const BattleBuff*> shown;
+    std::ranges::copy_if(unit.Buffs->GetBuffList(), std::back_inserter(shown),
+                         [](const BattleBuff* buff) { return !buff->Row.c_icon.empty(); });
+    std::ranges::stable_sort(shown, std::greater(), &BattleBuff::AddRoundNum);
+    return shown;
 }
 
 }  // namespace Hotfix

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Render/Sprite.h"
+#include "Engine/Ui/Image.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Levels.h"
@@ -8,6 +9,7 @@
 
 namespace Hotfix {
 
+class BattleBuff;
 class Creature;
 class UI;
 
@@ -19,6 +21,8 @@ public:
     // Its full health. Some grow with a level, which is the player's when none is given.
     static std::int64_t GetMonsterTrueHPByCaseId(int caseId, int level = 0);
     static Engine::Sprite* GetBossHeadSpriteById(int caseId, UI& ui);
+    // The large one; none when there is no such picture.
+    static Engine::Texture* GetBossPortraitTextureById(int caseId, UI& ui);
     // The parts of a boss that windows show: a pair of limbs is one, the first of the two that the rows name.
     static std::vector<int> GetBossPartList(const RowList& partRows);
     static int PartTagCorrect(int part);
@@ -33,6 +37,12 @@ public:
 class CreatureHelper {
 public:
     static Engine::Sprite* GetHead(const Creature& unit, UI& ui);
+    static Engine::Texture* GetPortrait(const Creature& unit, UI& ui);
+    // Shows of the image's texture what its row says: cards have room above the head. Without a row it stays
+    // as it is.
+    static void SetPortraitCorrect(Engine::RawImage& image);
+    // Those with an icon; what came in later turns stands first.
+    static std::vector<const BattleBuff*> GetCanShowBuffList(const Creature& unit);
 };
 
 }  // namespace Hotfix

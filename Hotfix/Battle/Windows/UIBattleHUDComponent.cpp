@@ -45,6 +45,8 @@ float PerMille(int constant) { return static_cast<float>(ConstHelper::GetConst(c
 }  // namespace
 
 void UIBattleHUDComponent::Awake() {
+    ctBarComponent =
+        &CreateSubUI("UIBattleHudCtBar", ctRoot.Get()).AddUIComponent<UIBattleHudCtBarComponent>();
     if (!BattleManagerComponent::IsInBattle()) return;  // it has just ended
     const battle_result& config = BattleManagerComponent::Instance().Config();
     const std::vector<const Creature*> enemies = UnitsOf(BattleDefine::FACTION_2);
@@ -65,7 +67,9 @@ void UIBattleHUDComponent::Awake() {
     ours->ShowLeader(
         UIPlayersHeadComponent::PortraitOf(mUI(), PlayerComponent::Instance().PlayerInfoData->HeadImgName()),
         TeamManagerComponent::Instance().GeTTeamData(team).GetTeamFightPower());
-    ours->InitTeamInfo(UnitsOf(BattleDefine::FACTION_1));
+    const std::vector<const Creature*> heroes = UnitsOf(BattleDefine::FACTION_1);
+    ours->InitTeamInfo(heroes);
+    ctBarComponent->InitPerformer(heroes, enemies);
 
     OnClick("speedTextBtn", [this] { OnClickSpeed(); });
     ShowSpeed();
@@ -77,7 +81,10 @@ void UIBattleHUDComponent::ShowPresent() {
     const auto& battle = BattleManagerComponent::Instance().Battle();
     UpdateRound(std::max(1, battle.BigRounds.RoundNum()));
     for (const Creature* const unit : battle.Logic.Teams()) UpdateAnger(*unit);
-    if (const SkillCommand* const turn = battle.Logic.Current()) ShowTurnOf(*turn->Caster);
+    if (const SkillCommand* const turn = battle.Logic.Current()) {
+        ShowTurnOf(*turn->Caster);
+        ctBarComponent->Arrive();
+    }
 }
 
 void UIBattleHUDComponent::OnShow(const WindowData&) {
@@ -121,6 +128,7 @@ UiBattleTeamRoleModelComponent* UIBattleHUDComponent::FighterOf(const Creature& 
 }
 
 void UIBattleHUDComponent::ShowTurnOf(const Creature& unit) {
+    ctBarComponent->UpdateRound(unit);
     if (const auto* fighter = FighterOf(unit)) return MoveInto(&*turnMark, *fighter->mUI().RootObject);
     MoveInto(&*turnMark, *mUI().RootObject);
     turnMark->transform.SetLocalPosition(outOfSight);
@@ -147,6 +155,7 @@ void UIBattleHUDComponent::UpdateBuff(const Creature& unit) {
 }
 
 void UIBattleHUDComponent::UseSkill(const Creature& unit) {
+    ctBarComponent->ShowUniqueSkill(unit);
     if (unit.IsBoss()) {
         if (bossInfo) bossInfo->UseSkill();
         return;
@@ -162,6 +171,7 @@ void UIBattleHUDComponent::UseSkill(const Creature& unit) {
 }
 
 void UIBattleHUDComponent::UseSkillFinsh(const Creature& unit) {
+    ctBarComponent->HideStageEffect();
     if (unit.IsBoss()) {
         if (bossInfo) bossInfo->UseSkillFinsh();
     } else if (skillMark) {
@@ -170,6 +180,7 @@ void UIBattleHUDComponent::UseSkillFinsh(const Creature& unit) {
 }
 
 void UIBattleHUDComponent::OnCreatureDead(const Creature& unit) {
+    ctBarComponent->Die(unit);
     if (auto* fighter = FighterOf(unit)) fighter->Die();
 }
 

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "Hotfix/Battle/Windows/UIBattleHUD_BossInfo.h"
+#include "Hotfix/Battle/Windows/UIBattleHudCtBarComponent.h"
 #include "Hotfix/Battle/Windows/UiBattleTeamInfoComponent.h"
 
 namespace Hotfix {
 
-// What stands over a battle: the other side above, the player's own below, whose turn it is, and how fast all
-// goes. It only shows what the battle's events tell.
+// What stands over a battle: the other side above, the player's own below, whose turn it is and whose comes
+// next, and how fast all goes. It only shows what the battle's events tell.
 class UIBattleHUDComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -32,11 +33,12 @@ private:
 
     Part<UiBattleTeamInfoComponent> ours = Require("UiBattlePlayerTeamInfo");
     Part<SceneObject> bossInfoNode = Require("bossInfo"), EnemyTeamInfoPoint = Require("EnemyTeamInfoPoint"),
-                      turnMark = Require("objRoleAttackEffect");
+                      ctRoot = Require("ctRoot"), turnMark = Require("objRoleAttackEffect");
     Part<Image> speedTextImage = Require("speedTextImage");
     Part<Text> roundTxt = Require("roundTxt");
     UiBattleTeamInfoComponent* theirs = nullptr;
     UIBattleHUD_BossInfo* bossInfo = nullptr;
+    UIBattleHudCtBarComponent* ctBarComponent = nullptr;
     Engine::Handle<SceneObject> skillMark;
 };
 

@@ -3,9 +3,9 @@
 #include "Engine/Animation/Tween.h"
 #include "Engine/Figures/SkeletonGraphic.h"
 #include "Engine/Ui/Canvas.h"
+#include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Config/Rows/Battle.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 
@@ -69,12 +69,7 @@ void UIPrizeDrawResultMemberComponent::ShowPortrait(const role_model_res& look) 
         return figure->Initialize();
     }
     portraitRimg->SetTexture(assets.GetAsset<Engine::Texture>(look.c_card));
-    if (const auto* const window = ConfigComponent::Get<portrait_correct_rawimage>(look.c_card)) {
-        constexpr float whole = 1000;
-        portraitRimg->SetWindow(
-            {static_cast<float>(window->uv_rect_x) / whole, static_cast<float>(window->uv_rect_y) / whole,
-             static_cast<float>(window->uv_rect_u) / whole, static_cast<float>(window->uv_rect_v) / whole});
-    }
+    CreatureHelper::SetPortraitCorrect(*portraitRimg);
 }
 
 void UIPrizeDrawResultMemberComponent::LoadLights() {

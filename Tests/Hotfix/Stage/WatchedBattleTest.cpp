@@ -8,6 +8,7 @@
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
@@ -167,6 +168,31 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
     EXPECT_FALSE(IsInBlackRoom());
     LeaveBattle(client);
     if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "boss.png", 12);
+}
+
+// Also when the HUD has just come back from a great blow.
+TEST(Stage, WhoStandsFirstInTheOrderOfTurnsActsNext) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    const std::string card = "UIBattleHUD/UIBattleHudCtBar/positionRoot/0/UIBattleHudCtHeadCard";
+    const Creature* acting = nullptr;
+    std::string next;
+    int foretold = 0;
+    ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
+        const SkillCommand* const turn = BattleManagerComponent::Instance().Battle().Logic.Current();
+        if (!turn || !client.Sees(card)) return;
+        if (std::exchange(acting, turn->Caster) != turn->Caster) {
+            auto& hud = *UIComponent::Instance().Get("UIBattleHUD");
+            const std::string head = CreatureHelper::GetHead(*turn->Caster, hud)->Name();
+            if (!next.empty()) EXPECT_EQ(head, next) << frame;
+            foretold += !next.empty();
+        }
+        const bool isOnItsWay = client.Part(card).transform.LocalPosition().x != 0;
+        next = isOnItsWay ? "" : client.Part(card + "/iconImg").Get<Engine::Image>()->GetSprite()->Name();
+    }));
+    EXPECT_GT(foretold, 10);
 }
 
 TEST(Stage, TheClientCanBeClosedInTheMiddleOfAGreatBlow) {

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Engine/Animation/Tween.h"
+#include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/Windows/UIBuffTipsComponent.h"
+
+namespace Hotfix {
+
+// Somebody who waits for his turn.
+class UIBattleHudCtHeadCardComponent : public AUIBaseComponent {
+public:
+    void UpdateData(const Creature* newUnit);  // none hides it
+    // Slides there; then it is back in its place, and shows the next unit.
+    void MoveTo(const SceneObject& target, const Creature* next);
+    void Arrive();
+    void Die();
+    const Creature* Unit() const { return unit; }
+
+private:
+    Part<Image> iconImg = Require("iconImg"), frameImg = Require("frameImg"), bgImg = Require("bgImg"),
+                bossTagImg = Require("bossTagImg");
+    const Creature* unit = nullptr;
+    Engine::Tween slide, growth;
+};
+
+// The order of turns: who acts stands on a stage, the next ones wait in a row, nearest first. Each turn
+// brings them one place nearer.
+class UIBattleHudCtBarComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    // Once. Who joins the battle later gets no card.
+    void InitPerformer(const std::vector<const Creature*>& own, const std::vector<const Creature*>& enemy);
+    void UpdateRound(const Creature& acting);
+    // Ends what is still moving.
+    void Arrive();
+    void ShowUniqueSkill(const Creature& unit);
+    void HideStageEffect();
+    void Die(const Creature& unit);
+
+private:
+    enum class StageEffect { None, Turn, UniqueSkill };
+
+    std::vector<const Creature*> LocalSimulationPerformerOrder() const;
+    void SetStagePerformer(const Creature& unit);
+    void UpdateStageEffect(StageEffect effect);
+
+    Part<SceneObject> positionRoot = Require("positionRoot"), stagePoint = Require("stagePoint"),
+                      cardStack = Require("cardStack"), stageBuffRoot = Require("stageBuffRoot"),
+                      buffLabelTemp = Require("buffLabelTemp"), effectRoot = Require("effectRoot");
+    Part<Engine::RawImage> stageHeadRimg = Require("stageHeadRimg");
+    std::vector<const Creature*> performerList;  // of the battle, which outlives its windows
+    const Creature* stagePerformer = nullptr;
+    std::vector<UIBattleHudCtHeadCardComponent*> headCards;
+    std::vector<UIBuffItemComponent*> buffs;
+    Engine::Handle<SceneObject> stageEffect, stageSkillEffect;
+    Engine::Tween appearance;
+};
+
+}  // namespace Hotfix
