@@ -2,6 +2,7 @@
 
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIHelper.h"
@@ -25,7 +26,8 @@ void UIGuidePosterComponent::Awake() {
 
 void UIGuidePosterComponent::OnShow(const WindowData& data) {
     for (const std::string& page : ConfigComponent::GetOrEmpty<guide_poster>(data.Get<int>(0)).page) {
-        pages.emplace_back(mUI().AssetComponent()->GetTexture(BundleNameDefine::UITEXTURE_ACTIVITY, page));
+        pages.push_back(
+            {page, mUI().AssetComponent()->GetTexture(BundleNameDefine::UITEXTURE_ACTIVITY, page)});
     }
     const bool hasMarks = pages.size() > 1;
     footerFlag->SetActive(hasMarks);
@@ -43,7 +45,8 @@ void UIGuidePosterComponent::TurnPage(Turn turn) {
     if (page < 0 || page >= std::ssize(pages)) return;
     curPageNumb = page;
     const auto place = static_cast<std::size_t>(page);
-    posterRimg->SetTexture(pages[place].Get());
+    posterRimg->SetTexture(pages[place].picture.Get());
+    if (pageText) pageText->SetText(LanguageHelper::Get(pages[place].name));
     if (!footers.empty()) footerFlag->SetParent(footers[place].Get(), Engine::Placement::KeepLocal);
 }
 

@@ -22,8 +22,13 @@ private:
     void OnDrag(const Engine::PointerEvent& event);
 
     Part<Engine::RawImage> posterRimg = Require("posterRimg");
+    Part<Text> pageText = Find("pageText");  // the text that has the picture's name
     Part<SceneObject> footerTemp = Require("footerTemp"), footerFlag = Require("footerFlag");
-    std::vector<Engine::Handle<Engine::Texture>> pages;
+    struct Page {
+        std::string name;
+        Engine::Handle<Engine::Texture> picture;
+    };
+    std::vector<Page> pages;
     std::vector<Engine::Handle<SceneObject>> footers;
     int curPageNumb = -1;
     bool pageTurning = false;  // one page a drag

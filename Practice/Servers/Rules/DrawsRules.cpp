@@ -11,15 +11,16 @@ using namespace Hotfix;
 
 namespace {
 
-struct FreeDraws {
-    std::map<int, int> next;  // by pool
+struct Draws {
+    std::map<int, int> nextFree;  // by pool
+    std::set<int> known;          // pools that he has drawn from
 };
 
 void ShowPools(Player& player, const show_draw_card_c2s&, show_draw_card_s2c& reply) {
     for (const drawcard* pool : player.tables.GetAll<drawcard>()) {
         auto& info = *reply.add_cardinfos();
         info.set_card_tid(pool->Id);
-        info.set_count_down(player.Of<FreeDraws>().next[pool->Id]);
+        info.set_count_down(player.Of<Draws>().nextFree[pool->Id]);
     }
 }
 
@@ -31,11 +32,23 @@ void PayForDraw(Player& player, const draw_card_c2s& request, const RowList& opt
     if (paid.tid() == CurrencyDefine::Diamond) player.Did(Deed::DiamondDraw);
 }
 
+// Nobody's first hero is one of those that everybody has.
+std::vector<const draw_drop_list*> HeroesOf(Player& player, const drawcard& pool, bool isFirst) {
+    std::vector<int> first;
+    if (isFirst && pool.first_group_id != 0) first = player.Find<draw_group_list>(pool.first_group_id).loot_id;
+    std::vector<const draw_drop_list*> heroes;
+    for (const auto* hero : player.tables.GetAll<draw_drop_list>()) {
+        if (hero->type == pool.Id && (first.empty() || std::ranges::count(first, hero->Id) > 0))
+            heroes.push_back(hero);
+    }
+    return heroes;
+}
+
 void Draw(Player& player, const draw_card_c2s& request, draw_card_s2c& reply) {
     const auto& pool = player.Find<drawcard>(request.card_tid());
     const int times = request.draw_type() == 2 ? 10 : 1;
     if (request.is_free() != 0) {
-        int& next = player.Of<FreeDraws>().next[pool.Id];
+        int& next = player.Of<Draws>().nextFree[pool.Id];
         RefuseUnless(times == 1 && pool.free_time > 0);
         RefuseUnless(player.world.Now() >= next, Refusal::TooEarly);
         next = player.world.Now() + pool.free_time;
@@ -44,12 +57,9 @@ void Draw(Player& player, const draw_card_c2s& request, draw_card_s2c& reply) {
         PayForDraw(player, request, times == 1 ? pool.one_draw : pool.ten_draw);
     }
 
-    std::vector<const draw_drop_list*> heroes;
-    for (const auto* hero : player.tables.GetAll<draw_drop_list>()) {
-        if (hero->type == pool.Id) heroes.push_back(hero);
-    }
     for (int i = 0; i < times; ++i) {
-        const int tid = player.world.Pick(heroes, [](const auto* hero) { return hero->weight; })->item_id;
+        const bool isFirst = player.Of<Draws>().known.insert(pool.Id).second;
+        const int tid = player.world.Pick(HeroesOf(player, pool, isFirst), [](const auto* hero) { return hero->weight; })->item_id;
         player.GiveHero(tid, player.Find<role_proto>(tid).star, nullptr);
         reply.add_role_tids(tid);
     }

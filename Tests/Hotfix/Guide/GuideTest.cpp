@@ -76,20 +76,26 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
             return state == Guides::Finished && !GuideComponent::Instance().IsGuiding();
         };
     };
-    constexpr int chest = 103, home = 101, gear = 104, call = 102;
+    constexpr int chest = 103, home = 101, places = 102, gear = 104;
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(chest)));
+    const auto legends = [] {
+        return std::ranges::count_if(RoleComponent::Instance().GetRoleListDefault(),
+                                     [](const auto* hero) { return hero->GetByKey(AttrKeyDefine::QUALITY) >= 5; });
+    };
+    const auto known = legends();
     player.Click("UIQuickBar/btnGrid/2");
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(home)));
+    EXPECT_EQ(legends(), known + 1) << "the first who comes is somebody special";
+    player.Click("UIPrizeDrawResult/closeBtn");
+    player.Click("UIPrizeDraw/btnBack");
 
-    const auto heroes = RoleComponent::Instance().GetRoleListDefault().size();
     player.Click("UIQuickBar/btnGrid/1");
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(gear)));
     EXPECT_TRUE(player.Until(
         [] { return !RoleComponent::Instance().GetRoleListDefault().front()->Gear()->IsNoEquip(); }));
     player.Click("UIRoleView/UIBottomBackBar/backBtn");
     player.Click("UIQuickBar/btnGrid/2");
-    ASSERT_TRUE(player.FollowsUntil(hasLearnt(call)));
-    EXPECT_EQ(RoleComponent::Instance().GetRoleListDefault().size(), heroes + 1);
+    ASSERT_TRUE(player.FollowsUntil(hasLearnt(places)));
 }
 
 // Wherever he leaves, he comes back to a place from which the hand leads on.
