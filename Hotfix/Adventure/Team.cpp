@@ -1,5 +1,6 @@
 #include "Hotfix/Adventure/Team.h"
 
+#include "Engine/Core/Application.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
@@ -126,7 +127,7 @@ Engine::Task<> Team::StartMembersMove(Engine::Vector3 destination) {
     const Engine::CancellationToken token = walk.Token();
     for (std::size_t i = 1; i < members.size(); ++i) {
         co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS * 5, token);
-        members[i].body->Move().MoveToDest(destination + PlaceInTeam(i) * 0.6f, nullptr);
+        members[i].body->Move().MoveToDest(destination + PlaceInTeam(i), nullptr);
     }
 }
 
@@ -177,7 +178,9 @@ void TeamAutoExploreComponent::ResumeAutoExplore() {
 void TeamAutoExploreComponent::Update(int frameTime) {
     if (isPause || !team->Leader()) return;
     if (state == State::Fighting) {
-        fightTime += frameTime;
+        // The cloud goes by the clock: on a slow device, frames would leave the road empty after it.
+        const float passed = Engine::Application::Current().clock.Delta() * 1000;
+        fightTime += std::max(frameTime, static_cast<int>(passed));
         if (fightTime < effectDuration) return;
         Model::EffectComponent::Instance().RemoveEffect(std::exchange(fightEffect, 0));
         team->ShowTeamMemebers();

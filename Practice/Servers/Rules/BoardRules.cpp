@@ -20,7 +20,7 @@ struct MessageBoard {
 
 // What a player does there.
 struct Writing {
-    int read = 0;      // the last message that he got
+    int read = -1;     // the last message that he got; what was said before he came is no news
     int lastTime = 1;  // long ago; 0 would make clients wait as if he had just written
 };
 struct WritingToday {
@@ -57,11 +57,13 @@ MessageBoard& BoardOf(Player& player) {
 }
 
 void GetChannels(Player& player, const get_channel_info_c2s&, get_channel_info_s2c& reply) {
-    const auto& writing = player.Of<Writing>();
+    auto& writing = player.Of<Writing>();
+    const int sent = BoardOf(player).sent;
+    if (writing.read < 0) writing.read = sent;
     channel_info& info = *reply.add_channels();
     info.set_channel(world);
     info.set_sequence(writing.read);
-    info.set_max_sequence(BoardOf(player).sent);
+    info.set_max_sequence(sent);
     info.set_count(player.OfToday<WritingToday>().count);
     info.set_time(writing.lastTime);
 }

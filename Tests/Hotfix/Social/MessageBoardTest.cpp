@@ -19,7 +19,8 @@ TEST(MessageBoard, NeighboursSpeakTheLanguageOfTheMachine) {
 TEST(MessageBoard, WordsReachEverybodyAndTheHastyWait) {
     Client client;
     client.LogIn();
-    EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobby/chatBtn"); }));
+    client.Step(90);
+    EXPECT_FALSE(client.IsDotted("UILobby/chatBtn")) << "what was said before he came is no news";
     client.Click("UILobby/chatBtn");
     ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/4")) << "what the neighbours have said";
 
@@ -54,4 +55,10 @@ TEST(MessageBoard, WordsReachEverybodyAndTheHastyWait) {
     EXPECT_TRUE(client.Shows("UIMessageBoard/LoopList/9"));
     client.Click("UIMessageBoard/closeBtn");
     EXPECT_TRUE(client.Until([&] { return !client.IsDotted("UILobby/chatBtn"); }));
+    client.world.Game().MoveClock(1min);
+    send_message_c2s message;
+    message.set_channel(1);
+    message.set_content("Anybody?");
+    client.Ask(message);
+    EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobby/chatBtn"); }));
 }

@@ -139,3 +139,25 @@ TEST(PackedTables, EveryTextOfTheCodeHasItsWordsInBothLanguages) {
         EXPECT_EQ(places(row->c_chinese), places(row->c_english));
     }
 }
+
+TEST(PackedTables, TheHelpOfTheDrawNamesItsRealChances) {
+    const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
+    auto tables = Open(assets);
+    const auto* const help =
+        tables.Get<language_proto>(Practice::KeyNames("language_proto").at("DRAW_CARD_TIPS_DES"));
+    std::map<int, std::map<int, int>> weights;  // by pool and quality
+    std::map<int, int> sums;
+    for (const auto* hero : tables.GetAll<draw_drop_list>()) {
+        weights[hero->type][tables.Get<role_proto>(hero->item_id)->quality] += hero->weight;
+        sums[hero->type] += hero->weight;
+    }
+    const std::map<int, std::string> letters{{3, "B "}, {4, "A "}, {5, "S "}, {6, "SS "}};
+    for (const auto& [pool, qualities] : weights) {
+        for (const auto& [quality, weight] : qualities) {
+            const std::string chance =
+                letters.at(quality) + std::to_string((200 * weight / sums[pool] + 1) / 2) + "%";
+            EXPECT_NE(help->c_english.find(chance), std::string::npos) << "pool " << pool << ": " << chance;
+            EXPECT_NE(help->c_chinese.find(chance), std::string::npos) << "pool " << pool << ": " << chance;
+        }
+    }
+}
