@@ -143,14 +143,16 @@ void RecyclingView::Refill(int offset) {
     Show((reverse ? itemCount - 1 - offset : offset) / shape.cellsPerLine, reverse);
 }
 
-void RecyclingView::Rebind() {
+void RecyclingView::Rebind(int gone) {
     if (working) {
-        later = [this] { Rebind(); };
+        later = [this, gone] { Rebind(gone); };
         return;
     }
-    const int first = FirstVisible(), perLine = shape.cellsPerLine;
+    const int first = std::max(0, FirstVisible() - gone), perLine = shape.cellsPerLine;
     if (!Prepare()) return;
     itemCount = nextCount;
+    firstLine -= gone / perLine;
+    while (!lines.empty() && firstLine < 0) DropLine(false);
     if (lines.empty() || perLine != shape.cellsPerLine) return Show(first / shape.cellsPerLine, false);
     while (!lines.empty() && LastLine() >= LineCount()) DropLine(true);
     if (lines.empty()) return Show(LineCount() - 1, true);
@@ -176,6 +178,7 @@ void RecyclingView::ScrollTo(int index, float speed) {
 }
 
 void RecyclingView::OnCreated() {
+    ScrollView::OnCreated();
     if (cellTemplate) cellTemplate->SetActive(false);
 }
 

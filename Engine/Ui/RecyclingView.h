@@ -32,8 +32,9 @@ public:
     // it counts from the end: the last visible item is the last but `offset`.
     void Refill(int offset = 0);
     bool reverse = false;
-    // Shows the present items at the same place.
-    void Rebind();
+    // Shows the present items at the same place. So many have gone from the beginning of the list: those
+    // after them stay where they are seen.
+    void Rebind(int gone = 0);
     // Brings item `index` to the beginning of the view, at so many units a second. A touch ends it.
     void ScrollTo(int index, float speed);
     // 0 in an empty list.

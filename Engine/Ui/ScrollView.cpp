@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Application.h"
 #include "Engine/Render/Camera.h"
+#include "Engine/Ui/Graphic.h"
 
 namespace Engine {
 namespace {
@@ -25,6 +26,11 @@ float PullFor(float shown, float size) {
 
 void ScrollView::Describe(Fields& fields) {
     fields("horizontal", horizontal)("vertical", vertical)("content", content)("viewport", viewport);
+}
+
+void ScrollView::OnCreated() {
+    const auto* const own = Owner().Get<Graphic>();
+    if (!own || !own->receivesTouches) Owner().Add<Graphic>();
 }
 
 void ScrollView::OnEnabled() {

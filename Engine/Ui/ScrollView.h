@@ -7,7 +7,8 @@
 namespace Engine {
 
 // Lets the player move a content that is larger than its viewport. Past the edges it gives way and springs
-// back; let go in motion it runs on. Disabled, it doesn't scroll.
+// back; let go in motion it runs on. Disabled, it doesn't scroll. Its object takes touches, also where the
+// content has gaps.
 class ScrollView : public Behaviour, public PointerHandler {
 public:
     bool horizontal = false, vertical = true;
@@ -29,6 +30,7 @@ public:
     Listeners<Vector2> onMoved;
 
     void Describe(Fields& fields) override;
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void OnLateFrame() override;

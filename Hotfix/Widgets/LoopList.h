@@ -33,11 +33,11 @@ public:
         view->SetItemCount(TotalCount());
         view->Refill(offset);
     }
-    // Where the list stands.
-    void RefreshCells(std::vector<Item> newItems) {
+    // Where the list stands, also when so many items have gone from its beginning.
+    void RefreshCells(std::vector<Item> newItems, int gone = 0) {
         items = std::move(newItems);
         view->SetItemCount(TotalCount());
-        view->Rebind();
+        view->Rebind(gone);
     }
     void RefreshCells() { view->Rebind(); }
     // From the start again when the list has grown, shrunk or was sorted anew.

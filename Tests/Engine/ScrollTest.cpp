@@ -8,7 +8,7 @@ using namespace Engine;
 namespace {
 
 struct ScrollTest : UiTest {
-    SceneObject& viewport = TouchArea("viewport", canvas, {400, 500});
+    SceneObject& viewport = Element("viewport", canvas, {400, 500});
     SceneObject& content = Element("content", viewport, {400, 1000});
 
     ScrollTest() {
@@ -160,6 +160,15 @@ TEST_F(ListTest, RefillAndRebindKeepToTheItems) {
     list.Rebind();
     EXPECT_EQ(bound, 5);
     EXPECT_EQ(list.FirstVisible(), 7);
+    const float read = list.CellOf(9)->transform.Position().y;
+    list.SetItemCount(17);
+    list.Rebind(3);
+    EXPECT_EQ(Seen(), "4 5 6 7 8 ");
+    EXPECT_EQ(list.CellOf(6)->transform.Position().y, read);
+    list.Rebind(6);
+    EXPECT_EQ(Seen(), "0 1 2 3 4 ") << "some of those that were seen have gone";
+    list.SetItemCount(20);
+    list.Refill(7);
     list.SetItemCount(9);
     list.Rebind();
     EXPECT_EQ(Seen(), "4 5 6 7 8 ");

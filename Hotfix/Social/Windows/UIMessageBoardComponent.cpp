@@ -1,7 +1,6 @@
 #include "Hotfix/Social/Windows/UIMessageBoardComponent.h"
 
 #include <charconv>
-#include <numeric>
 
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
@@ -80,8 +79,10 @@ void UIMessageBoardComponent::Awake() {
         tab.ShowTab(LanguageHelper::Get(LanguageKey::MESSAGE_BOARD_TAB_WORLD));
     };
     tabs->Init(1, nullptr);
-    list->OnCellRender = [](UIMessageBoardItemComponent& cell, int position) {
-        cell.Show(MessageBoardComponent::Instance().GetMessage(channel)[static_cast<std::size_t>(position)]);
+    list->OnCellRender = [](UIMessageBoardItemComponent& cell, std::int64_t sequence) {
+        const auto& messages = MessageBoardComponent::Instance().GetMessage(channel);
+        const auto message = std::ranges::find(messages, sequence, &message_board_info::sequence);
+        if (message != messages.end()) cell.Show(*message);
     };
 }
 
@@ -93,18 +94,20 @@ void UIMessageBoardComponent::AddListener() {
 
 void UIMessageBoardComponent::OnHide() { MessageBoardComponent::Instance().ShowChannel(0); }
 
-// The newest words stand at the lower end, where the player writes. Who reads older ones stays there.
+// The newest words stand at the lower end, where the player writes. Who reads older ones stays there, also
+// when the oldest make room.
 void UIMessageBoardComponent::RefreshMessageList() {
-    const int before = list->TotalCount();
-    const bool isAtEnd = before == 0 || list->GetCellByData(before - 1);
-    std::vector<int> positions(MessageBoardComponent::Instance().GetMessage(channel).size());
-    std::iota(positions.begin(), positions.end(), 0);
-    emptyTip->SetActive(positions.empty());
-    const int last = static_cast<int>(positions.size()) - 1;
-    if (isAtEnd) {
-        list->ObjectsToFill(std::move(positions), std::max(0, last));
+    const std::vector<std::int64_t> before = list->Items();
+    std::vector<std::int64_t> now;
+    for (const message_board_info& message : MessageBoardComponent::Instance().GetMessage(channel))
+        now.push_back(message.sequence());
+    emptyTip->SetActive(now.empty());
+    if (before.empty() || now.empty() || list->GetCellByData(before.back())) {
+        const int last = static_cast<int>(now.size()) - 1;
+        list->ObjectsToFill(std::move(now), std::max(0, last));
     } else {
-        list->RefreshCells(std::move(positions));
+        const auto gone = std::ranges::lower_bound(before, now.front()) - before.begin();
+        list->RefreshCells(std::move(now), static_cast<int>(gone));
     }
 }
 

@@ -37,7 +37,7 @@ private:
 
     Part<UITabComponent> tabs = Require("tabGroup");
     Part<Engine::TextInput> input = Require("input");
-    Part<LoopList<UIMessageBoardItemComponent, int>> list = Require("LoopList");  // positions
+    Part<LoopList<UIMessageBoardItemComponent, std::int64_t>> list = Require("LoopList");  // by sequence
     Part<UIEmptyTipComponent> emptyTip = Require("emptyRoot");
 };
 

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Proto/board.pb.h"
 #include "Tests/Support/Client.h"
 
@@ -14,6 +16,36 @@ TEST(MessageBoard, NeighboursSpeakTheLanguageOfTheMachine) {
     client.Click("UILobby/chatBtn");
     ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/0"));
     EXPECT_EQ(client.Text("UIMessageBoard/LoopList/0/messageHref"), "今天有人见到妮克丝吗？");
+}
+
+TEST(MessageBoard, WhatIsReadStaysInSightWhileTheOldestWordsMakeRoom) {
+    Client client;
+    client.LogIn();
+    const_cast<chat_proto&>(*ConfigComponent::Get<chat_proto>(1)).save_message_limit = 15;
+    client.Click("UILobby/chatBtn");
+    ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/4"));
+    const auto row = [](int index) { return "UIMessageBoard/LoopList/" + std::to_string(index); };
+    const auto hear = [&](int number) {
+        client.world.Game().MoveClock(1min);
+        send_message_c2s message;
+        message.set_channel(1);
+        message.set_content("News " + std::to_string(number));
+        client.Ask(message);
+        client.Step(30);
+    };
+    for (int i = 0; i < 10; ++i) hear(i);
+    ASSERT_TRUE(client.Shows(row(14)));
+    client.Swipe("UIMessageBoard/LoopList", {0, -350});
+    client.Step(150);  // until it stands
+    int read = 14;
+    while (!client.Sees(row(read))) --read;
+    ASSERT_LT(read, 14);
+    const std::string words = client.Text(row(read) + "/messageHref");
+    const float place = client.Part(row(read)).transform.Position().y;
+    hear(10);
+    hear(11);
+    EXPECT_EQ(client.Text(row(read - 2) + "/messageHref"), words);
+    EXPECT_EQ(client.Part(row(read - 2)).transform.Position().y, place);
 }
 
 TEST(MessageBoard, WordsReachEverybodyAndTheHastyWait) {
