@@ -13,6 +13,7 @@
 #include "Hotfix/UI/ColorHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIEventComponent.h"
 
 namespace Hotfix {
 
@@ -52,6 +53,11 @@ void UIArtifactViewComponent::OnShow(const WindowData& data) {
 
 void UIArtifactViewComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { Follow(); });
+}
+
+// A hero may wear it: his window tells what he has gained.
+void UIArtifactViewComponent::OnHide() {
+    UIEventComponent::Instance().Invoke(EventIdType::ROLE_EQUIP_CHANGE);
 }
 
 void UIArtifactViewComponent::Follow() {

@@ -13,6 +13,7 @@ public:
     void Awake();
     void OnShow(const WindowData& data) override;
     void AddListener() override;
+    void OnHide() override;
 
 private:
     ArtifactData* Base() const;  // none once it is gone

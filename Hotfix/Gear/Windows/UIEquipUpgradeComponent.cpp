@@ -37,7 +37,6 @@ void UIEquipUpgradeComponent::Show(const std::string& newEquipSid, const std::st
     equipSid = newEquipSid;
     roleSid = newRoleSid;
     targetLevel = 0;
-    hasUpgrade = false;
     RefreshUI();
 }
 
@@ -79,7 +78,6 @@ Engine::Task<> UIEquipUpgradeComponent::SendUpgradeRequest(int level) {
     request.set_role_id(roleSid);
     request.set_target_lv(level);
     const bool isDone = co_await Ask<upgrade_equip_s2c>(request) != nullptr;
-    hasUpgrade |= isDone;
     EquipData* const equip = Equip();
     if (!equip) co_return;
     if (!isDone) targetLevel = equip->Level;

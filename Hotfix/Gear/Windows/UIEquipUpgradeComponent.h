@@ -17,8 +17,6 @@ public:
     void Show(const std::string& newEquipSid, const std::string& newRoleSid);
     // What the server has said of the piece or of the bag.
     void RefreshUI();
-    // Since it was shown.
-    bool HasUpgrade() const { return hasUpgrade; }
 
 private:
     EquipData* Equip() const;  // none once it is gone
@@ -41,7 +39,6 @@ private:
 
     std::string equipSid, roleSid;
     int targetLevel = 0;  // with the levels to come
-    bool hasUpgrade = false;
     Engine::Handle<SceneObject> upgradeEffect;
 };
 

@@ -50,9 +50,7 @@ void UIEquipViewComponent::AddListener() {
 }
 
 // The hero's window tells what he has gained, once the player can see it.
-void UIEquipViewComponent::OnHide() {
-    if (upgrade->HasUpgrade()) UIEventComponent::Instance().Invoke(EventIdType::ROLE_EQUIP_CHANGE);
-}
+void UIEquipViewComponent::OnHide() { UIEventComponent::Instance().Invoke(EventIdType::ROLE_EQUIP_CHANGE); }
 
 void UIEquipViewComponent::SelectTab(Tab tab) {
     const bool isUpgrade = tab == Tab::Upgrade;

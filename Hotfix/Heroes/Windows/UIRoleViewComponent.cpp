@@ -86,6 +86,7 @@ void UIRoleViewComponent::OnAsyncLoad(int step) {
 void UIRoleViewComponent::OnHide2Show() {
     models->OnShow();
     LeaveGoneHero();
+    if (Role()) known = ValuesOf(*Role());
     RefreshAll();
 }
 

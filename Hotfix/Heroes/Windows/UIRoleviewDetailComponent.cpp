@@ -52,10 +52,20 @@ void UIRoleviewDetailComponent::Dispose() {
 }
 
 void UIRoleviewDetailComponent::RefreshData(CreatureData& role, bool newIsPreviewMode) {
+    if (serverData.Get() != &role) {
+        press->ForceEndPress();
+        isSimulated = false;
+    }
     serverData = &role;
     isPreviewMode = newIsPreviewMode;
-    isSimulated = isPressed = false;
+    if (!IsRaising()) isSimulated = isPressed = false;
     RefreshUI();
+}
+
+// The levels that the player gives stay while the server tells of something else.
+bool UIRoleviewDetailComponent::IsRaising() const {
+    const int told = LevelOf(*serverData);
+    return isSimulated && LevelOf(*tempData) > told && (isPressed || told == toldLevel);
 }
 
 UIRoleviewDetailComponent::Next UIRoleviewDetailComponent::NextOf(const CreatureData& role) const {
@@ -77,6 +87,7 @@ void UIRoleviewDetailComponent::OnStep() {
         isNeedShowUIGrade = false;
         if (!tempData) tempData = &RoleHelper::CreateRoleData(std::to_string(mUI().InstanceId()));
         RoleHelper::CopyRoleData(*tempData, *serverData);
+        toldLevel = LevelOf(*serverData);
         isSimulated = true;
     }
     SimulateLevelUp();
@@ -116,7 +127,9 @@ Engine::Task<> UIRoleviewDetailComponent::SendLevelupRequest(int level) {
     request.set_target_lv(level);
     if (co_await Ask<upgrade_level_s2c>(request)) co_return ShowUIGrade();
     // Back to what the server has, unless another hero is shown by now.
-    if (serverData && serverData->Sid == sid) RefreshData(*serverData, isPreviewMode);
+    if (!serverData || serverData->Sid != sid) co_return;
+    isSimulated = false;
+    RefreshUI();
 }
 
 void UIRoleviewDetailComponent::ShowUIGrade() {

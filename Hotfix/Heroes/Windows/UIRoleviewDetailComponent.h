@@ -24,11 +24,12 @@ public:
     void RefreshCostItem();
     // The hero as it is shown: with the levels to come while the player raises them, and until the server has
     // told of them. None once it is gone.
-    CreatureData* Shown() const { return isSimulated ? tempData.Get() : serverData.Get(); }
+    CreatureData* Shown() const { return isSimulated && serverData ? tempData.Get() : serverData.Get(); }
 
 private:
     enum class Next { Level, Grade, Nothing };
     Next NextOf(const CreatureData& role) const;
+    bool IsRaising() const;
 
     void OnStep();
     void OnEnd();
@@ -60,6 +61,7 @@ private:
     Ref<CreatureData> serverData, tempData;
     bool isPreviewMode = false;
     bool isSimulated = false;  // tempData is shown
+    int toldLevel = 0;         // the server's, when the press began
     bool isPressed = false;
     bool isNeedShowUIGrade = false;  // when this press ends
 };

@@ -176,8 +176,20 @@ TEST(GearView, APieceIsRaisedEnchantedAndGivenAStar) {
     EXPECT_EQ(view.client.Owns(GearView::potion), 0);
     view.ExpectAttributesOfServer();
 
+    // His window tells of all this at once, and of nothing again.
+    const auto told = [&] { return view.client.Text("UIRoleView/UIFightChangeTipItem/fightText"); };
+    view.client.finger.Click({375, 1250});  // beside the forge
+    EXPECT_TRUE(view.client.Until([&] { return told() == "+" + std::to_string(view.Power() - before); }));
+    const std::int64_t dressed = view.Power();
+    view.client.Click(tab + "slots/0");
+    view.client.Click("UIEquipInfo/unequipBtn");
+    EXPECT_TRUE(view.client.Until([&] { return told() == std::to_string(view.Power() - dressed); }));
+    view.client.Click(tab + "autoEquipBtn");
+    view.client.Until([&] { return view.Power() == dressed; });
+
     // At the cap the window of the next star opens by itself.
-    view.client.Click("UIEquipView/tab_upgrade");
+    view.client.Click(tab + "slots/0");
+    view.client.Click("UIEquipInfo/upgradeBtn");
     view.client.Hold(levels + "upgradeBtn", 6000);
     ASSERT_TRUE(view.client.Shows("UIEquipStar"));
     view.client.finger.Click({375, 1250});  // beside it: back to the forge

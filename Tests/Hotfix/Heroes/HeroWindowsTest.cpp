@@ -64,6 +64,20 @@ TEST(HeroView, LevelsRiseWhileTheButtonIsHeld) {
     }
 }
 
+TEST(HeroView, LevelsRiseOnWhileTheServerTellsOfAnotherHero) {
+    HeroView view;
+    view.client.finger.Press(view.client.Part(detail + "btnGrade"));
+    ASSERT_TRUE(view.client.Until([&] { return view.Level() == "Level 4/80"; }));
+    view.client.world.Game().Change([](Practice::Player& player) {
+        auto& hero = player.Hero(player.possessions.Heroes().front().sid());
+        player.possessions.Set(hero, AttrKeyDefine::LEVEL, 70);
+    });
+    ASSERT_TRUE(view.client.Until([&] { return view.Level() != "Level 4/80"; }));
+    EXPECT_EQ(view.Level(), "Level 5/80");
+    view.client.finger.Release();
+    EXPECT_TRUE(view.client.Until([&] { return view.Get(AttrKeyDefine::LEVEL) >= 5; }));
+}
+
 TEST(HeroView, WhatAHeroGainedIsntToldAgainWithTheGearOfAnother) {
     HeroView view;
     view.client.Click(detail + "btnGrade");
