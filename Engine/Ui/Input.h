@@ -66,7 +66,6 @@ public:
     // Of this frame, in the order in which they came down. Where the game wants no more than one
     // (Device::multiTouch) there is no more.
     static std::span<const Vector2> Touches();
-    static bool HasTouchScreen();
     // How far the wheel was rolled up in this frame: a tenth for each notch.
     static float Wheel();
 

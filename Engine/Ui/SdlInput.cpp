@@ -56,8 +56,6 @@ Vector2 Point(const SDL_TouchFingerEvent& finger) {
 
 }  // namespace
 
-bool Input::HasTouchScreen() { return SDL_GetNumTouchDevices() > 0; }
-
 // The window system also reports the first touch as a mouse.
 void Input::Take(const SDL_Event& event, const std::function<Vector2(Vector2)>& toScreen) {
     switch (event.type) {

@@ -6,8 +6,6 @@ namespace Model {
 
 using Engine::Input;
 
-bool EasyTouch::TouchEnabled() { return Input::HasTouchScreen(); }
-
 // How many fingers count: none, one or two.
 int EasyTouch::ReadTouches() {
     scrollDelta = 0;

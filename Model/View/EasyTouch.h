@@ -18,7 +18,6 @@ public:
     std::function<void(float)> onZoom;  // pixels that the fingers went apart, or a tenth for each notch
 
     Vector2 BeginPosition() const { return beginPosition; }
-    static bool TouchEnabled();
 
     void OnFrame() override;
 

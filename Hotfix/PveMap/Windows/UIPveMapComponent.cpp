@@ -239,6 +239,7 @@ void UIPveMapComponent::MoveHero() {
     heroNode = node;
     if (isNew) {
         ++walks;
+        Engine::Tween::KillAll(*heroStand);
         heroStand->transform.SetLocalPosition(HeroPlace(*node));
         hero->SetAnimation("idle", true);
     } else {

@@ -55,7 +55,9 @@ bool UIPveMapMainComponent::IsGroup() const { return map->MapType() == PveMapDef
 
 void UIPveMapMainComponent::OnShow(const WindowData& data) {
     map = data.Get<PveMapData*>(0);
-    if (view) view->SetActive(true);  // it may be led here from a window before it
+    // It may be led here from a window before it, or from a map of the other kind.
+    if (std::exchange(land, map->Proto->c_map_res) != land && view) view->mUI().Dispose();
+    if (view) view->SetActive(true);
     Open().Forget();
 }
 
@@ -63,16 +65,17 @@ Engine::Task<> UIPveMapMainComponent::Open() {
     if (!view) {
         UIHelper::ShowLoadingUI();
         const Ref<UIPveMapMainComponent> self = this;
-        SceneObject* const land =
-            co_await mUI().AssetComponent()->GetUIPrefabInstanceAsync(map->Proto->c_map_res, {});
+        const std::string wanted = land;
+        SceneObject* const object = co_await mUI().AssetComponent()->GetUIPrefabInstanceAsync(wanted, {});
         UIHelper::HideLoadingUI();
-        if (!self || !land || !map) {
-            if (land) land->Destroy();
-            if (self) Close();
+        const bool isLate = self && (view || land != wanted);  // he was led on meanwhile
+        if (!self || !object || !map || isLate) {
+            if (object) object->Destroy();
+            if (self && !isLate) Close();
             co_return;
         }
-        land->SurviveSceneLoads();
-        view = &UIHelper::CreateComponent<UIPveMapComponent>(mUI(), *land);
+        object->SurviveSceneLoads();
+        view = &UIHelper::CreateComponent<UIPveMapComponent>(mUI(), *object);
         view->SetActive(mUI().IsActive());
         // Its camera has begun then, and knows how far it may go.
         co_await TimeHelper::Timer().WaitAsync(33, Lifetime());

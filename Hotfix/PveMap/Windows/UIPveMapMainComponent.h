@@ -56,6 +56,7 @@ private:
     Ref<PveMapData> map;
     int currentLayer = 1;
     Ref<UIPveMapComponent> view;
+    std::string land;                     // its template: each kind of map has its own
     Ref<UITicketGroupComponent> tickets;  // of the season's map
     Ref<UITopBarItemComponent> costItem;  // of the group's
 };

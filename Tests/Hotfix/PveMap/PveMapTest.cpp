@@ -88,6 +88,13 @@ TEST_F(PveMap, TheSeasonIsPlayedFromItsFirstPlaceToItsLast) {
     client.Click("UIPveMapMain/nextLayerBtn");
     ASSERT_TRUE(client.Shows("PveMapSeason/frost"));
     TakeBlessing(6, 1018);
+    // He is on his way there when the player looks at the other layer.
+    client.finger.Click(client.Part("UIPveMapMain/prevLayerBtn"));
+    const auto place = [&] { return client.Part("PveMapSeason/heroStand").transform.LocalPosition(); };
+    const Engine::Vector3 there = place();
+    client.Step(30);
+    EXPECT_EQ(place(), there);
+    client.Click("UIPveMapMain/nextLayerBtn");
     TakeBlessing(10, 1021);
     GoUp(10, 400);
     Touch(15);
@@ -147,6 +154,9 @@ TEST_F(PveMap, AWayLeadsToTheOpenMapToo) {
         PveMapHelper::OpenPveMap(mapType).Forget();
         EXPECT_TRUE(client.Hides("UITowerMain") && client.Shows("PveMapSeason/node_5"));
     }
+    PveMapHelper::OpenPveMap(PveMapDefine::MAP_TYPE_GROUP).Forget();
+    EXPECT_TRUE(client.Shows("PveMapGroup/node_5")) << "each kind has its own land";
+    EXPECT_FALSE(client.Sees("PveMapSeason/node_5"));
 }
 
 TEST_F(PveMap, ASeasonThatEndsInSightMakesWayForTheNext) {
