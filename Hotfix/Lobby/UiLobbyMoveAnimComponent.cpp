@@ -249,7 +249,8 @@ void UiLobbyMoveAnimComponent::EndDrag() {
 void UiLobbyMoveAnimComponent::OnHide2Show() {
     RefreshLocks();
     isDragged = false;
-    if (!bMove && !bPlayDragAnim && moveY != 0) EndDrag();
+    if (!bPlayDragAnim && moveY != 0) EndDrag();
+    RefreshParade();
 }
 
 void UiLobbyMoveAnimComponent::PlayAnimFinsh() {

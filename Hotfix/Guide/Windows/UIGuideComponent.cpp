@@ -96,27 +96,31 @@ bool UIGuideComponent::IsCovered() const {
     return IsBlocking() && front && !front->IsBelow(*mUI().RootObject);
 }
 
-std::string UIGuideComponent::Obstacle() const {
-    if (node->button_url.empty()) return "an event";
-    if (!target) return "its target";
-    if (!target->IsActiveInHierarchy()) return "a hidden target";
+UIGuideComponent::Obstacle UIGuideComponent::FindObstacle() const {
+    if (node->button_url.empty()) return {"an event", forEvent};
+    if (!target) return {"its target", forTarget};
+    if (!target->IsActiveInHierarchy()) return {"a hidden target", forCovered};
     if (node->is_constraint_input == 1 && node->interactive != 1) return {};  // any touch will do
     for (const SceneObject* hit : Engine::ObjectsAt(OnScreen(*target))) {
         if (hit->IsBelow(*mUI().RootObject)) continue;
-        if (!hit->IsBelow(*target)) return "a target behind '" + hit->Name() + "'";
+        if (!hit->IsBelow(*target)) return {"a target behind '" + hit->Name() + "'", 0};
         const SceneObject* const pressed = Engine::PressTarget(const_cast<SceneObject*>(hit));
         const auto* const control = pressed ? pressed->Get<Engine::Control>() : nullptr;
-        return control && !control->IsInteractable() ? "a target that can't be pressed" : "";
+        if (control && !control->IsInteractable()) return {"a target that can't be pressed", forCovered};
+        return {};
     }
-    return "a target out of sight";
+    return {"a target out of sight", forCovered};
 }
 
 void UIGuideComponent::Update(int milliseconds) {
+    if (node) Follow(milliseconds);
     for (auto& [key, effect] : createEffectDic) Place(effect, milliseconds);
-    if (!node) return;
+}
+
+void UIGuideComponent::Follow(int milliseconds) {
     if (!target && !node->button_url.empty()) target = GuideComponent::Instance().Find(node->button_url);
-    const std::string obstacle = Obstacle();
-    if (obstacle.empty()) {
+    const Obstacle obstacle = FindObstacle();
+    if (obstacle.name.empty()) {
         waited = 0;
         if (isAside || !isShown) {
             isAside = false;
@@ -132,13 +136,13 @@ void UIGuideComponent::Update(int milliseconds) {
         return;  // nobody waits for the guide
     }
     waited += milliseconds;
-    if (waited < (isMissing ? forTarget : target ? forCovered : forEvent)) return;
+    if (waited < obstacle.patience) return;
     if (isMissing) return GiveUp();
     isAside = true;
     ShowNode(false);
     if (node->is_constraint_input == 1 && !std::exchange(isLogged, true)) {
-        Model::Log::Info(
-            Engine::Format("The guide lets the player through: node {0} waits for {1}", node->Id, obstacle));
+        Model::Log::Info(Engine::Format("The guide lets the player through: node {0} waits for {1}", node->Id,
+                                        obstacle.name));
     }
 }
 

@@ -40,8 +40,13 @@ private:
 
     void OnPointerClick(const Engine::PointerEvent& event);
     bool IsBlocking() const;
-    // What keeps the player from the target; empty when nothing does.
-    std::string Obstacle() const;
+    // What keeps the player from the target, and for how long the guide waits for it. Nothing: no name.
+    struct Obstacle {
+        std::string name;
+        int patience = 0;  // milliseconds
+    };
+    Obstacle FindObstacle() const;
+    void Follow(int milliseconds);
     // Whether somebody stands before the overlay itself.
     bool IsCovered() const;
     void ShowNode(bool value);

@@ -3,6 +3,7 @@
 #include "Hotfix/Gear/RoleEquipDataComponent.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/Core/Game.h"
 #include "Practice/Servers/Player.h"
@@ -41,6 +42,15 @@ TEST(Guide, LeadsANewPlayerFromHisFirstBattleToTheSecondChapter) {
     ASSERT_TRUE(player.FollowsUntil(HasWon(1001)));
     EXPECT_FALSE(HasGrownAHero());
     ASSERT_TRUE(player.FollowsUntil(HasGrownAHero));
+    // Another window takes the touches as soon as it stands before what the hand points at.
+    ASSERT_TRUE(player.Until([&] { return player.Sees("UIGuide/UIGuideHand"); }));
+    UIComponent::Instance().Show("UILevelUp");
+    const auto isOfWindow = [&](const SceneObject* hit) { return hit->IsBelow(player.Part("UILevelUp")); };
+    const Engine::Vector2 hand = Finger::Middle(player.Part("UIGuide/UIGuideHand"));
+    ASSERT_TRUE(player.Until([&] { return std::ranges::any_of(Engine::ObjectsAt(hand), isOfWindow); }));
+    player.Step(2);
+    EXPECT_FALSE(player.Sees("UIGuide/UIGuideHand"));
+    EXPECT_TRUE(isOfWindow(Engine::ObjectAt(hand)));
     ASSERT_TRUE(player.FollowsUntil([&] { return player.Sees("UIDailyMission"); }));
     ASSERT_TRUE(player.FollowsUntil([&] { return player.Sees("UIGuideReward"); }));
 

@@ -241,6 +241,15 @@ TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThemOnBothPages) {
     client.Step(60);
     touch();
     Drag(-400);
+    // A window that opens while he pulls at the upper end stops them only for so long.
+    client.Step(60);
+    client.finger.Press(Pages()->mUI().Require<SceneObject>("page1"));
+    client.finger.Move({0, -100});
+    UIComponent::Instance().Show("UISample");
+    client.Step(5);
+    client.finger.Release();
+    UIComponent::Instance().Hide("UISample");
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(client.Until([&] { return !speaks(); }) && client.Until(speaks));
 
     LeaveAlone(client, 10);  // until each of them has been here
 }
