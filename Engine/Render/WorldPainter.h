@@ -21,6 +21,9 @@ public:
     const WorldPicture& Paint(const Camera& camera, std::span<const MeshRenderer* const> only,
                               Material& material, float outlineWidth = 0);
 
+    // What was painted last.
+    const WorldPicture& Last() const { return picture; }
+
     // For what shapes draw besides themselves, in the same picture: everything but figures disappears behind
     // a veil, or the figure that an object belongs to gets a light. Opacity is how much; of several the
     // strongest is seen.

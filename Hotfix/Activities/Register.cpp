@@ -1,10 +1,29 @@
 #include "Hotfix/Core/Register.h"
 #include "Hotfix/Activities/Windows/UIActivityNumbOneComponent.h"
 #include "Hotfix/Activities/Windows/UIActivityNumbTwoComponent.h"
+#include "Hotfix/Core/Log.h"
+#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Net/MessageHandler.h"
+#include "Hotfix/Proto/activities.pb.h"
 
 namespace Hotfix {
+namespace {
+
+// An answer about the newcomer's gift that nobody waits for any more, or never asked for.
+class ActivityNewPlayerOnlineDebugMsgHandle : public AMHandler<get_new_online_s2c> {
+public:
+    void Run(std::shared_ptr<const get_new_online_s2c>) override {
+        Log::Error(
+            "get get_new_online_s2c by AMHandler, ServerNow :" + std::to_string(TimeHelper::ServerNow()) +
+            " , AccountId: " + AccountHelper::AccountId->c_str());
+    }
+};
+
+}  // namespace
 
 void RegisterActivities(Framework::Registry& registry) {
+    registry.Add<ActivityNewPlayerOnlineDebugMsgHandle>();
     AddWindow<UIActivityNumbOneComponent>(registry, {.opens = Opens::WithBounce});
     AddWindow<UIActivityNumbTwoComponent>(registry, {.opens = Opens::WithBounce});
 }

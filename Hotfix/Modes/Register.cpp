@@ -56,6 +56,7 @@ void RegisterModes(Registry& registry) {
                                                .asyncSteps = 1,
                                                .with = {"UIBlurBg", "UIBottomBackBar", "UITopInformation"}});
     AddWindow<UITowerSingleBossInfoComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UITowerTopComponent>(registry, {.blackBg = false});
 
     for (const int type : {LevelDefine::LEVEL_TYPE_RES_GOLD, LevelDefine::LEVEL_TYPE_RES_EXP,
                            LevelDefine::LEVEL_TYPE_RES_FRAGMENT}) {

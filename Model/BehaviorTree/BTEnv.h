@@ -24,6 +24,12 @@ public:
     }
     bool ContainKey(std::string_view key) const { return values.contains(key); }
 
+    // Also of another type: none.
+    template <class T>
+    const T* Find(std::string_view key) const {
+        const auto found = values.find(key);
+        return found == values.end() ? nullptr : std::any_cast<T>(&found->second);
+    }
     // Zero, or none, when there is nothing of this name. Throws when it is of another type.
     template <class T>
     T Get(std::string_view key) const {

@@ -14,8 +14,8 @@ bool BehaviorTree::Run(BTEnv& env) {
         if (scene) Game::EventSystem().Run(EventIdType::BehaviorTreeRunTreeEvent, this);
         return result;
     } catch (...) {
-        Engine::LogCaught("树运行出错, 树名: " + Discription() +
-                          " 来源: " + env.Get<std::string>(BTEnv::BTSource));
+        const auto* const source = env.Find<std::string>(BTEnv::BTSource);
+        Engine::LogCaught("树运行出错, 树名: " + Discription() + " 来源: " + (source ? *source : ""));
         return false;
     }
 }

@@ -1,6 +1,8 @@
 #include "Model/UI/OverdrawMonitor.h"
 
 #include "Engine/Core/Application.h"
+#include "Engine/Render/StillBody.h"
+#include "Engine/Render/WorldPainter.h"
 #include "Engine/Ui/CanvasPainter.h"
 
 namespace Model {
@@ -9,7 +11,7 @@ namespace {
 using Engine::Rect;
 using Engine::Vector2;
 
-// How much of a triangle lies in a rectangle.
+// How much of a triangle lies in a rectangle; below 0 when its corners run clockwise.
 float AreaIn(const Rect& rectangle, Vector2 a, Vector2 b, Vector2 c) {
     // Each edge cuts off what is beyond it, and adds a corner at most.
     std::array<Vector2, 7> corners{a, b, c};
@@ -36,7 +38,7 @@ float AreaIn(const Rect& rectangle, Vector2 a, Vector2 b, Vector2 c) {
         const Vector2 from = corners[i], to = corners[(i + 1) % count];
         twice += from.x * to.y - to.x * from.y;
     }
-    return std::abs(twice) / 2;
+    return twice / 2;
 }
 
 float ShadedArea(const Engine::CanvasPicture& picture) {
@@ -50,7 +52,46 @@ float ShadedArea(const Engine::CanvasPicture& picture) {
             const auto corner = [&](std::uint32_t which) {
                 return picture.vertices[picture.indices[batch.firstIndex + i + which]].position;
             };
-            area += AreaIn(seen, corner(0), corner(1), corner(2));
+            area += std::abs(AreaIn(seen, corner(0), corner(1), corner(2)));
+        }
+    }
+    return area;
+}
+
+// As a share of the picture. Outlines lie behind their bodies but for a narrow edge: they aren't counted.
+float ShadedShare(const Engine::WorldPicture& picture) {
+    struct Corner {
+        Vector2 place;  // times depth
+        float depth;
+    };
+    constexpr float nearest = 0.01f;
+    const Rect whole = Rect::FromMinMax({-1, -1}, {1, 1});
+    float area = 0;
+    for (const auto& batch : picture.batches) {
+        if (batch.kind == Engine::WorldPicture::Batch::Outline) continue;
+        const auto& vertices = batch.still ? batch.still->Vertices() : picture.vertices;
+        const auto corner = [&](std::uint32_t index) -> Corner {
+            const Engine::Vector3 at = vertices[picture.indices[index]].position;
+            const Engine::Vector3 clip = picture.view.toClip.Point(at);
+            const float* const m = picture.view.toClip.m;
+            return {{clip.x, clip.y}, m[3] * at.x + m[7] * at.y + m[11] * at.z + m[15]};
+        };
+        for (std::uint32_t i = batch.firstIndex; i + 2 < batch.firstIndex + batch.indexCount; i += 3) {
+            const std::array corners{corner(i), corner(i + 1), corner(i + 2)};
+            std::array<Vector2, 4> seen;  // what lies behind the viewer is cut off
+            std::size_t count = 0;
+            for (std::size_t each = 0; each < 3; ++each) {
+                const Corner &from = corners[each], &to = corners[(each + 1) % 3];
+                if (from.depth >= nearest) seen[count++] = from.place / from.depth;
+                if ((from.depth < nearest) == (to.depth < nearest)) continue;
+                const float way = (nearest - from.depth) / (to.depth - from.depth);
+                seen[count++] = (from.place + (to.place - from.place) * way) / nearest;
+            }
+            float share = 0;
+            for (std::size_t last = 2; last < count; ++last)
+                share += AreaIn(whole, seen[0], seen[last - 1], seen[last]) / 4;
+            const bool bothSides = batch.kind == Engine::WorldPicture::Batch::Clear;
+            area += bothSides ? std::abs(share) : std::max(share, 0.0f);
         }
     }
     return area;
@@ -58,15 +99,32 @@ float ShadedArea(const Engine::CanvasPicture& picture) {
 
 }  // namespace
 
+void OverdrawMonitor::Watch(Engine::Camera* camera) {
+    if (watched.Get() == camera) return;
+    if (watched) watched->onRendered.Remove(listening);
+    watched = camera;
+    sceneArea = 0;
+    if (!camera) return;
+    listening =
+        camera->onRendered.Add([this] { sceneArea = ShadedShare(Engine::WorldPainter::Instance().Last()); });
+}
+
+void OverdrawMonitor::Dispose() {
+    if (IsDisposed()) return;
+    Watch(nullptr);
+    Component::Dispose();
+}
+
 void OverdrawMonitor::Update() {
+    Watch(Engine::Camera::Main());
     const Engine::CanvasPicture& picture = Engine::CanvasPainter::Instance().Last();
-    if (std::exchange(countedPicture, picture.version) != picture.version) {
-        const Vector2 screen = Engine::Screen::Size();
-        const float area = ShadedArea(picture), scale = Engine::Screen::PixelScale();
-        OverdrawRatio = area / (screen.x * screen.y);
-        TotalShadedFragments = std::llround(area * scale * scale);
-        MaxOverdraw = std::max(MaxOverdraw, OverdrawRatio);
-    }
+    const Vector2 screen = Engine::Screen::Size();
+    if (std::exchange(countedPicture, picture.version) != picture.version)
+        windowsArea = ShadedArea(picture) / (screen.x * screen.y);
+    const float scale = Engine::Screen::PixelScale();
+    OverdrawRatio = windowsArea + sceneArea;
+    TotalShadedFragments = std::llround(OverdrawRatio * screen.x * screen.y * scale * scale);
+    MaxOverdraw = std::max(MaxOverdraw, OverdrawRatio);
     accumulatedIntervalOverdraw += OverdrawRatio;
     ++intervalFrames;
     intervalTime += Engine::Application::Current().clock.UnscaledDelta();

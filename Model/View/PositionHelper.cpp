@@ -25,6 +25,19 @@ float PositionHelper::DistanceOfPointToVector(Vector3 startPoint, Vector3 endPoi
     return std::abs((b.y - a.y) * p.x + (a.x - b.x) * p.y + a.y * b.x - a.x * b.y) / (b - a).Length();
 }
 
+std::optional<float> PositionHelper::RayCastSphere(Vector3 origin, Vector3 direction, Vector3 center,
+                                                   float radius) {
+    const Vector3 way = center - origin;
+    const float off = Cross(way, direction).Length() / direction.Length(), along = way.Length();
+    if (!(radius > off)) return std::nullopt;
+    return std::sqrt(along * along - off * off) - std::sqrt(radius * radius - off * off);
+}
+
+bool PositionHelper::PointOnLeftSideOfVector(Vector3 vector3, Vector3 originPoint, Vector3 point) {
+    const Vector2 along = IgnoreYAxis(vector3), way = IgnoreYAxis(point - originPoint);
+    return along.x * way.y > along.y * way.x;
+}
+
 std::vector<int> PositionHelper::ToIntList(Vector3 vector3) {
     return {Engine::ToInt(vector3.x) * 1000, Engine::ToInt(vector3.y) * 1000,
             Engine::ToInt(vector3.z) * 1000};

@@ -29,6 +29,12 @@ public:
     // From the point to the line through the two others, which must differ.
     static float DistanceOfPointToVector(Vector3 startPoint, Vector3 endPoint, Vector3 point);
 
+    // How far from its origin the ray meets the ball; none when it passes by.
+    static std::optional<float> RayCastSphere(Vector3 origin, Vector3 direction, Vector3 center,
+                                              float radius);
+    // On the ground, seen from above by somebody at the origin who looks along the vector.
+    static bool PointOnLeftSideOfVector(Vector3 vector3, Vector3 originPoint, Vector3 point);
+
     // In thousandths of the whole part: 1.5 gives 1000.
     static std::vector<int> ToIntList(Vector3 vector3);
     // Leaves 100 pixels at the right and upper edges of the screen.

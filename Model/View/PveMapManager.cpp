@@ -243,7 +243,9 @@ void PveMapManager::Import(const Rows& nodeRows, const Rows& eventRows) {
     sheet.Each("node", [&](std::size_t row) {
         const Place place{row, sheet.Number(row, "Id"), sheet.Number(row, "c_events_layer"),
                           sheet.Number(row, "c_point_index")};
-        if (mapId > 0 && place.id / 1000 != mapId) return;
+        // From the tenth layer on, a map's ids run over into the next thousand.
+        const int begin = place.layer < 10 ? place.id : place.id - place.layer * 100;
+        if (mapId > 0 && begin / 1000 != mapId) return;
         if (place.layer < 1 || place.layer > MostLayers)
             throw std::runtime_error("c_events_layer: not 1 to 99");
         if (place.pointIndex < 1 || place.pointIndex > MostCells)

@@ -103,6 +103,9 @@ TEST_F(BehaviorTrees, AStoredTreeRunsAUnitInABattle) {
     nobody.Set(BTEnv::BTSource, std::string("a test"));
     ExpectedLog expected{"树运行出错, 树名: example 来源: a test: this node is only for units in a battle"};
     EXPECT_FALSE(tree->Run(nobody));
+    nobody.Set(BTEnv::BTSource, 5);  // no text, and no reason to fail twice
+    ExpectedLog nameless{"树运行出错, 树名: example 来源: : this node is only for units in a battle"};
+    EXPECT_FALSE(tree->Run(nobody));
     trees->Load();
     trees->Register(Hotfix::Game::Registry());
     EXPECT_EQ(trees->CreateTree(nullptr, &stored)->Id, 0) << "built anew";

@@ -7,7 +7,9 @@
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/TowerManagerComponent.h"
+#include "Hotfix/Bag/ItemHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -109,6 +111,12 @@ void UITowerSingleBossInfoComponent::Enter() const {
         UIComponent::Instance().Hide("UITowerSingleBossInfo");
         LevelManagerComponent::Instance().SendBattleRequest(level, Tower).Forget();
     });
+}
+
+void UITowerGoldItemComponent::Show(int tid, const std::string& num) {
+    const item_proto* const item = ItemHelper::GetItem(tid);
+    if (icon && item) icon->SetSprite(mUI().AtlasComponent().GetItemSprite(item->c_res_name));
+    text->SetText(num);
 }
 
 }  // namespace Hotfix

@@ -60,4 +60,24 @@ private:
     int curLevel = 0;
 };
 
+// What the tower's own currency would show. No window has it beside it yet (WindowTable.h).
+class UITowerTopComponent : public AUIBaseComponent {
+public:
+    void Awake() { currencyText->SetText("0"); }
+
+private:
+    Part<Text> currencyText = Require("currencyText"), ticketText = Require("ticketText"),
+               timesText = Require("timesText");
+};
+
+// One thing that the tower gives, with its amount.
+class UITowerGoldItemComponent : public AUIBaseComponent {
+public:
+    void Show(int tid, const std::string& num);
+
+private:
+    Part<Image> icon = Find("icon");
+    Part<Text> text = Require("Text");
+};
+
 }  // namespace Hotfix

@@ -72,6 +72,10 @@ TEST(Positions, LieOnTheGround) {
     EXPECT_FLOAT_EQ(P::Vector3ToAngle360({1, 0, 0}, {0, 0, 1}), 270);
     EXPECT_FLOAT_EQ(P::Vector3ToAngle360({1, 0, 0}, {2, 0, 0}), 360);
     EXPECT_FLOAT_EQ(P::DistanceOfPointToVector({0, 9, 0}, {0, 0, 10}, {-3, 1, 4}), 3);
+    EXPECT_FLOAT_EQ(P::RayCastSphere({0, 0, 0}, {0, 0, 2}, {3, 0, 10}, 5).value(), 6);
+    EXPECT_EQ(P::RayCastSphere({0, 0, 0}, {0, 0, 2}, {5, 0, 10}, 5), std::nullopt);
+    EXPECT_TRUE(P::PointOnLeftSideOfVector({1, 0, 1}, {-2, 0, 0}, {-2, 0, 1}));
+    EXPECT_FALSE(P::PointOnLeftSideOfVector({1, 0, 1}, {-2, 0, 0}, {0, 0, 1}));
     EXPECT_EQ(P::ToIntList({1.5f, -2.7f, 0.999f}), (std::vector{1000, -2000, 0}));
     EXPECT_EQ(P::GetVector3ToQuaternion({1, 2, 3}, {1, 2, 3}), (Engine::Quaternion{0, 0, 0, 0}));
     EXPECT_EQ(P::GetAngleToQuaternion(90) * Engine::Vector3(0, 0, 1), Engine::Vector3(0, 0, 1));

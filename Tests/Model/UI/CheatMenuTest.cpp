@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "Engine/Render/Camera.h"
+#include "Engine/Render/MeshRenderer.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
@@ -73,4 +75,30 @@ TEST(Overdraw, CountsWhatLiesOverEachOtherOnTheScreen) {
     canvas.DestroyAtOnce();
     client.Step(2);
     EXPECT_EQ(OverdrawMonitor::Instance().OverdrawRatio, 0);
+}
+
+TEST(Overdraw, CountsTheSceneBehindTheWindows) {
+    Client client({.development = true, .picture = Engine::Display::Kind::Offscreen});
+    client.Until([] { return OverdrawMonitor::InstanceOrNone() && Engine::Camera::Main(); });
+    const auto measure = [&] {
+        client.Step();
+        client.display.Picture();
+        client.Step();
+        return OverdrawMonitor::Instance().OverdrawRatio;
+    };
+    const float before = measure();
+    // Four times as large as what is seen at its distance; the half behind the viewer isn't drawn.
+    Engine::Camera& eye = *Engine::Camera::Main();
+    eye.orthographic = false;
+    Engine::Mesh wall;
+    wall.vertices = {{-100, -100, 10}, {100, -100, 10}, {100, 100, 10}, {-100, 100, 10}};
+    wall.triangles = {0, 1, 2, 0, 2, 3};
+    Engine::Material material(Engine::Shader::Find("World/Sky"));
+    auto& body = Engine::SceneObject::Create("wall", &eye.Owner()).Add<Engine::MeshRenderer>();
+    body.SetMesh(&wall);
+    body.SetMaterial(&material);
+    EXPECT_NEAR(measure() - before, 1, 0.01f);
+    std::ranges::reverse(wall.triangles);
+    EXPECT_NEAR(measure() - before, 0, 0.01f) << "it shows its back";
+    body.Owner().DestroyAtOnce();
 }

@@ -112,6 +112,21 @@ TEST_F(PveMapLayout, RowsReadBackEqual) {
     EXPECT_FALSE(other.GetNode(1, 6)->Owner().IsActive());
 }
 
+TEST_F(PveMapLayout, AMapOfManyLayersComesBackWhole) {
+    map.mapId = 101;
+    map.layerCount = 12;
+    map.Refresh();
+    const PveMapManager::Layout layout = map.Export();
+    ASSERT_EQ(layout.nodeRows.size(), 1u + 12 * 10);
+    PveMapManager& other = MakeMap();
+    other.mapId = 101;
+    other.Import(layout.nodeRows, layout.eventRows);
+    EXPECT_EQ(other.Export(), layout);
+    other.mapId = 102;
+    other.Import(layout.nodeRows, layout.eventRows);
+    EXPECT_EQ(other.Export().nodeRows.size(), 1u) << "these are another map's";
+}
+
 TEST_F(PveMapLayout, AWrongRowIsNamedAndLeftOut) {
     const PveMapManager::Rows events{{"Id", "event_type"}, {"1", "9"}};
     const std::pair<std::vector<std::string>, const char*> wrong[] = {
