@@ -226,6 +226,26 @@ Engine::Task<> PictureStage::RunIn(const Battle& battle) {
     co_await Wait(battle, EntranceSeconds + 0.1f);
 }
 
+// Who is left of the player's side stands in a shallow arc before the viewer, the first place in the middle.
+void PictureStage::LineUp(const Battle& battle) {
+    std::vector<const Creature*> heroes;
+    std::ranges::copy_if(battle.Logic.Teams(), std::back_inserter(heroes), [](const Creature* unit) {
+        return unit->Faction() == BattleDefine::FACTION_1 && !unit->IsDead();
+    });
+    std::ranges::sort(heroes, {}, &Creature::Loaction);
+    constexpr float widest = 2.4f, bend = 0.8f;
+    const auto count = static_cast<float>(heroes.size());
+    const float gap = std::min(1.2f, 2 * widest / std::max(count - 1, 1.0f));
+    for (std::size_t i = 0; i < heroes.size(); ++i) {
+        Actor* const actor = Find(*heroes[i]);
+        if (!actor) continue;
+        const auto steps = static_cast<float>((i + 1) / 2);  // to the right and to the left in turn
+        const float x = gap * ((i % 2 == 1 ? steps : -steps) - (heroes.size() % 2 == 0 ? 0.5f : 0));
+        actor->home = arena.Middle() + Vector3{x, 0, bend * (x * x) / (widest * widest)};
+        actor->homeRotation = Engine::Quaternion::FromEuler({0, 180, 0});
+    }
+}
+
 Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
     auto& windows = UIComponent::Instance();
     for (const char* const window : {"UIBattleStart", "UIBattleHUD", "UIHp", "UIDamage"}) {
@@ -235,13 +255,14 @@ Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
                   static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::BATTLE_END_DELAY_TIME)) / 1000);
     if (!IsShown(battle)) co_return;
     if (winFaction == BattleDefine::FACTION_1) {
-        // Behind a dark moment all stand in their places again.
+        // Behind a dark moment they line up for a picture.
         constexpr float speed = 4;
         UIHelper::ShowBlackPanel(Fade::ToBlack, nullptr, UIBlackPanelComponent::AtEnd::Stays, speed);
         co_await Wait(battle, 1 / speed);
         if (!IsShown(battle)) co_return;
         UIHelper::ShowBlackPanel(Fade::FromBlack, nullptr, UIBlackPanelComponent::AtEnd::Closes, speed);
         arena.PlayCamera(arena.Row().c_battle_winamin, nullptr);
+        LineUp(battle);
     }
     for (const auto& [unit, actor] : actors) {
         if (!actor.body || unit->IsDead() || unit->Faction() != winFaction) continue;

@@ -64,6 +64,7 @@ private:
     void Place(const Creature& unit, Actor& actor) const;
     Engine::Task<> ShowBoss(const Battle& battle, const Creature& boss);
     Engine::Task<> RunIn(const Battle& battle);
+    void LineUp(const Battle& battle);
     void Bury(const Creature& unit, Body& body) const;
     void OpenRoom(Feature& feature, Creature& caster);
     void CloseRoom(const Feature& feature);
