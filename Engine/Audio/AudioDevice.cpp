@@ -13,6 +13,8 @@ namespace Engine {
 namespace {
 
 constexpr int Voices = 64;
+constexpr float Headroom = 0.56f;  // 5 dB below the loudest, so that a few at once aren't cut off
+constexpr float SameMoment = 0.03f;
 
 using Samples = std::shared_ptr<Mix_Chunk>;
 
@@ -41,6 +43,8 @@ struct AudioDevice::Mixer {
         std::uint32_t round = 0;
         Samples samples;
         bool loop = false;
+        float begunAt = 0;
+        float share = 1;
     };
     std::map<std::uint32_t, Sound> sounds;  // by the instance id of the clip
     std::array<Voice, Voices> voices;
@@ -76,11 +80,27 @@ private:
         const bool goesOn = source && source->startsAt && source->round == voice.round && source->Clip() &&
                             (!voice.loop || source->IsPlaying());
         if (goesOn && Mix_Playing(channel)) {
-            Mix_Volume(channel, static_cast<int>(source->Volume() * MIX_MAX_VOLUME));
+            SetVolume(channel);
         } else if (!goesOn || (source->Loops() && !voice.loop)) {
             Mix_HaltChannel(channel);
             voice = {};
         }
+    }
+
+    void SetVolume(int channel) const {
+        const Voice& voice = voices[static_cast<std::size_t>(channel)];
+        Mix_Volume(channel,
+                   static_cast<int>(voice.source->Volume() * voice.share * Headroom * MIX_MAX_VOLUME));
+    }
+
+    // When several are hit at once, the same clip begins for each: together they are as strong as one.
+    void ShareLoudness(const Voice& latest) {
+        std::vector<Voice*> together;
+        for (Voice& voice : voices) {
+            if (voice.samples == latest.samples && latest.begunAt - voice.begunAt < SameMoment)
+                together.push_back(&voice);
+        }
+        for (Voice* const voice : together) voice->share = 1 / std::sqrt(static_cast<float>(together.size()));
     }
 
     void Begin(AudioSource& source) {
@@ -94,8 +114,10 @@ private:
         const auto free = std::ranges::find_if(voices, [](const Voice& voice) { return !voice.samples; });
         if (free == voices.end() || !sound.samples.get()) return;
         const int channel = static_cast<int>(free - voices.begin());
-        *free = {&source, source.round, sound.samples.get(), source.Loops()};
-        Mix_Volume(channel, static_cast<int>(source.Volume() * MIX_MAX_VOLUME));
+        *free = {&source, source.round, sound.samples.get(), source.Loops(),
+                 Application::Current().clock.RealSeconds()};
+        ShareLoudness(*free);
+        SetVolume(channel);
         Mix_PlayChannel(channel, free->samples.get(), source.Loops() ? -1 : 0);
     }
 };

@@ -69,7 +69,8 @@ TEST_F(Audio, PlaysByTheClockWithoutADevice) {
     EXPECT_EQ(source.Volume(), 1);
 }
 
-TEST_F(Audio, IsHeardThroughADevice) {
+// So many at once.
+std::int16_t LoudestOf(int count, Application& app, std::unique_ptr<AudioClip> clip) {
     const TemporaryFolder folder;
     const auto file = folder.path / "heard.raw";
     const auto loudest = [&] {
@@ -82,24 +83,37 @@ TEST_F(Audio, IsHeardThroughADevice) {
         }
         return loudest;
     };
+    const auto step = [&] {
+        app.Step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    };
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
     {
         AudioDevice device(app);
-        source.SetClip(clip.get());
-        source.SetVolume(0.5f);
-        source.SetLoops(true);
-        source.Play();
-        while (loudest() == 0) {
-            app.Step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        for (int i = 0; i < count; ++i) {
+            AudioSource& source = SceneObject::Create("Audio").Add<AudioSource>();
+            source.SetClip(clip.get());
+            source.SetVolume(0.5f);
+            source.SetLoops(true);
+            source.Play();
         }
+        while (loudest() == 0) step();
+        for (int i = 0; i < 10; ++i) step();
         clip.reset();
         app.Step();
     }
     unsetenv("SDL_AUDIODRIVER");
     unsetenv("SDL_DISKAUDIOFILE");
-    EXPECT_NEAR(loudest(), 10000, 500);
+    return loudest();
+}
+
+TEST_F(Audio, IsHeardThroughADevice) {
+    EXPECT_NEAR(LoudestOf(1, app, std::move(clip)), 5600, 300) << "with room for others";
+}
+
+TEST_F(Audio, SeveralThatBeginTogetherAreNotSoManyTimesAsLoud) {
+    EXPECT_NEAR(LoudestOf(4, app, std::move(clip)), 2 * 5600, 600);
 }
 
 TEST_F(Audio, DamagedSoundsAreRefused) {
