@@ -68,25 +68,26 @@ void ShapePen::Shape(const Sheet& sheet, std::span<const Vector2> outline, const
     }
 }
 
-void ShapePen::Circle(const Sheet& sheet, float inner, float outer, Color color) {
+void ShapePen::Circle(const Sheet& sheet, float inner, float outer, Color color, std::uint32_t steps) {
     const std::uint32_t packed = ToBytes(color);
     const auto first = static_cast<std::uint32_t>(vertices.size());
-    for (int i = 0; i < CircleSteps; ++i) {
-        const float angle = 2 * Pi * static_cast<float>(i) / CircleSteps;
+    for (std::uint32_t i = 0; i < steps; ++i) {
+        const float angle = 2 * Pi * static_cast<float>(i) / static_cast<float>(steps);
         const Vector3 way = sheet.right * std::cos(angle) + sheet.up * std::sin(angle);
         Add(sheet.origin + way * inner, packed, sheet.lift);
         Add(sheet.origin + way * outer, packed, sheet.lift);
     }
-    for (std::uint32_t i = 0; i < CircleSteps; ++i) {
-        const std::uint32_t here = first + 2 * i, next = first + 2 * ((i + 1) % CircleSteps);
+    for (std::uint32_t i = 0; i < steps; ++i) {
+        const std::uint32_t here = first + 2 * i, next = first + 2 * ((i + 1) % steps);
         indices.insert(indices.end(), {here, here + 1, next, next, here + 1, next + 1});
     }
 }
 
 void ShapePen::Ring(const Sheet& sheet, float radius, float width, const Paint& paint) {
     if (width <= 0 || radius <= 0 || paint.alpha <= 0) return;
+    const std::uint32_t steps = radius > metre / 2 ? 2 * CircleSteps : CircleSteps;  // corners would be seen
     const auto circle = [&](float half, const Color& color) {
-        Circle(sheet, std::max(radius - half, 0.0f), radius + half, Faded(color, paint.alpha));
+        Circle(sheet, std::max(radius - half, 0.0f), radius + half, Faded(color, paint.alpha), steps);
     };
     if (paint.ink.a > 0) circle(width / 2 + std::min(metre * paint.inkWidth, width / 3), paint.ink);
     for (std::size_t i = 0; i < paint.tones.size(); ++i) {

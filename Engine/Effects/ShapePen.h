@@ -49,7 +49,7 @@ public:
 private:
     std::uint32_t Add(Vector3 place, std::uint32_t color, float lift);
     void Fan(const Sheet& sheet, std::span<const Vector2> outline, float scale, float growth, Color color);
-    void Circle(const Sheet& sheet, float inner, float outer, Color color);
+    void Circle(const Sheet& sheet, float inner, float outer, Color color, std::uint32_t steps);
     void Strip(std::span<const Point> line, float share, float growth, Color color, float lift);
 
     std::vector<WorldVertex>& vertices;
