@@ -100,7 +100,7 @@ struct Display::Window {
 };
 
 Display::Display(Application& application, Kind kind, const char* title, Vector2 size)
-    : drawsAlways(kind == Kind::Window), application(application) {
+    : drawsAlways(kind == Kind::Window), application(application), isOffscreen(kind == Kind::Offscreen) {
     if (kind != Kind::None) {
         window = std::make_unique<Window>();
         window->Open(kind, title, size);
@@ -144,13 +144,13 @@ void Display::TakeEvents() {
     }
 }
 
-Rect Display::PrepareTarget() {
-    const Rect area = window->PictureArea();
+void Display::PrepareTarget() {
+    // Where nobody sees the window, it is no reason to draw smaller.
+    const Rect area = isOffscreen ? Rect{0, 0, Screen::Size().x, Screen::Size().y} : window->PictureArea();
     const auto width = static_cast<int>(area.width), height = static_cast<int>(area.height);
     window->graphics->SetScreenTarget(std::max(width, 1), std::max(height, 1),
                                       application.device.antiAliasing);
     Screen::SetPixelScale(area.height / Screen::Size().y);
-    return area;
 }
 
 void Display::Draw() {

@@ -54,7 +54,7 @@ private:
     struct Window;
     void TakeEvents();
     void TakeShape(Vector2 room);
-    Rect PrepareTarget();
+    void PrepareTarget();
     void Draw();
     void DrawPicture();
     void BringUpToDate();
@@ -62,6 +62,7 @@ private:
     Vector2 ToWindow(Vector2 screen) const;
 
     Application& application;
+    const bool isOffscreen;
     std::unique_ptr<Window> window;  // none without a picture
 };
 

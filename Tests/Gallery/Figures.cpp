@@ -45,10 +45,10 @@ TEST(Gallery, EveryFigureStandsAndMoves) {
     const bool takesPictures = !Folder().empty() && !std::getenv("GALLERY_WINDOWS");
     FigureStage stage(takesPictures ? Display::Kind::Offscreen : Display::Kind::None);
     for (const std::string model :
-         {"hero_ysolde", "hero_brann", "hero_mirel", "hero_garrick", "hero_nyx", "hero_torvald",
-          "hero_selene", "hero_kael", "hero_quill", "hero_heron", "hero_saffi", "hero_aquila",
-          "monster_capling", "monster_emberling", "monster_duskwing", "monster_icetusk",
-          "monster_slagshell", "boss_morgrath", "boss_nerivane", "boss_kharruk"}) {
+         {"hero_ysolde",     "hero_brann",        "hero_mirel",      "hero_garrick",      "hero_nyx",
+          "hero_torvald",    "hero_selene",       "hero_kael",       "hero_quill",        "hero_heron",
+          "hero_saffi",      "hero_aquila",       "monster_capling", "monster_emberling", "monster_duskwing",
+          "monster_icetusk", "monster_slagshell", "boss_morgrath",   "boss_nerivane",     "boss_kharruk"}) {
         SCOPED_TRACE(model);
         SceneObject& figure = stage.Put(model, {}, 0);
         for (const char* child : {"shadow", "foot", "head_alone"}) EXPECT_TRUE(figure.Find(child)) << child;

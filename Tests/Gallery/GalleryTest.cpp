@@ -1,19 +1,19 @@
 #include <gtest/gtest.h>
 
-#include <regex>
 #include <sstream>
 
 #include "Engine/Async/Task.h"
 #include "Engine/Render/Snapshot.h"
-#include "Engine/Ui/CanvasContent.h"
-#include "Engine/Ui/Text.h"
+#include "Engine/Ui/Canvas.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Items.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/Config/HostRows.h"
 #include "Model/Core/Game.h"
 #include "Model/Res/ResourcesComponent.h"
@@ -21,6 +21,7 @@
 #include "Practice/Servers/Player.h"
 #include "Practice/Servers/Rules/Neighbours.h"
 #include "Tests/Gallery/ContactSheet.h"
+#include "Tests/Gallery/Legible.h"
 #include "Tests/Gallery/Samples.h"
 #include "Tests/Support/Client.h"
 
@@ -28,31 +29,20 @@ namespace {
 
 using Hotfix::WindowEntry;
 
-// The player's numbers are as long as they get, and his friends' names as wide as they may be.
+// The player's numbers are as long as they get, and all names as wide as they may be.
 void GrowRich(Client& client) {
     client.world.Game().Change([](Practice::Player& player) {
         for (const auto* item : player.tables.GetAll<Hotfix::item_proto>())
             if (item->type == Hotfix::ItemTypeDefine::TOKEN) player.possessions.AddItem(item->Id, 888'888);
+        player.ChangeInfo().set_player_name("MAMMOTHMAMMA");
         for (Practice::Player* each : Practice::Neighbours(player.world))
             each->ChangeInfo().set_player_name("MAMMOTHMAMMA");
     });
-}
-
-// Whole words and numbers, and as many lines as there is room for.
-void ExpectTextsFit() {
-    static const std::regex markup("<[^>]*>");
-    for (const Engine::Shown& shown : Engine::ShownGraphics()) {
-        const auto* const text = dynamic_cast<const Engine::Text*>(shown.graphic);
-        if (!text || shown.alpha == 0) continue;
-        const Engine::Vector2 room = text->Owner().transform.Size();
-        const auto isTorn = [&](const std::string& word) {  // Chinese may be
-            return std::ranges::all_of(word, isascii) && text->Arrange(word).lines.size() > 1;
-        };
-        std::istringstream words(std::regex_replace(text->GetText(), markup, ""));
-        const bool fits = std::none_of(std::istream_iterator<std::string>(words), {}, isTorn) &&
-                          text->PreferredHeight() < room.y + text->Style().size &&
-                          (text->Style().wraps || text->PreferredWidth() < room.x + 3);
-        EXPECT_TRUE(fits) << text->Owner().Name() << " has no room for " << text->GetText();
+    client.Step(5);
+    for (Hotfix::CreatureData* hero : Hotfix::RoleComponent::Instance().GetRoleListDefault()) {
+        using Key = Hotfix::AttrKeyDefine;
+        for (const int key : {Key::FIGHT_POWER, Key::MAX_HP, Key::ATK, Key::SPEED})
+            hero->Update(key, 888'888);
     }
 }
 
@@ -72,8 +62,8 @@ public:
             .logic = AddSampleWindows,
             .picture = folder.empty() ? Engine::Display::Kind::None : Engine::Display::Kind::Offscreen,
             .screen = screen});
-        GrowRich(*client);
         client->LogIn();
+        GrowRich(*client);
         client->Until([] { return Engine::LiveRoutines() == 0; });
         Hotfix::UIComponent::Instance().HideAll();
         Model::UIComponent::Instance().RemoveAll();
@@ -91,7 +81,7 @@ public:
         SCOPED_TRACE(name);
         EXPECT_TRUE(open());
         client->Step(frames);
-        ExpectTextsFit();
+        ExpectTextsAreLegible();
         if (!folder.empty()) {
             const Engine::Bitmap picture = client->display.Picture();
             SavePng(picture, folder / (name + ".png"));
@@ -122,9 +112,7 @@ std::string Bundles() {
     return used;
 }
 
-}  // namespace
-
-TEST(Gallery, EveryWindowOpensAndCloses) {
+void VisitEveryWindow() {
     Gallery gallery;
     auto& host = Model::UIComponent::Instance();
     for (const auto& factory : Model::Game::Registry().All<Model::UIFactory>()) {
@@ -139,14 +127,21 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
     std::string onTop;
     for (const WindowEntry& entry : Hotfix::Game::Registry().All<WindowEntry>()) {
         if (!seen.insert(entry.name).second || !gallery.Wants(entry.name)) continue;
-        // Once before, as some bundles stay for good.
+        // Once before on a tall phone, as some bundles stay for good.
+        const Engine::Vector2 screen = Engine::Screen::Size();
+        Engine::Screen::SetSize({screen.x, 1624});
         Sample::Open(entry.name, *gallery.client);
         gallery.client->Step(25);
+        {
+            SCOPED_TRACE(entry.name + " on a tall phone");
+            ExpectTextsAreLegible();
+        }
         const auto closeAll = [&] {
             manager.HideAll();
             Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::EndVorrim);  // the scene behind it
         };
         closeAll();
+        Engine::Screen::SetSize(screen);
         gallery.client->Step(2);
         const std::string bundles = Bundles();
         const auto open = [&] {
@@ -192,6 +187,17 @@ TEST(Gallery, EveryWindowOpensAndCloses) {
         gallery.Visit(
             "UILoadingTransfer", tear, [&] { manager.HideAll(); }, 18);
     }
+}
+
+}  // namespace
+
+TEST(Gallery, EveryWindowOpensAndCloses) { VisitEveryWindow(); }
+
+TEST(Gallery, EveryWindowHasRoomForTheOtherLanguage) {
+    if (std::getenv("GALLERY")) GTEST_SKIP() << "LC_ALL=zh takes its pictures";
+    setenv("LC_ALL", "zh_CN.UTF-8", 1);
+    VisitEveryWindow();
+    unsetenv("LC_ALL");
 }
 
 TEST(Stall, ATouchOfThePriceTellsAboutItAndBuysNothing) {

@@ -56,9 +56,9 @@ void ShowWidgets() {
     UIHelper::CreateComponent<UINumGroupComponent>(page, widget("UINumGroup", 0, -250))
         .Init(1, nullptr, 99, 1, 12);
 
-    auto& tips = UIHelper::CreateComponent<UIFlyTipsComponent>(page, place(0, -360));
+    auto& tips = UIHelper::CreateComponent<UIFlyTipsComponent>(page, place(0, -420));
     tips.ShowMsgList({{"+120 health"}, {"-3 speed", FlyTip::Loss}});
-    SceneObject& coin = place(0, -500);
+    SceneObject& coin = place(0, -700);
     coin.transform.SetSizeDelta({48, 48});
     coin.Add<Image>().SetSprite(page.AtlasComponent().GetItemSprite("item_gold"));
     tips.ShowFlyEffect(coin, place(300, 600), place(0, 0), FlyBoom::Large);
