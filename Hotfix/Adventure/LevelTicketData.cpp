@@ -7,6 +7,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Levels.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Shop/VipHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
@@ -59,7 +60,7 @@ void LevelTicketData::CheckTicketNum() {
     const int now = Now();
     if (refreshTime == 0) refreshTime = now;
     if (refill == Refill::Daily) {
-        if (!TimeHelper::IsSameDay(refreshTime, now)) UpdateData(std::max(count, countUpperLimit), now);
+        if (!DaysComponent::DeviceToday().Has(refreshTime)) UpdateData(std::max(count, countUpperLimit), now);
     } else if (refill == Refill::Steadily && count < countUpperLimit && intervalTime != 0) {
         const int passed = now - refreshTime;
         if (passed <= intervalTime) return;
@@ -82,7 +83,7 @@ int LevelTicketData::RefreshTime() {
 std::int64_t LevelTicketData::CurCountRefreshTime() {
     const std::int64_t now = Now();
     CheckTicketNum();
-    if (refill == Refill::Daily) return TimeHelper::EndOfDay(refreshTime);
+    if (refill == Refill::Daily) return DaysComponent::DeviceToday().end;
     return intervalTime == 0 ? refreshTime : now + intervalTime - (now - refreshTime) % intervalTime;
 }
 
@@ -135,7 +136,7 @@ void LevelTicketData::UpdateBuyCount(int newCount, int time) {
 
 // The day may turn while nobody asks the server.
 int LevelTicketData::BoughtToday() const {
-    return TimeHelper::IsSameDay(lastBuyTime, Now()) ? totalBuyCount : 0;
+    return DaysComponent::DeviceToday().Has(lastBuyTime) ? totalBuyCount : 0;
 }
 
 }  // namespace Hotfix

@@ -8,6 +8,17 @@
 #include "Hotfix/Windows/UIConfirmData.h"
 
 namespace Hotfix {
+namespace {
+
+void Ask(const std::string& title, const std::string& question, std::function<void()> onYes) {
+    UIComponent::Instance().Show(
+        "UIConfirm",
+        UIConfirmData{.title = title, .content = question, .callback = [onYes = std::move(onYes)](bool yes) {
+                          if (yes) onYes();
+                      }});
+}
+
+}  // namespace
 
 bool CanPay(int item, std::int64_t count) {
     if (GameResHelper::CheckItemCost(item, count)) return true;
@@ -23,11 +34,27 @@ bool CanPay(const RowList& cost) {
     return lacking.empty();
 }
 
+std::string Counted(int item, std::int64_t count) {
+    const std::string name = ItemHelper::GetItemName(item);
+    return count == 1 ? name : name + " × " + std::to_string(count);
+}
+
+void AskPlayer(const CurrentOffer& offer, const std::function<void()>& pay) {
+    const std::optional<Offer> asked = offer();
+    if (!asked) return ShowSystemTips(LanguageKey::UNABLE_TO_PURCHASE_TIPS);
+    if (asked->price == 0) return pay();
+    if (!CanPay(asked->item, asked->price)) return;
+    Ask(LanguageHelper::Get(asked->title),
+        LanguageHelper::Get(asked->question, asked->price, ItemHelper::GetItemName(asked->item),
+                            asked->thing),
+        [offer, pay, asked] {
+            if (offer() != asked) return AskPlayer(offer, pay);
+            if (CanPay(asked->item, asked->price)) pay();
+        });
+}
+
 void AskPlayer(const std::string& question, std::function<void()> onYes) {
-    UIComponent::Instance().Show(
-        "UIConfirm", UIConfirmData{.content = question, .callback = [onYes = std::move(onYes)](bool yes) {
-                                       if (yes) onYes();
-                                   }});
+    Ask(LanguageHelper::Get(LanguageKey::PROMPT), question, std::move(onYes));
 }
 
 void ShowRewards(const Repeated<reward_info>& rewards, int title) {

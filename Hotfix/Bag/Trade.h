@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "Hotfix/Config/LanguageKey.h"
 #include "Hotfix/Config/RowLists.h"
@@ -8,8 +9,9 @@
 
 // What every window that sells says, a line each:
 //
-//     if (CanPay(item, price)) AskPlayer(LanguageHelper::Get(LanguageKey::…, price), [] { … });
-//     ShowRewards(reply->rewards());
+//     AskPlayer([goods] { return OfferOf(goods); }, [goods] { Send(goods); });
+//     if (CanPay(price)) …                                                 // what shows its price on the
+//     button ShowRewards(reply->rewards());
 namespace Hotfix {
 
 class reward_info;
@@ -19,7 +21,30 @@ bool CanPay(int item, std::int64_t count);
 bool CanPay(const std::vector<int>& cost);
 bool CanPay(const RowList& cost);
 
-// The action runs if he says yes. It may be long until then: it holds ids, never records.
+// "Healing potion × 3"; a single one goes by its name.
+std::string Counted(int item, std::int64_t count);
+
+// What he may pay for.
+struct Offer {
+    std::string thing;
+    int item = 0;            // that pays
+    std::int64_t price = 0;  // 0: it is free
+    // The question, with places for the price, the name of what pays, and the thing.
+    int question = LanguageKey::BUY_CONFIRM_CONTENT;
+    int title = LanguageKey::PROMPT;
+    std::int64_t version = 0;  // of what it is about, where another day's offer reads the same
+
+    bool operator==(const Offer&) const = default;
+};
+// As it is at this moment; none when it can't be had any more.
+using CurrentOffer = std::function<std::optional<Offer>()>;
+
+// The one way to ask about money. Who can't pay reads what he lacks instead, and about what is free nobody is
+// asked. It may be long until he answers: when he says yes the offer is looked at again, and he pays what he
+// has read or is asked anew. Both functions hold ids, never records.
+void AskPlayer(const CurrentOffer& offer, const std::function<void()>& pay);
+
+// The same for what costs nothing but can't be taken back.
 void AskPlayer(const std::string& question, std::function<void()> onYes);
 
 // What he has just received; nothing when that is nothing.

@@ -1,6 +1,7 @@
 #include "Hotfix/Core/Init.h"
 
 #include "Engine/Core/Log.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/LogicStatic.h"
@@ -50,6 +51,7 @@ void Init::StartServices() {
     AddService<ResComponent>();
     AddService<AtlasManagerComponent>();
     AddService<UIComponent>();
+    AddService<DaysComponent>();
     AddService<LoginComponent>();
     AddService<AudioComponent>();
     AddService<BGMComponent>();

@@ -17,13 +17,14 @@ Engine::Task<> AdventureLicenseComponent::Load(Lock lock) {
     co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_AP, lock);
     const get_ap_info_c2s request;
     const auto reply = co_await Ask<get_ap_info_s2c>(request, lock);
+    if (!reply && lock == Lock::Screen) DaysComponent::Instance().TellAgain();
     if (reply) UpdateData(*reply);
 }
 
 void AdventureLicenseComponent::UpdateData(const get_ap_info_s2c& data) {
     apScore = data.score();
     apLevel = data.score_lv();
-    endTime = data.end_time();
+    season = DaysComponent::Instance().Follow(data.end_time());
     apScoreRewardDatas = {data.score_ids().begin(), data.score_ids().end()};
     apRewardDatas = {data.archive_ids().begin(), data.archive_ids().end()};
     UIEventComponent::Instance().Invoke(EventIdType::AP_DATA_UPDATE);
@@ -58,8 +59,6 @@ Engine::Task<> AdventureLicenseComponent::SendTakeApScoreRewardRequest(int level
     UIEventComponent::Instance().Invoke(EventIdType::Ap_Score_Reward_Collect);
     ShowRewards(reply->rewards());
 }
-
-bool AdventureLicenseComponent::IsPastDue() const { return TimeHelper::ServerNowSeconds() >= endTime; }
 
 int AdventureLicenseComponent::GetState(int level) const {
     if (apScoreRewardDatas.contains(level)) return AchievementDefine::COLLECT_STATE;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Async/Task.h"
-#include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Missions/MissionChain.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/MessageHandler.h"
@@ -22,8 +22,8 @@ public:
     Engine::Task<> SendTakeApScoreRewardRequest(int level);
     void UpdateApScore(int score, int level);
 
-    bool IsPastDue() const;
-    std::int64_t EndTime() const { return endTime; }
+    bool IsPastDue() const { return season.IsOver(); }
+    std::int64_t EndTime() const { return season.EndTime(); }
     int ApScore() const { return apScore; }  // since the level was reached
     int ApLevel() const { return apLevel; }
 
@@ -44,7 +44,7 @@ private:
     void UpdateData(const get_ap_info_s2c& data);
 
     int apScore = 0, apLevel = 0;
-    std::int64_t endTime = 0;
+    Period season;
     std::set<int> apRewardDatas, apScoreRewardDatas;  // taken: missions, levels
 };
 

@@ -50,18 +50,16 @@ std::vector<reward_info> MissionData::GetRewards() const {
 }
 
 Engine::Task<> DailyMissionComponent::RequestDailyMissions(Lock lock) {
+    const Period today = DaysComponent::Today();
     co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_DAILY, lock);
-    // An answer that crosses midnight is out of date when it comes.
-    const std::int64_t endOfDay = TimeHelper::GetNextDayZeroSeconds();
     const get_daily_mission_c2s request;
     const auto reply = co_await Ask<get_daily_mission_s2c>(request, lock);
-    if (reply) UpdateDailyMissions(reply->missions(), endOfDay);
-}
-
-void DailyMissionComponent::UpdateDailyMissions(const Repeated<mission_info>& infos, std::int64_t endOfDay) {
+    if (!reply && lock == Lock::Screen) DaysComponent::Instance().TellAgain();
+    if (!reply) co_return;
     missions.clear();
-    for (const mission_info& info : infos) missions.push_back(std::make_shared<MissionData>(info));
-    nextRefreshTime = endOfDay;
+    for (const mission_info& info : reply->missions())
+        missions.push_back(std::make_shared<MissionData>(info));
+    day = today;
     UIEventComponent::Instance().Invoke(EventIdType::UPDATE_DAILY_MISSION_LIST);
 }
 
@@ -83,10 +81,6 @@ const std::vector<DailyMissionComponent::Mission>& DailyMissionComponent::GetMis
         return std::tuple(SortHelper::Descending(mission->SortRight()), mission->Tid);
     });
     return missions;
-}
-
-bool DailyMissionComponent::DailyTimeIsExpired() const {
-    return TimeHelper::ServerNowSeconds() >= nextRefreshTime;
 }
 
 Engine::Task<bool> DailyMissionComponent::HasRewardMission() {

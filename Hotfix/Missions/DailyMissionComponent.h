@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Async/Task.h"
-#include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/SortHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/Repeated.h"
@@ -52,16 +52,14 @@ public:
 
     // Those with a reward to take first, those that are done with last.
     const std::vector<Mission>& GetMissions();
-    bool DailyTimeIsExpired() const;
-    std::int64_t DailyNextRefreshTime() const { return nextRefreshTime; }
+    bool DailyTimeIsExpired() const { return day.IsOver(); }
+    std::int64_t DailyNextRefreshTime() const { return day.EndTime(); }
     // For the red dot; loads them first when they are out of date.
     Engine::Task<bool> HasRewardMission();
 
 private:
-    void UpdateDailyMissions(const Repeated<mission_info>& infos, std::int64_t endOfDay);
-
     std::vector<Mission> missions;
-    std::int64_t nextRefreshTime = 0;
+    Period day;  // whose missions they are
 };
 
 }  // namespace Hotfix

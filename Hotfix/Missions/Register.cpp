@@ -1,5 +1,6 @@
 #include "Hotfix/Core/Register.h"
 #include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Missions/AchievementComponent.h"
 #include "Hotfix/Missions/AdventureLicenseComponent.h"
 #include "Hotfix/Missions/Events.h"
@@ -16,9 +17,10 @@ namespace Hotfix {
 void RegisterMissions(Framework::Registry& registry) {
     // These dots also change with the counters, as TaskDataComponent says.
     registry.Add<TaskDataMsgHandle>();
-    registry.Put(RedDotEntry{RedDotDefine::TYPE_DAILY_TASK,
-                             [] { return DailyMissionComponent::Instance().HasRewardMission(); },
-                             {EventIdType::UPDATE_DAILY_MISSION_LIST, EventIdType::UPDATE_DAILY_MISSION}});
+    registry.Put(RedDotEntry{
+        RedDotDefine::TYPE_DAILY_TASK,
+        [] { return DailyMissionComponent::Instance().HasRewardMission(); },
+        {EventIdType::UPDATE_DAILY_MISSION_LIST, EventIdType::UPDATE_DAILY_MISSION, EventIdType::DAY_ENDED}});
 
     registry.Add<AchievementRewardMsgHandle>();
     registry.Put(RedDotEntry{RedDotDefine::TYPE_ACHIEVEMENT,
@@ -27,11 +29,11 @@ void RegisterMissions(Framework::Registry& registry) {
                               EventIdType::ACHIEVEMENT_UPDATE_REWARD, EventIdType::CURRENCY_DATA_CHANGE}});
 
     registry.Add<AdventureLicenseMsgHandle>();
-    registry.Put(
-        RedDotEntry{RedDotDefine::TYPE_AP,
-                    [] { return AdventureLicenseComponent::Instance().IsShowRedOnApEntrance(); },
-                    {EventIdType::NEW_SYSTEM_OPEN, EventIdType::AP_DATA_UPDATE, EventIdType::Ap_Score_Change,
-                     EventIdType::Ap_Mission_Update, EventIdType::Ap_Score_Reward_Collect}});
+    registry.Put(RedDotEntry{RedDotDefine::TYPE_AP,
+                             [] { return AdventureLicenseComponent::Instance().IsShowRedOnApEntrance(); },
+                             {EventIdType::NEW_SYSTEM_OPEN, EventIdType::DAY_ENDED,
+                              EventIdType::AP_DATA_UPDATE, EventIdType::Ap_Score_Change,
+                              EventIdType::Ap_Mission_Update, EventIdType::Ap_Score_Reward_Collect}});
 
     AddWindow<UIAchievementComponent>(registry,
                                       {.covers = Covers::World,

@@ -3,6 +3,7 @@
 #include "Hotfix/Access/RedDotDataManager.h"
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Config/RowLists.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/GoldShopComponent.h"
 #include "Hotfix/Shop/ShopComponent.h"
@@ -17,9 +18,10 @@ void RegisterShop(Framework::Registry& registry) {
     registry.Put(RedDotEntry{RedDotDefine::TYPE_GOLDSHOP,
                              [] { return GoldShopComponent::Instance().IsHasFreeCoin(); },
                              {EventIdType::UPDATE_GOLDSHOPITEM_DATA}});
-    registry.Put(RedDotEntry{RedDotDefine::TYPE_VIP,
-                             [] { return VipHelper::HasVipReward(); },
-                             {EventIdType::VIP_REWARD, EventIdType::PLAYER_ATTR_CHANGE}});
+    registry.Put(
+        RedDotEntry{RedDotDefine::TYPE_VIP,
+                    [] { return VipHelper::HasVipReward(); },
+                    {EventIdType::VIP_REWARD, EventIdType::PLAYER_ATTR_CHANGE, EventIdType::DAY_ENDED}});
     registry.Put(JumpTarget{.window = "UIShopView", .go = [](const std::vector<int>& jump) {
                                 ShopHelper::OpenShopAsync(At(jump, 1));
                             }});

@@ -1,12 +1,22 @@
 #include "Hotfix/Shop/ShopComponent.h"
 
 #include "Hotfix/Bag/Trade.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Login/DataCollectHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
+namespace {
+
+// Taken before the server is asked: an answer that crosses midnight tells of the day before.
+Period DayOf(int shopId) {
+    return DaysComponent::Today(ConfigComponent::GetOrEmpty<shop_proto>(shopId).regain_time);
+}
+
+}  // namespace
 
 ShopData* ShopComponent::GetShopData(int shopId) {
     const auto found = shopDatas.find(shopId);
@@ -22,12 +32,16 @@ Engine::Task<ShopData*> ShopComponent::GetShopDataAsync(int shopId) {
     co_await Turn::Comes(turn);
     if (ShopData* const known = TryGetShopData(shopId)) co_return known;
     const Turn::Taken taken(turn);
+    const Period day = DayOf(shopId);
     show_shop_c2s request;
     request.set_shop_tid(shopId);
     const auto reply = co_await Ask<show_shop_s2c>(request);
-    if (!reply || !reply->has_shop_infos()) co_return nullptr;
+    if (!reply || !reply->has_shop_infos()) {
+        DaysComponent::Instance().TellAgain();
+        co_return nullptr;
+    }
     ShopData& shop = shopDatas.try_emplace(shopId, shopId).first->second;
-    shop.Update(reply->shop_infos());
+    shop.Update(reply->shop_infos(), day);
     co_return &shop;
 }
 
@@ -43,12 +57,13 @@ Engine::Task<> ShopComponent::SendBuyGoodRequest(int goodsId, int shopId) {
 }
 
 Engine::Task<> ShopComponent::SendShopRefreshRequest(int shopId) {
+    const Period day = DayOf(shopId);
     shop_manually_refresh_c2s request;
     request.set_shop_tid(shopId);
     const auto reply = co_await Ask<shop_manually_refresh_s2c>(request);
     if (!reply) co_return;
     ShopData* const shop = GetShopData(shopId);
-    if (shop && reply->has_shop_infos()) shop->Update(reply->shop_infos());
+    if (shop && reply->has_shop_infos()) shop->Update(reply->shop_infos(), day);
     DataCollectHelper::RefreshShopEvent(shopId);
 }
 

@@ -42,15 +42,6 @@ std::int64_t ShopData::RefreshEndTime() const {
     return 0;
 }
 
-// Its days begin at an hour of its own.
-std::int64_t ShopData::ShopDay() const {
-    return (TimeHelper::ServerNowSeconds() - std::int64_t{Proto().regain_time} * 3600) /
-           TimeHelper::OneDaySecond;
-}
-std::int64_t ShopData::DayResetTime() const {
-    return (ShopDay() + 1) * TimeHelper::OneDaySecond + std::int64_t{Proto().regain_time} * 3600;
-}
-
 std::vector<int> ShopData::RefreshPrice() const {
     const auto& row = ConfigComponent::GetOrEmpty<shop_cast>(JoinKey(tid, DayRefreshedCount() + 1));
     return {row.cast, row.num};
@@ -58,7 +49,7 @@ std::vector<int> ShopData::RefreshPrice() const {
 
 bool ShopData::NeedForceRefresh() const {
     if (!isLoaded) return true;
-    if (RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) return day != ShopDay();
+    if (RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) return day.IsOver();
     return RefreshType() == ShopDefine::REFRESH_TYPE_FIXED_TIME && fixedRefreshEndTime <= Now();
 }
 
@@ -67,13 +58,19 @@ const ShopItemData* ShopData::GetItemData(int goodsId) const {
     return found == shopItems.end() ? nullptr : &*found;
 }
 
-void ShopData::Update(const shop_info& info) {
+const ShopItemData* ShopData::OnSale(int goodsId) const {
+    const bool isTakenBack = RefreshType() == ShopDefine::REFRESH_TYPE_FIXED_TIME && NeedForceRefresh();
+    const ShopItemData* const goods = isTakenBack ? nullptr : GetItemData(goodsId);
+    return goods && !goods->IsSellout() ? goods : nullptr;
+}
+
+void ShopData::Update(const shop_info& info, Period newDay) {
     isLoaded = true;
-    day = ShopDay();
+    day = DaysComponent::Instance().Follow(newDay);
     shopItems.clear();
     for (const shop_item& item : info.shop_items()) Put(item);
     refreshTime = info.last_refresh_time();
-    fixedRefreshEndTime = info.auto_end_time();
+    fixedRefreshEndTime = DaysComponent::Instance().Follow(info.auto_end_time()).end;
     freeRefreshCount = info.free_refresh_count();
     dayRefreshedCount = info.day_refresh_count();
     UIEventComponent::Instance().Invoke(EventIdType::UPDATE_SHOP_DATA, tid);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Hotfix/Config/Rows/Shops.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Shop/ShopRules.h"
 
 namespace Hotfix {
@@ -42,10 +43,10 @@ public:
     std::int64_t RefreshEndTime() const;
     int FreeRefreshCount() const;
     static int FreeRefreshMaxCount();
-    int DayRefreshedCount() const { return ShopDay() == day ? dayRefreshedCount : 0; }
+    int DayRefreshedCount() const { return day.IsOver() ? 0 : dayRefreshedCount; }
     int DayRefreshMaxCount() const { return Proto().max; }
     // When the refreshes of the day are there again.
-    std::int64_t DayResetTime() const;
+    std::int64_t DayResetTime() const { return DaysComponent::Today(Proto().regain_time).end; }
     // Another one can be paid for today; the price is [currency, count].
     bool CanPayRefresh() const { return DayRefreshedCount() < DayRefreshMaxCount(); }
     std::vector<int> RefreshPrice() const;
@@ -54,21 +55,22 @@ public:
 
     const std::vector<ShopItemData>& ShopItems() const { return shopItems; }
     const ShopItemData* GetItemData(int goodsId) const;
+    // None once they are sold out or taken back.
+    const ShopItemData* OnSale(int goodsId) const;
 
     // Both tell the windows.
-    void Update(const shop_info& info);
+    void Update(const shop_info& info, Period newDay);
     void UpdateItem(const shop_item& item);
 
 private:
     void Put(const shop_item& item);
     FreeRefreshes Free() const;
-    std::int64_t ShopDay() const;
 
     int tid;
     bool isLoaded = false;
     std::int64_t fixedRefreshEndTime = 0;
     int refreshTime = 0, freeRefreshCount = 0, dayRefreshedCount = 0;
-    std::int64_t day = 0;  // of the refreshes that were counted
+    Period day;  // of the refreshes that were counted; it begins at an hour of the shop's own
     std::vector<ShopItemData> shopItems;
 };
 

@@ -1,8 +1,8 @@
 #include "Hotfix/Shop/VipHelper.h"
 
-#include "Hotfix/Access/RedDotDataManager.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
@@ -50,18 +50,14 @@ int VipHelper::GetIdleDataAddPercent() { return Current().exp_add; }
 
 bool VipHelper::VipDailyRewardReceived(int vipLevel) {
     const auto* const claim = Info() ? Info()->GetTtcData(AttrKeyDefine::PLAYER_VIP_DAILY_REWARD) : nullptr;
-    return claim && claim->count == vipLevel &&
-           TimeHelper::IsSameDay(claim->time, TimeHelper::ServerNowSeconds());
+    return claim && claim->count == vipLevel && DaysComponent::DeviceToday().Has(claim->time);
 }
 
 Engine::Task<bool> VipHelper::HasVipReward() {
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);  // a new level comes with its counter
     const vip_proto* const row = GetVipConfig(Level());
     if (Level() < 1 || !row || row->vip_daily_reward.empty()) co_return false;
-    if (!VipDailyRewardReceived(Level())) co_return true;
-    const std::int64_t tomorrow = TimeHelper::EndOfDay(TimeHelper::ServerNowSeconds());
-    RedDotDataManager::Instance().UpdateRedDotTime(RedDotDefine::TYPE_VIP, tomorrow);
-    co_return false;
+    co_return !VipDailyRewardReceived(Level());
 }
 
 }  // namespace Hotfix

@@ -3,6 +3,7 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Net/Ask.h"
@@ -28,8 +29,7 @@ void HeroCommentComponent::UpdateHeroRewardData(const hero_comment_reward_list_s
 
 bool HeroCommentComponent::IsCanCommentToday(int tid) const {
     const auto found = records.find(tid);
-    return found == records.end() ||
-           !TimeHelper::IsSameDay(found->second.time, TimeHelper::ServerNowSeconds());
+    return found == records.end() || !DaysComponent::DeviceToday().Has(found->second.time);
 }
 
 Engine::Task<std::optional<HeroCommentComponent::Comments>> HeroCommentComponent::RequestComments(

@@ -44,11 +44,13 @@ Engine::Task<> MessageBoardComponent::SynchronizationChannelState() {
     isSending = true;
     nextStateTime = TimeHelper::ServerNowSeconds() +
                     ConstHelper::GetConst(ConstProtoDefine::GET_MESSAGE_COUNT_STATE_INTERVAL);
+    const Period today = DaysComponent::Today();
     const get_channel_info_c2s request;
     const auto reply = co_await Ask<get_channel_info_s2c>(request, Lock::Nothing);
     isSending = false;
     if (!reply) co_return;
     bool isNew = false;
+    sendDay = today;
     for (const channel_info& info : reply->channels()) {
         sendTimes[info.channel()] = info.count();
         const std::int64_t last = info.time() != 0 ? info.time() : TimeHelper::ServerNowSeconds();
@@ -89,6 +91,10 @@ void MessageBoardComponent::AddMessage(int channel, std::vector<message_board_in
 bool MessageBoardComponent::CanSendMessage(int channel) {
     const std::int64_t now = TimeHelper::ServerNowSeconds();
     const chat_proto& row = RowOf(channel);
+    if (sendDay.IsOver()) {
+        sendDay = DaysComponent::Today();
+        sendTimes.clear();
+    }
     const int problem = sendTimes[channel] >= row.send_times_limit ? LanguageKey::MB_DEFAULT_SEND_MAX
                         : now < nextSendTimes[channel]             ? LanguageKey::MB_DEFAULT_SEND_TOO_FAST
                                                                    : 0;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Async/Task.h"
-#include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Proto/board.pb.h"
 
 namespace Hotfix {
@@ -36,7 +36,8 @@ private:
     void SetHadNewState(bool value);
 
     std::map<int, std::vector<message_board_info>> messages;  // by channel, the oldest first
-    std::map<int, int> sendTimes;                             // how often the player has sent
+    std::map<int, int> sendTimes;                             // how often the player has sent on this day
+    Period sendDay;
     std::map<int, std::int64_t> nextSendTimes, nextDetailsTimes;
     std::int64_t nextStateTime = 0;
     int shownChannel = 0;

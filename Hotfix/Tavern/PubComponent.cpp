@@ -65,8 +65,6 @@ PubTask PubComponent::Get(const std::string& sid) const {
     return found == tasks.end() ? nullptr : *found;
 }
 
-bool PubComponent::IsExpired() const { return TimeHelper::ServerNowSeconds() >= nextRefreshTime; }
-
 std::set<std::string> PubComponent::WorkingRoles() const {
     std::set<std::string> roles;
     for (const PubTask& task : tasks) {
@@ -101,13 +99,15 @@ void PubComponent::RemoveTask(const std::string& sid) {
 
 Engine::Task<> PubComponent::RequestTasks(Lock lock) {
     if (!IsExpired()) co_return;
+    const Period today = DaysComponent::Today();
     const request_pub_tasks_c2s request;
     const auto reply = co_await Ask<request_pub_tasks_s2c>(request, lock);
+    if (!reply && lock == Lock::Screen) DaysComponent::Instance().TellAgain();
     if (!reply) co_return;
     tasks.clear();
     for (const pub_task& info : reply->pub_tasks()) AddOrUpdateTask(info);
     listReady = true;
-    nextRefreshTime = TimeHelper::GetNextDayZeroSeconds();
+    day = today;
     Tell(PubChange::Loaded);
 }
 

@@ -4,7 +4,7 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Config/RowLists.h"
-#include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/tavern.pb.h"
 #include "Hotfix/Tavern/PubRules.h"
@@ -56,8 +56,9 @@ public:
     // As the board shows them: what can be started first.
     std::vector<PubTask> GetAllTask() const;
     PubTask Get(const std::string& sid) const;  // or none
-    bool IsExpired() const;                     // the list is a day's
-    std::int64_t NextRefreshTime() const { return nextRefreshTime; }
+    // The list is a day's.
+    bool IsExpired() const { return day.IsOver(); }
+    std::int64_t NextRefreshTime() const { return day.EndTime(); }
     // The heroes who are out, or not yet called back.
     std::set<std::string> WorkingRoles() const;
     int GetRefreshCost() const;
@@ -78,7 +79,7 @@ private:
     void RemoveTask(const std::string& sid);
 
     std::vector<PubTask> tasks;
-    std::int64_t nextRefreshTime = 0;  // in seconds
+    Period day;  // none before the list is here
     bool listReady = false;
 };
 

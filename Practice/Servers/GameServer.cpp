@@ -30,6 +30,8 @@ struct GameServer::Inside {
     void Answer(const LinkPointer& link, std::string_view request, const Difference& difference);
     Player* WhoAsks(const LinkPointer& link, const google::protobuf::Message& request);
     void SetClock();
+    void BeginDay();
+    void FollowDays(const LinkPointer& link);
     // `asks` still waits for his reply.
     void SendPushes(const Player* asks = nullptr);
 
@@ -37,6 +39,7 @@ struct GameServer::Inside {
     GameWorld world{tables};
     Rulebook rules;
     std::vector<Visit> visits;
+    std::pair<int, int> today;  // the world's and the calendar's
     std::map<std::uint16_t, std::deque<Difference>> differences;
     std::chrono::milliseconds clockMoved{0};
     // Last: its thread uses all of the above.
@@ -64,6 +67,7 @@ void GameServer::Inside::Receive(const LinkPointer& link, const std::string& req
 void GameServer::Inside::Answer(const LinkPointer& link, std::string_view request,
                                 const Difference& difference) {
     SetClock();
+    BeginDay();
     Player* asks = nullptr;
     std::string reply = rules.Answer(request, [&](const google::protobuf::Message& message) {
         RefuseUnless(difference.code == 200, difference.code);
@@ -88,7 +92,29 @@ Player* GameServer::Inside::WhoAsks(const LinkPointer& link, const google::proto
         other.link->Send(Rulebook::Encode(Hotfix::kick_user_s2c()));
         other.player = nullptr;
     }
+    FollowDays(link);
     return visit->player = player;
+}
+
+void GameServer::Inside::BeginDay() {
+    const std::pair now(world.Today(), GameWorld::CalendarDayOf(world.Now()));
+    if (std::exchange(today, now) == now) return;
+    for (Player* const player : world.Players()) {
+        player->BeginCountsAnew();
+        rules.BeginDay(*player);
+    }
+}
+
+// Also for a client that asks nothing. Every calendar's day begins at a quarter of an hour.
+void GameServer::Inside::FollowDays(const LinkPointer& link) {
+    constexpr std::int64_t quarter = 900'000;
+    const std::chrono::milliseconds left(quarter - world.milliseconds % quarter);
+    link->Later(left, [this, link = std::weak_ptr(link)] {
+        SetClock();
+        BeginDay();
+        SendPushes();
+        if (const auto open = link.lock()) FollowDays(open);
+    });
 }
 
 // The clients' time, so that a countdown ends for both at once.
@@ -139,6 +165,8 @@ void GameServer::MoveClock(std::chrono::seconds by) {
         Hotfix::syn_server_time_s2c time;
         time.set_server_time(inside->world.milliseconds);
         for (const auto& visit : inside->visits) visit.link->Send(Rulebook::Encode(time));
+        inside->BeginDay();
+        inside->SendPushes();
     });
 }
 

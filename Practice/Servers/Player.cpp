@@ -117,6 +117,13 @@ void Player::CountToday(int timedKey, int by) {
     counter.set_count(count);
 }
 
+void Player::BeginCountsAnew() {
+    for (int i = 0; i < info.ttc_props_size(); ++i) {
+        if (info.ttc_props(i).count() != 0 && CountOfToday(info.ttc_props(i).type()) == 0)
+            ChangeInfo().mutable_ttc_props(i)->set_count(0);
+    }
+}
+
 Deeds& Player::AllDeeds() {
     deeds.BeginDay(Today());
     return deeds;

@@ -71,6 +71,8 @@ public:
     // What he did today, by AttrKeyDefine::FRIEND_GIFT_GIVE_TIME …, as his client counts it.
     int CountOfToday(int timedKey) const;
     void CountToday(int timedKey, int by = 1);
+    // Those of yesterday go back to 0.
+    void BeginCountsAnew();
     // Missions, achievements, activities and the season pass count it: once more, or up to a value. Those
     // that ask for a certain kind of it (heroes of a quality) go by the key.
     void Did(int deed, int times = 1, int key = 0);

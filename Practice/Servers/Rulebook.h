@@ -29,6 +29,11 @@ public:
     void On(Rule rule) {
         Enter(std::function(std::move(rule)));
     }
+    // What a rule's clients have to hear when a day ends, the world's or the calendar's.
+    void OnNewDay(std::function<void(Player&)> tell) { dayTellers.push_back(std::move(tell)); }
+    void BeginDay(Player& player) const {
+        for (const auto& tell : dayTellers) tell(player);
+    }
     // From now on this kind of request is refused with the code; 200 ends that.
     void Refuse(std::uint16_t opcode, int code) { refusals[opcode] = code; }
 
@@ -76,6 +81,7 @@ private:
 
     std::map<std::uint16_t, AnyRule> rules;
     std::map<std::uint16_t, int> refusals;
+    std::vector<std::function<void(Player&)>> dayTellers;
 };
 
 }  // namespace Practice

@@ -72,6 +72,7 @@ TEST_F(ProgramTest, BothLayersStartInOrderAndASignalClosesItAsItsButtonDoes) {
                                       "logic: ResComponent\n"
                                       "logic: AtlasManagerComponent\n"
                                       "logic: UIComponent\n"
+                                      "logic: DaysComponent\n"
                                       "logic: LoginComponent\n"
                                       "logic: AudioComponent\n"
                                       "logic: BGMComponent\n"

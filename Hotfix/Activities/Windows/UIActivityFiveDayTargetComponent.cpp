@@ -53,28 +53,42 @@ void UIActivityFiveDayTargetComponent::Awake() {
 }
 
 void UIActivityFiveDayTargetComponent::Show(const activity_proto& row, int startTime) {
-    if (&row == activity) return RefreshMissions();
-    Load(row, startTime).Forget();
+    if (std::exchange(activity, &row) != &row) {
+        // What is here is another one's, and the server may refuse this one.
+        start = startTime;
+        loadedDay = {};
+        claimed.clear();
+        curTabIndex = 0;
+        cover->Show(row.c_banner);
+        const auto select = [this](bool isSelect, int index, UITabItemComponent&) {
+            if (!isSelect || index == curTabIndex) return;
+            ClickSound().Play();
+            if (IsOpen(Day(index))) return SelectDay(index);
+            ShowSystemTips(LanguageKey::ACTIVITY_UNLOCKED);
+            tabs->GetTabItem(curTabIndex)->ToggleCom().SetOn(true);
+        };
+        tabs->Init(static_cast<int>(row.c_sub_id.size()), select);
+    }
+    RefreshMissions();
+    Renew();
 }
 
-Engine::Task<> UIActivityFiveDayTargetComponent::Load(const activity_proto& row, int startTime) {
-    cover->Show(row.c_banner);
+void UIActivityFiveDayTargetComponent::Renew() {
+    if (activity && mUI().IsActive() && loadedDay.IsOver()) Load().Forget();
+}
+
+Engine::Task<> UIActivityFiveDayTargetComponent::Load() {
+    const activity_proto* const of = activity;
+    const Period today = DaysComponent::Today();
     co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_ACTIVITY);
     get_activity_n_task_c2s request;
-    request.set_activity_id(row.Id);
+    request.set_activity_id(of->Id);
     const auto reply = co_await Ask<get_activity_n_task_s2c>(request);
-    if (!reply) co_return;
-    activity = &row;
-    start = startTime;
+    if (!reply) co_return DaysComponent::Instance().TellAgain();
+    if (activity != of) co_return;
+    loadedDay = today;
     claimed = {reply->task_id_list().begin(), reply->task_id_list().end()};
-    tabs->Init(static_cast<int>(row.c_sub_id.size()), [this](bool isSelect, int index, UITabItemComponent&) {
-        if (!isSelect || index == curTabIndex) return;
-        ClickSound().Play();
-        if (IsOpen(Day(index))) return SelectDay(index);
-        ShowSystemTips(LanguageKey::ACTIVITY_UNLOCKED);
-        tabs->GetTabItem(curTabIndex)->ToggleCom().SetOn(true);
-    });
-    if (!row.c_sub_id.empty()) SelectDay(0);
+    RefreshMissions();
 }
 
 const n_day_task& UIActivityFiveDayTargetComponent::Day(int index) const {
@@ -91,8 +105,8 @@ void UIActivityFiveDayTargetComponent::SelectDay(int index) {
 }
 
 void UIActivityFiveDayTargetComponent::RefreshMissions() {
-    if (activity->c_sub_id.empty()) return;
-    std::vector<int> missions = Day(curTabIndex).task_id;
+    const bool isKnown = loadedDay != Period() && !activity->c_sub_id.empty();
+    std::vector<int> missions = isKnown ? Day(curTabIndex).task_id : std::vector<int>();
     SortHelper::Sort(missions, [this](int mission) { return std::pair(claimed.contains(mission), mission); });
     list->RefreshLoopList(std::move(missions));
 }

@@ -3,6 +3,7 @@
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Activities/Windows/UIActivityBannerComponent.h"
 #include "Hotfix/Config/Rows/Missions.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIRewardRowComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
@@ -26,13 +27,15 @@ class UIActivityFiveDayTargetComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(const activity_proto& row, int startTime);
+    // What the server has told is a day's.
+    void Renew();
     // The counters have changed.
     void Refresh() { list->RefreshCells(); }
 
     Part<Text> countdownTxt = Require("countdownTxt");  // until the activity ends
 
 private:
-    Engine::Task<> Load(const activity_proto& row, int startTime);
+    Engine::Task<> Load();
     Engine::Task<> Claim(int mission);
     void SelectDay(int index);
     void RefreshMissions();
@@ -43,8 +46,9 @@ private:
     Part<LoopList<UIActivityFiveDayTargetItemComponent, int>> list = Require("LoopList");
     Part<UIActivityBannerComponent> cover = Require("coverRimg");
 
-    const activity_proto* activity = nullptr;  // whose data this is
+    const activity_proto* activity = nullptr;
     std::int64_t start = 0;
+    Period loadedDay;       // of the claims; none before the server has told
     std::set<int> claimed;  // missions
     int curTabIndex = 0;
 };

@@ -3,6 +3,7 @@
 #include "Hotfix/Activities/ActivityDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/TaskDataComponent.h"
@@ -27,7 +28,17 @@ void UIActivityNumbOneComponent::AddListener() {
     Listen(EventIdType::TASK_UPDATE_DATA, [this](int taskType) {
         if (taskType == TaskDefine::TASKTYPE_ACTIVITY) fiveDayTarget->Refresh();
     });
+    Listen(EventIdType::DAY_ENDED, [this] { Renew(); });
+}
+
+void UIActivityNumbOneComponent::OnHide2Show() {
     fiveDayTarget->Refresh();
+    Renew();
+}
+
+void UIActivityNumbOneComponent::Renew() {
+    sevenDaySignIn->Renew();
+    fiveDayTarget->Renew();
 }
 
 Engine::Task<> UIActivityNumbOneComponent::Load() {

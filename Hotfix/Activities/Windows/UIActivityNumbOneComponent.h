@@ -13,8 +13,10 @@ public:
     void Awake();
     void OnShow(const WindowData& data) override;
     void AddListener() override;
+    void OnHide2Show() override;
 
 private:
+    void Renew();
     Engine::Task<> Load();
     void UpdateCountdown();
 

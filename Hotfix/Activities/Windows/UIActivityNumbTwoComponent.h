@@ -12,6 +12,7 @@ class UIActivityNumbTwoComponent : public UIActivityHubComponent {
 public:
     void Awake();
     void AddListener() override;
+    void OnHide2Show() override;
 
 private:
     Part<UIActivitySignInComponent> signIn = Require("signInView");

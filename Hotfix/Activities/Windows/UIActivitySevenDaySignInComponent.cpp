@@ -38,16 +38,29 @@ void UIActivitySevenDaySignInComponent::ShowShine(SceneObject& root, const std::
 }
 
 void UIActivitySevenDaySignInComponent::Show(const activity_proto& row) {
-    if (&row == activity) return Refresh();
-    Load(row).Forget();
+    if (std::exchange(activity, &row) != &row) {
+        // What is here is another one's, and the server may refuse this one.
+        loadedDay = {};
+        claimed.clear();
+        signInDays = 0;
+    }
+    Refresh();
+    Renew();
 }
 
-Engine::Task<> UIActivitySevenDaySignInComponent::Load(const activity_proto& row) {
+void UIActivitySevenDaySignInComponent::Renew() {
+    if (activity && mUI().IsActive() && loadedDay.IsOver()) Load().Forget();
+}
+
+Engine::Task<> UIActivitySevenDaySignInComponent::Load() {
+    const activity_proto* const of = activity;
+    const Period today = DaysComponent::Today();
     get_activity_n_login_c2s request;
-    request.set_activity_id(row.Id);
+    request.set_activity_id(of->Id);
     const auto reply = co_await Ask<get_activity_n_login_s2c>(request);
-    if (!reply) co_return;
-    activity = &row;
+    if (!reply) co_return DaysComponent::Instance().TellAgain();
+    if (activity != of) co_return;
+    loadedDay = today;
     claimed = {reply->ids().begin(), reply->ids().end()};
     signInDays = reply->acc_day();
     Refresh();
@@ -98,18 +111,14 @@ void UIActivitySevenDaySignInComponent::SelectDay(int index) {
     gray->SetAllGray(signInBtn->Owner(), !CanClaim(index));
 }
 
-// The server counts the days: at midnight it is asked again.
 void UIActivitySevenDaySignInComponent::CountToNextDay() {
-    UITabItemComponent* const tab =
-        signInDays < std::ssize(activity->c_sub_id) ? tabs->GetTabItem(signInDays) : nullptr;
+    const bool hasNext = !loadedDay.IsOver() && signInDays < std::ssize(activity->c_sub_id);
+    UITabItemComponent* const tab = hasNext ? tabs->GetTabItem(signInDays) : nullptr;
     Text* const time = tab ? tab->GetUiCell<Text>("countdownTxt") : nullptr;
     if (time) time->Owner().SetActive(true);
-    CountDown({.EndTime = TimeHelper::GetNextDayZeroSeconds(),
-               .OnTick =
-                   [text = Engine::Handle(time)](int left) {
-                       if (text) text->SetText(TimeHelper::FormatSeconds(left));
-                   },
-               .OnFinish = [this] { Load(*activity).Forget(); }});
+    CountDown({.EndTime = loadedDay.EndTime(), .OnTick = [text = Engine::Handle(time)](int left) {
+                   if (text) text->SetText(TimeHelper::FormatSeconds(left));
+               }});
 }
 
 Engine::Task<> UIActivitySevenDaySignInComponent::Claim() {

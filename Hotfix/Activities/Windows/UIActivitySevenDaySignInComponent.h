@@ -2,6 +2,7 @@
 
 #include "Hotfix/Activities/Windows/UIActivityBannerComponent.h"
 #include "Hotfix/Config/Rows/Missions.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
 #include "Hotfix/Widgets/UIRewardRowComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
@@ -15,11 +16,13 @@ class UIActivitySevenDaySignInComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(const activity_proto& row);
+    // The server counts the days: when one is over it is asked again.
+    void Renew();
 
     Part<Text> countdownTxt = Require("countdownTxt");  // until the activity ends
 
 private:
-    Engine::Task<> Load(const activity_proto& row);
+    Engine::Task<> Load();
     Engine::Task<> Claim();
     void Refresh();
     void SelectDay(int index);
@@ -36,8 +39,9 @@ private:
     UIGrayComponent* gray = nullptr;
     UIEffectComponent* effects = nullptr;
 
-    const activity_proto* activity = nullptr;  // whose data this is
-    std::set<int> claimed;                     // n_day_login
+    const activity_proto* activity = nullptr;
+    Period loadedDay;       // of what follows; none before the server has told
+    std::set<int> claimed;  // n_day_login
     int signInDays = 0;
     int curTabIndex = 0;
 };

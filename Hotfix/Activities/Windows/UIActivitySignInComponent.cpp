@@ -30,7 +30,7 @@ void UIActivitySignInComponent::Awake() {
     gray = &mUI().AddComponent<UIGrayComponent>();
     list->OnCellRender = [this](UIActivitySignInItemComponent& cell, int position) {
         cell.Show(days[static_cast<std::size_t>(position)], StateOf(position));
-        cell.UpdateCountdown(static_cast<int>(targetTime - TimeHelper::ServerNowSeconds()));
+        cell.UpdateCountdown(static_cast<int>(loadedDay.end - TimeHelper::ServerNowSeconds()));
     };
     OnClick(signInBtn->Owner(), [this] {
         if (alreadyDay < signDay) Receive().Forget();
@@ -39,23 +39,19 @@ void UIActivitySignInComponent::Awake() {
     Refresh();
 }
 
-void UIActivitySignInComponent::Show() {
-    if (!isLoaded || targetTime != TimeHelper::GetNextDayZeroSeconds()) Load().Forget();
+void UIActivitySignInComponent::Renew() {
+    if (mUI().IsActive() && loadedDay.IsOver()) Load().Forget();
 }
 
 Engine::Task<> UIActivitySignInComponent::Load() {
-    isLoaded = false;
-    targetTime = TimeHelper::GetNextDayZeroSeconds();
-    CountDown({.EndTime = targetTime,
-               .OnTick =
-                   [this](int left) {
-                       if (auto* next = list->GetCellByData(signDay)) next->UpdateCountdown(left);
-                   },
-               .OnFinish = [this] { Load().Forget(); }});
+    const Period today = DaysComponent::Today();
     const activity_sign_list_c2s request;
     const auto reply = co_await Ask<activity_sign_list_s2c>(request);
-    if (!reply) co_return;
-    isLoaded = true;
+    if (!reply) co_return DaysComponent::Instance().TellAgain();
+    loadedDay = today;
+    CountDown({.EndTime = today.end, .OnTick = [this](int left) {
+                   if (auto* next = list->GetCellByData(signDay)) next->UpdateCountdown(left);
+               }});
     days = ConfigComponent::GetOrEmpty<sign_group>(reply->group_id()).reward_id;
     alreadyDay = reply->already_day();
     signDay = reply->sign_day();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Hotfix/Activities/Windows/UIActivityBannerComponent.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
 #include "Hotfix/Widgets/UIPropItemComponent.h"
@@ -24,7 +25,8 @@ private:
 class UIActivitySignInComponent : public AUIBaseComponent {
 public:
     void Awake();
-    void Show();
+    // Asks the server when a day is over.
+    void Renew();
 
 private:
     using State = UIActivitySignInItemComponent::State;
@@ -41,8 +43,7 @@ private:
 
     std::vector<int> days;  // sign_data
     int alreadyDay = 0, signDay = 0;
-    std::int64_t targetTime = 0;  // until then the list holds
-    bool isLoaded = false;        // a refused list is asked for again when the player comes back
+    Period loadedDay;  // for which the list holds
 };
 
 }  // namespace Hotfix

@@ -5,13 +5,14 @@
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/Windows/UIConfirmData.h"
 
 namespace Hotfix {
 namespace {
@@ -23,6 +24,15 @@ LevelTicketData* TicketsOf(int levelType) {
 bool CanBuy(int levelType) {
     const LevelTicketData* const tickets = TicketsOf(levelType);
     return tickets && tickets->BuyNeedItemTid() != 0;
+}
+
+std::optional<Offer> OfferOf(int levelType, int count) {
+    const LevelTicketData* const tickets = TicketsOf(levelType);
+    if (!tickets) return std::nullopt;
+    return Offer{.thing = LanguageHelper::Get(LanguageKey::TIMES) + " × " + std::to_string(count),
+                 .item = tickets->BuyNeedItemTid(),
+                 .price = tickets->GetTotalCostNum(count),
+                 .question = LanguageKey::TURNTABLE_CASTMONEY_DES};
 }
 
 // For AUIBaseComponent::CountDown: "(00:59:59)" until the next entries come. They are there once that second
@@ -58,12 +68,23 @@ void UILevelTimesBuyComponent::OnShow(const WindowData& arguments) {
     titleText->SetText(data.title);
     const item_proto* const item = ItemHelper::GetItem(tickets->BuyNeedItemTid());
     itemIcon->SetSprite(item ? mUI().AtlasComponent().GetItemSprite(item->c_res_name) : nullptr);
-    const std::int64_t most = tickets->CanBuyCount();
+    ChooseCount();
+}
+
+void UILevelTimesBuyComponent::AddListener() {
+    // A new day's entries begin with the lowest price.
+    Listen(EventIdType::DAY_ENDED, [this] { ChooseCount(); });
+}
+
+void UILevelTimesBuyComponent::ChooseCount() {
+    const LevelTicketData* const tickets = Tickets();
+    if (!tickets) return;
+    const std::int64_t most = tickets->CanBuyCount(), fewest = std::min<std::int64_t>(most, 1);
     const auto choose = [this](std::int64_t count) {
         chosen = static_cast<int>(count);
         ShowPrice();
     };
-    numbers->Init(1, choose, most, std::min<std::int64_t>(most, 1), chosen);
+    numbers->Init(1, choose, most, fewest, std::max<std::int64_t>(chosen, fewest));
     ShowPrice();
 }
 
@@ -88,18 +109,12 @@ void UILevelTimesBuyComponent::WantsMore(std::int64_t count) {
 }
 
 void UILevelTimesBuyComponent::Buy() {
-    const LevelTicketData* const tickets = Tickets();
-    if (chosen == 0 || !tickets) return Close();
-    const std::int64_t total = tickets->GetTotalCostNum(chosen);
-    if (data.hasCount < total) return ShowSystemTips(LanguageKey::ITEM_NOT_ENOUGH, PayItemName());
-    const auto answer = [buy = data.buyCallback, count = chosen](bool yes) {
-        if (!yes) return;
-        if (buy) buy(count);
-        UIComponent::Instance().Hide("UILevelTimesBuy");
-    };
-    UIComponent::Instance().Show("UIConfirm", UIConfirmData{.content = LanguageHelper::Get(
-                                                                LanguageKey::TURNTABLE_CASTMONEY_DES, total),
-                                                            .callback = answer});
+    if (chosen == 0 || !Tickets()) return Close();
+    AskPlayer([type = data.levelType, count = chosen] { return OfferOf(type, count); },
+              [buy = data.buyCallback, count = chosen] {
+                  if (buy) buy(count);
+                  UIComponent::Instance().Hide("UILevelTimesBuy");
+              });
 }
 
 // The widgets

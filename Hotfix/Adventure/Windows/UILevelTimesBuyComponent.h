@@ -17,9 +17,11 @@ class UILevelTimesBuyComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData& data) override;
+    void AddListener() override;
 
 private:
     LevelTicketData* Tickets() const;
+    void ChooseCount();
     void ShowPrice();
     void WantsMore(std::int64_t count);
     void Buy();

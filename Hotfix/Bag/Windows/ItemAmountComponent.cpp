@@ -1,5 +1,6 @@
 #include "Hotfix/Bag/Windows/ItemAmountComponent.h"
 
+#include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 
@@ -22,15 +23,31 @@ void ItemAmountComponent::AnswersWith(std::string_view confirmButton) {
 
 void ItemAmountComponent::OnShow(const WindowData& data) {
     item = &ConfigComponent::GetOrEmpty<item_proto>(data.Get<int>(0));
-    // Requests carry no larger numbers.
-    total = std::min<std::int64_t>(data.Get<std::int64_t>(1), std::numeric_limits<int>::max());
     callback = data.Get<Action>(2);
     nameText->SetText(ItemHelper::GetItemName(*item));
+    // Requests carry no larger numbers.
+    const std::int64_t all =
+        std::min<std::int64_t>(data.Get<std::int64_t>(1), std::numeric_limits<int>::max());
+    AskHowMany(all, all);
+}
+
+void ItemAmountComponent::AddListener() {
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] {
+        const std::int64_t most = std::min(total, Left());
+        if (most <= 0) return Close();
+        if (most < total) AskHowMany(most, chosen);
+    });
+}
+
+std::int64_t ItemAmountComponent::Left() const { return GameResHelper::GetItemNum(item->Id); }
+
+void ItemAmountComponent::AskHowMany(std::int64_t most, std::int64_t wanted) {
+    total = most;
     const auto choose = [this](std::int64_t count) {
         chosen = static_cast<int>(std::clamp<std::int64_t>(count, std::min<std::int64_t>(1, total), total));
         ShowCount(chosen);
     };
-    numGroupComponent->Init(1, choose, total, 1, total);
+    numGroupComponent->Init(1, choose, total, 1, wanted);
 }
 
 }  // namespace Hotfix

@@ -18,6 +18,13 @@ void UIItemUseComponent::OnShow(const WindowData& data) {
          {"btnText", isChip ? LanguageKey::SUMMON : LanguageKey::USE}});
 }
 
+// Of fragments so many wholes.
+std::int64_t UIItemUseComponent::Left() const {
+    const std::int64_t owned = ItemAmountComponent::Left();
+    const bool isChip = Item().type == ItemTypeDefine::CHIP;
+    return isChip ? ItemHelper::GetChipComposeMaxCount(Item().Id, owned) : owned;
+}
+
 void UIItemUseComponent::ShowCount(int count) {
     if (Item().type != ItemTypeDefine::CHIP) return bagComponent->ShowItem(Item().Id, Total());
     const chips_compose* const compose = ItemHelper::GetChipComposeInfo(Item().Id);

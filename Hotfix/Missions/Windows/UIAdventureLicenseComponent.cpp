@@ -6,6 +6,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Shops.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Missions/AdventureLicenseComponent.h"
 #include "Hotfix/Missions/Events.h"
@@ -85,6 +86,7 @@ Engine::Task<> UIAdventureLicenseComponent::OnDataRequest() {
 
 void UIAdventureLicenseComponent::AddListener() {
     Listen(EventIdType::AP_DATA_UPDATE, [this] { RefreshUI(); });
+    Listen(EventIdType::DAY_ENDED, [] { AdventureLicenseComponent::Instance().Load().Forget(); });
     Listen(EventIdType::Ap_Score_Change, [this] {
         rewardLoopList->RefreshCells();
         RefreshDots();
@@ -109,19 +111,11 @@ void UIAdventureLicenseComponent::AddListener() {
 
 void UIAdventureLicenseComponent::RefreshUI() {
     const auto& season = AdventureLicenseComponent::Instance();
-    if (!season.IsPastDue()) {
-        CountDown({.EndTime = season.EndTime(),
-                   .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); },
-                   .OnFinish = [this] { LoadNextSeason().Forget(); }});
-    }
+    CountDown({.EndTime = season.EndTime(),
+               .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); }});
     RefreshSlider(false);
     RefreshTab();
     RefreshDots();
-}
-
-// Raises "Ap_Data_Update" when it is there.
-Engine::Task<> UIAdventureLicenseComponent::LoadNextSeason() {
-    return AdventureLicenseComponent::Instance().Load();
 }
 
 void UIAdventureLicenseComponent::RefreshTab() {

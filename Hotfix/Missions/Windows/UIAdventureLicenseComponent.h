@@ -32,7 +32,6 @@ private:
     void RefreshTab();
     void RefreshDots();
     void RefreshSlider(bool animated);
-    Engine::Task<> LoadNextSeason();
 
     Part<Engine::Slider> pointSlider = Require("pointSlider");
     Part<Text> sliderText = Require("sliderText"), levelTxt = Require("levelTxt"),

@@ -3,6 +3,7 @@
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Missions.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"
@@ -42,6 +43,7 @@ void UIDailyMissionComponent::Awake() {
 void UIDailyMissionComponent::AddListener() {
     Listen(EventIdType::UPDATE_DAILY_MISSION_LIST, [this] { RefreshUI(); });
     Listen(EventIdType::UPDATE_DAILY_MISSION, [this] { RefreshUI(); });
+    Listen(EventIdType::DAY_ENDED, [this] { FollowDay(); });
     // Where they stand: nothing moves away from below the finger.
     Listen(EventIdType::TASK_UPDATE_DATA, [this](int taskType) {
         if (taskType == TaskDefine::TASKTYPE_DAILY) list->RefreshCells();
@@ -50,19 +52,15 @@ void UIDailyMissionComponent::AddListener() {
 }
 
 void UIDailyMissionComponent::RefreshUI() {
-    auto& missions = DailyMissionComponent::Instance();
-    list->ObjectsToFill(missions.GetMissions());
-    const auto tell = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); };
-    const auto request = [] {
-        auto& daily = DailyMissionComponent::Instance();
-        if (daily.DailyTimeIsExpired()) daily.RequestDailyMissions().Forget();
-    };
-    if (missions.DailyTimeIsExpired()) {
-        tell(0);
-        request();
-    } else {
-        CountDown({.EndTime = missions.DailyNextRefreshTime(), .OnTick = tell, .OnFinish = request});
-    }
+    list->ObjectsToFill(DailyMissionComponent::Instance().GetMissions());
+    FollowDay();
+}
+
+void UIDailyMissionComponent::FollowDay() {
+    auto& daily = DailyMissionComponent::Instance();
+    CountDown({.EndTime = daily.DailyNextRefreshTime(),
+               .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); }});
+    if (daily.DailyTimeIsExpired()) daily.RequestDailyMissions().Forget();
 }
 
 void UIDailyMissionComponent::ClaimAll() {

@@ -31,6 +31,7 @@ public:
 
 private:
     void RefreshUI();
+    void FollowDay();
     void ClaimAll();
     void Claim(std::vector<int> ids);
     void OnClickMission(bool isGo, const MissionData& mission);

@@ -1,5 +1,6 @@
 #include "Hotfix/Shop/Windows/UIGoldShopComponent.h"
 
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
@@ -16,6 +17,16 @@ namespace {
 // [currency, price]
 std::vector<int> PriceOf(const shop_drop_list& offer) {
     return offer.money_type_price.empty() ? std::vector<int>() : offer.money_type_price.front();
+}
+
+std::optional<Offer> OfferOf(int goodId) {
+    if (GoldShopComponent::Instance().GetCanBuyCount(goodId) <= 0) return std::nullopt;
+    const auto& goods = ConfigComponent::GetOrEmpty<shop_drop_list>(goodId);
+    const std::vector<int> price = PriceOf(goods);
+    return Offer{.thing = Counted(CurrencyDefine::Gold, GoldShopComponent::GoldOf(goods)),
+                 .item = At(price, 0),
+                 .price = At(price, 1),
+                 .question = LanguageKey::TURNTABLE_CASTMONEY_DES};
 }
 
 }  // namespace
@@ -44,11 +55,8 @@ void UIGoldShopItemComponent::Show(int newGoodId, const std::string& iconName) {
 }
 
 void UIGoldShopItemComponent::Collect() {
-    const std::vector<int> price = PriceOf(ConfigComponent::GetOrEmpty<shop_drop_list>(goodId));
-    const auto buy = [id = goodId] { GoldShopComponent::Instance().SendBuyCoinRequest(id).Forget(); };
-    if (!CanPay(price)) return;
-    if (At(price, 1) == 0) return buy();
-    AskPlayer(LanguageHelper::Get(LanguageKey::TURNTABLE_CASTMONEY_DES, At(price, 1)), buy);
+    AskPlayer([id = goodId] { return OfferOf(id); },
+              [id = goodId] { GoldShopComponent::Instance().SendBuyCoinRequest(id).Forget(); });
 }
 
 void UIGoldShopComponent::Awake() {

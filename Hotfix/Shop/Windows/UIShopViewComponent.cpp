@@ -5,6 +5,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Shop/Events.h"
@@ -15,7 +16,15 @@
 namespace Hotfix {
 namespace {
 
-constexpr const char* resetTimer = "shop_reset_timer";
+std::optional<Offer> OfferOf(int shopId, int goodsId) {
+    const ShopData* const shop = ShopComponent::Instance().GetShopData(shopId);
+    const ShopItemData* const goods = shop ? shop->OnSale(goodsId) : nullptr;
+    if (!goods) return std::nullopt;
+    const std::vector<int> price = goods->Price();
+    return Offer{.thing = Counted(goods->Proto().item_id, goods->Proto().num),
+                 .item = At(price, 0),
+                 .price = At(price, 1)};
+}
 
 }  // namespace
 
@@ -64,6 +73,15 @@ void UIShopViewComponent::AddListener() {
     });
     Listen(EventIdType::UPDATE_SHOPITEM_DATA, [this](int, int goods) { list->RefreshCellByData(goods); });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshMoney(); });
+    Listen(EventIdType::DAY_ENDED, [this] {
+        if (!shopData || !shopData->NeedForceRefresh()) return;
+        if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) {
+            RefreshControls();  // their price begins anew
+        } else {
+            UIComponent::Instance().Hide("UIConfirm");  // what it is about is sold no more
+        }
+        ShowShop();
+    });
     // New goods may have come while another window lay over this one.
     if (shopData) ShowShop();
 }
@@ -124,16 +142,9 @@ void UIShopViewComponent::RefreshTime() {
         return;
     }
     CountDown({.Key = "shop_timer", .EndTime = end, .OnTick = tick, .OnFinish = [this] {
-                   if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) {
-                       RefreshControls();
-                       RefreshTime();
-                   } else if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_FIXED_TIME &&
-                              mUI().IsActive()) {
-                       // What the player is being asked about is sold no more. Behind another window it
-                       // is nothing of this one.
-                       UIComponent::Instance().Hide("UIConfirm");
-                       ShowShop();
-                   }
+                   if (shopData->RefreshType() != ShopDefine::REFRESH_TYPE_MANUAL) return;
+                   RefreshControls();
+                   RefreshTime();
                }});
 }
 
@@ -149,20 +160,15 @@ void UIShopViewComponent::RefreshControls() {
         costText->SetText(std::to_string(price[1]));
     }
     if (!canRefresh) {
-        const auto tick = [this](int left) {
-            resetText->SetText("<color=#00FF00>" + TimeHelper::FormatSeconds(left) + "</color> " +
-                               LanguageHelper::Get(LanguageKey::RESTORE));
-        };
         CountDown(
-            {.Key = resetTimer, .EndTime = shopData->DayResetTime(), .OnTick = tick, .OnFinish = [this] {
-                 ShowShop();
+            {.Key = "shop_reset_timer", .EndTime = shopData->DayResetTime(), .OnTick = [this](int left) {
+                 resetText->SetText(TimeHelper::FormatSeconds(left) + " " +
+                                    LanguageHelper::Get(LanguageKey::RESTORE));
              }});
     }
     freeText->Owner().SetActive(most >= 2);
-    freeText->SetText(most < 2 ? ""
-                               : "<color=#F701FE>" + LanguageHelper::Get(LanguageKey::FREE) +
-                                     "</color><color=#00FF3B>" + std::to_string(free) + "/" +
-                                     std::to_string(most) + "</color>");
+    freeText->SetText(
+        most < 2 ? "" : Engine::Format("{0}{1}/{2}", LanguageHelper::Get(LanguageKey::FREE), free, most));
 }
 
 void UIShopViewComponent::RefreshMoney() const {
@@ -192,13 +198,9 @@ Engine::Task<> UIShopViewComponent::RefreshBg() {
 void UIShopViewComponent::Buy(int goodsId) {
     const ShopItemData* const goods = shopData->GetItemData(goodsId);
     if (!goods || goods->IsSellout()) return;
-    AskPlayer(LanguageHelper::Get(LanguageKey::BUY_CONFIRM_CONTENT), [goodsId, shopId = shopData->Tid()] {
-        // There may be other goods by now.
-        ShopData* const shop = ShopComponent::Instance().TryGetShopData(shopId);
-        const ShopItemData* const wanted = shop ? shop->GetItemData(goodsId) : nullptr;
-        if (!wanted || wanted->IsSellout() || !CanPay(wanted->Price())) return;
-        ShopComponent::Instance().SendBuyGoodRequest(goodsId, shopId).Forget();
-    });
+    const int shopId = shopData->Tid();
+    AskPlayer([=] { return OfferOf(shopId, goodsId); },
+              [=] { ShopComponent::Instance().SendBuyGoodRequest(goodsId, shopId).Forget(); });
 }
 
 void UIShopViewComponent::Renew() {

@@ -4,6 +4,7 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/shop.pb.h"
@@ -97,6 +98,7 @@ void UIVipComponent::AddListener() {
         if (key == AttrKeyDefine::VIP_LEVEL || key == AttrKeyDefine::VIP_EXP) vipInfo->Show();
     });
     Listen(EventIdType::VIP_REWARD, [this] { RefreshRewardButton(); });
+    Listen(EventIdType::DAY_ENDED, [this] { RefreshRewardButton(); });
 }
 
 void UIVipComponent::ShowPage(int level) {

@@ -3,12 +3,43 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Shop/VipHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
+namespace {
+
+std::optional<Offer> OfferToRefresh() {
+    const auto& pub = PubComponent::Instance();
+    if (pub.IsExpired() || pub.GetRefreshCost() == 0) return std::nullopt;
+    return Offer{.item = ConstHelper::GetConst(ConstProtoDefine::BOUNTY_REFRESH_CONSUMPTION),
+                 .price = pub.GetRefreshCost(),
+                 .question = LanguageKey::REFRESH_CONFIRM_PROMPT,
+                 .version = pub.NextRefreshTime()};
+}
+
+// A bounty may end by itself while the player thinks about it: then it costs nothing.
+std::optional<Offer> OfferToFinish(const std::string& sid) {
+    const PubTask task = PubComponent::Instance().Get(sid);
+    if (!task) return std::nullopt;
+    const std::vector<int>& cost = task->Proto->task_cast;
+    const bool isRunning = task->State() == PubDefine::TASK_STATE_RUNING;
+    return Offer{.thing = LanguageHelper::Get(task->Proto->name),
+                 .item = At(cost, 0),
+                 .price = isRunning ? At(cost, 1) : 0,
+                 .question = LanguageKey::PUB_SPEED_UP_PROMPT};
+}
+void Finish(const std::string& sid) {
+    auto& pub = PubComponent::Instance();
+    const PubTask task = pub.Get(sid);
+    const bool isRunning = task && task->State() == PubDefine::TASK_STATE_RUNING;
+    (isRunning ? pub.FinishByItem(sid) : pub.CollectReward(sid)).Forget();
+}
+
+}  // namespace
 
 void UIPubComponent::Awake() {
     Say({{"btn1Text", LanguageKey::USE},
@@ -38,20 +69,15 @@ void UIPubComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { ShowCosts(); });
     Listen(EventIdType::PUB_TASK_CHANGE,
            [this](PubChange change, const std::vector<PubTask>& tasks) { OnChange(change, tasks); });
+    Listen(EventIdType::DAY_ENDED, [this] { FollowDay(); });
     RefreshList(From::WhereItStands);
 }
 
 void UIPubComponent::FollowDay() {
     auto& pub = PubComponent::Instance();
-    const bool isExpired = pub.IsExpired();
-    // Without an answer the board asks again, but leaves the server some time.
-    constexpr int retrySeconds = 5;
-    CountDown(
-        {.EndTime = isExpired ? TimeHelper::ServerNowSeconds() + retrySeconds : pub.NextRefreshTime(),
-         .OnTick = [this, isExpired](
-                       int left) { timeText->SetText(TimeHelper::FormatSeconds(isExpired ? 0 : left)); },
-         .OnFinish = [this] { FollowDay(); }});
-    if (isExpired) pub.RequestTasks().Forget();
+    CountDown({.EndTime = pub.NextRefreshTime(),
+               .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); }});
+    if (pub.IsExpired()) pub.RequestTasks().Forget();
 }
 
 void UIPubComponent::OnChange(PubChange change, const std::vector<PubTask>& tasks) {
@@ -134,16 +160,9 @@ void UIPubComponent::OnClickTask(UIPubItemComponent::Action action, const PubTas
         case Action::Collect:
             pub.CollectReward(task->Sid).Forget();
             break;
-        case Action::SpeedUp: {
-            const std::vector<int>& price = task->Proto->task_cast;
-            const auto finish = [sid = task->Sid] { PubComponent::Instance().FinishByItem(sid).Forget(); };
-            if (task->IsFreeToSpeedUp()) {
-                finish();
-            } else if (CanPay(price)) {
-                AskPlayer(LanguageHelper::Get(LanguageKey::PUB_SPEED_UP_PROMPT, At(price, 1)), finish);
-            }
+        case Action::SpeedUp:
+            AskPlayer([sid = task->Sid] { return OfferToFinish(sid); }, [sid = task->Sid] { Finish(sid); });
             break;
-        }
     }
 }
 
@@ -153,11 +172,9 @@ void UIPubComponent::UseItem(int constant) {
 }
 
 void UIPubComponent::Refresh() {
-    const int cost = PubComponent::Instance().GetRefreshCost();
-    if (cost == 0) return ShowSystemTips(LanguageKey::NO_REQUIRE_REFRESH);
-    if (!CanPay(ConstHelper::GetConst(ConstProtoDefine::BOUNTY_REFRESH_CONSUMPTION), cost)) return;
-    AskPlayer(LanguageHelper::Get(LanguageKey::REFRESH_CONFIRM_PROMPT, cost),
-              [] { PubComponent::Instance().RefreshTasks().Forget(); });
+    if (PubComponent::Instance().GetRefreshCost() == 0)
+        return ShowSystemTips(LanguageKey::NO_REQUIRE_REFRESH);
+    AskPlayer(&OfferToRefresh, [] { PubComponent::Instance().RefreshTasks().Forget(); });
 }
 
 }  // namespace Hotfix

@@ -16,7 +16,6 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
-#include "Hotfix/Windows/UIConfirmData.h"
 
 namespace Hotfix {
 namespace {
@@ -29,6 +28,18 @@ std::vector<int> RefreshCost(int type) {
 }
 
 TurntableComponent& Turntable() { return TurntableComponent::Instance(); }
+
+// Free from a certain time on.
+std::optional<Offer> OfferToRefresh(int type) {
+    const TurntableData* const wheel = Turntable().GetTurntableData(type);
+    if (!wheel) return std::nullopt;
+    const std::vector<int> cost = RefreshCost(type);
+    return Offer{.thing = LanguageHelper::Get(LanguageKey::TURNTABLE_CASTMONEY_TITLE),
+                 .item = At(cost, 0),
+                 .price = TimeHelper::ServerNowSeconds() < wheel->RefreshEndTime ? At(cost, 1) : 0,
+                 .question = LanguageKey::TURNTABLE_CASTMONEY_DES,
+                 .title = LanguageKey::TURNTABLE_CASTMONEY_TITLE};
+}
 
 }  // namespace
 
@@ -216,19 +227,9 @@ void UITurntableDrawComponent::ShowResult(const Rewards& rewards) {
 }
 
 void UITurntableDrawComponent::Refresh() {
-    const TurntableData* const data = Turntable().GetTurntableData(turntableType);
-    if (!data) return;
-    const auto send = [type = turntableType] { Turntable().SendTurntableRefreshRequest(type).Forget(); };
-    if (TimeHelper::ServerNowSeconds() >= data->RefreshEndTime) return send();
-    const std::vector<int> cost = RefreshCost(turntableType);
-    if (!CanPay(cost)) return;
-    UIComponent::Instance().Show(
-        "UIConfirm",
-        UIConfirmData{.title = LanguageHelper::Get(LanguageKey::TURNTABLE_CASTMONEY_TITLE),
-                      .content = LanguageHelper::Get(LanguageKey::TURNTABLE_CASTMONEY_DES, At(cost, 1)),
-                      .callback = [send](bool yes) {
-                          if (yes) send();
-                      }});
+    if (!Turntable().GetTurntableData(turntableType)) return;
+    AskPlayer([type = turntableType] { return OfferToRefresh(type); },
+              [type = turntableType] { Turntable().SendTurntableRefreshRequest(type).Forget(); });
 }
 
 }  // namespace Hotfix

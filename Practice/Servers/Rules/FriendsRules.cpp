@@ -159,6 +159,14 @@ void GetFriends(Player& player, const get_friend_info_c2s&, get_friend_info_s2c&
         *reply.add_friends() = FriendOf(player, player.world.Find(sid), FriendDefine::STATUS_ADD);
 }
 
+// Gifts can be given and taken again.
+void TellNewDay(Player& player) {
+    update_friends_s2c push;
+    for (const auto& [sid, since] : player.Of<Circle>().friends)
+        *push.add_friends() = FriendOf(player, player.world.Find(sid), FriendDefine::STATUS_UPDATE);
+    if (push.friends_size() > 0) player.Push(push);
+}
+
 void GetApplicants(Player& player, const get_friend_applicant_info_c2s&,
                    get_friend_applicant_info_s2c& reply) {
     for (const auto& [sid, time] : CircleOf(player).applicants)
@@ -370,6 +378,7 @@ void GetRanking(Player& player, const friend_point_rank_c2s&, friend_point_rank_
 }  // namespace
 
 void EnterFriendsRules(Rulebook& rules) {
+    rules.OnNewDay(TellNewDay);
     rules.On(GetFriends);
     rules.On(GetApplicants);
     rules.On(OpenFriends);

@@ -1,0 +1,46 @@
+#include "Hotfix/Core/DaysComponent.h"
+
+#include "Hotfix/Core/TimeHelper.h"
+#include "Model/UI/UIEventComponent.h"
+
+namespace Hotfix {
+
+bool Period::IsOver() const { return !Has(TimeHelper::ServerNowSeconds()); }
+
+Period DaysComponent::Today(int firstHour) {
+    const std::int64_t late = std::int64_t{firstHour} * 3600;
+    const std::int64_t begin = TimeHelper::GetZeroTimeSeconds(TimeHelper::ServerNowSeconds() - late) + late;
+    return {begin, begin + TimeHelper::OneDaySecond};
+}
+
+Period DaysComponent::DeviceToday() {
+    const std::int64_t end = TimeHelper::EndOfDay(TimeHelper::ServerNowSeconds());
+    // Days have 23 to 25 hours: this lies in the one before.
+    const std::int64_t yesterday = end - TimeHelper::OneDaySecond * 3 / 2;
+    return {TimeHelper::EndOfDay(yesterday), end};
+}
+
+Period DaysComponent::Follow(Period period) {
+    if (!period.IsOver()) followed.insert(period);
+    return period;
+}
+
+void DaysComponent::TellAgain() {
+    constexpr int seconds = 5;
+    Follow(TimeHelper::ServerNowSeconds() + seconds);
+}
+
+void DaysComponent::Awake() {
+    Follow(Today());
+    Follow(DeviceToday());
+}
+
+void DaysComponent::Update() {
+    const std::int64_t now = TimeHelper::ServerNowSeconds();
+    if (std::erase_if(followed, [now](const Period& each) { return !each.Has(now); }) == 0) return;
+    Follow(Today());
+    Follow(DeviceToday());
+    Model::UIEventComponent::Instance().Invoke(EventIdType::DAY_ENDED);
+}
+
+}  // namespace Hotfix
