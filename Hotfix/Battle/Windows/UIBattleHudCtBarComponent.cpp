@@ -99,6 +99,13 @@ void UIBattleHudCtBarComponent::UpdateRound(const Creature& acting) {
     cardStack->SetActive(waiting.size() > headCards.size() + 1);
     std::erase(waiting, &acting);
     SetStagePerformer(acting);
+    const auto last = static_cast<int>(std::min(waiting.size(), headCards.size())) - 1;
+    if (way) way->SetActive(last >= 0);
+    if (way && last >= 0) {
+        // It fades out behind the last one.
+        const Engine::Rect card = positionRoot->Child(last)->transform.RectIn(way->transform);
+        way->transform.SetSize(0, card.Max().x + card.Size().x - way->transform.LocalRect().Min().x);
+    }
     for (std::size_t i = 0; i < headCards.size(); ++i) {
         headCards[i]->MoveTo(i == 0 ? *stagePoint : *positionRoot->Child(static_cast<int>(i) - 1),
                              i < waiting.size() ? waiting[i] : nullptr);

@@ -83,6 +83,7 @@ void UIHpComponent::Awake() {
 
 void UIHpComponent::Update() {
     for (Bar& bar : bars) Place(bar);
+    bossHp->UpdateHpPosition();
 }
 
 void UIHpComponent::Place(Bar& bar) const {

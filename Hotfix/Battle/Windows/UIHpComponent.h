@@ -3,6 +3,7 @@
 #include "Engine/Animation/Tween.h"
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/Windows/UIBossHpComponent.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 
 namespace Hotfix {
@@ -26,7 +27,7 @@ private:
     Engine::Handle<SceneObject> fullAnger;
 };
 
-// Follows all units but bosses with their bars.
+// Follows all units but bosses with their bars, and the parts of a boss while they are hit.
 class UIHpComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -35,6 +36,7 @@ public:
     // None for bosses.
     UIRoleHpComponent* BarOf(const Creature& unit) const;
     void OnCreatureDead(const Creature& unit);
+    void UpdateBossPartHp(const Creature& boss, int part) { bossHp->UpdateBossPartHp(boss, part); }
 
 private:
     struct Bar {
@@ -45,6 +47,7 @@ private:
     void Place(Bar& bar) const;
 
     Part<SceneObject> roleHp = Require("UIRoleHp");
+    Part<UIBossHpComponent> bossHp = Require("UIBossHp");
     std::vector<Bar> bars;
 };
 

@@ -75,6 +75,7 @@ struct BreakChange : INumericWatcher {
 struct ShowDmg_Event : AEvent<const UIDmgStruct*> {
     void Run(const UIDmgStruct* dmg) override {
         With<UIDamageComponent>("UIDamage", [&](auto& numbers) { numbers.ShowDamage(*dmg); });
+        if (dmg->part > 0) WithBars([&](auto& bars) { bars.UpdateBossPartHp(*dmg->Target, dmg->part); });
     }
 };
 struct BuffChanged : AEvent<Creature*, const BattleBuff*> {

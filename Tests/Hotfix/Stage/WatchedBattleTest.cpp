@@ -92,6 +92,12 @@ int NumbersThatCoverEachOther() {
     return covered;
 }
 
+bool IsPartsHealthSeen(const Client& client) {
+    if (!client.Sees("UIHp/UIBossHp")) return false;
+    const auto bars = client.Part("UIHp/UIBossHp").Children();
+    return std::ranges::any_of(bars, &Engine::SceneObject::IsActive);
+}
+
 // The last blow has fallen.
 bool PlayedToTheEnd(Client& client, const std::function<void(int)>& look) {
     for (int frame = 0; frame < 6000; ++frame) {
@@ -148,10 +154,11 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
     ASSERT_TRUE(FightsBoss(client, MainTeam()));
     EXPECT_TRUE(client.Shows("UILoadingTransfer")) << "the loading screen tears";
     ContactSheet film;
-    int framesInTheDark = 0, framesWithCoveredNumbers = 0;
+    int framesInTheDark = 0, framesWithCoveredNumbers = 0, framesWithPartsHealth = 0;
     ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
         const bool isDark = IsInBlackRoom();
         framesInTheDark += isDark;
+        framesWithPartsHealth += IsPartsHealthSeen(client);
         framesWithCoveredNumbers = NumbersThatCoverEachOther() ? framesWithCoveredNumbers + 1 : 0;
         EXPECT_LT(framesWithCoveredNumbers, 4) << frame;
         if (isDark) EXPECT_TRUE(SeesTheStrikersFace()) << frame;
@@ -165,6 +172,7 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
             SavePng(picture, std::filesystem::path(folder) / ("boss" + std::to_string(frame) + ".png"));
     }));
     EXPECT_GT(framesInTheDark, 10) << "great blows are struck in a black room";
+    EXPECT_GT(framesWithPartsHealth, 100) << "where a part is hit, one sees what is left of it";
     EXPECT_FALSE(IsInBlackRoom());
     LeaveBattle(client);
     if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "boss.png", 12);
