@@ -12,9 +12,7 @@ void UIBattleVictoryComponent::Awake() {
     Say({{"rewardText", LanguageKey::REWARD}, {"btnText", LanguageKey::CONFIRM}});
     OnClick("backBtn", [this] { LevelManagerComponent::Instance().BattleEndHandle(levelType); });
     OnClick("dataBtn", [] { UIComponent::Instance().Show("UIBattleData"); });
-    loopList->OnCellRender = [](UIPropItemComponent& cell, const reward_info& reward) {
-        cell.Show(reward.tid(), reward.count());
-    };
+    loopList->OnCellRender = [](UIPropItemComponent& cell, const reward_info& reward) { cell.Show(reward); };
 }
 
 void UIBattleVictoryComponent::OnShow(const WindowData& data) {

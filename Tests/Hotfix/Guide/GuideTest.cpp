@@ -63,6 +63,20 @@ TEST(Guide, LeadsANewPlayerFromHisFirstBattleToTheSecondChapter) {
     EXPECT_FALSE(GuideComponent::Instance().GuideIsFinish(4));
 
     ASSERT_TRUE(player.FollowsUntil(HasWon(1003)));
+    ASSERT_TRUE(player.FollowsUntil([] { return !GuideComponent::Instance().IsGuiding(); }));
+
+    // From here on he goes by himself, until he has crossed the first land.
+    Model::Game::BackToLogin();
+    player.world.Game().Change([](Practice::Player& who) {
+        who.Of<Practice::Levels>().passed = 1005;
+        who.Set(AttrKeyDefine::PLAYER_LEVEL, 4);
+        who.Set(AttrKeyDefine::PLAYER_EXP, 1500);
+        for (const role_info& hero : who.possessions.Heroes())
+            who.possessions.Set(who.Hero(hero.sid()), AttrKeyDefine::LEVEL, 60);
+    });
+    player.Step();
+    ASSERT_TRUE(player.GetsBackTo([&] { return HasWon(1006)() && player.Sees("UIBattleVictory"); }));
+    player.Click("UIBattleVictory/backBtn");
     ASSERT_TRUE(player.FollowsUntil([] { return MainLevelComponent::Instance().CurMap() == 2; }));
     ASSERT_TRUE(player.FollowsUntil([] { return !GuideComponent::Instance().IsGuiding(); }));
 }
@@ -72,7 +86,7 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
     Newcomer player("places");
     ASSERT_TRUE(player.Until([&] { return player.Sees("UIStory"); }));
     player.world.Game().Change([](Practice::Player& who) {
-        for (int guide = 1; guide <= 6; ++guide) who.Of<Guides>().states[guide] = Guides::Finished;
+        for (int guide = 1; guide <= 5; ++guide) who.Of<Guides>().states[guide] = Guides::Finished;
         who.Of<Practice::Levels>().passed = 1004;
         who.possessions.AddItem(4001011, 1);
     });
@@ -112,9 +126,8 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
 TEST(Guide, LeadsOnHoweverOftenTheClientRestarts) {
     Newcomer player("restarts");
     const auto hasArrived = [] {
-        const auto* const levels = MainLevelComponent::InstanceOrNone();
         const auto* const guide = GuideComponent::InstanceOrNone();
-        return levels && levels->CurMap() == 2 && guide && !guide->IsGuiding();
+        return HasWon(1003)() && guide && !guide->IsGuiding();
     };
     std::set<std::string> known;
     while (!hasArrived()) {
