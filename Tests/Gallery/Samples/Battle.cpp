@@ -1,6 +1,7 @@
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Battle/BattleDefine.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -21,6 +22,7 @@ std::vector<reward_info> Rewards() {
     std::vector<reward_info> rewards(3);
     const int tids[] = {CurrencyDefine::Gold, CurrencyDefine::RoleExp, CurrencyDefine::Diamond};
     for (std::size_t i = 0; i < rewards.size(); ++i) {
+        rewards[i].set_type(ResourceDefine::ITEM);
         rewards[i].set_tid(tids[i]);
         rewards[i].set_count(static_cast<int>(120 * (i + 1)));
     }

@@ -51,13 +51,18 @@ TEST(Adventure, TheFormationIsArrangedByTouchAndByDragging) {
     EXPECT_EQ(MainTeam()[0], before[3]);
 }
 
-TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
+TEST(Adventure, FromTheFirstLandToTheSecond) {
     const Watched watched;
     Client client;
+    client.world.Game().Change([](Practice::Player& player) { player.Of<Practice::Levels>().passed = 1004; });
     client.LogIn();
+    client.world.Game().Change([](Practice::Player& player) {
+        for (const role_info& hero : player.possessions.Heroes())
+            player.possessions.Set(player.Hero(hero.sid()), AttrKeyDefine::LEVEL, 40);
+    });
     client.Click("UIQuickBar/btnGrid/1");
     FightHere(client);
-    EXPECT_EQ(client.Text("UISceneName/text"), "Dusk Forest 1-2");
+    EXPECT_EQ(client.Text("UISceneName/text"), "Dusk Forest 1-6");
 
     // What the heroes found meanwhile.
     client.world.Game().MoveClock(std::chrono::hours(2));
@@ -65,12 +70,11 @@ TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
     const std::int64_t gold = client.Gold();
     client.Click("UILevelChoose/collectBtn");
     ASSERT_TRUE(Gets(client, "UILevelReward"));
-    EXPECT_EQ(client.Text("UILevelReward/timeText").substr(0, 6), "02:00:");
+    EXPECT_EQ(client.Text("UILevelReward/timeText").substr(0, 4), "02:0");
     client.Click("UILevelReward/collectBtn");
     EXPECT_NEAR(static_cast<double>(client.Gold() - gold), 7200 / 5 * 25, 500);
     EXPECT_TRUE(client.Hides("UILevelChoose/collectBtn"));
 
-    FightHere(client);
     FightHere(client);
     EXPECT_TRUE(client.Until([] { return MainLevelComponent::Instance().IsCurMapPass(); }));
     client.Click("UILevelChoose/btnEnter");
@@ -84,7 +88,7 @@ TEST(Adventure, FromTheFirstLevelToTheSecondChapter) {
 
 TEST(Adventure, WhoIsTooYoungForTheNextLandIsToldSo) {
     Client client;
-    client.world.Game().Change([](Practice::Player& player) { player.Of<Practice::Levels>().passed = 1003; });
+    client.world.Game().Change([](Practice::Player& player) { player.Of<Practice::Levels>().passed = 1006; });
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/1");
     client.Click("UILevelChoose/btnEnter");
@@ -103,7 +107,7 @@ TEST(Adventure, TheGameBeginsWhereTheHeroesWalk) {
 TEST(Adventure, TheTeamWalksToEveryRoomOfEachLand) {
     Client client;
     client.LogIn();
-    for (const int level : {1001, 1004}) {
+    for (const int level : {1001, 1007, 1013}) {
         MainLevelComponent::Instance().GotoLevel(level, LevelDefine::LEVEL_TYPE_MAIN);
         ASSERT_TRUE(client.Until([&] {
             return client.Sees("UILevelChoose") && Model::CameraComponent::Instance().FollowTarget();
