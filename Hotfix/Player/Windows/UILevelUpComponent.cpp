@@ -29,6 +29,11 @@ void UILevelUpComponent::OnShow(const WindowData&) {
     RefreshUI().Forget();
 }
 
+// One celebration for all levels that come while the player looks at it.
+void UILevelUpComponent::AddListener() {
+    Listen(EventIdType::PLAYER_ATTR_CHANGE, [this](int, std::int64_t) { RefreshUI().Forget(); });
+}
+
 // The rest of what the server sent with the level comes first.
 Engine::Task<> UILevelUpComponent::RefreshUI() {
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, Lifetime());

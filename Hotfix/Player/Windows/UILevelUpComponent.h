@@ -9,6 +9,7 @@ class UILevelUpComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData& data) override;
+    void AddListener() override;
 
 private:
     Engine::Task<> LoadEffects();

@@ -6,9 +6,11 @@
 #include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/Core/Game.h"
 #include "Model/Sdk/VendorLibraries.h"
 #include "Model/View/AudioComponent.h"
+#include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/TemporaryFolder.h"
 
@@ -156,4 +158,20 @@ TEST(Profile, ANewPlayerTakesTheNameThatTheGameOffers) {
     player.Click("UIPlayerSetName/confirmBtn");
     EXPECT_TRUE(player.Hides("UIPlayerSetName"));
     EXPECT_EQ(PlayerComponent::Instance().PlayerInfoData->PlayerName(), name);
+}
+
+TEST(LevelUp, SeveralAtOnceAreOneCelebrationThatNamesTheLast) {
+    Guest player;
+    const auto rise = [&](int level) {
+        player.world.Game().Change(
+            [level](Practice::Player& who) { who.Set(AttrKeyDefine::PLAYER_LEVEL, level); });
+    };
+    for (const int level : {3, 4, 5}) rise(level);
+    ASSERT_TRUE(player.Shows("UILevelUp"));
+    EXPECT_EQ(player.Text("UILevelUp/levelText"), "Lv.5");
+    rise(6);
+    EXPECT_TRUE(player.Until([&] { return player.Text("UILevelUp/levelText") == "Lv.6"; }));
+    player.Click("UILevelUp/button");
+    player.Step(30);
+    EXPECT_FALSE(player.Sees("UILevelUp"));
 }
