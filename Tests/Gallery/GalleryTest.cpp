@@ -32,18 +32,20 @@ using Hotfix::WindowEntry;
 // The player's numbers are as long as they get, and all names as wide as they may be.
 void GrowRich(Client& client) {
     client.world.Game().Change([](Practice::Player& player) {
+        using Type = Hotfix::ItemTypeDefine;
         for (const auto* item : player.tables.GetAll<Hotfix::item_proto>())
-            if (item->type == Hotfix::ItemTypeDefine::TOKEN) player.possessions.AddItem(item->Id, 888'888);
+            if (std::set{Type::TOKEN, Type::ITEM, Type::CHIP}.contains(item->type))
+                player.possessions.AddItem(item->Id, 888'888);
         player.ChangeInfo().set_player_name("MAMMOTHMAMMA");
         for (Practice::Player* each : Practice::Neighbours(player.world))
             each->ChangeInfo().set_player_name("MAMMOTHMAMMA");
     });
-    client.Step(5);
-    for (Hotfix::CreatureData* hero : Hotfix::RoleComponent::Instance().GetRoleListDefault()) {
-        using Key = Hotfix::AttrKeyDefine;
+}
+void GrowStrong() {
+    using Key = Hotfix::AttrKeyDefine;
+    for (Hotfix::CreatureData* hero : Hotfix::RoleComponent::Instance().GetRoleListDefault())
         for (const int key : {Key::FIGHT_POWER, Key::MAX_HP, Key::ATK, Key::SPEED})
             hero->Update(key, 888'888);
-    }
 }
 
 // Opens windows one after another and takes a picture of each, when it was asked for. `./test --gallery`
@@ -143,6 +145,7 @@ void VisitEveryWindow() {
         closeAll();
         Engine::Screen::SetSize(screen);
         gallery.client->Step(2);
+        GrowStrong();
         const std::string bundles = Bundles();
         const auto open = [&] {
             if (entry.style.covers == Hotfix::Covers::Nothing && !entry.IsCompanion())
