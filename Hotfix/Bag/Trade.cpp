@@ -1,6 +1,7 @@
 #include "Hotfix/Bag/Trade.h"
 
 #include "Hotfix/Bag/GameResHelper.h"
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Bag/ItemHelper.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/UI/ShowSystemTips.h"
@@ -36,7 +37,10 @@ bool CanPay(const RowList& cost) {
 
 std::string Counted(int item, std::int64_t count) {
     const std::string name = ItemHelper::GetItemName(item);
-    return count == 1 ? name : name + " × " + std::to_string(count);
+    const item_proto* const row = ItemHelper::GetItem(item);
+    const bool isMoney = row && row->type == ItemTypeDefine::TOKEN;
+    if (count == 1 && !isMoney) return name;
+    return std::to_string(count) + (isMoney ? " " : " × ") + name;
 }
 
 void AskPlayer(const CurrentOffer& offer, const std::function<void()>& pay) {

@@ -21,7 +21,7 @@ bool CanPay(int item, std::int64_t count);
 bool CanPay(const std::vector<int>& cost);
 bool CanPay(const RowList& cost);
 
-// "Healing potion × 3"; a single one goes by its name.
+// "3 × Healing potion", "300 Gold"; a single thing goes by its name.
 std::string Counted(int item, std::int64_t count);
 
 // What he may pay for.

@@ -47,14 +47,24 @@ TEST_F(Activities, ASignInOverThreeDaysPaysEachDayOnce) {
 }
 
 TEST_F(Activities, TwoOfAKindShareAViewButNotTheirDays) {
-    client.world.Game().MoveClock(24h * 3);
+    for (int day = 0; day < 3; ++day) {
+        client.Ask(Hotfix::get_activity_info_c2s());  // he comes each day
+        client.world.Game().MoveClock(24h);
+    }
     client.Click("UILobbyTop/activityOneBtn");
     client.Click(days + "/signInBtn");
     Collect();
     const std::string first = client.Text(days + "/titleTxt");
+    client.world.Game().Next<Hotfix::get_activity_n_login_c2s>({.code = 1001});
     client.Click("UIActivityNumbOne/tabGroup/2");
     EXPECT_TRUE(client.Until([&] { return client.Count(days + "/tabGroup") == 3; }));
     EXPECT_NE(client.Text(days + "/titleTxt"), first);
+    client.finger.Click(client.Part(days + "/signInBtn"));
+    client.Step(10);
+    EXPECT_FALSE(client.Sees("UIReward")) << "the server hasn't told his days yet";
+    EXPECT_TRUE(client.Until([&] { return client.IsDotted(days + "/tabGroup/0"); })) << "it is asked again";
+    client.Click(days + "/signInBtn");
+    Collect();
 }
 
 TEST_F(Activities, GoalsOfTheDayAreReachedByPlaying) {

@@ -52,6 +52,18 @@ TEST_F(ItemWindows, APlayerSellsAsManyAsHeLikes) {
     EXPECT_EQ(client.Text("UIItemSell/returnItemText"), "200");
     client.Click("UIItemSell/numGroup/minBtn");
     EXPECT_EQ(client.Text("UIItemSell/returnItemText"), "150");
+    const auto take = [&](int count) {
+        client.world.Game().Change([count](Practice::Player& player) { player.Pay({{dust, count}}); });
+        client.Step(5);
+    };
+    take(2);
+    EXPECT_EQ(client.Text("UIItemSell/returnItemText"), "100") << "two are left";
+    take(2);
+    EXPECT_TRUE(client.Hides("UIItemSell")) << "nothing is left to sell";
+    client.world.Game().Change([](Practice::Player& player) { player.Give({{dust, 4}}, nullptr); });
+    ASSERT_TRUE(client.Until([&] { return client.Owns(dust) == 4; }));
+    Touch(dust);
+    client.Click("UIItemInfo/sellBtn");
 
     client.world.Game().Next<item_sale_c2s>({.code = Practice::Refusal::NotEnough});
     client.Click("UIItemSell/sellBtn");

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Proto/shop.pb.h"
@@ -9,6 +10,8 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIEventComponent.h"
 #include "Practice/Servers/Player.h"
+#include "Tests/Gallery/Samples.h"
+#include "Tests/Support/Child.h"
 #include "Tests/Support/Rewards.h"
 
 using namespace Hotfix;
@@ -72,6 +75,30 @@ TEST_F(Midnight, IsToldOnceWhateverTheClockDoes) {
     EXPECT_EQ((here.begin + 5 * 3600) % 86400, 0);
     EXPECT_TRUE(here.Has(TimeHelper::ServerNowSeconds()));
     UIEventComponent::Instance().RemoveListener(listener);
+}
+
+TEST_F(Midnight, PassesOverEveryOpenWindow) {
+    Child child(client, testing::UnitTest::GetInstance()->random_seed());
+    auto& manager = UIComponent::Instance();
+    // The manager's own; what stands before the sign-in; samples that want the bounties of the first day.
+    const auto isLeftOut = [](const std::string& name) {
+        const std::string_view starts[]{"UIBlackBg", "UILoadingTransfer", "UILogin", "UIPub"};
+        return std::ranges::any_of(starts, [&](std::string_view start) { return name.starts_with(start); });
+    };
+    std::set<std::string> seen;
+    for (const WindowEntry& entry : Game::Registry().All<WindowEntry>()) {
+        if (isLeftOut(entry.name) || !seen.insert(entry.name).second) continue;
+        SCOPED_TRACE(entry.name);
+        Sample::Open(entry.name, client);
+        client.Step(20);
+        Passes();
+        for (int i = 0; i < 3; ++i) child.Touch();
+        manager.HideAll();
+        Game::EventSystem().Run(EventIdType::EndVorrim);
+        client.Step(2);
+    }
+    manager.Show("UILobby");
+    EXPECT_TRUE(client.Shows("UILobby"));
 }
 
 TEST_F(Midnight, TheMarketGoesOnSellingAtThePricesThatItShows) {

@@ -104,6 +104,18 @@ TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
     EXPECT_EQ(client.Diamonds(), diamonds);
     EXPECT_EQ(client.Gold(), gold);
 
+    // What is old isn't sold, and says so, until the server has told what is new.
+    client.world.Game().Refuse<show_shop_c2s>(Practice::Refusal::NotPossible);
+    client.world.Game().MoveClock(60s);
+    ASSERT_TRUE(client.Until([&] { return client.Text("UIShopView/timeText") == "00:00:00"; }));
+    client.Step(150);
+    client.Click("UIShopView/list/0/priceButton");
+    EXPECT_TRUE(client.Sees("UISystemTips"));
+    EXPECT_FALSE(client.Sees("UIConfirm"));
+    client.world.Game().Refuse<show_shop_c2s>(200);
+    EXPECT_TRUE(client.Until([] { return ShopComponent::Instance().TryGetShopData(merging); }));
+    EXPECT_TRUE(client.Until([&] { return client.Text("UIShopView/timeText") != "00:00:00"; }));
+
     // Another tab, and back.
     client.Click("UIShopView/tabBarObject/2");
     ASSERT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 6; }));
