@@ -209,8 +209,9 @@ TEST(Stall, ATouchOfThePriceTellsAboutItAndBuysNothing) {
     Hotfix::UIComponent::Instance().Show("UISampleList");
     client.Click("UISampleList/goods/0/item_button");
     EXPECT_TRUE(client.Shows("UIItemInfo"));
-    EXPECT_FALSE(client.Sees("UIConfirmWithIcon"));
+    EXPECT_FALSE(client.Sees("UIConfirm"));
     Hotfix::UIComponent::Instance().Hide("UIItemInfo");
     client.Click("UISampleList/goods/0/buyBtn");
-    EXPECT_TRUE(client.Shows("UIConfirmWithIcon"));
+    EXPECT_TRUE(client.Shows("UIConfirm"));
+    EXPECT_EQ(client.Text("UIConfirm/content_text"), "Buy Enchanting dust for 1200 Gold?");
 }

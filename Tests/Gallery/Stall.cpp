@@ -1,13 +1,13 @@
 #include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Core/TimeHelper.h"
-#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
 #include "Hotfix/Widgets/UICommonIconComponent.h"
 #include "Hotfix/Widgets/UICostItemComponent.h"
 #include "Hotfix/Widgets/UIEmptyTipComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
-#include "Hotfix/Windows/UIConfirmData.h"
 #include "Tests/Gallery/Samples.h"
 
 // A small window with what most windows have, to see whether it reads well: tabs, a long list and what stands
@@ -46,11 +46,8 @@ public:
 
         list->OnCellRender = [](UIGoodsComponent& cell, const Goods& item) { cell.Show(item); };
         list->OnCellClick = [](UIGoodsComponent&, SceneObject&, const Goods& item) {
-            UIComponent::Instance().Show(
-                "UIConfirmWithIcon",
-                UIConfirmData{.content = "Buy this for " + std::to_string(item.price) + " gold?",
-                              .tid = item.item,
-                              .count = item.count});
+            const Offer offer{.thing = Counted(item.item, item.count), .item = gold, .price = item.price};
+            AskPlayer([offer] { return offer; }, [] { ShowSystemTips(LanguageKey::COMING_SOON); });
         };
 
         tabs->OnTabInitCallback = [](int index, UITabItemComponent& tab) {

@@ -171,6 +171,8 @@ TEST_F(Midnight, EntriesAreBoughtAtTheNewDaysPrice) {
 }
 
 TEST_F(Midnight, GiftsAndLettersGoToFriendsAgain) {
+    client.world.Game().Change(
+        [](Practice::Player& player) { player.CountToday(AttrKeyDefine::FRIEND_SEND_MAIL_TIME, 99); });
     client.Click("UILobbyTop/friendBtn");
     const std::string gifts = "UIFriend/friendListViewRoot/oneKeyBtn";
     ASSERT_TRUE(client.Shows("UIFriend/friendListViewRoot/LoopList/0"));
@@ -180,8 +182,15 @@ TEST_F(Midnight, GiftsAndLettersGoToFriendsAgain) {
     ASSERT_TRUE(client.Hides("UIReward"));
     client.Click(gifts);
     EXPECT_TRUE(client.Sees("UISystemTips")) << "nothing is left to give or to take";
+    client.Click("UIFriend/friendListViewRoot/LoopList/0/headRoot/headBtn");
+    client.Click("UIPlayerInformation/sendOutBtn");
+    EXPECT_FALSE(client.Sees("UIFriendMail"));
     Passes();
-    client.Click(gifts);  // his friend answers it with one
+    client.Click("UIPlayerInformation/sendOutBtn");
+    EXPECT_TRUE(client.Shows("UIFriendMail"));
+    UIComponent::Instance().Hide("UIFriendMail");
+    client.Click("UIPlayerInformation/closeBtn");
+    client.Click(gifts);  // his friend answers with one
     client.Step(10);
     client.Click(gifts);
     EXPECT_TRUE(Gets(client));
