@@ -23,6 +23,7 @@ pid_t Start(const std::filesystem::path& program, std::vector<char*> arguments) 
     if (getppid() != parent) _exit(1);
     signal(SIGINT, SIG_DFL);
     signal(SIGTERM, SIG_DFL);
+    closefrom(STDERR_FILENO + 1);  // the servers' lines are no business of the client
     execv(program.c_str(), arguments.data());
     _exit(127);
 }

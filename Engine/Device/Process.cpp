@@ -47,6 +47,8 @@ pid_t Start(const std::string& program, const std::vector<std::string>& argument
         posix_spawn_file_actions_addopen(&actions, STDOUT_FILENO, "/dev/null", O_WRONLY, 0);
         posix_spawn_file_actions_adddup2(&actions, STDOUT_FILENO, STDERR_FILENO);
     }
+    // It gets none of our files and lines: a server would take a browser that holds one for the player.
+    posix_spawn_file_actions_addclosefrom_np(&actions, STDERR_FILENO + 1);
     if (!folder.empty()) posix_spawn_file_actions_addchdir_np(&actions, folder.c_str());
 
     pid_t id = 0;

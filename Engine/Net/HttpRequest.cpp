@@ -172,7 +172,7 @@ void HttpRequest::Thread::Begin(std::shared_ptr<Transfer> transfer) {
     } else {
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 10L);
-        set(CURLOPT_REDIR_PROTOCOLS_STR, t->address.starts_with("https") ? "https" : "http,https");
+        set(CURLOPT_REDIR_PROTOCOLS_STR, ToLower(t->address).starts_with("https:") ? "https" : "http,https");
     }
 
     set(CURLOPT_WRITEDATA, t);
@@ -252,6 +252,11 @@ HttpRequest::HttpRequest(std::string address, std::optional<std::string> upload,
     transfer->headers = std::move(headers);
     transfer->limits = limits;
     Thread::Instance().Start(transfer);
+}
+
+HttpRequest::HttpRequest(Refused refused) : state(std::make_unique<State>()) {
+    state->done = true;
+    state->error = std::move(refused.why);
 }
 
 HttpRequest::~HttpRequest() { GiveUp(); }

@@ -31,6 +31,11 @@ public:
     explicit HttpRequest(std::string address, HttpLimits limits = {});
     // POST of the bytes as they are, with these headers in this order.
     HttpRequest(std::string address, std::string body, std::vector<Header> headers, HttpLimits limits = {});
+    // One that isn't made, and has failed from the beginning.
+    struct Refused {
+        std::string why;
+    };
+    explicit HttpRequest(Refused refused);
     ~HttpRequest();
 
     bool IsDone() const;

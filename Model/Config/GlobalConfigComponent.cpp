@@ -3,7 +3,6 @@
 #include "Engine/Core/Format.h"
 #include "Model/Config/ConfigHelper.h"
 #include "Model/Core/Define.h"
-#include "Model/Core/Log.h"
 #include "Model/Res/VersionConfig.h"
 
 namespace Model {
@@ -22,11 +21,6 @@ void GlobalConfigComponent::Awake() {
     const std::string_view wanted = Define::IsDebug() ? "Debug" : "Release";
     for (auto& record : ConfigHelper::GetRecords<Model::GlobalProto>("GlobalProto")) {
         if (record.buildType == wanted) globalProto = std::move(record);
-    }
-    const std::string_view accounts = globalProto ? globalProto->androidAccountUrl : std::string_view();
-    const bool isInTheClear = accounts.starts_with("http:") && !accounts.starts_with("http://127.");
-    if (isInTheClear && !Define::IsDebug()) {
-        Log::Warning("Passwords travel in the clear: the account server's address isn't https");
     }
 }
 

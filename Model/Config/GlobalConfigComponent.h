@@ -10,16 +10,18 @@ struct GlobalProto {
     std::string buildType;  // "Release" or "Debug"; also the build's folder on the content server
     std::string cdnUrl;     // the content server
     std::string iosAccountUrl, androidAccountUrl;
+    std::string storeUrl;                                    // the page where players get a newer application
     std::string guestPassword;                               // of every guest at the account server
     std::string biAppId, biAppKey;                           // of the publisher's analytics
     std::string supportApiKey, supportDomain, supportAppId;  // of the customer support
-    // Signs players in at the customer support; without it they stay strangers there.
+    // Signs players in at the customer support; without it they stay strangers there. Leave it out of what
+    // players get: every copy would carry it, and whoever reads it can sign in there as anybody.
     std::string supportSecret;
     using json =
         JsonFields<&GlobalProto::buildType, &GlobalProto::cdnUrl, &GlobalProto::iosAccountUrl,
-                   &GlobalProto::androidAccountUrl, &GlobalProto::guestPassword, &GlobalProto::biAppId,
-                   &GlobalProto::biAppKey, &GlobalProto::supportApiKey, &GlobalProto::supportDomain,
-                   &GlobalProto::supportAppId, &GlobalProto::supportSecret>;
+                   &GlobalProto::androidAccountUrl, &GlobalProto::storeUrl, &GlobalProto::guestPassword,
+                   &GlobalProto::biAppId, &GlobalProto::biAppKey, &GlobalProto::supportApiKey,
+                   &GlobalProto::supportDomain, &GlobalProto::supportAppId, &GlobalProto::supportSecret>;
 
     static constexpr std::string_view PLATFORM = "Android/";
     std::string GetUrl() const;             // the build's folder on the content server

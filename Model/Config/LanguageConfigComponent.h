@@ -25,12 +25,14 @@ struct LanguageKeyDefine {
     static constexpr std::string_view DOWNLOAD_RESOURCES = "download_resources";
     static constexpr std::string_view LOADING_RESOURCES = "loading_resources";
     static constexpr std::string_view CONTENT_UNREACHABLE = "content_unreachable";
+    static constexpr std::string_view CONTENT_UNREADABLE = "content_unreadable";
     static constexpr std::string_view CONTENT_DAMAGED = "content_damaged";
     static constexpr std::string_view CONTENT_NOT_STORED = "content_not_stored";
     static constexpr std::string_view RECONNECT = "reconnect";
     static constexpr std::string_view LOST_CONNECTION = "lost_connection";
     static constexpr std::string_view UPDATE_RES_NOTICE = "update_res_notice";
     static constexpr std::string_view UPGRADE_NOTICE = "upgrade_notice";
+    static constexpr std::string_view START_FAILED = "start_failed";
     static constexpr std::string_view LOGIN_ACCOUNT = "login_account";
     static constexpr std::string_view REQUEST_SERVER_LIST = "request_server_list";
     static constexpr std::string_view REQUEST_GAME_SERVER = "request_game_server";

@@ -23,6 +23,7 @@
 #include "Model/Sdk/SDKComponent.h"
 #include "Model/UI/CheatMenu.h"
 #include "Model/UI/OverdrawMonitor.h"
+#include "Model/UI/UIConfirmComponent.h"
 #include "Model/UI/UIEventComponent.h"
 #include "Model/UI/UILoadingComponent.h"
 #include "Model/View/AudioComponent.h"
@@ -51,6 +52,7 @@ void AddService(A... arguments) {
 void Launch::OnStart() { Engine::Application::Current().scene.Load(std::string(SceneDefine::INIT_SCENE)); }
 
 Engine::Task<> Init::GameStart() {
+    bool failed = false;
     try {
         auto& application = Engine::Application::Current();
         auto& scene = application.scene;
@@ -91,6 +93,18 @@ Engine::Task<> Init::GameStart() {
         Log::Info("The client has started");
     } catch (...) {
         Engine::LogCaught("The start ended here");
+        failed = true;
+    }
+    if (!failed) co_return;
+    // What was missing may come with the next update.
+    try {
+        co_await UIConfirmComponent::AskOrQuitAsync(
+            LanguageConfigComponent::Instance().Get(LanguageKeyDefine::START_FAILED));
+        Game::BackToLogin();
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        Engine::LogCaught("Nobody can be asked whether to begin again");
     }
 }
 

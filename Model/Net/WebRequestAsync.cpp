@@ -2,6 +2,7 @@
 
 #include "Model/Core/Log.h"
 #include "Model/Core/TimerComponent.h"
+#include "Model/Net/SafeLine.h"
 
 namespace Model {
 namespace {
@@ -14,16 +15,19 @@ std::string WithoutSpaces(std::string url) {
 }  // namespace
 
 Engine::Awaitable<bool> WebRequestAsync::DownloadAsync(std::string url) {
-    return Start(std::make_unique<Engine::HttpRequest>(WithoutSpaces(std::move(url))));
+    return Start(WithoutSpaces(std::move(url)));
 }
 
 Engine::Awaitable<bool> WebRequestAsync::PostAsync(std::string url, std::string data, Headers header) {
-    return Start(std::make_unique<Engine::HttpRequest>(WithoutSpaces(std::move(url)), std::move(data),
-                                                       std::move(header)));
+    return Start(WithoutSpaces(std::move(url)), std::move(data), std::move(header));
 }
 
-Engine::Awaitable<bool> WebRequestAsync::Start(std::unique_ptr<Engine::HttpRequest> newRequest) {
-    request = std::move(newRequest);
+template <class... Upload>
+Engine::Awaitable<bool> WebRequestAsync::Start(std::string url, Upload... upload) {
+    std::string refusal = WhyRefused(url);
+    request = refusal.empty()
+                  ? std::make_unique<Engine::HttpRequest>(std::move(url), std::move(upload)...)
+                  : std::make_unique<Engine::HttpRequest>(Engine::HttpRequest::Refused{std::move(refusal)});
     tcs = {};
     isStopped = false;
     return tcs.Wait();

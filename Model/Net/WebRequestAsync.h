@@ -32,7 +32,8 @@ public:
     void Dispose() override;
 
 private:
-    Engine::Awaitable<bool> Start(std::unique_ptr<Engine::HttpRequest> newRequest);
+    template <class... Upload>
+    Engine::Awaitable<bool> Start(std::string url, Upload... upload);
 
     std::unique_ptr<Engine::HttpRequest> request;
     Engine::Completion<bool> tcs;

@@ -14,6 +14,7 @@ class AssetBundleHelper {
 public:
     // The one bundle that keeps its name as it is.
     static constexpr std::string_view MANIFEST = "StreamingAssets";
+    static constexpr std::string_view CONFIG = "config.bundle";  // the tables
 
     // The full name of a bundle as callers name it: "UILoadingRes" is "uiloadingres.bundle".
     static std::string StringToAB(std::string_view value);

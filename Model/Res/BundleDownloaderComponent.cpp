@@ -37,6 +37,12 @@ void LogFailure(const FileVersionInfo& file, std::string_view reason) {
     Log::Error(Engine::Format("download bundle error: {0}\n{1}", file.File, reason));
 }
 
+std::string ReadCode(const std::string& body) {
+    const std::string code = body.substr(0, body.find_last_not_of(" \t\r\n") + 1);
+    VersionHelper::GetVersionIntFromStr(code);
+    return code;
+}
+
 // What the last update has written. Without it every file is compared, which mends what is damaged beside it.
 std::string ReadLocalCode() {
     const fs::path file = PathHelper::AppHotfixResPath() / VersionHelper::VERSION_CODE_FILE;
@@ -93,10 +99,31 @@ Engine::Task<std::string> BundleDownloaderComponent::FetchAsync(std::string url)
     co_return body;
 }
 
+template <class T>
+Engine::Task<T> BundleDownloaderComponent::FetchAsync(std::string url, T (*read)(const std::string& body)) {
+    const std::string_view doing = step;
+    for (bool isFirst = true;; isFirst = false) {
+        const std::string body = co_await FetchAsync(url);
+        std::optional<T> result;
+        try {
+            result = read(body);
+        } catch (const std::exception& e) {
+            if (isFirst)
+                Log::Warning(url + " can't be used: " + e.what() + ". It is fetched again every second");
+        }
+        if (result) {
+            Say(doing);
+            co_return std::move(*result);
+        }
+        // A network that wants its guests to sign in first answers everything with its own page.
+        Say(LanguageKeyDefine::CONTENT_UNREADABLE);
+        co_await TimerComponent::Instance().WaitAsync(1000);
+    }
+}
+
 Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
-    std::string remoteCode =
-        co_await FetchAsync(GlobalConfigComponent::Instance().GlobalProto().GetVersionCodeUrl());
-    remoteCode.erase(remoteCode.find_last_not_of(" \t\r\n") + 1);
+    const std::string remoteCode =
+        co_await FetchAsync(GlobalConfigComponent::Instance().GlobalProto().GetVersionCodeUrl(), &ReadCode);
     const std::string localCode = ReadLocalCode();
     builtIn = JsonHelper::FromJson<VersionConfig>(
         Engine::ReadFile(PathHelper::AppResPath() / VersionHelper::VERSION_FILE));
@@ -104,7 +131,7 @@ Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
     VersionHelper::Version = VersionHelper::GetVersionStr(std::max(
         {VersionHelper::GetVersionIntFromStr(remoteCode), VersionHelper::GetVersionIntFromStr(localCode),
          VersionHelper::GetVersionIntFromStr(builtIn.Version)}));
-    if (!localCode.empty() && remoteCode != VersionHelper::DEBUG_VERSION) {
+    if (!localCode.empty() && !remoteCode.empty() && remoteCode != VersionHelper::DEBUG_VERSION) {
         if (localCode == remoteCode && remoteCode == builtIn.Version) co_return false;
         // Downloads of an older application don't count once the player has installed the newer one.
         if (Major(localCode) != Major(remoteCode) && Major(builtIn.Version) != Major(remoteCode)) {
@@ -115,8 +142,8 @@ Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
         }
     }
 
-    const std::string versionFile = co_await FetchAsync(UrlOf(VersionHelper::VERSION_FILE));
-    const auto remote = JsonHelper::FromJson<VersionConfig>(versionFile);
+    const VersionConfig remote =
+        co_await FetchAsync(UrlOf(VersionHelper::VERSION_FILE), &VersionConfig::FromServer);
     if (remote.TotalMD5 == builtIn.TotalMD5) {
         // What older updates have brought would hide what the application itself brought since.
         if (fs::exists(PathHelper::AppHotfixResPath())) RemoveDownloads([](auto&&...) { return false; });
@@ -127,10 +154,6 @@ Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
 }
 
 void BundleDownloaderComponent::Queue(const VersionConfig& remote) {
-    // Every name is looked at before the first file is touched.
-    for (const FileVersionInfo& file : remote.FileInfoDict.Values()) {
-        PathHelper::In(PathHelper::AppHotfixResPath(), file.File);
-    }
     fs::create_directories(PathHelper::AppHotfixResPath());
     RemoveDownloads([&](const fs::directory_entry& entry, const std::string& name) {
         return entry.is_directory() || name == VersionHelper::VERSION_FILE ||
@@ -148,18 +171,32 @@ void BundleDownloaderComponent::Queue(const VersionConfig& remote) {
     for (const FileVersionInfo& file : bundles) TotalSize += file.Size;
 }
 
-// Whoever publishes new content in the middle of a download replaces its list, too.
+// Whoever publishes new content in the middle of a download replaces its list, too, and takes old files away.
 Engine::Task<bool> BundleDownloaderComponent::WasReplacedAsync(FileVersionInfo file) {
-    const std::string versionFile = co_await FetchAsync(UrlOf(VersionHelper::VERSION_FILE));
-    try {
-        const auto remote = JsonHelper::FromJson<VersionConfig>(versionFile);
-        if (remote.FileInfoDict.Get(file.File).MD5 == file.MD5) co_return false;
-        Queue(remote);
-        co_return true;
-    } catch (...) {
-        Engine::LogCaught("The server's new version file can't be used yet");
-        co_return false;
+    const VersionConfig remote =
+        co_await FetchAsync(UrlOf(VersionHelper::VERSION_FILE), &VersionConfig::FromServer);
+    if (remote.FileInfoDict.Get(file.File).MD5 == file.MD5) co_return false;
+    Queue(remote);
+    co_return true;
+}
+
+// The bytes, or none after an attempt that failed.
+Engine::Task<std::string> BundleDownloaderComponent::TryFileAsync(FileVersionInfo file) {
+    auto& request = ComponentFactory::Create<WebRequestAsync>();
+    webRequest = &request;
+    auto download = request.DownloadAsync(UrlOf(file.File));
+    request.UpdateUntil(EndOfShare());
+    const bool hasAnswered = co_await download;
+    std::string bytes = hasAnswered ? request.Request()->Body() : "";
+    if (!hasAnswered) {
+        LogFailure(file, request.Request()->Error());
+        Say(LanguageKeyDefine::CONTENT_UNREACHABLE);
+    } else if (!IsWhole(file, bytes)) {
+        LogFailure(file, "the server sent other bytes than its version file lists");
+        Say(LanguageKeyDefine::CONTENT_DAMAGED);
     }
+    request.Dispose();
+    co_return bytes;
 }
 
 Engine::Task<bool> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo file) {
@@ -168,12 +205,9 @@ Engine::Task<bool> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo fil
     std::string bytes;
     for (std::int64_t pause = FirstPause;; pause = std::min(pause * 2, LongestPause)) {
         if (!IsWhole(file, bytes)) {
-            bytes = co_await FetchAsync(UrlOf(file.File));
+            bytes = co_await TryFileAsync(file);
         }
-        if (!IsWhole(file, bytes)) {
-            LogFailure(file, "the server sent other bytes than its version file lists");
-            Say(LanguageKeyDefine::CONTENT_DAMAGED);
-        } else {
+        if (IsWhole(file, bytes)) {
             try {
                 Engine::ReplaceFile(PathHelper::In(PathHelper::AppHotfixResPath(), file.File), bytes);
                 Say(LanguageKeyDefine::DOWNLOAD_RESOURCES);

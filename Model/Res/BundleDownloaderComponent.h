@@ -12,8 +12,9 @@ namespace Model {
 class BundleDownloaderComponent : public Component {
 public:
     void Awake();
-    // Decides what is to be done; whether anything has to be downloaded. Throws where a version file is
-    // damaged.
+    // Decides what is to be done; whether anything has to be downloaded. Throws where the application's own
+    // version file is damaged. What a server answers counts only once it has been understood: until then it
+    // is asked again.
     Engine::Task<bool> StartAsync();
     // Never ends before everything is there: failures are logged and tried again.
     Engine::Task<> DownloadAsync();
@@ -29,7 +30,12 @@ public:
 private:
     using Moment = std::chrono::steady_clock::time_point;
     Moment EndOfShare();
+    // Until the server has answered.
     Engine::Task<std::string> FetchAsync(std::string url);
+    // Until `read` makes sense of it, too.
+    template <class T>
+    Engine::Task<T> FetchAsync(std::string url, T (*read)(const std::string& body));
+    Engine::Task<std::string> TryFileAsync(FileVersionInfo file);
     // False when the server's content has been replaced meanwhile, and the queue with it.
     Engine::Task<bool> FetchFileAsync(FileVersionInfo file);
     Engine::Task<bool> WasReplacedAsync(FileVersionInfo file);

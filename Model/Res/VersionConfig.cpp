@@ -5,10 +5,33 @@
 #include "Engine/Core/Format.h"
 #include "Engine/Device/Device.h"
 #include "Model/Config/GlobalConfigComponent.h"
+#include "Model/Core/Log.h"
+#include "Model/Res/AssetBundleHelper.h"
+#include "Model/Res/PathHelper.h"
 
 namespace Model {
+namespace {
 
-int VersionHelper::GetVersionIntFromStr(std::string_view versionCode) {
+constexpr std::int64_t partSize = 1'000'000;
+
+}  // namespace
+
+VersionConfig VersionConfig::FromServer(const std::string& text) {
+    const auto config = JsonHelper::FromJson<VersionConfig>(text);
+    if (config.Version.empty() || config.TotalMD5.empty())
+        throw std::runtime_error("it has no Version or no TotalMD5");
+    for (const std::string_view needed : {AssetBundleHelper::MANIFEST, AssetBundleHelper::CONFIG}) {
+        if (!config.FileInfoDict.ContainsKey(std::string(needed)))
+            throw std::runtime_error("it lacks \"" + std::string(needed) +
+                                     "\", without which nothing starts");
+    }
+    // Every name is looked at before the first file is touched.
+    for (const FileVersionInfo& file : config.FileInfoDict.Values())
+        PathHelper::In(PathHelper::AppHotfixResPath(), file.File);
+    return config;
+}
+
+std::int64_t VersionHelper::GetVersionIntFromStr(std::string_view versionCode) {
     if (versionCode.empty()) return 0;
     int parts[3];
     const char* at = versionCode.data();
@@ -16,21 +39,25 @@ int VersionHelper::GetVersionIntFromStr(std::string_view versionCode) {
     for (int& part : parts) {
         const auto [next, error] = std::from_chars(at, end, part);
         const bool last = &part == &parts[2];
-        if (error != std::errc{} || part < 0 || part > 999'999 ||
+        if (error != std::errc{} || part < 0 || part >= partSize ||
             (last ? next != end : next == end || *next != '.')) {
             throw std::runtime_error(Engine::Format("\"{0}\" is no version", versionCode));
         }
         at = next + 1;
     }
-    return parts[0] * 100 + parts[1] * 10 + parts[2];
+    return (parts[0] * partSize + parts[1]) * partSize + parts[2];
 }
 
-std::string VersionHelper::GetVersionStr(int version) {
-    return Engine::Format("{0}.{1}.{2}", version / 100, version % 100 / 10, version % 10);
+std::string VersionHelper::GetVersionStr(std::int64_t version) {
+    return Engine::Format("{0}.{1}.{2}", version / partSize / partSize, version / partSize % partSize,
+                          version % partSize);
 }
 
 void VersionHelper::GotoShop() {
-    Engine::OpenWebPage(GlobalConfigComponent::Instance().GlobalProto().GetUrl() + "install.html");
+    const std::string& page = GlobalConfigComponent::Instance().GlobalProto().storeUrl;
+    if (page.empty())
+        return Log::Error("GlobalProto.txt has no storeUrl: there is no page with the new application");
+    Engine::OpenWebPage(page);
 }
 
 }  // namespace Model

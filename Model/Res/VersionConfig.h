@@ -20,6 +20,10 @@ struct VersionConfig {
     ListMap<std::string, FileVersionInfo> FileInfoDict;  // by name, in the order of the download
     using json = JsonFields<&VersionConfig::Version, &VersionConfig::TotalMD5, &VersionConfig::TotalSize,
                             &VersionConfig::FileInfoDict>;
+
+    // What a server sends, once it is known for such a list: some answer with something else, and say that
+    // all is well. Throws std::runtime_error with what is wrong.
+    static VersionConfig FromServer(const std::string& text);
 };
 
 class VersionHelper {
@@ -32,10 +36,10 @@ public:
     // The content's version, chosen by the update.
     inline static std::string Version{DEBUG_VERSION};
 
-    // Versions count like numbers of three digits: 1.2.3 is 123. An empty code is 0; throws
-    // std::runtime_error where it is none.
-    static int GetVersionIntFromStr(std::string_view versionCode);
-    static std::string GetVersionStr(int version);
+    // Later versions are larger: 1.10.0 comes after 1.9.9. An empty code is 0; throws std::runtime_error
+    // where it is none.
+    static std::int64_t GetVersionIntFromStr(std::string_view versionCode);
+    static std::string GetVersionStr(std::int64_t version);
 
     // Where the player gets a newer application.
     static void GotoShop();

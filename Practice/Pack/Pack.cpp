@@ -122,8 +122,7 @@ void WriteIfChanged(const fs::path& file, const std::string& content) {
 
 // One more. The first number stays: another one would ask for another application.
 std::string NextVersion(const std::string& version) {
-    const int number = VersionHelper::GetVersionIntFromStr(version);
-    return VersionHelper::GetVersionStr(number / 100 * 100 + (number + 1) % 100);
+    return VersionHelper::GetVersionStr(VersionHelper::GetVersionIntFromStr(version) + 1);
 }
 
 }  // namespace

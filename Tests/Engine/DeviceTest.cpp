@@ -1,4 +1,6 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <fstream>
@@ -99,6 +101,15 @@ TEST(Process, ArgumentsSeeNoShellAndNothingOutlivesItsOwner) {
     EXPECT_EQ(parent.Wait(), 0);
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(50));
     Process("kill", {parent.Output().substr(0, parent.Output().size() - 1)}).Wait();
+}
+
+TEST(Process, GetsNoneOfOurFilesAndLines) {
+    const TemporaryFolder folder;
+    const int line = open((folder.path / "line").c_str(), O_CREAT | O_RDWR, 0600);  // as libraries do it
+    Process child("sh", {"-c", "ls -l /proc/$$/fd"});
+    child.Wait();
+    EXPECT_EQ(child.Output().find("line"), std::string::npos) << child.Output();
+    close(line);
 }
 
 TEST(Device, OnlyWebPagesGoToTheBrowser) {

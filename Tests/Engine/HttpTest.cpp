@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Files.h"
+#include "Engine/Net/Address.h"
 #include "Engine/Net/HttpRequest.h"
 #include "Practice/Servers/ContentServer.h"
 #include "Practice/Servers/WebSocketServer.h"
@@ -124,5 +125,18 @@ TEST_F(Http, FilesAreReadLikePages) {
         HttpRequest page(content.Address() + target);
         Finish(page);
         EXPECT_EQ(page.Error().empty() ? page.Body() : "", body) << target;
+    }
+}
+
+TEST(Address, WhatIsNotEncryptedTravelsInTheClearUnlessItStaysHere) {
+    for (const char* safe :
+         {"https://game.example/a", "HTTPS://game.example", "wss://game.example:7000", "file:///tmp/a",
+          "http://127.0.0.1:80/a", "ws://127.1.2.3", "http://localhost:8000", "http://[::1]/"}) {
+        EXPECT_FALSE(TravelsInTheClear(safe)) << safe;
+    }
+    for (const char* open :
+         {"http://game.example", "HTTP://game.example", "ws://game.example", "http://127.0.0.1.game.example",
+          "http://127.0.0.1@game.example/", "http://128.0.0.1", "ftp://game.example", "game.example", ""}) {
+        EXPECT_TRUE(TravelsInTheClear(open)) << open;
     }
 }

@@ -2,6 +2,7 @@
 
 #include "Model/Core/Game.h"
 #include "Model/Core/ModelHelper.h"
+#include "Model/Net/WChannel.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
 
@@ -37,6 +38,24 @@ TEST(WebRequest, PostsAnswerWithTheirBodyOrNothing) {
     post(&answers, server.Address()).Forget();
     EXPECT_TRUE(client.Until([&] { return answers.size() == 2; }));
     EXPECT_EQ(answers[1], std::nullopt);
+}
+
+// Whoever sits on the line could answer for the server: with another game, or as another player.
+TEST(WebRequest, ReleaseBuildsSpeakWithNobodyInTheClear) {
+    for (const bool development : {false, true}) {
+        Client client({.development = development});
+        client.Start();
+        auto& request = ComponentFactory::Create<WebRequestAsync>();
+        auto download = request.DownloadAsync("http://game.invalid/Version.txt");
+        const bool isRefused =
+            request.Request()->Error().find("has to be given as https://") != std::string::npos;
+        EXPECT_EQ(isRefused, !development);
+        request.Dispose();
+        if (development) continue;
+        const ExpectedLog expected{"The game server's line ws://game.invalid is refused"};
+        NetOuterComponent::Instance().Create("ws://game.invalid", {}).Dispose();
+        EXPECT_EQ(expected.Count(), 1);
+    }
 }
 
 // Whoever waits for a request may use it again at once, or dispose it.

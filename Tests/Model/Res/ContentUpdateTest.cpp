@@ -73,6 +73,11 @@ protected:
         return *client.app.scene.FindByName(object)->Get<Engine::Text>();
     }
 
+    static bool IsAsked() {
+        auto* windows = Model::UIComponent::InstanceOrNone();
+        return windows && windows->Get("UIConfirmPackage");
+    }
+
     static bool Says(Client& client, std::string_view words) {
         return client.app.scene.FindByName("descText") &&
                TextOf(client, "descText").GetText().find(words) != std::string::npos;
@@ -128,8 +133,8 @@ TEST_F(ContentUpdate, OutlastsEveryFaultOfTheServer) {
     } cases[] = {
         {Fault::ErrorStatus, "VersionCode.txt", "VersionCode.txt can't be fetched", 1, "No connection"},
         {Fault::Close, "Version.txt", "Version.txt can't be fetched", 1, "No connection"},
-        {Fault::Cut, "ui_click.bundle", "ui_click.bundle can't be fetched", 1, "No connection"},
-        {Fault::ErrorStatus, "ui_click.bundle", "ui_click.bundle can't be fetched", 1, "No connection"},
+        {Fault::Cut, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "No connection"},
+        {Fault::ErrorStatus, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "No connection"},
         {Fault::WrongBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "arrives damaged"},
         {Fault::EmptyBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "arrives damaged"},
     };
@@ -205,28 +210,89 @@ TEST_F(ContentUpdate, AnUnreadableVersionCountsAsNone) {
     EXPECT_EQ(unreadable.Count() + closed.Count(), 2);
 }
 
-TEST_F(ContentUpdate, RefusesNamesThatLeaveTheFolderBeforeAnythingIsTouched) {
-    for (const char* name : {"../outside", "/tmp/outside", "a/../../outside", "a\\..\\b", ""}) {
-        SCOPED_TRACE(name);
-        const ExpectedLog expected(std::string("no file of the content may be named \"") + name + "\"");
-        Have("stray", "");
-        Client client(With(Installed::Everything));
-        Offer(client, "1.9.9", {{name, "evil"}, {"ui_click.bundle", "new"}});
+TEST_F(ContentUpdate, AFileThatIsTakenAwayInTheMiddleOfTheDownloadIsForgotten) {
+    const ExpectedLog expected("download bundle error: gone.bundle");
+    Client client(With(Installed::Everything));
+    Offer(client, "1.9.9", {{"gone.bundle", "old"}});
+    client.world.Content().Server().Add(
+        {.fault = Fault::ErrorStatus, .times = 1000, .target = "gone.bundle"});
+    ASSERT_TRUE(client.Until([&] { return expected.Count() == 2; }));
+    Offer(client, "1.9.9", {{"ui_click.bundle", "new"}});
+    ASSERT_TRUE(client.Until(Started));
+    EXPECT_EQ(Has("ui_click.bundle") + ", " + Has("gone.bundle"), "new, nothing");
+}
+
+// Status 200 says nothing: hotels answer with their own page, and busy servers with an apology.
+TEST_F(ContentUpdate, BelievesNoAnswerBeforeItHasUnderstoodIt) {
+    VersionConfig withoutTables = ServersList(), outside = ServersList();
+    withoutTables.FileInfoDict.Remove("config.bundle");
+    outside.FileInfoDict.Set("../outside", {"../outside", "", 4});
+    const std::string whole = Model::JsonHelper::ToJson(ServersList());
+    const struct {
+        const char* file;
+        std::string lie, reason;
+        Installed installed = Installed::Everything;
+    } cases[] = {
+        {"VersionCode.txt", "<html>Welcome to our hotel!</html>", "is no version", Installed::FirstWindows},
+        {"VersionCode.txt", "{}", "is no version"},
+        {"Version.txt", "", "can't be used"},
+        {"Version.txt", "<html>Welcome to our hotel!</html>", "can't be used", Installed::FirstWindows},
+        {"Version.txt", R"({"error": "too many requests"})", "it has no Version or no TotalMD5"},
+        {"Version.txt", whole.substr(0, whole.size() / 2), "can't be used"},
+        {"Version.txt", Model::JsonHelper::ToJson(withoutTables), "it lacks \"config.bundle\"",
+         Installed::FirstWindows},
+        {"Version.txt", Model::JsonHelper::ToJson(outside),
+         "no file of the content may be named \"../outside\""},
+    };
+    for (const auto& [file, lie, reason, installed] : cases) {
+        SCOPED_TRACE(lie.substr(0, 60) + (installed == Installed::Everything ? " with all content" : ""));
+        const ExpectedLog expected(reason);
+        Have("ui_click.bundle", "what the player has");
+        Client client(With(installed));
+        Offer(client, "1.9.9", {{"ui_click.bundle", "new"}});
+        const std::string folder = "/Release/Android/";
+        const bool isCode = file == std::string("VersionCode.txt");
+        client.world.Content().Replace(folder + (isCode ? "" : "1.9.9/StreamingAssets/") + file, lie);
+        ASSERT_TRUE(client.Until([&] { return Says(client, "makes no sense"); }));
+        client.Step(90);
+        EXPECT_FALSE(Started());
+        EXPECT_EQ(Has("ui_click.bundle"), "what the player has");
+        EXPECT_EQ(expected.Count(), 1);
+
+        Offer(client, "1.9.9", {{"ui_click.bundle", "new"}});
         ASSERT_TRUE(client.Until(Started));
-        EXPECT_EQ(Fetched(client), std::vector<std::string>());
-        EXPECT_EQ(Has("stray"), "");
+        EXPECT_EQ(Has("ui_click.bundle"), "new");
+        std::filesystem::remove_all(updates);
     }
     EXPECT_FALSE(std::filesystem::exists(data.path / "outside"));
 }
 
-TEST_F(ContentUpdate, ADamagedVersionFileLeavesTheClientWithWhatItHas) {
-    for (const char* version : {"", "{", "[]", R"({"FileInfoDict": {"a": 1}})"}) {
-        const ExpectedLog expected("The content update ended here");
+TEST_F(ContentUpdate, WhereTheStartCantGoOnThePlayerMayBeginAgain) {
+    const ExpectedLog damaged("config.bundle can't be loaded"), ended("The start ended here");
+    Client client(With(Installed::Everything));
+    Offer(client, "1.9.9", {{"config.bundle", "rubbish"}});
+    ASSERT_TRUE(client.Until(IsAsked));
+    EXPECT_FALSE(Started());
+    Offer(client, "1.10.0", {{"ui_click.bundle", "new"}});
+    client.Click("UIConfirmPackage/OKBtn");
+    ASSERT_TRUE(client.Until(Started));
+}
+
+TEST_F(ContentUpdate, AnEmptyVersionCodeSendsNobodyToTheStore) {
+    Have("VersionCode.txt", "1.0.0");
+    Client client(With(Installed::Everything));
+    client.world.Content().Replace("/Release/Android/VersionCode.txt", "");
+    ASSERT_TRUE(client.Until([&] { return Started() || IsAsked(); }));
+    EXPECT_FALSE(IsAsked());
+}
+
+TEST_F(ContentUpdate, TheTenthStepCountsMoreThanTheNinth) {
+    for (const char* version : {"1.9.9", "1.10.0"}) {
         Client client(With(Installed::Everything));
-        client.world.Content().Replace("/Release/Android/VersionCode.txt", "1.9.9");
-        client.world.Content().Replace("/Release/Android/1.9.9/StreamingAssets/Version.txt", version);
+        Offer(client, version, {{"ui_click.bundle", version}});
         ASSERT_TRUE(client.Until(Started));
-        EXPECT_EQ(Fetched(client), std::vector<std::string>());
+        EXPECT_EQ(Has("ui_click.bundle") + ", " + Has("VersionCode.txt"),
+                  std::string(version) + ", " + version);
     }
 }
 
@@ -321,10 +387,7 @@ TEST_F(ContentUpdate, AsksForANewerApplicationWhenTheContentNeedsIt) {
     Have("VersionCode.txt", "1.0.0");
     Client client(With(Installed::Everything));
     Offer(client, "2.0.0", {{"ui_click.bundle", "new"}});
-    ASSERT_TRUE(client.Until([] {
-        auto* windows = Model::UIComponent::InstanceOrNone();
-        return windows && windows->Get("UIConfirmPackage");
-    }));
+    ASSERT_TRUE(client.Until(IsAsked));
     client.Step(60);
     EXPECT_FALSE(Started());
     client.Click("UIConfirmPackage/OKBtn");
@@ -339,14 +402,10 @@ TEST_F(ContentUpdate, AsksForANewerApplicationWhenTheContentNeedsIt) {
 }
 
 TEST_F(ContentUpdate, AsksBeforeItDownloadsOverAnotherNetwork) {
-    const auto asked = [] {
-        auto* windows = Model::UIComponent::InstanceOrNone();
-        return windows && windows->Get("UIConfirmPackage");
-    };
     {
         Client client(With(Installed::FirstWindows));
         client.app.device.SetReachability(Engine::Device::Network::Carrier);
-        ASSERT_TRUE(client.Until(asked));
+        ASSERT_TRUE(client.Until(IsAsked));
         client.Step(60);
         EXPECT_EQ(Fetched(client), std::vector<std::string>());
         client.Click("UIConfirmPackage/cancelBtn");
@@ -355,17 +414,21 @@ TEST_F(ContentUpdate, AsksBeforeItDownloadsOverAnotherNetwork) {
     }
     Client client(With(Installed::FirstWindows));
     client.app.device.SetReachability(Engine::Device::Network::Carrier);
-    ASSERT_TRUE(client.Until(asked));
+    ASSERT_TRUE(client.Until(IsAsked));
     client.Click("UIConfirmPackage/OKBtn");
     ASSERT_TRUE(client.Until(Started));
     EXPECT_EQ(Has("VersionCode.txt"), ServersList().Version);
 }
 
-TEST(Versions, CountLikeNumbersOfThreeDigits) {
+TEST(Versions, AreLargerTheLaterTheyAre) {
     using Model::VersionHelper;
-    EXPECT_EQ(VersionHelper::GetVersionIntFromStr("1.2.3"), 123);
-    EXPECT_EQ(VersionHelper::GetVersionIntFromStr(""), 0);
-    EXPECT_EQ(VersionHelper::GetVersionStr(VersionHelper::GetVersionIntFromStr("1.10.0")), "2.0.0");
+    std::int64_t last = VersionHelper::GetVersionIntFromStr("");
+    for (const char* version : {"0.0.1", "0.9.9", "1.2.3", "1.9.99", "1.10.0", "10.0.0"}) {
+        const std::int64_t next = VersionHelper::GetVersionIntFromStr(version);
+        EXPECT_GT(next, last) << version;
+        EXPECT_EQ(VersionHelper::GetVersionStr(next), version);
+        last = next;
+    }
     for (const char* bad : {"1", "1.2", "1.2.x", "1.2.3.4", "a.b.c", "1.2.3 ", "-1.2.3", "1..3"}) {
         EXPECT_THROW(VersionHelper::GetVersionIntFromStr(bad), std::runtime_error) << bad;
     }
