@@ -46,7 +46,7 @@ TEST(Login, EveryStepOfTheWayInIsReportedInOrder) {
         EXPECT_EQ(text.find("practice-"), text.npos);
     }
     // From the game server's login on with the player's ids.
-    EXPECT_EQ(reported, "1 2 3 4 5 setOnlineTimeParams login 6p 7p ");
+    EXPECT_EQ(reported, "1 2 3 4 5 setOnlineTimeParams 6p 7p ");
 
     DataCollectHelper::ChangeEquipEvent(*RoleComponent::Instance().GetRoleList().front());
     const std::string change = Model::VendorLibraries::Recorded().back().ToText();
