@@ -24,6 +24,8 @@ fs::path MakeFolder() {
     return name;
 }
 
+fs::path In(const fs::path& memory, const char* file) { return memory.empty() ? fs::path() : memory / file; }
+
 void Replace(std::string& text, std::string_view what, std::string_view by) {
     for (std::size_t at = 0; (at = text.find(what, at)) != text.npos; at += by.size())
         text.replace(at, what.size(), by);
@@ -47,8 +49,11 @@ std::set<std::string> FirstBundles(const fs::path& pack) {
 
 }  // namespace
 
-World::World(Installed installed)
-    : folder(MakeFolder()), content(PackFolder()), game(Practice::ContentFolder()), accounts(game.Address()) {
+World::World(Installed installed, const fs::path& memory)
+    : folder(MakeFolder()),
+      content(PackFolder()),
+      game(Practice::ContentFolder(), In(memory, "world.json")),
+      accounts(game.Address(), In(memory, "accounts.json")) {
     try {
         Install(installed);
     } catch (...) {

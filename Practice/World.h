@@ -15,7 +15,9 @@ public:
     // What the application brings itself; the rest has to be downloaded.
     enum class Installed { Everything, FirstWindows };
 
-    explicit World(Installed installed);
+    // What the players do is kept in the folder `memory`, and goes on in the next world that has it. Without
+    // a folder nothing lasts.
+    explicit World(Installed installed, const std::filesystem::path& memory = {});
     ~World();
     World(const World&) = delete;
 

@@ -1,15 +1,52 @@
+#include <fcntl.h>
 #include <signal.h>
+#include <sys/file.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <iostream>
 
+#include "Engine/Core/Log.h"
 #include "Practice/World.h"
 
-// Starts the practice world's servers and the client, which gets all options, and ends with the client.
+// Starts the practice world's servers and the client, which gets all other options, and ends with the client.
 // Whichever of the two is killed, the other one doesn't stay behind.
 namespace {
+
+namespace fs = std::filesystem;
+
+constexpr std::string_view help =
+    R"(The practice world, and a client that plays in it. What a player does there is kept with the client's
+settings; pictures and runs without a window begin in a new world, which is forgotten afterwards.
+
+  --new-world       forget what was kept, and begin anew
+
+)";
+
+// Where the world is kept; nowhere when it begins anew by itself.
+fs::path MemoryFor(std::span<char* const> arguments) {
+    constexpr std::string_view passing[] = {"--offscreen", "--picture", "--pictures"};
+    fs::path data = "data";
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        if (std::ranges::count(passing, std::string_view(arguments[i])) > 0) return {};
+        if (arguments[i] == std::string_view("--data") && i + 1 < arguments.size()) data = arguments[i + 1];
+    }
+    return data / "practice-world";
+}
+
+// Two worlds can't be kept in one place: the one that comes first has it until it ends, however it does.
+bool Claim(const fs::path& memory) {
+    std::error_code error;
+    fs::create_directories(memory, error);
+    const int folder = open(memory.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder >= 0 && flock(folder, LOCK_EX | LOCK_NB) == 0) return true;
+    Engine::WriteLog(Engine::LogLevel::Warning,
+                     folder < 0 ? "The practice world can't be kept in " + memory.string()
+                                : "The practice world in " + memory.string() +
+                                      " is being played. This one is new, and forgotten at its end.");
+    return false;
+}
 
 pid_t client = 0;
 
@@ -32,14 +69,22 @@ pid_t Start(const std::filesystem::path& program, std::vector<char*> arguments) 
 
 int main(int argc, char** argv) {
     try {
-        Practice::World world(Practice::World::Installed::FirstWindows);
+        std::vector<char*> options(argv + 1, argv + argc);
+        const bool isNew = std::erase(options, std::string_view("--new-world")) > 0;
+        if (std::ranges::count(options, std::string_view("--help")) > 0) std::cout << help << std::flush;
+        fs::path memory = MemoryFor(options);
+        if (!memory.empty() && !Claim(memory)) memory.clear();
+        if (isNew && !memory.empty()) {
+            for (const auto& kept : fs::directory_iterator(memory)) fs::remove_all(kept);
+        }
+        Practice::World world(Practice::World::Installed::FirstWindows, memory);
         signal(SIGINT, SIG_IGN);  // the terminal tells the client, too
         const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../App/client";
         std::cout << "Another player joins with: " << program.lexically_normal().string() << " --content "
                   << world.ContentFolder().string() << " --data data-2" << std::endl;
         std::string name = program, contentOption = "--content", contentFolder = world.ContentFolder();
         std::vector<char*> arguments{name.data(), contentOption.data(), contentFolder.data()};
-        arguments.insert(arguments.end(), argv + 1, argv + argc);
+        arguments.insert(arguments.end(), options.begin(), options.end());
         client = Start(program, std::move(arguments));
         signal(SIGTERM, [](int) { kill(client, SIGTERM); });
 

@@ -1,28 +1,62 @@
 #include "Practice/Servers/AccountServer.h"
 
+#include <crypt.h>
+
 #include <ctime>
 #include <mutex>
 
 #include "Hotfix/Net/HMACSHA256Helper.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Practice/Servers/GameServer.h"
+#include "Practice/Servers/Notebook.h"
 #include "Practice/Servers/Rulebook.h"
 #include "Practice/Servers/Speech.h"
+#include "Practice/Servers/Written.h"
 
 namespace Practice {
 
 using namespace Hotfix;
 
-struct AccountServer::Inside {
-    explicit Inside(std::string gameServer);
+namespace {
 
-    struct Account {
-        int sid = 0;
-        std::string password;
-        std::vector<std::pair<int, int>> logs;  // server type and id
-    };
+// As it may be kept: nobody learns the password from it. The same settings give the same text, and each text
+// begins with its settings.
+std::string Scramble(const std::string& password, const char* settings) {
+    const auto data = std::make_unique<crypt_data>();
+    const char* const scrambled = crypt_r(password.c_str(), settings, data.get());
+    if (!scrambled || *scrambled == '*') throw std::system_error(errno, std::generic_category(), "crypt");
+    return scrambled;
+}
+
+std::string Scramble(const std::string& password) {
+    constexpr int quick = 1;
+    std::array<char, CRYPT_GENSALT_OUTPUT_SIZE> settings;
+    if (!crypt_gensalt_rn("$y$", quick, nullptr, 0, settings.data(), settings.size()))
+        throw std::system_error(errno, std::generic_category(), "crypt_gensalt");
+    return Scramble(password, settings.data());
+}
+
+struct Visit {
+    int serverType = 0, server = 0;
+};
+struct Account {
+    int sid = 0;
+    std::string password;  // scrambled
+    std::vector<Visit> visits;
+};
+// What lasts.
+struct Register {
+    std::map<std::string, Account> accounts;
+    std::map<std::string, std::string> bound;  // platform account: account
+};
+
+}  // namespace
+
+struct AccountServer::Inside {
+    Inside(std::string gameServer, std::filesystem::path memory);
 
     HttpServer::Reply Answer(const HttpServer::Request& request);
+    void Keep();
     std::string WhoAsks(const HttpServer::Request& request) const;
     void LogIn(const account_login_c2s& request, account_login_s2c& reply);
     void ListServers(get_server_list_s2c& reply) const;
@@ -31,40 +65,50 @@ struct AccountServer::Inside {
     const Speech say;
     std::mutex lock;  // guards all of the following: the rules run on the server's thread
     Rulebook rules;
-    std::map<std::string, Account> accounts;
-    std::map<std::string, std::string> bound;  // platform account: account
-    std::string asks;                          // the account that the request is from
+    Notebook notebook;
+    Register all;
+    std::string asks;  // the account that the request is from
     bool gameServerClosed = false;
     HttpServer server;  // last: its thread uses all of the above
 };
 
-AccountServer::Inside::Inside(std::string game)
+AccountServer::Inside::Inside(std::string game, std::filesystem::path memory)
     : gameServer(std::move(game)),
+      notebook(std::move(memory)),
       server([this](const HttpServer::Request& request) { return Answer(request); }) {
     const std::lock_guard guard(lock);
+    notebook.Read([this](const Model::JsonValue& json) {
+        Register read;
+        Read(json, read);
+        all = std::move(read);
+    });
     rules.On([this](const account_login_c2s& request, account_login_s2c& reply) { LogIn(request, reply); });
     rules.On([](const get_version_info_c2s&, get_version_info_s2c& reply) { reply.set_type(3); });
     rules.On([this](const get_server_list_c2s&, get_server_list_s2c& reply) { ListServers(reply); });
     rules.On([this](const login_record_c2s& request, login_record_s2c&) {
-        RefuseUnless(accounts.contains(asks), Refusal::NotSignedIn);
-        accounts[asks].logs.emplace_back(request.type(), request.srv_id());
+        RefuseUnless(all.accounts.contains(asks), Refusal::NotSignedIn);
+        auto& visits = all.accounts[asks].visits;
+        std::erase_if(visits, [&](const Visit& visit) {
+            return visit.serverType == request.type() && visit.server == request.srv_id();
+        });
+        visits.push_back({request.type(), request.srv_id()});  // the latest last
     });
     rules.On([this](const check_account_c2s& request, check_account_s2c& reply) {
-        const auto found = bound.find(request.third_account());
-        if (found != bound.end()) reply.set_account(found->second);
+        const auto found = all.bound.find(request.third_account());
+        if (found != all.bound.end()) reply.set_account(found->second);
     });
     rules.On([this](const account_bind_c2s& request, account_bind_s2c&) {
-        RefuseUnless(accounts.contains(asks), Refusal::NotSignedIn);
-        RefuseUnless(bound.emplace(request.third_account(), asks).second, Refusal::IsBound);
+        RefuseUnless(all.accounts.contains(asks), Refusal::NotSignedIn);
+        RefuseUnless(all.bound.emplace(request.third_account(), asks).second, Refusal::IsBound);
     });
     rules.On([this](const get_notice_c2s&, get_notice_s2c& reply) {
         reply.set_content(
             say("Welcome to the practice world!\n\n"
-                "Everything here is yours to try. Your gold can be spent, your heroes can grow, and whatever "
-                "goes wrong is forgotten when the world ends.\n\n"
+                "Everything here is yours to try. Your gold can be spent, your heroes can grow, and the "
+                "world remembers you when you come back.\n\n"
                 "Who stays for half a minute finds a gift beside the gate.",
                 "欢迎来到练习世界！\n\n"
-                "这里的一切都可以随意尝试：金币随便花，英雄随便练，出了什么差错，世界结束时也就忘了。\n\n"
+                "这里的一切都可以随意尝试：金币随便花，英雄随便练，下次回来，这个世界还记得你。\n\n"
                 "停留半分钟，城门边会有一份礼物。"));
     });
 }
@@ -73,14 +117,22 @@ HttpServer::Reply AccountServer::Inside::Answer(const HttpServer::Request& reque
     const std::lock_guard guard(lock);
     asks = WhoAsks(request);
     std::string reply = rules.Answer(request.body);
+    Keep();
     return {reply.empty() ? 400 : 200, std::move(reply)};
+}
+
+void AccountServer::Inside::Keep() {
+    if (!notebook.IsKept()) return;
+    std::string text;
+    Write(text, all);
+    notebook.Keep(std::move(text));
 }
 
 // Empty before he has signed in.
 std::string AccountServer::Inside::WhoAsks(const HttpServer::Request& request) const {
     const auto header = std::ranges::find(request.headers, "sid", &HttpServer::Header::name);
     if (header == request.headers.end()) return {};
-    for (const auto& [name, account] : accounts) {
+    for (const auto& [name, account] : all.accounts) {
         if (std::to_string(account.sid) == header->value) return name;
     }
     return {};
@@ -88,13 +140,17 @@ std::string AccountServer::Inside::WhoAsks(const HttpServer::Request& request) c
 
 void AccountServer::Inside::LogIn(const account_login_c2s& request, account_login_s2c& reply) {
     // A platform vouches for those whom it signed in.
-    const auto owner = bound.find(request.account());
-    const bool isBound = owner != bound.end();
+    const auto owner = all.bound.find(request.account());
+    const bool isBound = owner != all.bound.end();
     const std::string& name = isBound ? owner->second : request.account();
     RefuseUnless(!name.empty(), Refusal::WrongPassword);
-    const int next = GameServer::FirstAccount + static_cast<int>(accounts.size());
-    const Account& account = accounts.try_emplace(name, Account{next, request.password(), {}}).first->second;
-    RefuseUnless(isBound || account.password == request.password(), Refusal::WrongPassword);
+    const int next = GameServer::FirstAccount + static_cast<int>(all.accounts.size());
+    const auto [known, isNew] = all.accounts.try_emplace(name);
+    Account& account = known->second;
+    if (isNew) account = {.sid = next, .password = Scramble(request.password())};
+    RefuseUnless(
+        isBound || isNew || account.password == Scramble(request.password(), account.password.c_str()),
+        Refusal::WrongPassword);
 
     const int time = static_cast<int>(std::time(nullptr)), nonce = 7;
     reply.set_sid(account.sid);
@@ -102,7 +158,7 @@ void AccountServer::Inside::LogIn(const account_login_c2s& request, account_logi
     reply.set_nonce(nonce);
     reply.set_sign(Sign(account.sid, time, nonce));
     reply.set_token("practice-" + std::to_string(account.sid));
-    for (const auto& [type, id] : account.logs) {
+    for (const auto& [type, id] : account.visits) {
         auto& log = *reply.add_logs();
         log.set_type(type);
         log.set_srv_id(id);
@@ -126,7 +182,8 @@ void AccountServer::Inside::ListServers(get_server_list_s2c& reply) const {
     add(1, 99, say("Test", "测试"), true, false);
 }
 
-AccountServer::AccountServer(std::string gameServer) : inside(new Inside(std::move(gameServer))) {}
+AccountServer::AccountServer(std::string gameServer, std::filesystem::path memory)
+    : inside(new Inside(std::move(gameServer), std::move(memory))) {}
 AccountServer::~AccountServer() = default;
 
 std::string AccountServer::Address() const { return inside->server.Address(); }
@@ -144,7 +201,7 @@ void AccountServer::CloseGameServer(bool closed) {
 
 void AccountServer::BindAccount(const std::string& platformAccount, const std::string& account) {
     const std::lock_guard guard(inside->lock);
-    inside->bound[platformAccount] = account;
+    inside->all.bound[platformAccount] = account;
 }
 
 std::string AccountServer::Sign(int uid, int time, int nonce) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <memory>
 
 #include "Hotfix/Net/OpcodeRegistry.h"
@@ -11,7 +12,8 @@ namespace Practice {
 // the game server of its world.
 class AccountServer {
 public:
-    explicit AccountServer(std::string gameServer);
+    // The next server with this file knows the same accounts. Without a file they end with the server.
+    explicit AccountServer(std::string gameServer, std::filesystem::path memory = {});
     ~AccountServer();
 
     std::string Address() const;  // of the line

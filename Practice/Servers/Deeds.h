@@ -5,6 +5,7 @@
 
 #include "Hotfix/Proto/Repeated.h"
 #include "Hotfix/Proto/missions.pb.h"
+#include "Model/Core/JsonHelper.h"
 
 namespace Practice {
 
@@ -50,6 +51,9 @@ private:
     std::set<int> told;                                       // task types
     Hotfix::update_event_s2c changes;
     int day = 0;
+
+public:  // what lasts
+    using json = Model::JsonFields<&Deeds::counts, &Deeds::day>;
 };
 
 }  // namespace Practice

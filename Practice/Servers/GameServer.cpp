@@ -3,6 +3,7 @@
 #include "Hotfix/Proto/session.pb.h"
 #include "Practice/Pack/Tables.h"
 #include "Practice/Servers/AccountServer.h"
+#include "Practice/Servers/Notebook.h"
 #include "Practice/Servers/Rules.h"
 
 namespace Practice {
@@ -13,11 +14,18 @@ Model::ReadAsset ReadTables(const std::filesystem::path& contentFolder) {
     return [assets](const std::string& name) { return assets->at(name); };
 }
 
+std::int64_t MachineTime() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
 }  // namespace
 
 struct GameServer::Inside {
-    explicit Inside(const std::filesystem::path& contentFolder) : tables(ReadTables(contentFolder)) {
+    Inside(const std::filesystem::path& contentFolder, std::filesystem::path memory)
+        : tables(ReadTables(contentFolder)), notebook(std::move(memory)) {
         EnterAllRules(rules);
+        Remember();
     }
 
     using LinkPointer = WebSocketServer::LinkPointer;
@@ -29,6 +37,8 @@ struct GameServer::Inside {
     void Receive(const LinkPointer& link, const std::string& request);
     void Answer(const LinkPointer& link, std::string_view request, const Difference& difference);
     Player* WhoAsks(const LinkPointer& link, const google::protobuf::Message& request);
+    void Remember();
+    void Keep();
     void SetClock();
     void BeginDay();
     void FollowDays(const LinkPointer& link);
@@ -36,12 +46,13 @@ struct GameServer::Inside {
     void SendPushes(const Player* asks = nullptr);
 
     Model::ConfigTables tables;
-    GameWorld world{tables};
+    std::optional<GameWorld> world{tables};
+    Notebook notebook;
     Rulebook rules;
     std::vector<Visit> visits;
     std::pair<int, int> today;  // the world's and the calendar's
     std::map<std::uint16_t, std::deque<Difference>> differences;
-    std::chrono::milliseconds clockMoved{0};
+    std::int64_t earliest = 0;  // the world's time never goes back to before this
     // Last: its thread uses all of the above.
     WebSocketServer server{{.opened = [this](const LinkPointer& link) { visits.push_back({link}); },
                             .message = [this](const LinkPointer& link,
@@ -73,6 +84,7 @@ void GameServer::Inside::Answer(const LinkPointer& link, std::string_view reques
         RefuseUnless(difference.code == 200, difference.code);
         return asks = WhoAsks(link, message);
     });
+    Keep();
     // Windows read the records as soon as the reply is there: what changed comes before it.
     if (!difference.pushesComeLate) SendPushes(asks);
     if (!reply.empty()) link->Send(std::move(reply));
@@ -86,7 +98,7 @@ Player* GameServer::Inside::WhoAsks(const LinkPointer& link, const google::proto
     if (!login) return visit->player;
 
     if (login->sign() != AccountServer::Sign(login->uid(), login->time(), login->nonce())) return nullptr;
-    Player* const player = &world.OfAccount(login->uid());
+    Player* const player = &world->OfAccount(login->uid());
     for (Visit& other : visits) {
         if (other.player != player || other.link == link) continue;
         other.link->Send(Rulebook::Encode(Hotfix::kick_user_s2c()));
@@ -97,9 +109,9 @@ Player* GameServer::Inside::WhoAsks(const LinkPointer& link, const google::proto
 }
 
 void GameServer::Inside::BeginDay() {
-    const std::pair now(world.Today(), GameWorld::CalendarDayOf(world.Now()));
+    const std::pair now(world->Today(), GameWorld::CalendarDayOf(world->Now()));
     if (std::exchange(today, now) == now) return;
-    for (Player* const player : world.Players()) {
+    for (Player* const player : world->Players()) {
         player->BeginCountsAnew();
         rules.BeginDay(*player);
     }
@@ -108,7 +120,7 @@ void GameServer::Inside::BeginDay() {
 // Also for a client that asks nothing. Every calendar's day begins at a quarter of an hour.
 void GameServer::Inside::FollowDays(const LinkPointer& link) {
     constexpr std::int64_t quarter = 900'000;
-    const std::chrono::milliseconds left(quarter - world.milliseconds % quarter);
+    const std::chrono::milliseconds left(quarter - world->milliseconds % quarter);
     link->Later(left, [this, link = std::weak_ptr(link)] {
         SetClock();
         BeginDay();
@@ -117,17 +129,38 @@ void GameServer::Inside::FollowDays(const LinkPointer& link) {
     });
 }
 
-// The clients' time, so that a countdown ends for both at once.
+void GameServer::Inside::Remember() {
+    notebook.Read([this](const Model::JsonValue& json) {
+        try {
+            Read(json, *world);
+        } catch (...) {
+            world.emplace(tables);
+            throw;
+        }
+    });
+    earliest = world->milliseconds;
+    if (MachineTime() >= earliest) world->ahead = 0;  // its clock is right again
+    if (earliest > 0) world->random.seed(static_cast<unsigned>(earliest));
+}
+
+void GameServer::Inside::Keep() {
+    if (!notebook.IsKept()) return;
+    std::string text;
+    Write(text, *world);
+    notebook.Keep(std::move(text));
+}
+
+// The clients' time, so that a countdown ends for both at once. Where the machine's clock was set back, the
+// world's time goes on from where it was.
 void GameServer::Inside::SetClock() {
-    using namespace std::chrono;
-    const auto now = system_clock::now().time_since_epoch();
-    std::int64_t time = visits.empty() ? duration_cast<milliseconds>(now).count() : 0;
+    std::int64_t time = visits.empty() ? MachineTime() : 0;
     for (const Visit& visit : visits) time = std::max(time, visit.link->Now());
-    world.milliseconds = time + clockMoved.count();
+    world->ahead = std::max(world->ahead, earliest - time);
+    world->milliseconds = time + world->ahead;
 }
 
 void GameServer::Inside::SendPushes(const Player* asks) {
-    for (Player* const player : world.Players()) {
+    for (Player* const player : world->Players()) {
         Player::Pushes pushes = player->TakePushes();
         if (player != asks) std::ranges::move(player->TakeLatePushes(), std::back_inserter(pushes));
         const auto visit = std::ranges::find(visits, player, &Visit::player);
@@ -136,7 +169,8 @@ void GameServer::Inside::SendPushes(const Player* asks) {
     }
 }
 
-GameServer::GameServer(const std::filesystem::path& contentFolder) : inside(new Inside(contentFolder)) {}
+GameServer::GameServer(const std::filesystem::path& contentFolder, std::filesystem::path memory)
+    : inside(new Inside(contentFolder, std::move(memory))) {}
 GameServer::~GameServer() = default;
 
 std::string GameServer::Address() const { return inside->server.Address(); }
@@ -145,7 +179,8 @@ WebSocketServer& GameServer::Line() { return inside->server; }
 void GameServer::Change(const std::function<void(Player&)>& change, int account) {
     inside->server.Do([&] {
         inside->SetClock();
-        change(inside->world.OfAccount(account));
+        change(inside->world->OfAccount(account));
+        inside->Keep();
         inside->SendPushes();
     });
 }
@@ -160,10 +195,12 @@ void GameServer::Next(std::uint16_t opcode, Difference difference) {
 
 void GameServer::MoveClock(std::chrono::seconds by) {
     inside->server.Do([&] {
-        inside->clockMoved += by;
+        const std::int64_t milliseconds = std::chrono::milliseconds(by).count();
+        inside->world->ahead += milliseconds;
+        inside->earliest += std::min<std::int64_t>(milliseconds, 0);
         inside->SetClock();
         Hotfix::syn_server_time_s2c time;
-        time.set_server_time(inside->world.milliseconds);
+        time.set_server_time(inside->world->milliseconds);
         for (const auto& visit : inside->visits) visit.link->Send(Rulebook::Encode(time));
         inside->BeginDay();
         inside->SendPushes();

@@ -14,14 +14,16 @@ namespace Practice {
 
 class Player;
 
-// The practice game server: one world in memory, with simple rules (Practice/Servers/Rules.h). What a request
-// changed is pushed before its reply.
+// The practice game server: one world, with simple rules (Practice/Servers/Rules.h). What a request changed
+// is pushed before its reply.
 //
-// A player per account is found at login and stays while the server runs, also when his line is cut. Who
-// signs in elsewhere takes over; the old client is told.
+// A player per account is found at login and stays, also when his line is cut. Who signs in elsewhere takes
+// over; the old client is told.
 class GameServer {
 public:
-    explicit GameServer(const std::filesystem::path& contentFolder);
+    // The next server with this file goes on from there: what a client has been told is in it. Without a file
+    // the world ends with the server.
+    explicit GameServer(const std::filesystem::path& contentFolder, std::filesystem::path memory = {});
     ~GameServer();
 
     std::string Address() const;  // of the line

@@ -9,7 +9,7 @@
 
 namespace Practice {
 
-// What the practice game server keeps in memory: its players, and what they share. Only on its thread.
+// What the practice game server knows: its players, and what they share. Only on its thread.
 class GameWorld {
 public:
     explicit GameWorld(Model::ConfigTables& tables) : tables(tables) {}
@@ -66,6 +66,11 @@ public:
     std::mt19937 random{1};
 
     std::int64_t milliseconds = 0;  // the server sets it before anything happens
+    std::int64_t ahead = 0;         // of the machine's clock
+
+    // What lasts. Heroes are as strong afterwards as today's tables say.
+    void WriteTo(std::string& text) const;
+    void ReadFrom(const Model::JsonValue& json);
 
 private:
     States states;

@@ -11,8 +11,7 @@ namespace Practice {
 
 class GameWorld;
 
-// A player of the practice game server, as the rules see him. He stays while the server runs, whether he is
-// connected or not.
+// A player of the practice game server, as the rules see him. He stays, whether he is connected or not.
 //
 // What changes here (goods, heroes, his own numbers) is pushed by itself before the reply. A look-up by an id
 // that the client sent refuses the request when nothing has that id.
@@ -33,8 +32,13 @@ public:
 
     // The same for state that begins anew each day: player.OfToday<FreeDraws>().
     template <class State>
+    struct Daily {
+        int day = 0;
+        State state;
+    };
+    template <class State>
     State& OfToday() {
-        auto& [day, state] = Of<std::pair<int, State>>();
+        auto& [day, state] = Of<Daily<State>>();
         if (std::exchange(day, Today()) != Today()) state = State();
         return state;
     }
@@ -106,6 +110,9 @@ private:
     States states;
     Deeds deeds;
     Pushes early, late;
+
+public:  // what lasts
+    using json = Model::JsonFields<&Player::info, &Player::possessions, &Player::deeds, &Player::states>;
 };
 
 }  // namespace Practice

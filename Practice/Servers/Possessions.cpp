@@ -219,6 +219,10 @@ void Possessions::Recompute(role_info& hero) {
     *(before == told.end() ? told.Add() : &*before) = hero;
 }
 
+void Possessions::RecomputeAll() {
+    for (role_info& hero : heroes) Recompute(hero);
+}
+
 std::vector<std::shared_ptr<const google::protobuf::Message>> Possessions::TakePushes() {
     std::vector<std::shared_ptr<const google::protobuf::Message>> pushes;
     if (changedItems.items_size() > 0) pushes.push_back(std::make_shared<update_item_s2c>(changedItems));

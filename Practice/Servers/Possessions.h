@@ -5,6 +5,7 @@
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Model/Config/ConfigTables.h"
+#include "Model/Core/JsonHelper.h"
 
 namespace Practice {
 
@@ -56,6 +57,7 @@ public:
     // Sets one of the numbers that a hero's attributes follow from, and works them out again.
     void Set(Hotfix::role_info& hero, int key, std::int64_t value);
     void Recompute(Hotfix::role_info& hero);
+    void RecomputeAll();
     std::vector<int> Skills(const Hotfix::role_info& hero) const;
 
     const std::vector<Hotfix::role_info>& Heroes() const { return heroes; }
@@ -76,6 +78,9 @@ private:
     Hotfix::update_role_s2c changedHeroes;
     Hotfix::update_item_s2c changedItems;
     int lastSid = 0;
+
+public:  // what lasts
+    using json = Model::JsonFields<&Possessions::heroes, &Possessions::items, &Possessions::lastSid>;
 };
 
 }  // namespace Practice

@@ -46,6 +46,8 @@
 //     player.world.Now(), Today(), Pick(rows, weight)   time and chance, never the machine's: tests move them
 //     Neighbours(player.world)                          company for who plays alone (Rules/Neighbours.h)
 //     player.Of<News>().counts[RedDotDefine::TYPE_MAIL] a red dot that the client asks for (Rules/LobbyRules.h)
+// All state lasts, by the names of its structs and members (Written.h says what they may hold): what is renamed
+// begins anew, and what refers to a row by its id may find it gone.
 // State that other features look at stands in a header beside the rules, like Rules/ExploreRules.h.
 //
 // A request without a rule is refused, and the log names it. Tests reach all of it through GameServer.h:

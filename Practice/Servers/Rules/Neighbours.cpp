@@ -11,25 +11,25 @@ using namespace Hotfix;
 
 namespace {
 
-struct Settled {
-    std::vector<Player*> neighbours;
-};
+constexpr int hour = 3600, day = 24 * hour;
 
 }  // namespace
 
 std::vector<Player*> Neighbours(GameWorld& world) {
-    auto& neighbours = world.Of<Settled>().neighbours;
-    if (!neighbours.empty()) return neighbours;
+    std::vector<Player*> neighbours;
     const auto& say = world.say;
     int account = 0;
     for (const char* const name : {say("Wren", "小麻雀"), say("Oskar", "橡果"), say("Tamsin", "晚星"),
                                    say("Ilja", "北风"), say("Brigid", "青禾"), say("Corvin", "渡鸦")}) {
         Player& player = world.OfAccount(++account);
+        neighbours.push_back(&player);
+        // They look in each day.
+        if (world.Now() - player.Info().last_login_time() >= day)
+            player.ChangeInfo().set_last_login_time(world.Now() - account * hour);
+        if (!player.Info().player_name().empty()) continue;
         Welcome(player, name, static_cast<std::size_t>(account));
         player.Set(AttrKeyDefine::PLAYER_LEVEL, 3 * account);
-        player.ChangeInfo().set_last_login_time(world.Now() - account * 3600);
         player.Of<Levels>().passed = account;
-        neighbours.push_back(&player);
     }
     return neighbours;
 }

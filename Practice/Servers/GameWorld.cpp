@@ -1,0 +1,30 @@
+#include "Practice/Servers/GameWorld.h"
+
+namespace Practice {
+
+void GameWorld::WriteTo(std::string& text) const {
+    constexpr std::int64_t minute = 60'000;
+    Writing members(text, '{', '}');
+    // By minutes, so that a world in which nothing happens stays the same; never earlier than anything in it.
+    Write(members.Next("time"), (milliseconds / minute + 1) * minute);
+    Write(members.Next("ahead"), ahead);
+    Write(members.Next("shared"), states);
+    Writing each(members.Next("players"), '{', '}');
+    for (const auto& [sid, player] : players) Write(each.Next(std::to_string(player->Info().uid())), *player);
+}
+
+void GameWorld::ReadFrom(const Model::JsonValue& json) {
+    for (const auto& [name, value] : ReadObject(json)) {
+        if (name == "time") Read(value, milliseconds);
+        if (name == "ahead") Read(value, ahead);
+        if (name == "shared") Read(value, states);
+        if (name != "players") continue;
+        for (const auto& [uid, written] : ReadObject(value)) {
+            Player& player = OfAccount(static_cast<int>(ReadKey(uid)));
+            Read(written, player);
+            player.possessions.RecomputeAll();
+        }
+    }
+}
+
+}  // namespace Practice
