@@ -8,7 +8,9 @@
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Heroes.h"
 #include "Hotfix/Config/Rows/Items.h"
+#include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
@@ -41,6 +43,21 @@ void GrowRich(Client& client) {
             each->ChangeInfo().set_player_name("MAMMOTHMAMMA");
     });
 }
+// So are prices.
+template <class Row>
+void Raise(std::vector<std::vector<int>> Row::*prices) {
+    for (const Row* row : Hotfix::ConfigComponent::GetAll<Row>())
+        for (std::vector<int>& price : const_cast<Row*>(row)->*prices)
+            if (price.size() > 1 && price[1] > 0) price[1] = 88'888;
+}
+void RaisePrices() {
+    Raise(&Hotfix::shop_drop_list::money_type_price);
+    Raise(&Hotfix::turntable_proto::refresh_cast);
+    Raise(&Hotfix::role_level::level_cost);
+    Raise(&Hotfix::role_grade::grade_item_cost);
+    Raise(&Hotfix::equip_level::item_cost);
+    Raise(&Hotfix::artifact_compound::cost_gold);
+}
 void GrowStrong() {
     using Key = Hotfix::AttrKeyDefine;
     for (Hotfix::CreatureData* hero : Hotfix::RoleComponent::Instance().GetRoleListDefault())
@@ -66,6 +83,7 @@ public:
             .screen = screen});
         client->LogIn();
         GrowRich(*client);
+        RaisePrices();
         client->Until([] { return Engine::LiveRoutines() == 0; });
         Hotfix::UIComponent::Instance().HideAll();
         Model::UIComponent::Instance().RemoveAll();

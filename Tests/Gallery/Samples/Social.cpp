@@ -8,12 +8,22 @@ using namespace Hotfix;
 
 namespace {
 
-const Sample mailDetail{"UIMailDetail", [](Client& client) {
-                            auto& mails = MailComponent::Instance();
-                            mails.TryRequestMailList().Forget();
-                            client.Until([&] { return !mails.GetAll().empty(); });
-                            UIComponent::Instance().Show("UIMailDetail", mails.GetAll()[1]);
-                        }};
+// With as much to say as its title has room for.
+MailComponent::Mail LongLetter(Client& client) {
+    auto& mails = MailComponent::Instance();
+    mails.TryRequestMailList().Forget();
+    client.Until([&] { return !mails.GetAll().empty(); });
+    const auto letter = mails.GetAll()[1];
+    letter->Title = "All who keep the road open are invited to the feast of lanterns";
+    return letter;
+}
+
+const Sample mail{"UIMail", [](Client& client) {
+                      LongLetter(client);
+                      UIComponent::Instance().Show("UIMail");
+                  }};
+const Sample mailDetail{
+    "UIMailDetail", [](Client& client) { UIComponent::Instance().Show("UIMailDetail", LongLetter(client)); }};
 const Sample messageBoard{"UIMessageBoard", [](Client& client) {
                               auto& board = MessageBoardComponent::Instance();
                               if (board.GetMessage(1).empty()) {
