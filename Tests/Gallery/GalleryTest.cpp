@@ -5,6 +5,8 @@
 #include "Engine/Async/Task.h"
 #include "Engine/Render/Snapshot.h"
 #include "Engine/Ui/Canvas.h"
+#include "Engine/Ui/CanvasContent.h"
+#include "Engine/Ui/Toggle.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -35,9 +37,10 @@ using Hotfix::WindowEntry;
 void GrowRich(Client& client) {
     client.world.Game().Change([](Practice::Player& player) {
         using Type = Hotfix::ItemTypeDefine;
-        for (const auto* item : player.tables.GetAll<Hotfix::item_proto>())
-            if (std::set{Type::TOKEN, Type::ITEM, Type::CHIP}.contains(item->type))
-                player.possessions.AddItem(item->Id, 888'888);
+        for (const auto* item : player.tables.GetAll<Hotfix::item_proto>()) {
+            const bool isGear = std::set{Type::EQUIP, Type::ARTIFACT, Type::PET}.contains(item->type);
+            player.possessions.AddItem(item->Id, isGear ? 1 : 888'888);
+        }
         player.ChangeInfo().set_player_name("MAMMOTHMAMMA");
         for (Practice::Player* each : Practice::Neighbours(player.world))
             each->ChangeInfo().set_player_name("MAMMOTHMAMMA");
@@ -75,12 +78,12 @@ public:
             std::istringstream names(value);
             for (std::string name; names >> name;) wanted.insert(name);
         }
-        Engine::Vector2 screen = Engine::Display::UsualSize;
         if (const char* value = std::getenv("GALLERY_HEIGHT")) screen.y = std::stof(value);
         client.emplace(Client::Options{
             .logic = AddSampleWindows,
             .picture = folder.empty() ? Engine::Display::Kind::None : Engine::Display::Kind::Offscreen,
             .screen = screen});
+        screen = Engine::Screen::Size();
         client->LogIn();
         GrowRich(*client);
         RaisePrices();
@@ -101,19 +104,43 @@ public:
         SCOPED_TRACE(name);
         EXPECT_TRUE(open());
         client->Step(frames);
-        ExpectTextsAreLegible();
-        if (!folder.empty()) {
-            const Engine::Bitmap picture = client->display.Picture();
-            SavePng(picture, folder / (name + ".png"));
-            sheet.Add(name, picture);
-        }
+        Look(name);
+        VisitTabs(name);
         close();
         client->Step(2);
+    }
+
+    // What stands behind the other tabs of the window in front.
+    void VisitTabs(const std::string& name) {
+        std::vector<Engine::Handle<Engine::SceneObject>> tabs;
+        for (const Engine::Shown& shown : Engine::ShownGraphics()) {
+            Engine::SceneObject& object = shown.graphic->Owner();
+            const auto* const toggle = object.Get<Engine::Toggle>();
+            const bool isPicture = object.Name() == "ground" && object.Get<Engine::Button>();
+            if (isPicture || (toggle && toggle->Group() && !toggle->IsOn())) tabs.emplace_back(&object);
+        }
+        int number = 1;
+        for (const auto& tab : tabs) {
+            if (!tab || !Engine::PressTarget(Engine::ObjectAt(Finger::Middle(*tab)))) continue;
+            client->finger.Click(*tab);
+            client->Step(12);
+            Look(name + "-" + std::to_string(++number));
+        }
     }
 
     std::optional<Client> client;
 
 private:
+    void Look(const std::string& name) {
+        SCOPED_TRACE(name);
+        ExpectTextsAreLegible();
+        if (folder.empty() || !(Engine::Screen::Size() == screen)) return;
+        const Engine::Bitmap picture = client->display.Picture();
+        SavePng(picture, folder / (name + ".png"));
+        sheet.Add(name, picture);
+    }
+
+    Engine::Vector2 screen = Engine::Display::UsualSize;  // of the pictures
     std::filesystem::path folder;
     std::set<std::string> wanted;
     const bool isWhole = !std::getenv("GALLERY_WINDOWS");
@@ -155,6 +182,7 @@ void VisitEveryWindow() {
         {
             SCOPED_TRACE(entry.name + " on a tall phone");
             ExpectTextsAreLegible();
+            gallery.VisitTabs(entry.name);
         }
         const auto closeAll = [&] {
             manager.HideAll();
