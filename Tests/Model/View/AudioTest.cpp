@@ -12,13 +12,12 @@
 namespace {
 
 constexpr int second = Engine::Clock::FramesPerSecond;
+constexpr float battleVolume = 0.75f;  // its row's
 
 class Music : public testing::Test {
 protected:
     Client client;
-    void SetUp() override {
-        client.Start();
-    }
+    void SetUp() override { client.Start(); }
     // How loud a clip is, added up over all sources that play it.
     float Volume(const std::string& clip) const {
         float volume = 0;
@@ -45,14 +44,14 @@ TEST_F(Music, OneMusicFadesIntoTheNext) {
     EXPECT_NEAR(Volume("music_battle"), 0.5, 0.2);
     client.Step(second);
     EXPECT_FLOAT_EQ(Volume("music_main"), 0);
-    EXPECT_FLOAT_EQ(Volume("music_battle"), 1);
+    EXPECT_FLOAT_EQ(Volume("music_battle"), battleVolume);
 
     music.PauseMusic();
     client.Step(2 * second);
     EXPECT_FLOAT_EQ(Volume("music_battle"), 0);
     music.ReplayMusic();
     client.Step(2 * second);
-    EXPECT_FLOAT_EQ(Volume("music_battle"), 1);
+    EXPECT_FLOAT_EQ(Volume("music_battle"), battleVolume);
 }
 
 // Its clip may still be on its way when it is no longer wanted.
@@ -62,7 +61,7 @@ TEST_F(Music, OnlyTheLastOneWantedIsHeard) {
     music.PlayMusic(2);
     client.Step(3 * second);
     EXPECT_FLOAT_EQ(Volume("music_main"), 0);
-    EXPECT_FLOAT_EQ(Volume("music_battle"), 1);
+    EXPECT_FLOAT_EQ(Volume("music_battle"), battleVolume);
     music.PlayMainMusic();
     music.StopMusic();
     client.Step(3 * second);
