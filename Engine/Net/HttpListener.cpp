@@ -44,6 +44,36 @@ struct Address {
 
 }  // namespace
 
+namespace {
+
+// One request a connection.
+struct Connection {
+    explicit Connection(tcp::socket socket) : stream(std::move(socket)) {}
+    beast::tcp_stream stream;
+    beast::flat_buffer buffer;
+    asio::steady_timer answered{stream.get_executor()};
+    std::optional<HttpAnswer> answer;
+};
+
+}  // namespace
+
+// Whoever holds the last copy of the reply and lets go of it, answers too.
+struct HttpListener::Promise {
+    std::weak_ptr<Connection> connection;
+    void Keep(HttpAnswer answer) {
+        const auto to = std::exchange(connection, {}).lock();
+        if (!to) return;
+        to->answer = std::move(answer);
+        to->answered.cancel();
+    }
+    ~Promise() { Keep({500, "no answer"}); }
+};
+
+void HttpListener::Reply::operator()(HttpAnswer answer) const {
+    if (promise) promise->Keep(std::move(answer));
+}
+bool HttpListener::Reply::IsAwaited() const { return promise && !promise->connection.expired(); }
+
 struct HttpListener::Inside : std::enable_shared_from_this<Inside> {
     Inside(const Address& address, Serve serve, Reach reach, HttpListenerLimits limits)
         : path(address.path), serve(std::move(serve)), limits(limits) {
@@ -51,15 +81,6 @@ struct HttpListener::Inside : std::enable_shared_from_this<Inside> {
             reach == Reach::Anywhere ? asio::ip::address_v4::any() : asio::ip::address_v4::loopback();
         acceptor = tcp::acceptor(io, {host, address.port});
     }
-
-    // One request a connection.
-    struct Connection {
-        explicit Connection(tcp::socket socket) : stream(std::move(socket)) {}
-        beast::tcp_stream stream;
-        beast::flat_buffer buffer;
-        asio::steady_timer answered{stream.get_executor(), asio::steady_timer::time_point::max()};
-        std::optional<HttpAnswer> answer;
-    };
 
     asio::awaitable<void> Accept() {
         while (true) {
@@ -116,28 +137,30 @@ struct HttpListener::Inside : std::enable_shared_from_this<Inside> {
         connection->stream.expires_never();
         const auto& message = parser.get();
         if (!message.target().starts_with(path)) co_return HttpAnswer{404, "there is nothing here"};
+        connection->answered.expires_after(std::chrono::seconds(limits.answerSeconds));
         Ask(connection,
             {std::string(message.method_string()), std::string(message.target()), message.body()});
-        if (!connection->answer) co_await connection->answered.async_wait(To(error));
+        if (!connection->answer) {
+            WatchForTheEnd(connection);
+            co_await connection->answered.async_wait(To(error));
+        }
         co_return connection->answer.value_or(HttpAnswer{500, "no answer"});
     }
 
-    // Whoever holds the last copy of the reply and lets go of it, answers too.
-    struct Promise {
-        std::weak_ptr<Connection> connection;
-        void Keep(HttpAnswer answer) {
-            const auto to = std::exchange(connection, {}).lock();
-            if (!to) return;
-            to->answer = std::move(answer);
-            to->answered.cancel();
-        }
-        ~Promise() { Keep({500, "no answer"}); }
-    };
+    // A client that hangs up needs no answer any more, and makes room for another one.
+    static void WatchForTheEnd(const std::shared_ptr<Connection>& connection) {
+        connection->stream.socket().async_wait(
+            tcp::socket::wait_read, [watched = std::weak_ptr(connection)](error_code error) {
+                const auto it = watched.lock();
+                if (!error && it && it->stream.socket().available(error) == 0) it->answered.cancel();
+            });
+    }
+
     void Ask(const std::shared_ptr<Connection>& connection, const HttpIncoming& request) const {
         const auto promise = std::make_shared<Promise>();
         promise->connection = connection;
         try {
-            serve(request, [promise](HttpAnswer answer) { promise->Keep(std::move(answer)); });
+            serve(request, Reply(promise));
         } catch (...) {
             LogCaught(request.method + " " + request.target);
             promise->Keep({500, "this went wrong"});

@@ -20,15 +20,27 @@ struct HttpListenerLimits {
     std::uint32_t headerBytes = 8 << 10;
     std::uint64_t bodyBytes = 1 << 20;
     std::size_t connections = 64;  // further ones wait
-    int silenceSeconds = 30;       // for the client, not for whoever answers
+    int silenceSeconds = 30;       // of the client
+    int answerSeconds = 60;        // for whoever answers
 };
 
 // An HTTP server on the main thread: everything happens in `Poll`, which never waits. It answers by itself
 // what is too large (413, 431) or no request at all (400).
 class HttpListener {
 public:
+    struct Promise;
     // Answers the request, at once or in a later frame. Who lets go of it without a word answers 500.
-    using Reply = std::function<void(HttpAnswer)>;
+    class Reply {
+    public:
+        Reply() = default;
+        explicit Reply(std::shared_ptr<Promise> promise) : promise(std::move(promise)) {}
+        void operator()(HttpAnswer answer) const;
+        // Not once it is answered, took too long or the client has hung up.
+        bool IsAwaited() const;
+
+    private:
+        std::shared_ptr<Promise> promise;
+    };
     // What it throws is logged, and answered with 500.
     using Serve = std::function<void(const HttpIncoming& request, const Reply& reply)>;
 

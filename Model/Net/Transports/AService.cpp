@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "Engine/Core/Log.h"
+
 namespace Model {
 
 void AChannel::Send(const Packet& message) {
@@ -15,11 +17,31 @@ void AChannel::Dispose() {
     if (service) service->Remove(Id);
 }
 
+bool AChannel::OnRead(const Packet& message) {
+    if (IsDisposed() || !ReadCallback) return true;
+    try {
+        ReadCallback(message);
+        return true;
+    } catch (...) {
+        Engine::LogCaught("a received message, opcode " + std::to_string(message.Opcode));
+        return false;
+    }
+}
+
 void AChannel::OnError(int error) {
     if (IsDisposed()) return;
     const auto report = std::exchange(ErrorCallback, nullptr);
     Dispose();
     if (report) report(error);
+}
+
+void AService::Accept(const std::shared_ptr<AChannel>& channel) {
+    Add(channel);
+    try {
+        if (AcceptCallback) AcceptCallback(channel);
+    } catch (...) {
+        Engine::LogCaught("a new channel");
+    }
 }
 
 void AService::Remove(std::int64_t id) {

@@ -49,9 +49,8 @@ protected:
     virtual std::size_t MostBytes() const { return Packet::MaxSize; }
     virtual void Transmit(const Packet& message) = 0;
     virtual void Close() = 0;
-    void OnRead(const Packet& message) {
-        if (!IsDisposed() && ReadCallback) ReadCallback(message);
-    }
+    // False when its reader failed, which is logged: the next message comes all the same.
+    bool OnRead(const Packet& message);
     void OnError(int error);
 
     bool isConnected = false;
@@ -84,10 +83,7 @@ protected:
     static constexpr std::size_t MostAccepted = 1000;  // more peers find nobody
 
     void Add(const std::shared_ptr<AChannel>& channel) { channels[channel->Id] = channel; }
-    void Accept(const std::shared_ptr<AChannel>& channel) {
-        Add(channel);
-        if (AcceptCallback) AcceptCallback(channel);
-    }
+    void Accept(const std::shared_ptr<AChannel>& channel);
     // For the destructors of the transports.
     void RemoveAll() {
         while (!channels.empty()) Remove(channels.begin()->first);

@@ -65,7 +65,12 @@ public:
         : AChannel(service, IdGenerater::GenerateId(), ChannelType::Accept), reply(std::move(reply)) {
         isConnected = true;
     }
-    void Start(const std::string& body) { OnRead(Read(body)); }
+    void Start(const std::string& body) {
+        if (!OnRead(Read(body))) Dispose();
+    }
+    void Update() {
+        if (!reply.IsAwaited()) OnError(ErrorCode::ERR_SocketDisconnected);
+    }
 
 protected:
     std::size_t MostBytes() const override { return LargestMessage; }
@@ -73,7 +78,7 @@ protected:
         reply({200, message.Body, "application/octet-stream"});
         Dispose();
     }
-    void Close() override { reply = nullptr; }  // who got no answer learns that there is none
+    void Close() override { reply = {}; }  // who got no answer learns that there is none
 
 private:
     Engine::HttpListener::Reply reply;
@@ -114,8 +119,12 @@ void HService::Update() {
     std::vector<std::shared_ptr<AChannel>> all;
     for (const auto& [id, channel] : channels) all.push_back(channel);
     for (const auto& channel : all) {
-        if (channel->Type == ChannelType::Connect && !channel->IsDisposed())
+        if (channel->IsDisposed()) continue;
+        if (channel->Type == ChannelType::Connect) {
             static_cast<Poster&>(*channel).Update();
+        } else {
+            static_cast<Request&>(*channel).Update();
+        }
     }
 }
 

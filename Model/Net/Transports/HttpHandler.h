@@ -131,7 +131,12 @@ private:
     }
     template <class Result>
     static Engine::Task<> Finish(Engine::Task<Result> task, Engine::HttpListener::Reply reply) {
-        reply({200, Text(co_await std::move(task))});
+        if constexpr (std::same_as<Result, void>) {
+            co_await std::move(task);
+            reply({});
+        } else {
+            reply({200, Text(co_await std::move(task))});
+        }
     }
 
     std::map<std::pair<std::string, std::string>, Answer> answers;

@@ -24,6 +24,7 @@ public:
         routes.Post("/echo", &Greeter::Echo);
         routes.Get("/fail", &Greeter::Fail);
         routes.Get("/later", &Greeter::Later);
+        routes.Get("/done", &Greeter::Done);
     }
     HttpResult Hello(std::string name, int times) { return Ok(name + std::to_string(times)); }
     std::string Echo(std::string postBody) { return postBody; }
@@ -31,6 +32,7 @@ public:
         co_await TimerComponent::Instance().WaitAsync(100);
         co_return "now";
     }
+    Engine::Task<> Done() { co_await TimerComponent::Instance().WaitAsync(100); }
     void Fail() { throw std::runtime_error("the handler failed"); }
 };
 
@@ -72,6 +74,7 @@ TEST(HttpServer, AnswersByPathAndMethod) {
     EXPECT_EQ(get("/hello?name=A%20b&times=3"), R"({"code":1000,"status":true,"msg":"A b3","data":null})");
     EXPECT_EQ(post("/echo", "as it is"), "as it is");
     EXPECT_EQ(get("/later"), "now");
+    EXPECT_EQ(get("/done"), "");
     EXPECT_NE(get("/nowhere").find("404"), std::string::npos);
     EXPECT_NE(post("/hello", "x").find("404"), std::string::npos);
     const auto say = [&](const std::string& bytes) {
@@ -108,4 +111,32 @@ TEST(Transports, HttpChannelsExchangeMessages) {
     }
     EXPECT_EQ(answers, (std::vector{first, second}));
     EXPECT_EQ(server.Count(), 0u);
+}
+
+TEST(HttpServer, RequestsThatNobodyAnswersMakeRoomForOthers) {
+    Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+    const Impatience impatience;
+    std::vector<Engine::HttpListener::Reply> forgotten;
+    Engine::HttpListener server(
+        "http://127.0.0.1:0/",
+        [&](const Engine::HttpIncoming& request, const Engine::HttpListener::Reply& reply) {
+            if (request.target == "/") return reply({200, "here"});
+            forgotten.push_back(reply);
+        },
+        Engine::HttpListener::Reach::Loopback, {.connections = 2, .answerSeconds = 1});
+    const std::string at = "http://127.0.0.1:" + std::to_string(server.Port());
+    const auto poll = [&] { server.Poll(); };
+    {
+        const Engine::HttpRequest first(at + "/never"), second(at + "/never");
+        for (int i = 0; i < 3000 && forgotten.size() < 2; ++i) {
+            poll();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_EQ(forgotten.size(), 2u);
+        EXPECT_TRUE(forgotten[0].IsAwaited());
+    }
+    // Both have hung up.
+    EXPECT_EQ(Wait(Engine::HttpRequest(at + "/"), poll), "here");
+    EXPECT_FALSE(forgotten[0].IsAwaited());
+    EXPECT_NE(Wait(Engine::HttpRequest(at + "/never"), poll).find("500"), std::string::npos);
 }

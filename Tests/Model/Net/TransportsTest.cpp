@@ -9,6 +9,7 @@
 #include "Model/Net/Transports/KService.h"
 #include "Model/Net/Transports/PacketParser.h"
 #include "Model/Net/Transports/TService.h"
+#include "Tests/Support/ExpectedLog.h"
 
 using namespace Model;
 
@@ -28,7 +29,12 @@ void Exchange() {
     };
     const auto channel = client.ConnectChannel(server.Address());
     std::optional<Packet> answer;
-    channel->ReadCallback = [&](const Packet& packet) { answer = packet; };
+    channel->ReadCallback = [&](const Packet& packet) {
+        if (packet.Opcode == 1) throw std::runtime_error("the reader stumbled");
+        answer = packet;
+    };
+    ExpectedLog expected{"the reader stumbled"};
+    channel->Send({0, 1, "stumble over this, and go on"});
     channel->Send(message);
     const auto run = [&](const auto& until) {
         for (int i = 0; i < 2000 && !until(); ++i) {
