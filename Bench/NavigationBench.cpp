@@ -1,8 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include "Engine/Assets/Bundle.h"
+#include "Engine/Assets/BundleManifest.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Navigation/NavMesh.h"
+#include "Model/View/ViewClasses.h"
 #include "Practice/Pack/Content.h"
 
 namespace {
@@ -14,10 +16,15 @@ using namespace Engine;
 void AskForWays(benchmark::State& state) {
     Application app{{.time = Clock::Mode::Stepped}};
     const auto load = [](const std::string& name) {
-        return Bundle::Load(Practice::PackFolder() / "StreamingAssets" / (name + ".bundle"));
+        return Bundle::Load(Practice::PackFolder() / "StreamingAssets" / name);
     };
-    const auto foes = load("monster_capling"), boss = load("boss_morgrath");  // stand in it
-    const auto bundle = load("dusk_forest");
+    Model::RegisterViewClasses();
+    const std::string land = "dusk_forest.bundle";
+    const auto list = load("StreamingAssets");
+    std::vector<std::unique_ptr<Bundle>> needs;  // who and what stands in it
+    for (const auto& name : list->Get<BundleManifest>("AssetBundleManifest")->GetAllDependencies(land))
+        needs.push_back(load(name));
+    const auto bundle = load(land);
     const NavMesh* mesh = nullptr;
     for (Object* const asset : bundle->GetAll()) {
         if (!mesh) mesh = dynamic_cast<NavMesh*>(asset);
