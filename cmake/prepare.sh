@@ -16,8 +16,12 @@ install_packages() {
 }
 
 prepare() {
-    local preset=$1 quiet=()
+    local preset=$1 quiet=() lock
     shift
+    # Two builds in one folder break each other.
+    mkdir -p "$root/build"
+    exec {lock}> "$root/build/$preset.lock"
+    flock --nonblock "$lock" || { echo "Waiting for the build that is under way." >&2; flock "$lock"; }
     install_packages
     if [ ! -f "$root/build/$preset/build.ninja" ]; then
         echo "The first build takes a few minutes." >&2
@@ -25,4 +29,5 @@ prepare() {
     fi
     [ -t 2 ] || quiet=(--quiet)  # at a terminal, one line tells how far it is
     cmake --build "$root/build/$preset" --target "$@" -- "${quiet[@]}" >&2
+    exec {lock}>&-
 }
