@@ -95,6 +95,8 @@ Options Parse(std::span<char* const> arguments) {
         } else if (name == "--until") {
             options.tour.until = value();
         } else if (name == "--dev") {
+            // What players get knows no cheats, whatever its options say.
+            if (!IS_DEVELOPMENT) throw BadOption("--dev is only for clients that were built for developers");
             options.development = true;
         } else if (name == "--content") {
             options.content = value();
