@@ -8,6 +8,7 @@
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
+#include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Guide/GuideComponent.h"
@@ -238,6 +239,10 @@ void UILevelChooseComponent::RefreshEnterBtn() {
         SetEffect(Effect::UI_EFFECT_IDLE_BUTTON_NORMAL, *btnEffectNode, isPlain);
         SetEffect(Effect::UI_EFFECT_IDLE_BUTTON_BOSS, *btnEffectNode, !isPlain);
         thrakel->SetActive(!isPlain);
+        if (auto* const head = thrakel->Get<Image>(); head && !isPlain) {
+            const int boss = LevelHelper::GetLevelFinalBossId(curLevelId, MainLevel);
+            head->SetSprite(MonsterHelper::GetBossHeadSpriteById(boss, mUI()));
+        }
     }
     RefreshUnLockEnterBtn();
 }
