@@ -32,11 +32,13 @@ void ItemAmountComponent::OnShow(const WindowData& data) {
 }
 
 void ItemAmountComponent::AddListener() {
-    Listen(EventIdType::ITEM_DATA_CHANGE, [this] {
-        const std::int64_t most = std::min(total, Left());
-        if (most <= 0) return Close();
-        if (most < total) AskHowMany(most, chosen);
-    });
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { FollowBag(); });
+}
+
+void ItemAmountComponent::FollowBag() {
+    const std::int64_t most = std::min(total, Left());
+    if (most <= 0) return Close();
+    if (most < total) AskHowMany(most, chosen);
 }
 
 std::int64_t ItemAmountComponent::Left() const { return GameResHelper::GetItemNum(item->Id); }

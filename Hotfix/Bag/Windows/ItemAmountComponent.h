@@ -12,6 +12,7 @@ class ItemAmountComponent : public AUIBaseComponent {
 public:
     using Action = std::function<void(int tid, int count)>;
     void OnShow(const WindowData& data) override;
+    void OnHide2Show() override { FollowBag(); }
     void AddListener() override;
 
 protected:
@@ -24,6 +25,7 @@ protected:
     std::int64_t Total() const { return total; }
 
 private:
+    void FollowBag();
     void AskHowMany(std::int64_t most, std::int64_t wanted);
 
     Part<Text> nameText = Require("nameText");

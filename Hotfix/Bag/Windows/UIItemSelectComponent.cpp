@@ -29,4 +29,15 @@ void UIItemSelectComponent::OnShow(const WindowData& data) {
     emptyTip->SetActive(items.empty());
 }
 
+void UIItemSelectComponent::AddListener() {
+    const auto follow = [this] {
+        auto left = loopList->Items();
+        std::erase_if(left, [](const Ref<ItemData>& item) { return !item; });
+        emptyTip->SetActive(left.empty());
+        loopList->RefreshCells(std::move(left));
+    };
+    Listen(EventIdType::ITEM_DATA_CHANGE, follow);
+    follow();
+}
+
 }  // namespace Hotfix

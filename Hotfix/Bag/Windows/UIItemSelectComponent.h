@@ -17,6 +17,7 @@ public:
 
     void Awake();
     void OnShow(const WindowData& data) override;
+    void AddListener() override;
     void OnHide() override { callback = nullptr; }
 
 private:

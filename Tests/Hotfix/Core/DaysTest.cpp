@@ -35,10 +35,10 @@ struct Midnight : testing::Test {
         });
         client.Until([&] { return client.Diamonds() > 5000; });
     }
-    void Passes() {
+    void Passes(int frames = 60) {
         const std::int64_t left = DaysComponent::Today().EndTime() - TimeHelper::ServerNowSeconds();
         client.world.Game().MoveClock(std::chrono::seconds(left));
-        client.Step(60);
+        client.Step(frames);
     }
     void PaysOnly(std::int64_t price, const std::string& button) {
         const std::int64_t before = client.Diamonds();
@@ -90,8 +90,8 @@ TEST_F(Midnight, PassesOverEveryOpenWindow) {
         if (isLeftOut(entry.name) || !seen.insert(entry.name).second) continue;
         SCOPED_TRACE(entry.name);
         Sample::Open(entry.name, client);
-        client.Step(20);
-        Passes();
+        client.Step(15);
+        Passes(20);
         for (int i = 0; i < 3; ++i) child.Touch();
         manager.HideAll();
         Game::EventSystem().Run(EventIdType::EndVorrim);
@@ -99,6 +99,18 @@ TEST_F(Midnight, PassesOverEveryOpenWindow) {
     }
     manager.Show("UILobby");
     EXPECT_TRUE(client.Shows("UILobby"));
+}
+
+TEST_F(Midnight, BringsBackTheDotOfTheDailyMissions) {
+    const auto isDotted = [&] { return client.IsDotted("UILobbyTop/dailyTaskBtn"); };
+    client.Click("UILobbyTop/dailyTaskBtn");
+    client.Click("UIDailyMission/LoopList/0/getButton");
+    ASSERT_TRUE(Gets(client));
+    client.Click("UIReward/btnCollect");
+    client.Click("UIDailyMission/closeBtn");
+    ASSERT_TRUE(client.Until([&] { return !isDotted(); }));
+    Passes();
+    EXPECT_TRUE(client.Until(isDotted));
 }
 
 TEST_F(Midnight, TheMarketGoesOnSellingAtThePricesThatItShows) {
