@@ -121,35 +121,77 @@ Engine::Task<T> BundleDownloaderComponent::FetchAsync(std::string url, T (*read)
     }
 }
 
+// One attempt; none when it failed.
+Engine::Task<std::optional<std::string>> BundleDownloaderComponent::TryAsync(std::string url) {
+    auto& request = ComponentFactory::Create<WebRequestAsync>();
+    webRequest = &request;
+    auto download = request.DownloadAsync(std::move(url));
+    request.UpdateUntil(EndOfShare());
+    const bool hasAnswered = co_await download;
+    std::optional<std::string> body;
+    if (hasAnswered) {
+        body = request.Request()->Body();
+    } else {
+        problem = request.Request()->Error();
+        Say(LanguageKeyDefine::CONTENT_UNREACHABLE);
+    }
+    request.Dispose();
+    co_return body;
+}
+
+Engine::Task<std::optional<VersionConfig>> BundleDownloaderComponent::FindContentAsync() {
+    const std::string_view doing = step;
+    const bool isUnderWay = !bundles.empty();  // then there is nothing whole to go on with
+    for (bool isFirst = true;; isFirst = false) {
+        // Each time anew: a version whose list can't be had may be gone for good.
+        const std::string remoteCode = co_await FetchAsync(
+            GlobalConfigComponent::Instance().GlobalProto().GetVersionCodeUrl(), &ReadCode);
+        const std::string localCode = ReadLocalCode();
+        VersionHelper::Version = VersionHelper::GetVersionStr(std::max(
+            {VersionHelper::GetVersionIntFromStr(remoteCode), VersionHelper::GetVersionIntFromStr(localCode),
+             VersionHelper::GetVersionIntFromStr(builtIn.Version)}));
+        if (!localCode.empty() && !remoteCode.empty() && remoteCode != VersionHelper::DEBUG_VERSION) {
+            if (!isUnderWay && localCode == remoteCode && remoteCode == builtIn.Version)
+                co_return std::nullopt;
+            // Downloads of an older application don't count once the player has installed the newer one.
+            if (Major(localCode) != Major(remoteCode) && Major(builtIn.Version) != Major(remoteCode)) {
+                co_await UIConfirmComponent::AskOrQuitAsync(
+                    LanguageConfigComponent::Instance().Get(LanguageKeyDefine::UPGRADE_NOTICE));
+                VersionHelper::GotoShop();
+                if (!isUnderWay) co_return std::nullopt;
+                continue;
+            }
+        }
+
+        const std::string url = UrlOf(VersionHelper::VERSION_FILE);
+        const std::optional<std::string> body = co_await TryAsync(url);
+        std::optional<VersionConfig> list;
+        try {
+            if (body) list = VersionConfig::FromServer(*body);
+        } catch (const std::exception& e) {
+            problem = e.what();
+            Say(LanguageKeyDefine::CONTENT_UNREADABLE);
+        }
+        if (list) {
+            Say(doing);
+            co_return list;
+        }
+        if (isFirst) Log::Warning(url + " can't be used: " + problem + ". It is looked for every second");
+        co_await TimerComponent::Instance().WaitAsync(1000);
+    }
+}
+
 Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
-    const std::string remoteCode =
-        co_await FetchAsync(GlobalConfigComponent::Instance().GlobalProto().GetVersionCodeUrl(), &ReadCode);
-    const std::string localCode = ReadLocalCode();
     builtIn = JsonHelper::FromJson<VersionConfig>(
         Engine::ReadFile(PathHelper::AppResPath() / VersionHelper::VERSION_FILE));
-
-    VersionHelper::Version = VersionHelper::GetVersionStr(std::max(
-        {VersionHelper::GetVersionIntFromStr(remoteCode), VersionHelper::GetVersionIntFromStr(localCode),
-         VersionHelper::GetVersionIntFromStr(builtIn.Version)}));
-    if (!localCode.empty() && !remoteCode.empty() && remoteCode != VersionHelper::DEBUG_VERSION) {
-        if (localCode == remoteCode && remoteCode == builtIn.Version) co_return false;
-        // Downloads of an older application don't count once the player has installed the newer one.
-        if (Major(localCode) != Major(remoteCode) && Major(builtIn.Version) != Major(remoteCode)) {
-            co_await UIConfirmComponent::AskOrQuitAsync(
-                LanguageConfigComponent::Instance().Get(LanguageKeyDefine::UPGRADE_NOTICE));
-            VersionHelper::GotoShop();
-            co_return false;
-        }
-    }
-
-    const VersionConfig remote =
-        co_await FetchAsync(UrlOf(VersionHelper::VERSION_FILE), &VersionConfig::FromServer);
-    if (remote.TotalMD5 == builtIn.TotalMD5) {
+    const std::optional<VersionConfig> remote = co_await FindContentAsync();
+    if (!remote) co_return false;
+    if (remote->TotalMD5 == builtIn.TotalMD5) {
         // What older updates have brought would hide what the application itself brought since.
         if (fs::exists(PathHelper::AppHotfixResPath())) RemoveDownloads([](auto&&...) { return false; });
         co_return false;
     }
-    Queue(remote);
+    Queue(*remote);
     co_return !bundles.empty();
 }
 
@@ -173,30 +215,22 @@ void BundleDownloaderComponent::Queue(const VersionConfig& remote) {
 
 // Whoever publishes new content in the middle of a download replaces its list, too, and takes old files away.
 Engine::Task<bool> BundleDownloaderComponent::WasReplacedAsync(FileVersionInfo file) {
-    const VersionConfig remote =
-        co_await FetchAsync(UrlOf(VersionHelper::VERSION_FILE), &VersionConfig::FromServer);
-    if (remote.FileInfoDict.Get(file.File).MD5 == file.MD5) co_return false;
-    Queue(remote);
+    const std::optional<VersionConfig> remote = co_await FindContentAsync();
+    if (!remote || remote->FileInfoDict.Get(file.File).MD5 == file.MD5) co_return false;
+    Queue(*remote);
     co_return true;
 }
 
 // The bytes, or none after an attempt that failed.
 Engine::Task<std::string> BundleDownloaderComponent::TryFileAsync(FileVersionInfo file) {
-    auto& request = ComponentFactory::Create<WebRequestAsync>();
-    webRequest = &request;
-    auto download = request.DownloadAsync(UrlOf(file.File));
-    request.UpdateUntil(EndOfShare());
-    const bool hasAnswered = co_await download;
-    std::string bytes = hasAnswered ? request.Request()->Body() : "";
-    if (!hasAnswered) {
-        LogFailure(file, request.Request()->Error());
-        Say(LanguageKeyDefine::CONTENT_UNREACHABLE);
-    } else if (!IsWhole(file, bytes)) {
+    const std::optional<std::string> bytes = co_await TryAsync(UrlOf(file.File));
+    if (!bytes) {
+        LogFailure(file, problem);
+    } else if (!IsWhole(file, *bytes)) {
         LogFailure(file, "the server sent other bytes than its version file lists");
         Say(LanguageKeyDefine::CONTENT_DAMAGED);
     }
-    request.Dispose();
-    co_return bytes;
+    co_return bytes.value_or("");
 }
 
 Engine::Task<bool> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo file) {

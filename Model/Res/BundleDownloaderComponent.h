@@ -35,6 +35,10 @@ private:
     // Until `read` makes sense of it, too.
     template <class T>
     Engine::Task<T> FetchAsync(std::string url, T (*read)(const std::string& body));
+    // The server's list of its newest content, however often that changes meanwhile. None where nothing has
+    // to be fetched, or not by this application.
+    Engine::Task<std::optional<VersionConfig>> FindContentAsync();
+    Engine::Task<std::optional<std::string>> TryAsync(std::string url);
     Engine::Task<std::string> TryFileAsync(FileVersionInfo file);
     // False when the server's content has been replaced meanwhile, and the queue with it.
     Engine::Task<bool> FetchFileAsync(FileVersionInfo file);
@@ -48,6 +52,7 @@ private:
     std::deque<FileVersionInfo> bundles;  // still to come
     std::vector<std::string> changedFiles;
     std::string_view step;  // the last that was said
+    std::string problem;    // why the last attempt failed
     std::size_t fileCount = 0;
     std::int64_t TotalSize = 0;
     std::int64_t downloadedSize = 0;

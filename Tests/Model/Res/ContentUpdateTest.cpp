@@ -132,7 +132,7 @@ TEST_F(ContentUpdate, OutlastsEveryFaultOfTheServer) {
         const char* says;  // to the player
     } cases[] = {
         {Fault::ErrorStatus, "VersionCode.txt", "VersionCode.txt can't be fetched", 1, "No connection"},
-        {Fault::Close, "Version.txt", "Version.txt can't be fetched", 1, "No connection"},
+        {Fault::Close, "Version.txt", "Version.txt can't be used", 1, "No connection"},
         {Fault::Cut, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "No connection"},
         {Fault::ErrorStatus, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "No connection"},
         {Fault::WrongBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "arrives damaged"},
@@ -220,6 +220,34 @@ TEST_F(ContentUpdate, AFileThatIsTakenAwayInTheMiddleOfTheDownloadIsForgotten) {
     Offer(client, "1.9.9", {{"ui_click.bundle", "new"}});
     ASSERT_TRUE(client.Until(Started));
     EXPECT_EQ(Has("ui_click.bundle") + ", " + Has("gone.bundle"), "new, nothing");
+}
+
+// Publishers take the folders of old versions away.
+TEST_F(ContentUpdate, AVersionThatIsGoneGivesWayToTheNewestOne) {
+    const auto forget = [](Client& client, const char* version) {
+        client.world.Content().Server().Add({.fault = Fault::ErrorStatus, .times = 1000, .target = version});
+    };
+    {
+        const ExpectedLog expected("0.9.0/StreamingAssets/Version.txt can't be used");
+        Client client(With(Installed::FirstWindows));
+        client.world.Content().Replace("/Release/Android/VersionCode.txt", "");  // a lie of the first start
+        forget(client, "/0.9.0/");
+        ASSERT_TRUE(client.Until([&] { return Says(client, "No connection"); }));
+        client.world.Content().Replace("/Release/Android/VersionCode.txt", ServersList().Version);
+        ASSERT_TRUE(client.Until(Started));
+        std::filesystem::remove_all(updates);
+    }
+    const ExpectedLog expected("download bundle error: old.bundle"),
+        gone("1.9.9/StreamingAssets/Version.txt can't be used");
+    Client client(With(Installed::Everything));
+    Offer(client, "1.9.9", {{"old.bundle", "old"}});
+    forget(client, "old.bundle");
+    ASSERT_TRUE(client.Until([&] { return expected.Count() == 1; }));
+    forget(client, "/1.9.9/");
+    ASSERT_TRUE(client.Until([&] { return gone.Count() == 1; }));
+    Offer(client, "1.10.0", {{"ui_click.bundle", "new"}});
+    ASSERT_TRUE(client.Until(Started));
+    EXPECT_EQ(Has("ui_click.bundle") + ", " + Has("VersionCode.txt"), "new, 1.10.0");
 }
 
 // Status 200 says nothing: hotels answer with their own page, and busy servers with an apology.
