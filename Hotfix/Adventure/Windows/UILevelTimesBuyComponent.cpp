@@ -29,7 +29,7 @@ bool CanBuy(int levelType) {
 std::optional<Offer> OfferOf(int levelType, int count) {
     const LevelTicketData* const tickets = TicketsOf(levelType);
     if (!tickets) return std::nullopt;
-    return Offer{.thing = std::to_string(count) + " × " + LanguageHelper::Get(LanguageKey::TIMES),
+    return Offer{.thing = LanguageHelper::Get(LanguageKey::TIMES) + " × " + std::to_string(count),
                  .item = tickets->BuyNeedItemTid(),
                  .price = tickets->GetTotalCostNum(count),
                  .question = LanguageKey::TURNTABLE_CASTMONEY_DES};
