@@ -145,12 +145,12 @@ void Display::TakeEvents() {
 }
 
 void Display::PrepareTarget() {
-    // Where nobody sees the window, it is no reason to draw smaller.
-    const Rect area = isOffscreen ? Rect{0, 0, Screen::Size().x, Screen::Size().y} : window->PictureArea();
-    const auto width = static_cast<int>(area.width), height = static_cast<int>(area.height);
-    window->graphics->SetScreenTarget(std::max(width, 1), std::max(height, 1),
+    Vector2 size = window->PictureArea().Size();
+    // A window that nobody sees is no reason to draw smaller.
+    if (isOffscreen && size.x < Screen::Size().x) size = Screen::Size();
+    window->graphics->SetScreenTarget(std::max(ToInt(size.x), 1), std::max(ToInt(size.y), 1),
                                       application.device.antiAliasing);
-    Screen::SetPixelScale(area.height / Screen::Size().y);
+    Screen::SetPixelScale(size.y / Screen::Size().y);
 }
 
 void Display::Draw() {
