@@ -84,6 +84,7 @@ void UIBattleHudCtBarComponent::InitPerformer(const std::vector<const Creature*>
     performerList = own;
     performerList.insert(performerList.end(), enemy.begin(), enemy.end());
     const auto order = LocalSimulationPerformerOrder();
+    if (!order.empty()) CreatureHelper::GetPortrait(*order.front(), mUI());
     for (std::size_t i = 0; i < performerList.size(); ++i) {
         SceneObject* const slot = positionRoot->Child(static_cast<int>(i));
         if (!slot) return;
@@ -99,17 +100,21 @@ void UIBattleHudCtBarComponent::UpdateRound(const Creature& acting) {
     cardStack->SetActive(waiting.size() > headCards.size() + 1);
     std::erase(waiting, &acting);
     SetStagePerformer(acting);
-    const auto last = static_cast<int>(std::min(waiting.size(), headCards.size())) - 1;
-    if (way) way->SetActive(last >= 0);
-    if (way && last >= 0) {
-        // It fades out behind the last one.
-        const Engine::Rect card = positionRoot->Child(last)->transform.RectIn(way->transform);
-        way->transform.SetSize(0, card.Max().x + card.Size().x - way->transform.LocalRect().Min().x);
-    }
+    if (!waiting.empty()) CreatureHelper::GetPortrait(*waiting.front(), mUI());  // is unpacked until its turn
+    FitWay(static_cast<int>(std::min(waiting.size(), headCards.size())));
     for (std::size_t i = 0; i < headCards.size(); ++i) {
         headCards[i]->MoveTo(i == 0 ? *stagePoint : *positionRoot->Child(static_cast<int>(i) - 1),
                              i < waiting.size() ? waiting[i] : nullptr);
     }
+}
+
+// It fades out behind the last one.
+void UIBattleHudCtBarComponent::FitWay(int cards) {
+    if (!way) return;
+    way->SetActive(cards > 0);
+    if (cards == 0) return;
+    const Engine::Rect last = positionRoot->Child(cards - 1)->transform.RectIn(way->transform);
+    way->transform.SetSize(0, last.Max().x + last.Size().x - way->transform.LocalRect().Min().x);
 }
 
 void UIBattleHudCtBarComponent::Arrive() {

@@ -41,6 +41,7 @@ private:
     enum class StageEffect { None, Turn, UniqueSkill };
 
     std::vector<const Creature*> LocalSimulationPerformerOrder() const;
+    void FitWay(int cards);
     void SetStagePerformer(const Creature& unit);
     void UpdateStageEffect(StageEffect effect);
 
