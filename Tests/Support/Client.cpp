@@ -44,7 +44,7 @@ Engine::Task<> Keep(std::shared_ptr<Hotfix::MessagePointer> reply,
 }  // namespace
 
 Client::Client(Options options)
-    : world(options.installed),
+    : world(options.installed, options.memory),
       app({.time = Engine::Clock::Mode::Stepped,
            .developmentBuild = options.development,
            .dataFolder = options.data,

@@ -30,6 +30,8 @@ public:
         Practice::World::Installed installed = Practice::World::Installed::Everything;
         // Where it keeps its settings and downloads; without a folder nothing lasts.
         std::filesystem::path data;
+        // Where its world is kept; without a folder it is a new one, and forgotten.
+        std::filesystem::path memory;
         // Starts to sign in by itself, as the program does. For tests of the way to the lobby; the others
         // call LogIn.
         bool logsIn = false;
