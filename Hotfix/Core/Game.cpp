@@ -27,7 +27,7 @@ void Scene::Dispose() {
     if (ModelScene) ModelScene->Dispose();
 }
 
-// Members go in reverse: the scene first, the pool with all components' memory last.
+// Members go in reverse: the scene first, the pool with all components last.
 struct Game::Roots {
     std::unique_ptr<Framework::Registry> registry;
     std::unique_ptr<Hotfix::ObjectPool> objectPool;
@@ -90,7 +90,7 @@ void Game::Close() {
     if (roots.scene) roots.scene->Dispose();
     if (roots.player) roots.player->Dispose();
     if (roots.eventSystem) roots.eventSystem->DisposeAll();
-    Engine::FrameBin::Empty();  // before the memory that its routines still look at
+    Engine::FrameBin::Empty();  // who lost what he waited for still finds the roots
     const Roots closed = std::move(roots);
     roots = {};
 }

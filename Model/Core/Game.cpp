@@ -28,7 +28,7 @@ void Hotfix::GotoHotfix() const {
     entry();
 }
 
-// Members go in reverse: the scene first, the pool with all components' memory last.
+// Members go in reverse: the scene first, the pool with all components last.
 struct Game::Roots {
     std::unique_ptr<Framework::Registry> registry;
     std::unique_ptr<Model::ObjectPool> objectPool;
@@ -88,10 +88,15 @@ void Game::Close() {
     Roots& roots = Get();
     if (roots.scene) roots.scene->Dispose();
     if (roots.eventSystem) roots.eventSystem->DisposeAll();
-    // Routines that lost what they waited for look at their components once more while they are freed.
+    // Who lost what he waited for still finds the roots.
     Engine::FrameBin::Empty();
-    // Forgotten before they go: destructors find no roots of the past.
-    const Roots closed = std::move(roots);
+    {
+        // Forgotten before they go: destructors find no roots of the past.
+        const Roots closed = std::move(roots);
+    }
+    // What the components themselves had kept waiting, those of the logic, too.
+    Engine::FrameBin::Empty();
+    Framework::Remains::GiveBack();
 }
 
 void Game::Quit() { Engine::Application::Current().RequestQuit(); }

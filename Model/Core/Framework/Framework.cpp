@@ -1,6 +1,8 @@
+#include <memory>
 #include <typeindex>
 
 #include "Model/Core/Framework/Hooks.h"
+#include "Model/Core/Framework/Remains.h"
 
 namespace Framework {
 namespace {
@@ -10,7 +12,15 @@ std::unordered_map<std::type_index, const ComponentClass*>& Classes() {
     return classes;
 }
 
+struct PlainMemory {
+    void operator()(void* memory) const { ::operator delete(memory); }
+};
+std::vector<std::unique_ptr<void, PlainMemory>> remains;
+
 }  // namespace
+
+void Remains::Keep(void* memory) { remains.emplace_back(memory); }
+void Remains::GiveBack() { remains.clear(); }
 
 int NextClassIndex() {
     static int last = -1;

@@ -7,6 +7,7 @@
 
 #include "Engine/Core/Log.h"
 #include "Model/Core/Framework/Entity.h"
+#include "Model/Core/Framework/Remains.h"
 #include "Model/Core/IdGenerater.h"
 
 namespace Framework {
@@ -40,6 +41,12 @@ ObjectPool<Layer>::~ObjectPool() {
     // Whoever outlives the roots may still ask for a singleton.
     for (const auto& component : all) {
         if (const auto handedOut = component->Class().handedOut) handedOut(nullptr);
+    }
+    for (auto& owned : all) {
+        Component<Layer>* const component = owned.release();
+        void* const memory = dynamic_cast<void*>(component);
+        component->~Component();
+        Remains::Keep(memory);
     }
 }
 

@@ -44,6 +44,19 @@ struct Listener : Hotfix::AEvent<int> {
     void Run(int number) override { log += "heard" + std::to_string(number) + " "; }
 };
 
+// Lets go of who waits for it only when it is destroyed.
+struct Door : Model::Component {
+    Engine::Completion<> opens;
+};
+struct Visitor : Hotfix::Component {};
+Engine::Task<> Visit(Engine::Awaitable<> door, Hotfix::Ref<Visitor> visitor) {
+    struct Leaves {
+        Hotfix::Ref<Visitor> visitor;
+        ~Leaves() { log += visitor ? "stays " : "leaves "; }
+    } const leaves{visitor};
+    co_await door;
+}
+
 // And the loading window has all its effects.
 bool Started() { return Model::Game::Hotfix().Update && Engine::LiveRoutines() == 0; }
 
@@ -112,6 +125,18 @@ TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
         EXPECT_EQ(Log(), "heard" + std::to_string(run) + " ");
         EXPECT_EQ(Engine::LiveRoutines(), before);
     }
+}
+
+// The address sanitizer tells when he looks for himself in memory that has gone.
+TEST(Start, WhoWaitsForTheOtherLayerIsFreedBeforeHisOwnMemory) {
+    Client client;
+    ASSERT_TRUE(client.Until(Started));
+    auto& door = Model::ComponentFactory::Create<Door>();
+    Visit(door.opens.Wait(), &Hotfix::ComponentFactory::Create<Visitor>()).Forget();
+    Log();
+    Model::Game::BackToLogin();
+    client.Step();
+    EXPECT_EQ(Log(), "leaves ");
 }
 
 TEST(Start, ARestartAtAnyMomentOfTheStartStillLeadsToTheLobby) {
