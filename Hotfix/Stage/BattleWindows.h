@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
@@ -11,7 +12,10 @@ struct BattleWindows {
     static void Hide() { UIComponent::Instance().HideUIs(KEY, {"UIBattleHUD", "UIHp"}); }
     // With the numbers above the units.
     static void HideAll() { UIComponent::Instance().HideUIs(KEY, {"UIBattleHUD", "UIHp", "UIDamage"}); }
-    static void Show() { UIComponent::Instance().ReShowUIs(KEY); }
+    // Not those of a battle that has gone; the next one opens its own.
+    static void Show() {
+        if (BattleManagerComponent::IsInBattle()) UIComponent::Instance().ReShowUIs(KEY);
+    }
 };
 
 }  // namespace Hotfix

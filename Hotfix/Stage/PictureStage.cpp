@@ -93,13 +93,15 @@ bool GoesOn(std::string_view action) {
 PictureStage::PictureStage() { current = this; }
 
 PictureStage::~PictureStage() {
-    if (current == this) current = nullptr;
     if (stories) stories->Dispose();
-    while (!features.empty()) EndFeature(features.begin()->first);
+    // The units have gone already: nothing of them is asked, or shown again.
+    for (const auto& [number, feature] : features) GiveBack(feature);
     for (const auto& [owner, effect] : lasting) Remove(effect);
     for (const auto& [unit, actor] : actors) {
         if (actor.body) actor.body->Dispose();
     }
+    if (current != this) return;  // the next battle has the camera by now
+    current = nullptr;
     if (auto* const camera = CameraComponent::InstanceOrNone()) camera->Clean();
 }
 
@@ -461,6 +463,15 @@ void PictureStage::LookAt(const Feature& feature, const Body& body) {
     }
 }
 
+// What it has changed beside the units.
+void PictureStage::GiveBack(const Feature& feature) {
+    auto* const effects = Model::EffectComponent::InstanceOrNone();
+    if (feature.slowedEffect != 0 && effects) effects->SetEffectSpeed(feature.slowedEffect, 1);
+    if (!feature.room) return;
+    feature.room->Destroy();
+    if (ResComponent::InstanceOrNone()) PrefabHelper::UnloadPrefab(feature.row->str_paramsList[0]);
+}
+
 void PictureStage::CloseRoom(const Feature& feature) {
     // First the camera's own way: it would end where it began, out there.
     if (const Actor* const caster = Find(*feature.units.front())) caster->body->Animator().StopCameraAnim();
@@ -469,10 +480,6 @@ void PictureStage::CloseRoom(const Feature& feature) {
         if (!actor) continue;
         actor->body->MoveIn();
         if (!unit->IsDead()) actor->body->ShowInCamera();
-    }
-    if (feature.room) {
-        feature.room->Destroy();
-        PrefabHelper::UnloadPrefab(feature.row->str_paramsList[0]);
     }
     BattleWindows::Show();
     constexpr float speed = 5;
@@ -515,20 +522,18 @@ void PictureStage::EndFeature(int number) {
     const auto ended = features.extract(number);
     if (ended.empty()) return;
     const Feature& feature = ended.mapped();
-    auto* const camera = CameraComponent::InstanceOrNone();
-    if (!camera || !ResComponent::InstanceOrNone()) return;  // the client ends, and all with it
+    GiveBack(feature);
     if (feature.row->type == BattleFeatureDefine::SLOW_MOTION) {
         for (const Creature* const unit : feature.units) SetSpeed(Find(*unit), 1);
-        if (auto* const effects = Model::EffectComponent::InstanceOrNone())
-            effects->SetEffectSpeed(feature.slowedEffect, 1);
         return;
     }
     if (feature.row->type == BattleFeatureDefine::BLACK_ROOM) CloseRoom(feature);
-    camera->MoveIn();
+    auto& camera = CameraComponent::Instance();
+    camera.MoveIn();
     const bool isAway = std::ranges::any_of(features, [](const auto& running) {
         return running.second.row->type == BattleFeatureDefine::BLACK_ROOM;
     });
-    if (isAway) camera->MoveOut();  // a shake has ended in there
+    if (isAway) camera.MoveOut();  // a shake has ended in there
 }
 
 }  // namespace Hotfix

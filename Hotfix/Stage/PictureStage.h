@@ -68,6 +68,7 @@ private:
     void Bury(const Creature& unit, Body& body) const;
     void OpenRoom(Feature& feature, Creature& caster);
     void CloseRoom(const Feature& feature);
+    static void GiveBack(const Feature& feature);
     void LookAt(const Feature& feature, const Body& body);
     static void SetSpeed(Actor* actor, float speed);
 

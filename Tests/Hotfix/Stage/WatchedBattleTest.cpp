@@ -312,6 +312,37 @@ TEST(Stage, ABattleCanBeLeftAtAnyMoment) {
     }
 }
 
+// Nothing asks the units of a battle that has gone, or shows its windows again.
+TEST(Stage, ABattleCanEndInTheDarkOfAGreatBlow) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    for (const int frames : {0, 12}) {  // he has five entries
+        SCOPED_TRACE(frames);
+        ASSERT_TRUE(FightsBoss(client, MainTeam()));
+        ASSERT_TRUE(client.Until(IsInBlackRoom));
+        client.Step(frames);
+        // The next one comes before the player has left this one.
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        const auto isNext = [] { return !BattleManagerComponent::Instance().IsBossBattle() && IsOnStage(); };
+        ASSERT_TRUE(client.Until(isNext));
+        EXPECT_EQ(BodiesInScene(), 7);
+        EXPECT_FALSE(IsInBlackRoom());
+        EXPECT_TRUE(client.Shows("UIBattleHUD"));
+        LeaveBattle(client);
+
+        ASSERT_TRUE(FightsBoss(client, MainTeam()));
+        ASSERT_TRUE(client.Until(IsInBlackRoom));
+        client.Step(frames);
+        LevelManagerComponent::Instance().BattleEndHandle(LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE);
+        ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+        client.Step(60);
+        EXPECT_FALSE(client.Sees("UIBattleHUD"));
+        EXPECT_FALSE(IsInBlackRoom());
+        EXPECT_EQ(client.app.clock.timeScale, 1);
+    }
+}
+
 // The way back to the login from the middle of a blow, and by a line that is cut. Then he fights on.
 TEST(Stage, WhoIsThrownOutOfABattleFightsAnewAfterTheLogin) {
     const Watched watched;
