@@ -1,5 +1,6 @@
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 
+#include "Engine/Core/Log.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
@@ -130,25 +131,20 @@ void LevelManagerComponent::Dispose() {
 
 Engine::Task<bool> LevelManagerComponent::SendBattleRequest(int levelId, int levelType) {
     // The flags belong to the first request until its answer is there.
-    if (isAsking) co_return false;
-    const Ref<LevelManagerComponent> self = this;
+    if (turn.IsTaken()) co_return false;
     BattleResultComponent::Instance().IsInBattle = true;
     BattleResultComponent::Instance().IsPassedAtBeginCache = IsPassLevel(levelId, levelType);
     if (!HasBattle(levelType)) co_return true;
     bool accepted = false;
-    {
-        // Whatever fails on the way, the next battle can be asked for.
-        struct Asking {
-            Ref<LevelManagerComponent> owner;
-            explicit Asking(LevelManagerComponent* newOwner) : owner(newOwner) { owner->isAsking = true; }
-            Asking(const Asking&) = delete;
-            ~Asking() {
-                if (owner) owner->isAsking = false;
-            }
-        } const asking(this);
+    try {
+        const Turn::Taken taken(turn);
         accepted = co_await RequestBattle(levelId, levelType);
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        Engine::LogCaught("What a battle has brought can't be booked");
+        accepted = true;
     }
-    if (!self) co_return false;
     if (!accepted) {
         BattleResultComponent::Instance().IsInBattle = false;
         BattleResultComponent::Instance().IsPassedAtBeginCache = false;

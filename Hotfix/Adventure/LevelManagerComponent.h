@@ -2,6 +2,7 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Adventure/LevelTicketData.h"
+#include "Hotfix/Net/Turn.h"
 
 namespace Hotfix {
 
@@ -41,7 +42,7 @@ public:
 
 private:
     std::map<int, LevelTicketData*> ticketDictionary;
-    bool isAsking = false;
+    Turn turn;  // to ask for a battle
 };
 
 }  // namespace Hotfix

@@ -5,9 +5,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Guide/GuideConditions.h"
 #include "Hotfix/Guide/GuideTestAccount.h"
 #include "Hotfix/Guide/Windows/UIGuideComponent.h"
@@ -16,7 +14,6 @@
 #include "Hotfix/Proto/guide.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Define.h"
-#include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
 
@@ -27,12 +24,11 @@ void GuideComponent::CreateGuideInstance() {
 void GuideComponent::Awake() { InitGuide().Forget(); }
 
 Engine::Task<bool> GuideComponent::InitGuide() {
-    while (initing) co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
+    co_await Turn::Comes(initing);
     if (initFlag) co_return true;
-    initing = true;
+    const Turn::Taken taken(initing);
     const get_guide_info_c2s request;
     const auto reply = co_await Ask<get_guide_info_s2c>(request);
-    initing = false;
     if (!reply) co_return false;
     initFlag = true;
     ReadTables();
@@ -67,7 +63,8 @@ void GuideComponent::CheckBranchGuide(int checkPoint) {
 Engine::Task<> GuideComponent::CheckGuide(int state, int checkPoint, std::function<void()> action) {
     if (Model::Define::IsDebug() && !co_await GuideTestAccount::Prepare(state)) co_return;
     checkPointCache = checkPoint;
-    if (std::exchange(checking, true)) co_return;
+    if (checking.IsTaken()) co_return;
+    const Turn::Taken taken(checking);
     try {
         const bool isReady = co_await InitGuide();
         while (isReady && !IsGuiding() && CheckHadIdleGuide(state)) {
@@ -88,7 +85,6 @@ Engine::Task<> GuideComponent::CheckGuide(int state, int checkPoint, std::functi
     } catch (...) {
         Engine::LogCaught("No guide begins");  // a table that can't be read
     }
-    checking = false;
 }
 
 bool GuideComponent::CheckHadIdleGuide(int state) {

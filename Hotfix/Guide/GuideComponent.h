@@ -4,6 +4,7 @@
 #include "Engine/Scene/SceneObject.h"
 #include "Hotfix/Core/Callback.h"
 #include "Hotfix/Core/LogicLayer.h"
+#include "Hotfix/Net/Turn.h"
 
 namespace Hotfix {
 
@@ -88,7 +89,8 @@ private:
     int branchImplementCache = -1;   // that the last check has chosen
     std::map<int, int> activeGuide;  // states by guide
     std::vector<std::string> branchBtnWhiteList;
-    bool initFlag = false, initing = false, checking = false;
+    bool initFlag = false;
+    Turn initing, checking;
 
     int guideState = GuideStateIdle;
     int checkPointCache = CheckPointLogin;

@@ -1,12 +1,10 @@
 #include "Hotfix/Missions/TaskDataComponent.h"
 
 #include "Hotfix/Access/RedDotDataManager.h"
-#include "Hotfix/Core/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"
 #include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/UI/UIEventComponent.h"
-#include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
 namespace {
@@ -20,16 +18,8 @@ constexpr std::pair<int, int> dots[] = {{TaskDefine::TASKTYPE_DAILY, RedDotDefin
 }  // namespace
 
 Engine::Task<bool> TaskDataComponent::CheckTaskDataNeedRefresh(int taskType, Lock lock) {
-    while (isRequesting) co_await TimeHelper::Timer().WaitAsync(10);
-    struct Busy {
-        Ref<TaskDataComponent> owner;
-        explicit Busy(TaskDataComponent* newOwner) : owner(newOwner) { owner->isRequesting = true; }
-        Busy(const Busy&) = delete;
-        ~Busy() {
-            if (owner) owner->isRequesting = false;
-        }
-    } const busy(this);
-
+    co_await Turn::Comes(turn);
+    const Turn::Taken taken(turn);
     get_event_info_c2s request;
     request.set_task_type(taskType);
     const auto reply = co_await Ask<get_event_info_s2c>(request, lock);

@@ -4,6 +4,7 @@
 #include "Hotfix/Core/SceneSingleton.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/MessageHandler.h"
+#include "Hotfix/Net/Turn.h"
 #include "Hotfix/Proto/Repeated.h"
 
 namespace Hotfix {
@@ -37,7 +38,7 @@ private:
     static void Apply(TaskGroupData& group, const event_info& event);
 
     std::map<int, TaskGroupData> taskDatas;
-    bool isRequesting = false;
+    Turn turn;
 };
 
 class TaskDataMsgHandle : public AMHandler<update_event_s2c> {

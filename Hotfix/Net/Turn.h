@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/TimeHelper.h"
 #include "Model/Core/TimerComponent.h"
@@ -10,24 +12,28 @@ namespace Hotfix {
 // same data at once, each waits for his turn, and finds there what the one before him has fetched:
 //
 //     co_await Turn::Comes(turn);
-//     const Turn::Taken taken(turn);  // until the routine ends or is freed
+//     const Turn::Taken taken(turn);  // until the routine ends, fails or is freed
+//
+// Who only wants to go on when nobody else does asks `turn.IsTaken()`.
 class Turn {
 public:
-    static Engine::Task<> Comes(const Turn& turn) {
-        while (turn.isTaken) co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
+    bool IsTaken() const { return *isTaken; }
+    static Engine::Task<> Comes(Turn turn) {
+        while (turn.IsTaken()) co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
     }
     class Taken {
     public:
-        explicit Taken(Turn& turn) : turn(turn) { turn.isTaken = true; }
-        ~Taken() { turn.isTaken = false; }
+        explicit Taken(const Turn& turn) : isTaken(turn.isTaken) { *isTaken = true; }
+        ~Taken() { *isTaken = false; }
         Taken(const Taken&) = delete;
 
     private:
-        Turn& turn;
+        const std::shared_ptr<bool> isTaken;
     };
 
 private:
-    bool isTaken = false;
+    // Copies are the same turn: who has taken it may outlive the component that it belongs to.
+    std::shared_ptr<bool> isTaken = std::make_shared<bool>(false);
 };
 
 }  // namespace Hotfix

@@ -48,13 +48,15 @@ void Tell(const WindowEvent<>& event) { UIEventComponent::Instance().Invoke(even
 
 // Nothing is locked: the player hasn't asked for it.
 Engine::Task<> FriendComponent::InitFriendData() {
-    if (!std::exchange(initFriend, true)) {
+    co_await Turn::Comes(turn);
+    const Turn::Taken taken(turn);
+    if (!initFriend) {
         const get_friend_info_c2s request;
         const auto reply = co_await Ask<get_friend_info_s2c>(request, Lock::Nothing);
         initFriend = reply != nullptr;
         if (reply) UpdateFriendsData(reply->friends());
     }
-    if (!std::exchange(initFriendApplicant, true)) {
+    if (!initFriendApplicant) {
         const get_friend_applicant_info_c2s request;
         const auto reply = co_await Ask<get_friend_applicant_info_s2c>(request, Lock::Nothing);
         initFriendApplicant = reply != nullptr;

@@ -98,18 +98,17 @@ void RoleModelShowComponent::Show(const Wish& wish) {
     HideModel();
     wanted = wish;
     if (models.contains(KeyOf(wish.look))) return Present();
-    if (!isLoading) Load().Forget();
+    if (!loading.IsTaken()) Load().Forget();
 }
 
 // The player goes on meanwhile.
 Engine::Task<> RoleModelShowComponent::Load() {
-    isLoading = true;
+    const Hotfix::Turn::Taken taken(loading);
     // Others may be asked for meanwhile; who comes too late only stays for later.
     while (wanted && !models.contains(KeyOf(wanted->look))) {
         const Body::Look look = wanted->look;
         models[KeyOf(look)] = co_await ModelStage::Make(stage, look);
     }
-    isLoading = false;
     Present();
 }
 

@@ -3,6 +3,7 @@
 #include "Engine/Async/Task.h"
 #include "Engine/Render/MeshRenderer.h"
 #include "Engine/Ui/Image.h"
+#include "Hotfix/Net/Turn.h"
 #include "Hotfix/Stage/ModelStage.h"
 #include "Hotfix/UI/UI.h"
 #include "Hotfix/Units/CreatureData.h"
@@ -73,7 +74,8 @@ private:
     std::map<int, Ref<Body>> models;  // heroes by their model, bosses by the negative of theirs
     std::optional<Wish> wanted;
     Ref<Body> current;
-    bool isLoading = false, isShown = false;
+    Hotfix::Turn loading;
+    bool isShown = false;
     float startX = 0, startTurn = 0;  // of a drag
 };
 

@@ -69,10 +69,12 @@ void UILevelGroupItemComponent::Show(int newLevelType) {
 Engine::Task<> UILevelGroupItemComponent::ShowSeason() {
     constexpr int season = Type::LEVEL_TYPE_SINGLE_PVE;
     // The answer brings entries, too, for which the list shows this again.
-    if (!isOpen || levelType != season || isAsking) co_return;
-    isAsking = true;
-    const Ref<PveMapData> map = co_await PveMapHelper::RequestPveInfo(PveMapDefine::MAP_TYPE_SINGLE);
-    isAsking = false;
+    if (!isOpen || levelType != season || turn.IsTaken()) co_return;
+    Ref<PveMapData> map;
+    {
+        const Turn::Taken taken(turn);
+        map = co_await PveMapHelper::RequestPveInfo(PveMapDefine::MAP_TYPE_SINGLE);
+    }
     if (!map || levelType != season) co_return;
     UpdateTicket();
     if (map->EndTime <= lastSeasonEnd) co_return;

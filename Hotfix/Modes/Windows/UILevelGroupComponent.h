@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
+#include "Hotfix/Net/Turn.h"
 #include "Hotfix/Widgets/LoopList.h"
 
 namespace Engine {
@@ -34,7 +35,7 @@ private:
     UIGrayComponent* gray = nullptr;
     int levelType = 0, sysId = 0;
     bool isOpen = false;
-    bool isAsking = false;  // for the season
+    Turn turn;              // to ask for the season
     int lastSeasonEnd = 0;  // of the one that ended while this was seen
 };
 

@@ -1,3 +1,4 @@
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
@@ -12,6 +13,7 @@
 #include "Tests/Gallery/Samples.h"
 #include "Tests/Support/Battles.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/PlainShow.h"
 #include "Tests/Support/Watched.h"
 
@@ -88,6 +90,25 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
     Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);
     EXPECT_FALSE(BattleManagerComponent::IsInBattle());
     EXPECT_TRUE(client.Sees("UIReward"));
+}
+
+// The next one can be fought all the same, and popups know of it.
+TEST(Battle, WhatItBringsMayBeMoreThanTheClientCanTake) {
+    struct Fails : AEvent<> {
+        void Run() override { throw std::runtime_error("on purpose"); }
+    };
+    const PlainShow watched;
+    Client client;
+    client.LogIn();
+    Game::EventSystem().RegisterEvent(std::string(EventIdType::IDLE_REFRESH.id), std::make_shared<Fails>());
+    for (int battle = 0; battle < 2; ++battle) {
+        const ExpectedLog failure{"What a battle has brought can't be booked"};
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+        EXPECT_TRUE(BattleResultComponent::Instance().IsInBattle);
+        LevelManagerComponent::Instance().BattleEndHandle(LevelDefine::LEVEL_TYPE_MAIN);
+        EXPECT_FALSE(BattleResultComponent::Instance().IsInBattle);
+    }
 }
 
 TEST(Battle, ItMayComeJustBeforeAnotherSceneLoads) {
