@@ -156,9 +156,27 @@ void Session::Update(int frameTime) {
         failed = std::exchange(inbox->failed, false);
     }
     if (failed) return Fail();
+    ShowWaits(start);
+}
+
+void Session::ShowWaits(std::int64_t now) {
+    using Model::NetworkDefine;
     // While there is no line, that one shows whether it is being waited for.
+    const auto waitsFor = [&](int milliseconds) {
+        return [=, isConnected = IsConnected()](const LockMsg& lock) {
+            return isConnected && now - lock.SendTime > milliseconds;
+        };
+    };
+    const bool isHopeless = std::ranges::any_of(lockMsgList, waitsFor(NetworkDefine::OFFER_RECONNECT_MS));
+    if (std::exchange(isIgnored, isHopeless) != isHopeless) {
+        if (isHopeless) {
+            channel->OfferReconnect();
+        } else {
+            channel->WithdrawOffer();
+        }
+    }
     for (LockMsg& lock : lockMsgList) {
-        const bool isLate = IsConnected() && start - lock.SendTime > Model::NetworkDefine::SHOW_CONNECTING_MS;
+        const bool isLate = !isHopeless && waitsFor(NetworkDefine::SHOW_CONNECTING_MS)(lock);
         if (std::exchange(lock.shown, isLate) == isLate) continue;
         Model::Game::EventSystem().Run(isLate ? Model::EventIdType::ConnectingBegin
                                               : Model::EventIdType::ConnectingEnd);

@@ -57,6 +57,8 @@ private:
     void Deliver(Received received);
     void Unlock(int echo);
     void Release(const LockMsg& lock);
+    // Lets the player see for how long he waits.
+    void ShowWaits(std::int64_t now);
     // The line speaks nonsense: nobody waits for it any longer, and the player is asked to start again.
     void Fail();
 
@@ -69,6 +71,7 @@ private:
     std::deque<Received> arrived;
     std::unordered_map<int, PendingCall> requestCallback;
     std::vector<LockMsg> lockMsgList;
+    bool isIgnored = false;  // and the player may start again
 };
 
 // Holds the session of the game server.

@@ -64,6 +64,10 @@ void WChannel::AskToReconnect() {
     state = MyWebSocketState::Timeout;
     retryCount = 0;
     EndWaiting();
+    OfferReconnect();
+}
+
+void WChannel::OfferReconnect() {
     if (endIsExpected) return;
     const std::function<void()> choice = [self = Ref(this)] {
         if (!self || self->hasSent) {
@@ -73,6 +77,12 @@ void WChannel::AskToReconnect() {
         }
     };
     Game::EventSystem().Run(EventIdType::ShowReconnect, choice);
+}
+
+void WChannel::WithdrawOffer() const {
+    // That of a lost line stays.
+    auto* const windows = UIComponent::InstanceOrNone();
+    if (windows && IsConnected()) windows->Remove(UIType::UIReconnect);
 }
 
 void WChannel::EndWaiting() {
@@ -109,9 +119,9 @@ void WChannel::Update() {
             if (now >= retryTime) Connect();
             return;
         case MyWebSocketState::Connected:
-            if (auto* windows = UIComponent::InstanceOrNone()) windows->Remove(UIType::UIReconnect);
-            EndWaiting();
             state = MyWebSocketState::Working;
+            WithdrawOffer();
+            EndWaiting();
             lastSendTime = lastHeardTime = now;
             hasPinged = false;
             return;

@@ -16,6 +16,7 @@ struct NetworkDefine {
         30000;                                      // without a word from either side until a ping goes out
     static constexpr int PING_TIME_OUT_MS = 10000;  // without an answer to it until the line counts as lost
     static constexpr int SHOW_CONNECTING_MS = 400;  // without a reply until the player sees that we wait
+    static constexpr int OFFER_RECONNECT_MS = 30000;  // and until he is asked whether to go on waiting
 };
 
 enum class MyWebSocketState { None, Connecting, ConnectFailed, Connected, Working, Timeout, backToLogin };
@@ -38,6 +39,10 @@ public:
     bool IsConnected() const { return state == MyWebSocketState::Working; }
     // Nothing more is to be had from this line: tells the player, whose answer leads to the login.
     void GiveUp();
+    // The line lives, but a request on it isn't answered: the player may start again. He needn't once the
+    // answer is there.
+    void OfferReconnect();
+    void WithdrawOffer() const;
     // The server has said why it will end this line, and the player has been told: its loss is no news.
     void ExpectEnd() { endIsExpected = true; }
 

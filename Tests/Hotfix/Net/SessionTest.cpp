@@ -206,6 +206,46 @@ TEST_F(SessionTest, ALineThatIsCutAfterARequestLeadsBackToTheLogin) {
     EXPECT_TRUE(answers.empty());
 }
 
+// The line lives: other answers come.
+TEST_F(SessionTest, WhoWaitsForAnAnswerThatNeverComesMayStartAgain) {
+    Connect();
+    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Ignore});
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    client.Step(29 * 30);
+    EXPECT_TRUE(Shows("UIConnecting"));
+    EXPECT_FALSE(Shows("UIReconnect"));
+    client.Step(2 * 30);
+    EXPECT_TRUE(Shows("UIReconnect"));
+    EXPECT_FALSE(Shows("UIConnecting"));
+    Call<syn_server_time_s2c>(syn_server_time_c2s());
+    ASSERT_TRUE(Answered(1));
+    EXPECT_TRUE(Shows("UIReconnect")) << "that was another question's answer";
+    const auto life = Model::Game::Scene().InstanceId();
+    client.Click("UIReconnect/ReconnectBtn");
+    EXPECT_TRUE(client.Until([&] { return Model::Game::Scene().InstanceId() != life; }));
+}
+
+TEST_F(SessionTest, AnAnswerThatComesAfterAllTakesTheQuestionAway) {
+    Connect();
+    std::promise<void> begin, end;
+    std::jthread silence([&] {
+        client.world.Game().Line().Do([&] {
+            begin.set_value();
+            end.get_future().wait_for(std::chrono::seconds(20));
+        });
+    });
+    begin.get_future().wait();
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    client.Step(31 * 30);
+    EXPECT_TRUE(Shows("UIReconnect"));
+    end.set_value();
+    ASSERT_TRUE(Answered(1));
+    client.Step();
+    EXPECT_FALSE(Shows("UIReconnect"));
+    EXPECT_FALSE(Shows("UIConnecting"));
+    EXPECT_EQ(events, "lock unlock ");
+}
+
 // Its machine still holds the line open: only the ping tells.
 TEST_F(SessionTest, AServerThatFallsSilentIsALostLine) {
     Connect();
@@ -221,9 +261,9 @@ TEST_F(SessionTest, AServerThatFallsSilentIsALostLine) {
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     Call<syn_server_time_s2c>(syn_server_time_c2s());
     client.Step(39 * 30);
-    EXPECT_TRUE(Shows("UIConnecting"));
-    EXPECT_FALSE(Shows("UIReconnect"));
+    EXPECT_EQ(expected.Count(), 0);
     client.Step(2 * 30);
+    EXPECT_EQ(expected.Count(), 1);
     EXPECT_TRUE(Shows("UIReconnect"));
     EXPECT_FALSE(Shows("UIConnecting"));
     const auto life = Model::Game::Scene().InstanceId();
