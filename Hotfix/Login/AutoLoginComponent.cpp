@@ -104,16 +104,17 @@ Engine::Task<bool> AutoLoginComponent::LoginGameServer(ServerListProto server) {
     co_return succeeded;
 }
 
-void AutoLoginFinishEvent::Run() {
-    if (!AutoLoginComponent::LoadingFinish) FinishLoading().Forget();
-    Game::EventSystem().Run(EventIdType::GUIDE_PASS, std::vector<std::string>{"LoadingFinish"});
-}
+void AutoLoginFinishEvent::Run() { FinishLoading().Forget(); }
 
 Engine::Task<> AutoLoginFinishEvent::FinishLoading() {
-    co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
-    AutoLoginComponent::LoadingFinish = true;
-    Model::Game::EventSystem().Run(Model::EventIdType::LoadingFinish);
-    ReportStep(DataCollectDefine::PARAM_STEP_ENTER_MAIN);
+    if (!AutoLoginComponent::LoadingFinish) {
+        co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
+        AutoLoginComponent::LoadingFinish = true;
+        Model::Game::EventSystem().Run(Model::EventIdType::LoadingFinish);
+        ReportStep(DataCollectDefine::PARAM_STEP_ENTER_MAIN);
+    }
+    // What a guide points at stands in sight by now.
+    Game::EventSystem().Run(EventIdType::GUIDE_PASS, std::vector<std::string>{"LoadingFinish"});
 }
 
 }  // namespace Hotfix

@@ -69,6 +69,9 @@ std::unique_ptr<Rulebook::Message> Rulebook::Answer(const Message& request, cons
     if (reply) SetNumber(*reply, "code", done);
     try {
         Apply(request, reply.get(), whoAsks);
+        // Refused with 0 it is answered as usual, but the reply's code is left out.
+        const auto refusal = refusals.find(Hotfix::OpcodeOf(*request.GetDescriptor()));
+        if (reply && refusal != refusals.end()) SetNumber(*reply, "code", refusal->second);
     } catch (const Refusal& refusal) {
         if (!reply) return nullptr;
         reply->Clear();
@@ -81,7 +84,8 @@ void Rulebook::Apply(const Message& request, Message* reply, const WhoAsks& whoA
     const std::string& name = request.GetDescriptor()->name();
     const std::uint16_t opcode = Hotfix::OpcodeOf(*request.GetDescriptor());
     const auto refusal = refusals.find(opcode);
-    if (refusal != refusals.end() && refusal->second != done) Practice::Refuse(refusal->second);
+    const bool isRefused = refusal != refusals.end() && refusal->second != done && refusal->second != 0;
+    if (isRefused) Practice::Refuse(refusal->second);
     Player* const player = whoAsks ? whoAsks(request) : nullptr;
     const auto rule = rules.find(opcode);
     if (rule == rules.end()) {

@@ -35,9 +35,11 @@ struct Phone {
     Phone() {
         VendorLibraries::call = [this](const VendorCall& call) -> std::string {
             const bool isSignIn = call.library == "playgames" || call.method == "getCurrentAccessToken" ||
-                                  (call.listener && call.library != "helpshift" && call.method != "init");
+                                  (call.listener && call.library != "helpshift" &&
+                                   call.library != "firebase" && call.method != "init");
             if (isSignIn) calls += call.method + " ";
             if (call.method == "getCurrentAccessToken") return accessToken;
+            if (call.method == "logOut") accessToken.clear();
             if (!isSignIn || !call.listener) return {};
             if (takesItsTime) {
                 waiting = call.listener;
@@ -185,24 +187,30 @@ TEST_F(AccountWindow, OnlyAnAccountWithAPlayerIsChangedTo) {
     EXPECT_EQ(Account().AccountId, "wanda@play");
 }
 
+// Also one that the platform's library still holds.
 TEST(AccountChoice, APlatformsTokenThatHasRunOutIsRenewed) {
     Phone phone;
-    phone.user = "wanda@play";
     phone.takesItsTime = true;
     Client client({.logsIn = true});
-    ASSERT_TRUE(client.Shows("UILobby"));
-    PlayerPrefsHelper::SetString(PlayerPrefsDefine::LOGIN_CHANNEL, "googleplay");
-    PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, phone.user);
-    PlayerPrefsHelper::SetString(PlayerPrefsDefine::TOKEN, "yesterday's");
-    client.world.Accounts().Refuse<account_login_c2s>(1004);
-    Model::Game::BackToLogin();
-    ASSERT_TRUE(client.Until([&] { return phone.waiting != nullptr; }));
-    client.world.Accounts().Refuse<account_login_c2s>(200);
-    phone.waiting("signedIn", Params({{"userId", "wanda@play"}, {"token", "today's"}}));
-    EXPECT_TRUE(client.Until([&] { return client.Sees("UILobby") || client.Sees("UIConfirm"); }));
-    EXPECT_FALSE(client.Sees("UIConfirm"));
-    EXPECT_EQ(AccountHelper::AccountId.Value(), "wanda@play");
-    EXPECT_EQ(PlayerPrefsHelper::GetString(PlayerPrefsDefine::TOKEN), "today's");
+    for (const char* const channel : {"googleplay", "facebook"}) {
+        SCOPED_TRACE(channel);
+        ASSERT_TRUE(client.Shows("UILobby"));
+        phone.user = "wanda@" + std::string(channel);
+        phone.accessToken = R"({"userId":")" + phone.user + R"(","token":"yesterday's"})";
+        phone.waiting = nullptr;
+        PlayerPrefsHelper::SetString(PlayerPrefsDefine::LOGIN_CHANNEL, channel);
+        PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, phone.user);
+        PlayerPrefsHelper::SetString(PlayerPrefsDefine::TOKEN, "yesterday's");
+        client.world.Accounts().Refuse<account_login_c2s>(1004);
+        Model::Game::BackToLogin();
+        ASSERT_TRUE(client.Until([&] { return phone.waiting != nullptr; }));
+        client.world.Accounts().Refuse<account_login_c2s>(200);
+        phone.waiting("signedIn", Params({{"userId", phone.user.c_str()}, {"token", "today's"}}));
+        EXPECT_TRUE(client.Until([&] { return client.Sees("UILobby") || client.Sees("UIConfirm"); }));
+        EXPECT_FALSE(client.Sees("UIConfirm"));
+        EXPECT_EQ(AccountHelper::AccountId.Value(), phone.user);
+        EXPECT_EQ(PlayerPrefsHelper::GetString(PlayerPrefsDefine::TOKEN), "today's");
+    }
 }
 
 TEST(AccountChoice, WhoseSignInHasEndedChoosesAPlatformAtTheLogin) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Core/Log.h"
+#include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Login/AutoLoginComponent.h"
@@ -15,6 +16,7 @@
 #include "Hotfix/Proto/levels.pb.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Model/Sdk/VendorLibraries.h"
+#include "Model/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/TemporaryFolder.h"
@@ -29,6 +31,37 @@ TEST(Login, ANewPlayerIsInTheLobbyWithoutHavingTypedAnything) {
     EXPECT_EQ(RoleComponent::Instance().GetRoleList().size(), 5u);
     EXPECT_EQ(PlayerPrefsHelper::GetInt("server", 0), 1);
     EXPECT_TRUE(AutoLoginComponent::LoadingFinish.Value());
+}
+
+TEST(Login, AServerMayLeaveOutTheCodeOfWhatItGives) {
+    Client client;
+    client.world.Accounts().Refuse<account_login_c2s>(0);
+    client.world.Game().Refuse<get_bag_item_info_c2s>(0);
+    client.world.Game().Refuse<get_bag_role_info_c2s>(0);
+    client.LogIn();
+    EXPECT_EQ(RoleComponent::Instance().GetRoleList().size(), 5u);
+    EXPECT_GT(client.Gold(), 0);
+}
+
+namespace {
+
+// Guides wait for it: what they point at must be in sight.
+struct LoadingOver : AEvent<std::vector<std::string>> {
+    void Run(std::vector<std::string> passed) override {
+        if (passed != std::vector<std::string>{"LoadingFinish"}) return;
+        isLoadingShown = Model::UIComponent::Instance().IsShowing(Model::UIType::UILoadingRes);
+    }
+    inline static std::optional<bool> isLoadingShown;
+};
+
+}  // namespace
+
+TEST(Login, GuidesHearThatTheLoadingIsOverWhenItsWindowHasGone) {
+    LoadingOver::isLoadingShown.reset();
+    Client client({.logic = [](Registry& registry) { registry.Add<LoadingOver>(EventIdType::GUIDE_PASS); },
+                   .logsIn = true});
+    ASSERT_TRUE(client.Until([] { return LoadingOver::isLoadingShown.has_value(); }));
+    EXPECT_FALSE(*LoadingOver::isLoadingShown);
 }
 
 TEST(Login, EveryStepOfTheWayInIsReportedInOrder) {
