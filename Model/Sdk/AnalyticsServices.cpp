@@ -3,6 +3,7 @@
 #include <boost/lexical_cast.hpp>
 
 #include "Model/Config/GlobalConfigComponent.h"
+#include "Model/Core/Log.h"
 #include "Model/Sdk/DataCollectorComponent.h"
 #include "Model/Sdk/OvkSdk.h"
 
@@ -41,6 +42,7 @@ void FacebookAnalyticsImpl::OnPause(bool paused) {
 }
 
 void FacebookAnalyticsImpl::LogEvent(const std::string& eventName, const EventParams& customParams) {
+    if (VendorLibraries::AreThere() && !isReady) return;
     if (eventName == DataCollectDefine::PURCHASE) {
         const std::string cents = customParams.Get("price");
         const double amount = cents.empty() ? 0 : boost::lexical_cast<double>(cents) / 100;
@@ -55,9 +57,18 @@ void FacebookAnalyticsImpl::LogEvent(const std::string& eventName, const EventPa
     }
 }
 
-void FirebaseAnalyticsImpl::OnCreated() { VendorLibraries::Call(firebase, "initialize"); }
+void FirebaseAnalyticsImpl::OnCreated() {
+    isReady = false;
+    VendorLibraries::Call(
+        firebase, "initialize", {}, [](const std::string& event, const EventParams& details) {
+            isReady = event == "initialized";
+            if (isReady || !VendorLibraries::AreThere()) return;
+            Log::Error("Could not resolve all Firebase dependencies: " + details.Get("error"));
+        });
+}
 
 void FirebaseAnalyticsImpl::LogEvent(const std::string& eventName, const EventParams& customParams) {
+    if (VendorLibraries::AreThere() && !isReady) return;
     std::string name;
     if (eventName == DataCollectDefine::ONLINETIME || eventName == DataCollectDefine::PURCHASE ||
         eventName == DataCollectDefine::SET_TAG) {

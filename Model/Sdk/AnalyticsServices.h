@@ -6,6 +6,8 @@
 // How each of the three services wants its events.
 namespace Model {
 
+// The two platforms' services miss what happens before their library has started. Where there are no
+// libraries, everything is recorded.
 class FacebookAnalyticsImpl : public Engine::Behaviour {
 public:
     static void LogEvent(const std::string& eventName, const EventParams& customParams);
@@ -14,13 +16,16 @@ public:
 
 private:
     static void Activate();
-    inline static bool isReady = false;  // the library's, which outlives restarts
+    inline static bool isReady = false;  // the library, which outlives restarts
 };
 
 class FirebaseAnalyticsImpl : public Engine::Behaviour {
 public:
     static void LogEvent(const std::string& eventName, const EventParams& customParams);
     void OnCreated() override;
+
+private:
+    inline static bool isReady = false;
 };
 
 // The publisher's own.

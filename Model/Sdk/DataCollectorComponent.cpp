@@ -12,14 +12,18 @@ void DataCollectorComponent::Awake(Engine::SceneObject* sdkObject) {
 }
 
 void DataCollectorComponent::Collect(const std::string& eventName, EventParams eventParams) {
-    try {
-        for (const std::string& key : commonParams.Keys()) eventParams.Set(key, commonParams.Get(key));
-        if (FacebookLogEnabled) FacebookAnalyticsImpl::LogEvent(eventName, eventParams);
-        if (FirebaseLogEnabled) FirebaseAnalyticsImpl::LogEvent(eventName, eventParams);
-        BISDKImpl::LogEvent(eventName, std::move(eventParams));
-    } catch (...) {
-        Engine::LogCaught("The analytics event '" + eventName + "' ended here");
-    }
+    for (const std::string& key : commonParams.Keys()) eventParams.Set(key, commonParams.Get(key));
+    // One that fails costs the others nothing.
+    const auto tell = [&](const char* service, const auto& logEvent) {
+        try {
+            logEvent(eventName, eventParams);
+        } catch (...) {
+            Engine::LogCaught("The analytics event '" + eventName + "' didn't reach " + service);
+        }
+    };
+    if (FacebookLogEnabled) tell("Facebook", &FacebookAnalyticsImpl::LogEvent);
+    if (FirebaseLogEnabled) tell("Firebase", &FirebaseAnalyticsImpl::LogEvent);
+    tell("the publisher", &BISDKImpl::LogEvent);
 }
 
 void DataCollectorComponent::SetCommonParams(const EventParams& params) {

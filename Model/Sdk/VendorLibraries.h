@@ -39,6 +39,7 @@ class VendorLibraries {
 public:
     // Gives the method's answer, or an empty text.
     inline static std::function<std::string(const VendorCall&)> call;
+    static bool AreThere() { return call != nullptr; }
 
     static std::string Call(std::string library, std::string method,
                             std::vector<VendorCall::Argument> arguments = {},

@@ -74,7 +74,7 @@ TEST_F(Analytics, EachServiceHearsAnEventInItsOwnForm) {
                                   R"(ovk.logCustomEvent(faq, faq, {"uid":"7"}))"}));
 }
 
-TEST(AnalyticsStart, AnActivationWaitsUntilTheLibraryIsReady) {
+TEST(AnalyticsStart, ALibraryHearsNothingBeforeItIsReady) {
     Calls calls;
     VendorCall::Listener ready;
     VendorLibraries::call = [&](const VendorCall& call) {
@@ -83,12 +83,32 @@ TEST(AnalyticsStart, AnActivationWaitsUntilTheLibraryIsReady) {
         return std::string();
     };
     Engine::Application app({.time = Engine::Clock::Mode::Stepped});
-    Engine::SceneObject::Create("SDK").Add<Model::FacebookAnalyticsImpl>();
+    Engine::SceneObject& services = Engine::SceneObject::Create("SDK");
+    const auto logTags = [] {
+        Model::FacebookAnalyticsImpl::LogEvent("set_tags", {});
+        Model::FirebaseAnalyticsImpl::LogEvent("set_tags", {});
+    };
+    services.Add<Model::FacebookAnalyticsImpl>();
+    logTags();
     EXPECT_EQ(calls, Calls{"facebook.init()"});
     ready("initialized", {});
     app.scene.Pause(true);
     app.scene.Pause(false);
     EXPECT_EQ(calls, (Calls{"facebook.init()", "facebook.activateApp()", "facebook.activateApp()"}));
+    calls.clear();
+
+    services.Add<Model::FirebaseAnalyticsImpl>();
+    {
+        const ExpectedLog failure{"Could not resolve all Firebase dependencies: no play services"};
+        EventParams why;
+        why.Set("error", "no play services");
+        ready("failed", why);
+    }
+    logTags();
+    ready("initialized", {});
+    logTags();
+    EXPECT_EQ(calls, (Calls{"firebase.initialize()", "facebook.logAppEvent(set_tags, {})",
+                            "facebook.logAppEvent(set_tags, {})", "firebase.logEvent(set_tags, {})"}));
     VendorLibraries::call = nullptr;
 }
 
@@ -107,9 +127,17 @@ TEST_F(Analytics, TheCustomerSupportHearsWhoAsksButNoLogHisToken) {
 TEST_F(Analytics, AServiceThatFailsCostsNothingButALine) {
     auto& collector = *Model::SDKComponent::Instance().DataCollector();
     collector.FirebaseLogEnabled = false;
-    const ExpectedLog failure{"The analytics event 'purchase' ended here"};
-    DataCollectHelper::SendEvent("purchase", {});
-    EXPECT_EQ(TakeCalls(), Calls{"facebook.logPurchase(0.0, , {})"});
+    {
+        const ExpectedLog failure{"The analytics event 'purchase' didn't reach the publisher"};
+        DataCollectHelper::SendEvent("purchase", {});
+        EXPECT_EQ(TakeCalls(), Calls{"facebook.logPurchase(0.0, , {})"});
+    }
+    EventParams params;
+    params.Set("price", "a lot");
+    params.Set("usdPrice", "1");
+    const ExpectedLog failures{"The analytics event 'purchase' didn't reach"};
+    DataCollectHelper::SendEvent("purchase", params);
+    EXPECT_EQ(failures.Count(), 2) << "each was asked";
 }
 
 TEST_F(Analytics, WithoutTheHubEventsAreDropped) {
