@@ -48,7 +48,8 @@ BattleCondition::BattleCondition(std::string_view text) {
 BattleCondition::Part BattleCondition::Parse(std::string_view text) {
     Part part{UNREADABLE, 0, 0};
     int kind = UNREADABLE;
-    if (!Engine::Trim(text).ends_with(')') || !Take(text, kind, "(")) return part;
+    text = Engine::Trim(text);
+    if (text.find(')') + 1 != text.size() || !Take(text, kind, "(")) return part;
     // More numbers than it asks for don't matter.
     const bool readable = kind == HP_RATE ? Take(text, part.first, ",") && Take(text, part.second, ",)")
                                           : Take(text, part.first, ",)");

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 namespace Hotfix {
 
 // Things that cause things of the same kind, in a table's loop perhaps without end: counts them within the
@@ -24,10 +26,13 @@ public:
     bool IsInside() const { return depth > 1; }
     // False when there have been as many as may be.
     bool Count() { return count++ < limit; }
+    // For one line in the log, however often there are too many.
+    bool IsNews() { return !std::exchange(isKnown, true); }
 
 private:
     const int limit;
     int depth = 0, count = 0;
+    bool isKnown = false;
 };
 
 }  // namespace Hotfix

@@ -25,7 +25,8 @@ BattleBuff* CreatureBuffComponent::AddBuff(int buffid, Creature* caster) {
     Battle& battle = *creature.Battle;
     const Cascade::Step step(battle.AddedBuffs);
     if (battle.AddedBuffs.IsInside() && !battle.AddedBuffs.Count()) {
-        Log::Error("buff " + std::to_string(buffid) + " is one of too many that add each other");
+        if (battle.AddedBuffs.IsNews())
+            Log::Error("buff " + std::to_string(buffid) + " is one of too many that add each other");
         return nullptr;
     }
     const buff_proto* row = battle.FindBuff(buffid);

@@ -254,12 +254,17 @@ TEST(BattleBuffs, SomeUnitsRefuseSomeTypes) {
 // 101, and its companion has died.
 TEST(BattleBuffs, ComeWhenTheirConditionHolds) {
     const std::vector<std::pair<std::string, bool>> conditions{
-        {"0(962)", false},     {"0(963)", true},          {"1(0,500)", true},  {"1(501,1000)", false},
-        {"2(0)", true},        {"2(1)", false},           {"3(101)", true},    {"3(102)", false},
-        {"4(7)", true},        {"4(8)", false},           {"5(2)", true},      {"5(1)", false},
-        {"6(1)", true},        {"6(0)", false},           {"7(1)", false},     {"3(101)&4(8)", false},
-        {"3(102)|4(7)", true}, {"3(102)&0(1000)", false}, {"1(0, 500)", true}, {"5(2,9)", true}};
+        {"0(962)", false},      {"0(963)", true},      {"1(0,500)", true},
+        {"1(501,1000)", false}, {"2(0)", true},        {"2(1)", false},
+        {"3(101)", true},       {"3(102)", false},     {"4(7)", true},
+        {"4(8)", false},        {"5(2)", true},        {"5(1)", false},
+        {"6(1)", true},         {"6(0)", false},       {"7(1)", false},
+        {"3(101)&4(8)", false}, {"3(102)|4(7)", true}, {"3(102)&0(1000)", false},
+        {"1(0, 500)", true},    {"5(2,9)", true},      {"3(101)&3(101)|5(2)", false}};
     for (const auto& [condition, holds] : conditions) {
+        std::optional<ExpectedLog> isMixed;
+        if (condition.find('&') < condition.find('|') && condition.find('|') != condition.npos)
+            isMixed.emplace("can't be read");
         BattleField field({{"buff_proto",
                             "Id  buff_prob  type  flag_type  duration  effect_con  add_effect\n"
                             "100  1000  1  0  9  1  1000\n101  1000  1  7  9  0\n"},

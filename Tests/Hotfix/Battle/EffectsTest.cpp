@@ -183,5 +183,7 @@ TEST(BattleEffects, BuffsThatMultiplyDontHoldUpTheBattle) {
         }
         field.Play();
         EXPECT_LT(field["a"].Buffs->GetBuffList().size(), 300u) << "kind " << kind;
+        if (expected)
+            EXPECT_LE(expected->Count(), 2) << "once for the loop, once for the unit; kind " << kind;
     }
 }
