@@ -27,8 +27,8 @@
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/Proto/session.pb.h"
+#include "Hotfix/UI/LoadingCover.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/UI/UIHelper.h"
 #include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
@@ -37,15 +37,6 @@
 
 namespace Hotfix {
 namespace {
-
-// The loading window, for as long as it lives. The automatic login has its own.
-struct Cover {
-    Cover() { UIHelper::ShowLoadingUI(); }
-    ~Cover() {
-        if (UIComponent::InstanceOrNone()) UIHelper::HideLoadingUI();
-    }
-    Cover(const Cover&) = delete;
-};
 
 // A server may leave out the code of what it always gives.
 template <class Reply>
@@ -120,7 +111,7 @@ Engine::Task<bool> LoginHelper::Login(ServerListProto server) {
         request.set_bi_paras(DescribeDevice());
         auto login = co_await Ask<login_s2c>(request);
         if (!login || !login->has_player()) co_return false;
-        const Cover cover;
+        const LoadingCover cover;
         co_return co_await LoadAll(std::move(login), std::move(server));
     } catch (const Engine::Cancelled&) {
         throw;

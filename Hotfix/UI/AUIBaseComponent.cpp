@@ -34,12 +34,14 @@ void AUIBaseComponent::Dispose() {
 // Their first halves may close the window, or open another one over it: then it listens to nothing.
 void AUIBaseComponent::Show(const WindowData& data) {
     const Ref<AUIBaseComponent> self = this;
+    RemoveListener();
     OnShow(data);
     ListenWhileSeen(self);
 }
 
 void AUIBaseComponent::Hide2Show() {
     const Ref<AUIBaseComponent> self = this;
+    RemoveListener();
     OnHide2Show();
     ListenWhileSeen(self);
 }
@@ -51,8 +53,10 @@ void AUIBaseComponent::ListenWhileSeen(const Ref<AUIBaseComponent>& self) {
 }
 
 void AUIBaseComponent::Hide() {
+    const Ref<AUIBaseComponent> self = this;
     RemoveListener();
     OnHide();
+    if (self) RemoveListener();  // another window that came and went meanwhile has shown it again
 }
 
 void AUIBaseComponent::RemoveListener() {

@@ -21,6 +21,9 @@
 namespace Hotfix {
 namespace {
 
+// One that opens itself while it awakes is there once.
+std::vector<const WindowEntry*> inTheMaking;
+
 // A window stays open, or closes, whatever others make of it.
 void Raise(const Event<std::string>& event, const std::string& window) {
     try {
@@ -102,9 +105,11 @@ UI* UIComponent::Lead(std::string_view type, const WindowData& data) {
         // As if another one had covered it.
         const Window window = *open;
         window.Call([](auto& component) { component.Hide(); });
-        window.ui->SetActive(false);
+        if (window.ui) window.ui->SetActive(false);
     }
-    return Open(type, data);
+    // A popup that is open has had its turn.
+    const Window* const open = Find(type);
+    return open ? OpenNow(*open->entry, data) : Open(type, data);
 }
 
 UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
@@ -116,6 +121,8 @@ UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
             if (open->IsInSight()) return open->ui.Get();
             window = *open;
             window.ui->SetActive(true);
+        } else if (std::ranges::count(inTheMaking, &entry) > 0) {
+            return nullptr;  // it will be open soon
         } else {
             window = Create(entry);
             windows.push_back(window);
@@ -153,6 +160,7 @@ UIComponent::Window UIComponent::Create(const WindowEntry& entry) {
         return window;
     }
     UI& ui = ComponentFactory::Create<UI>();
+    inTheMaking.push_back(&entry);
     try {
         ui.IsRootUI = true;
         ui.UIName = entry.name;
@@ -160,8 +168,10 @@ UIComponent::Window UIComponent::Create(const WindowEntry& entry) {
         if (!ui.RootObject) throw std::runtime_error("it has no template");
         ui.OwnerCanvas = &Model::UIComponent::Instance().PutOnCanvas(*ui.RootObject);
         ui.AddUIComponent(*entry.component);
+        std::erase(inTheMaking, &entry);
         return {&entry, &ui};
     } catch (...) {
+        std::erase(inTheMaking, &entry);
         ui.Dispose();
         throw;
     }

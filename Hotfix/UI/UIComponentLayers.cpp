@@ -54,10 +54,12 @@ void UIComponent::HideFrontUI(const Window& front) {
         if (!front.IsInSight()) return;
         if (window.closing || !window.IsInSight() || window.Position() >= front.Position()) continue;
         window.Call([](auto& component) { component.Hide(); });
-        if (!window.IsInSight()) continue;
-        // It has closed the one before it: nothing hides it any more.
-        if (!front.IsInSight()) return window.Call([](auto& component) { component.Hide2Show(); });
-        window.ui->SetActive(false);
+        if (window.ui) window.ui->SetActive(false);
+        if (front.IsInSight()) continue;
+        // It has closed the one before it: nothing hides it any more, unless it has closed, too.
+        const Window* const open = Find(window.Name());
+        if (open && !open->closing && !open->IsInSight() && !IsCovered(window)) ReShow(window);
+        return;
     }
     UpdateWorldCamera();
 }

@@ -14,7 +14,7 @@
 #include "Hotfix/PveMap/PveMapHelper.h"
 #include "Hotfix/PveMap/Windows/UIPveMapBuffComponent.h"
 #include "Hotfix/Shop/ShopComponent.h"
-#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/LoadingCover.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
@@ -63,15 +63,16 @@ void UIPveMapMainComponent::OnShow(const WindowData& data) {
 
 Engine::Task<> UIPveMapMainComponent::Open() {
     if (!view) {
-        UIHelper::ShowLoadingUI();
-        const Ref<UIPveMapMainComponent> self = this;
         const std::string wanted = land;
-        SceneObject* const object = co_await mUI().AssetComponent()->GetUIPrefabInstanceAsync(wanted, {});
-        UIHelper::HideLoadingUI();
-        const bool isLate = self && (view || land != wanted);  // he was led on meanwhile
-        if (!self || !object || !map || isLate) {
+        SceneObject* object = nullptr;
+        {
+            const LoadingCover cover;
+            object = co_await mUI().AssetComponent()->GetUIPrefabInstanceAsync(wanted, {});
+        }
+        const bool isLate = view || land != wanted;  // he was led on meanwhile
+        if (!object || !map || isLate) {
             if (object) object->Destroy();
-            if (self && !isLate) Close();
+            if (!isLate) Close();
             co_return;
         }
         object->SurviveSceneLoads();

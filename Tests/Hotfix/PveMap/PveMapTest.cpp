@@ -159,6 +159,17 @@ TEST_F(PveMap, AWayLeadsToTheOpenMapToo) {
     EXPECT_FALSE(client.Sees("PveMapSeason/node_5"));
 }
 
+TEST_F(PveMap, ItMayCloseWhileItsLandLoads) {
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/0");
+    client.Click("UILevelGroup/LoopList/3/itemBtn");
+    ASSERT_TRUE(client.Until([] { return UIComponent::Instance().Get("UIPveMapMain") != nullptr; }));
+    EXPECT_TRUE(client.Sees("UILoading"));
+    UIComponent::Instance().Hide("UIPveMapMain");
+    EXPECT_TRUE(client.Shows("UILevelGroup"));
+    EXPECT_FALSE(client.Sees("UILoading"));
+}
+
 TEST_F(PveMap, ASeasonThatEndsInSightMakesWayForTheNext) {
     OpenSeason();
     TakeBlessing(5, 1002);

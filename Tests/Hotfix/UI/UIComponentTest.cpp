@@ -152,6 +152,30 @@ TEST(WindowManager, AWayToAWindowInSightShowsItAnewWithoutWhatLayBeforeIt) {
     EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar ");
 }
 
+TEST(WindowManager, AWayLeadsThereWhateverTheWindowDoesAtThat) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    Windows::when["UIBag.Awake"] = [&] { manager.Show("UIBag"); };
+    Windows::when["UIBag.OnHide"] = [&] { manager.Hide("UIBag"); };
+    manager.Show("UIBag");
+    EXPECT_EQ(Windows::Pile(), "UIBlurBg UIBag UIQuickBar ");
+    manager.GoTo("UIBag", 1);
+    EXPECT_EQ(Windows::Pile(), "UIBlurBg UIBag UIQuickBar ");
+    manager.Hide("UIBag");
+    EXPECT_EQ(Windows::Pile(), "");
+
+    // A popup that is out goes on with its turn.
+    manager.Show("UIReward");
+    manager.Show("UILevelUp");
+    manager.GoTo("UIReward");
+    manager.GoTo("UIReward", 1);
+    EXPECT_EQ(Windows::Pile(), "UIBlackBg UIReward ");
+    manager.Hide("UIReward");
+    EXPECT_EQ(Windows::Pile(), "UILevelUp ");
+    manager.Hide("UILevelUp");
+    EXPECT_EQ(Windows::Pile(), "");
+}
+
 // Two windows whose links lead to each other.
 TEST(WindowManager, TheWayBackLeavesTheWindowThatIsSeen) {
     Windows windows;

@@ -75,6 +75,53 @@ TEST(WindowOrder, HoldsWhateverThePlayerOpensAndCloses) {
     }
 }
 
+// Who is in sight listens, once, and nobody else does.
+TEST(WindowOrder, HoldsWhateverWindowsOpenAndCloseWhileTheyAreHidden) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    const std::string names[] = {"UILobby", "UIBag", "UILevelChoose", "UIItemInfo", "UIPlayer"};
+    std::mt19937 random(7);
+    for (int visit = 0; visit < 400; ++visit) {
+        std::string way;
+        const auto act = [&] {
+            const std::string& name = names[random() % std::size(names)];
+            const bool opens = random() % 2 == 0;
+            way += (opens ? "+" : "-") + name + " ";
+            if (opens) {
+                manager.Show(name);
+            } else {
+                manager.Hide(name);
+            }
+        };
+        int left = 1;
+        for (const std::string& name : names) {
+            Windows::when[name + ".OnHide"] = [&] {
+                if (left-- <= 0) return;
+                way += "(";
+                act();
+                act();
+                way += ") ";
+            };
+        }
+        for (int step = 0; step < 6; ++step) {
+            act();
+            ASSERT_EQ(Disorder(), "") << way << "=> " << Windows::Pile();
+            windows.Calls();
+            Model::UIEventComponent::Instance().Invoke(Windows::tell);
+            std::istringstream calls(windows.Calls()), pile(Windows::Pile());
+            std::vector<std::string> hear{std::istream_iterator<std::string>(calls), {}}, seen;
+            for (std::string name; pile >> name;)
+                if (name != "UIBlackBg") seen.push_back(name + ".heard");
+            std::ranges::sort(hear);
+            std::ranges::sort(seen);
+            ASSERT_EQ(hear, seen) << way;
+        }
+        left = 0;
+        manager.HideAll();
+    }
+    Windows::when.clear();
+}
+
 // They may do so in any callback; here the last thing that a window does before it is complete.
 TEST(WindowOrder, AWindowThatOpensAnotherOverItselfIsCompleteAfterwards) {
     Windows windows;
