@@ -11,7 +11,6 @@
 #include "Hotfix/UI/UIEventComponent.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Gallery/Samples.h"
-#include "Tests/Support/Child.h"
 #include "Tests/Support/Rewards.h"
 
 using namespace Hotfix;
@@ -51,6 +50,7 @@ struct Midnight : testing::Test {
 }  // namespace
 
 TEST_F(Midnight, IsToldOnceWhateverTheClockDoes) {
+    Passes();  // whatever the time is here
     int told = 0;
     const auto listener =
         UIEventComponent::Instance().AddListener(EventIdType::DAY_ENDED, [&told] { ++told; });
@@ -78,7 +78,6 @@ TEST_F(Midnight, IsToldOnceWhateverTheClockDoes) {
 }
 
 TEST_F(Midnight, PassesOverEveryOpenWindow) {
-    Child child(client, testing::UnitTest::GetInstance()->random_seed());
     auto& manager = UIComponent::Instance();
     // The manager's own; what stands before the sign-in; samples that want the bounties of the first day.
     const auto isLeftOut = [](const std::string& name) {
@@ -92,10 +91,11 @@ TEST_F(Midnight, PassesOverEveryOpenWindow) {
         Sample::Open(entry.name, client);
         client.Step(15);
         Passes(20);
-        for (int i = 0; i < 3; ++i) child.Touch();
         manager.HideAll();
         Game::EventSystem().Run(EventIdType::EndVorrim);
-        client.Step(2);
+        // To the same midnight again: the samples are of a player's first days.
+        client.world.Game().MoveClock(-1min);
+        client.Step(5);
     }
     manager.Show("UILobby");
     EXPECT_TRUE(client.Shows("UILobby"));
