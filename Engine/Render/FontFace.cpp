@@ -62,13 +62,20 @@ FontFace::~FontFace() {
     FT_Done_Face(face);
 }
 
-std::unique_ptr<FontFace> FontFace::Open(const std::string& path, std::string_view family) {
-    FT_Face face = nullptr;
-    for (FT_Long index = 0, count = 1; index < count; ++index) {
-        Check(FT_New_Face(Library(), path.c_str(), index, &face), "the font file can't be read");
-        count = face->num_faces;
-        if (index + 1 == count || family == face->family_name) break;
-        FT_Done_Face(face);
+std::unique_ptr<FontFace> FontFace::Open(const std::string& path) {
+    const auto open = [&](FT_Long index) {
+        FT_Face face = nullptr;
+        Check(FT_New_Face(Library(), path.c_str(), index, &face),
+              ("the font " + path + " can't be read").c_str());
+        return face;
+    };
+    FT_Face face = open(0);
+    for (FT_Long index = 1; index < face->num_faces; ++index) {
+        FT_Face other = open(index);
+        const bool isWanted = other->family_name && std::string_view(other->family_name).ends_with(" SC");
+        if (isWanted) std::swap(face, other);
+        FT_Done_Face(other);
+        if (isWanted) break;
     }
     return std::unique_ptr<FontFace>(new FontFace({}, face));
 }
@@ -85,6 +92,8 @@ std::unique_ptr<FontFace> FontFace::Read(std::string file) {
     }
     return std::unique_ptr<FontFace>(new FontFace(std::move(file), face));
 }
+
+bool FontFace::IsBold() const { return (face->style_flags & FT_STYLE_FLAG_BOLD) != 0; }
 
 std::uint32_t FontFace::Glyph(char32_t character) const { return FT_Get_Char_Index(face, character); }
 

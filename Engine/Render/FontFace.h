@@ -15,14 +15,15 @@ namespace Engine {
 // One face of a font: measures in shares of its size, and its glyphs as pixels.
 class FontFace {
 public:
-    // Both fail with std::runtime_error. Of a file with several faces the one with the family's name is
-    // taken.
-    static std::unique_ptr<FontFace> Open(const std::string& path, std::string_view family);
+    // Both fail with std::runtime_error. Of a file with several faces that for simplified Chinese is taken,
+    // or else the first.
+    static std::unique_ptr<FontFace> Open(const std::string& path);
     static std::unique_ptr<FontFace> Read(std::string file);
     ~FontFace();
     FontFace(const FontFace&) = delete;
 
-    std::uint32_t Glyph(char32_t character) const;
+    bool IsBold() const;
+    std::uint32_t Glyph(char32_t character) const;  // 0 when it has none
     // Of a character that Latin and Chinese texts share, as wide as Latin texts want it.
     std::uint32_t LatinGlyph(char32_t character) const;
     float Advance(std::uint32_t glyph) const;

@@ -16,11 +16,10 @@ GlyphAtlas& GlyphAtlas::Instance() {
     return atlas;
 }
 
-const GlyphAtlas::Glyph& GlyphAtlas::Find(const Font& font, FontStyle style, std::uint32_t glyph, float size,
-                                          int quarter) {
+const GlyphAtlas::Glyph& GlyphAtlas::Find(const FontFace& face, FontStyle style, std::uint32_t glyph,
+                                          float size, int quarter) {
     static const Glyph nothing;
-    const FontFace& face = font.Face(style);
-    const bool thickened = IsBold(style) && &face == &font.Face(FontStyle::Normal);
+    const bool thickened = IsBold(style) && !face.IsBold();
     // Sizes differ by at least a quarter of a pixel, or a growing window would fill the atlas.
     const auto steps = static_cast<std::uint64_t>(std::lround(size * 4));
     const std::uint64_t key = std::uint64_t{face.id} << 48 | std::uint64_t{glyph} << 24 | steps << 4 |

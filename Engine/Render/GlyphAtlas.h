@@ -19,7 +19,7 @@ public:
         Rect uv;
     };
     // Glyphs stand on whole pixels; `quarter` shifts the letter itself by as many quarters of one.
-    const Glyph& Find(const Font& font, FontStyle style, std::uint32_t glyph, float size, int quarter);
+    const Glyph& Find(const FontFace& face, FontStyle style, std::uint32_t glyph, float size, int quarter);
 
     std::uint32_t Version() const { return version; }
     // It may begin anew once in a frame: a screen with more text than fits shows gaps rather than to do so

@@ -48,9 +48,10 @@ void TextFlow::Set(std::string_view text, const TextStyle& newStyle) {
     for (std::size_t i = 0; i < units.size(); ++i) {
         if (units[i] == '\r' || (units[i] >= 0xdc00 && units[i] < 0xe000)) continue;
         const bool isPair = units[i] >= 0xd800 && units[i] < 0xdc00;
-        characters[i].code =
+        const char32_t code =
             isPair ? 0x10000 + (static_cast<char32_t>(units[i] - 0xd800) << 10) + (units[i + 1] - 0xdc00)
                    : units[i];
+        if (!HasNoWidth(code)) characters[i].code = code;
     }
     SetLooks(units);
     Measure();
@@ -121,7 +122,8 @@ void TextFlow::Measure() {
             continue;
         }
         const Look& look = looks[character.look];
-        const FontFace& face = font.Face(look.style);
+        const FontFace& face = font.FaceFor(character.code, look.style);
+        character.face = &face;
         character.glyph = face.Glyph(character.code);
         if (IsOneOf(character.code, U"‘’“”…")) {
             // Chinese texts want these as wide as their characters, but not the apostrophe of a foreign name.
@@ -131,7 +133,8 @@ void TextFlow::Measure() {
             if (isApostrophe || !*isChinese) character.glyph = face.LatinGlyph(character.code);
         }
         character.advance = face.Advance(character.glyph) * look.size;
-        if (last && last->look == character.look && !IsWide(last->code) && !IsWide(character.code)) {
+        if (last && last->look == character.look && last->face == &face && !IsWide(last->code) &&
+            !IsWide(character.code)) {
             last->advance += face.Kerning(last->code, character.code) * look.size;
         }
         last = &character;
@@ -236,7 +239,6 @@ std::vector<Rect> TextFlow::LinesOf(const Stretch& stretch, const Rect& rectangl
 }
 
 void TextFlow::AddMesh(const Rect& rectangle, const Color& color, UiMesh& mesh) const {
-    const Font& font = GetFont();
     GlyphAtlas& atlas = GlyphAtlas::Instance();
     const float scale = Screen::PixelScale();
     const auto firstVertex = mesh.vertices.size();
@@ -260,7 +262,7 @@ void TextFlow::AddMesh(const Rect& rectangle, const Color& color, UiMesh& mesh) 
                 const auto quarters = static_cast<int>(onWhole ? std::round(x) * 4 : std::round(x * 4));
                 const int whole = quarters >> 2;
                 const GlyphAtlas::Glyph& glyph =
-                    atlas.Find(font, look.style, character.glyph, look.size * scale, quarters & 3);
+                    atlas.Find(*character.face, look.style, character.glyph, look.size * scale, quarters & 3);
                 const Rect place{static_cast<float>(whole + glyph.left) / scale,
                                  (baseLine + static_cast<float>(glyph.top - glyph.height)) / scale,
                                  static_cast<float>(glyph.width) / scale,

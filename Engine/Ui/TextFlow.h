@@ -28,10 +28,11 @@ private:
         std::optional<Color> color;  // none: the label's
     };
     struct Character {
-        char32_t code = 0;  // 0 for what is not drawn: markup, the second half of a pair
+        char32_t code = 0;  // 0 for what takes no room: markup, the second half of a pair
         std::uint16_t look = 0;
         std::uint32_t glyph = 0;
-        float advance = 0;  // to the next one's pen, kerning included
+        const FontFace* face = nullptr;  // whose glyph it is
+        float advance = 0;               // to the next one's pen, kerning included
     };
     struct Line {
         int first, end;

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Core/Application.h"
+#include "Engine/Core/Files.h"
 #include "Engine/Core/Utf16.h"
+#include "Engine/Render/FontFace.h"
 #include "Engine/Ui/Markup.h"
 #include "Engine/Ui/Text.h"
 #include "Tests/Support/ExpectedLog.h"
@@ -89,6 +91,24 @@ TEST_F(LabelTest, WidthsAreSumsOfAdvances) {
     Set("AV", 500);
     const TextLayout layout = label.Layout();
     EXPECT_LT(layout.characters[1].x - layout.characters[0].x, font.Advance(u'A', 20)) << "kerning";
+}
+
+TEST_F(LabelTest, GlyphsThatAFontLacksComeFromTheNextAndNoWidthTakesNoRoom) {
+    const auto fonts = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../Fonts";
+    const auto own = Font::FromFile("own", ReadFile(fonts / "3-NotoSansHebrew-Regular.ttf"));
+    EXPECT_EQ(own->Advance(u'中', 20), 20);
+    EXPECT_NE(own->Advance(u'א', 20), Font::BuiltIn().Advance(u'中', 20));
+    const FontFace& box = Font::BuiltIn().FaceFor(U'\U0010FFFD', FontStyle::Normal);
+    EXPECT_EQ(&box, &Font::BuiltIn().FaceFor('A', FontStyle::Normal))
+        << "what no font has is a box of its own";
+    for (const char32_t letter : U"אبไกह❤😀") {
+        if (letter != 0) EXPECT_NE(Font::BuiltIn().FaceFor(letter, FontStyle::Normal).Glyph(letter), 0u);
+    }
+    Set("ab", 500);
+    const float width = label.PreferredWidth();
+    Set("a\u200b\u200d\ufe0f\u202eb\u2060\ufeff", 500);
+    EXPECT_EQ(label.PreferredWidth(), width);
+    EXPECT_EQ(Font::BuiltIn().Advance(u'\u200b', 20), 0);
 }
 
 TEST_F(LabelTest, QuotationMarksAreAsWideAsTheirTextWantsThem) {

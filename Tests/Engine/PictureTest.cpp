@@ -239,11 +239,11 @@ TEST_F(PictureTest, LettersStayCleanWhenTheirSheetBeginsAnew) {
     text.SetText("H");
 
     GlyphAtlas& glyphs = GlyphAtlas::Instance();
-    const Font& font = Font::BuiltIn();
-    const std::uint32_t block = font.Face(FontStyle::Normal).Glyph(U'█');
+    const FontFace& face = Font::BuiltIn().FaceFor(U'█', FontStyle::Normal);
+    const std::uint32_t block = face.Glyph(U'█');
     const std::uint32_t version = glyphs.Version();
     for (float size = 300; glyphs.Version() == version; size -= 0.25f) {
-        glyphs.Find(font, FontStyle::Normal, block, size, 0);
+        glyphs.Find(face, FontStyle::Normal, block, size, 0);
         Look();
     }
     const Bitmap picture = Look();
