@@ -7,7 +7,7 @@ using Engine::Bitmap;
 namespace {
 
 constexpr int second = Engine::Clock::FramesPerSecond;
-constexpr int patience = 60 * second;  // for a part that can't be touched yet
+constexpr int patience = 60 * second;  // for a part that can't be touched yet, or a window that doesn't open
 constexpr int shrink = 3;
 constexpr std::size_t longestStrip = 60;
 
@@ -27,13 +27,15 @@ void Tour::SeeFrame() {
 
 void Tour::GoOn() {
     if (hasArrived) return;
-    ++waited;
+    // A battle takes as long as it takes.
+    if (!Model::Sight::Find("UIBattleHUD")) ++waited;
     if (clicked < options.clicks.size()) return Click();
     Film();
     if (!options.until.empty()) {
         // A few frames more, for what comes with the window.
-        if (!Model::Sight::Stands(options.until)) waited = 0;
-        hasArrived = waited >= second / 2;
+        stood = Model::Sight::Stands(options.until) ? stood + 1 : 0;
+        hasArrived = stood >= second / 2;
+        if (!hasArrived && waited > patience) application.RequestQuit();
     } else {
         hasArrived = options.quits && waited >= second;
     }
@@ -90,6 +92,7 @@ void Tour::Finish() const {
                                  (obstacle.empty() ? "" : ": " + obstacle));
     }
     if (!options.until.empty() && !hasArrived) {
-        throw std::runtime_error("it ended before " + options.until + " was open");
+        throw std::runtime_error("it ended before " + options.until + " was open" +
+                                 (waited > patience ? ", which nothing had led to for a minute" : ""));
     }
 }

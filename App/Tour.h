@@ -11,7 +11,7 @@ class Tour {
 public:
     struct Options {
         std::vector<std::string> clicks;  // Model/Development/Sight.h tells how parts are named
-        std::string until;                // the window at its end
+        std::string until;                // the window at its end; it doesn't wait for ever
         int every = 0;                    // so many frames a picture, from the last click on
         std::filesystem::path pictures;   // their folder
         bool quits = false;               // after the last click, when there is no such window
@@ -39,6 +39,7 @@ private:
     std::size_t clicked = 0;
     bool isDown = false;
     int waited = 0;  // frames, for what comes next
+    int stood = 0;   // frames for which the window at its end has been open
     bool hasArrived = false;
     std::string obstacle;
     std::vector<Engine::Bitmap> film;

@@ -15,6 +15,7 @@
 #include "Hotfix/Core/Init.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Stage/PictureStage.h"
+#include "Model/Core/ApplicationFile.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Startup.h"
 
@@ -31,8 +32,8 @@ constexpr std::string_view help = R"(The client. Without options it opens a wind
   --picture FILE    write the last frame as a PNG file
   --pictures DIR    write a picture every few frames from the last click on, and strip.png with all of them
   --every N         so many frames (default: 10)
-  --data DIR        folder of the settings and downloads (default: data)
-  --content DIR     folder of the content that came with the application (default: content)
+  --data DIR        folder of the settings and downloads (default: the application's in the user's data folder)
+  --content DIR     folder of the content that came with the application (default: content, beside the program)
   --dev             a development build: accounts and servers are chosen by hand
   --log LEVEL       what the log prints: debug, information, warning or error
   --help            this text
@@ -42,7 +43,8 @@ struct Options {
     bool offscreen = false, development = false;
     std::optional<int> frames;
     Engine::Vector2 size = Engine::Display::UsualSize;
-    std::string data = "data", content = "content";
+    std::string data;
+    std::string content = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
     Tour::Options tour;
     Engine::LogLevel log = Engine::LogLevel::Information;
 };
@@ -120,6 +122,15 @@ Options Parse(std::span<char* const> arguments) {
     return options;
 }
 
+// Where the user's system keeps what applications store.
+std::string UsualDataFolder(const std::string& identifier) {
+    const char* const data = std::getenv("XDG_DATA_HOME");
+    if (data && *data) return std::filesystem::path(data) / identifier;
+    const char* const home = std::getenv("HOME");
+    if (!home || !*home) throw BadOption("there is no home folder to keep anything in; --data names one");
+    return std::filesystem::path(home) / ".local" / "share" / identifier;
+}
+
 void PrepareDataFolder(const std::string& folder) {
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
@@ -148,10 +159,13 @@ void QuitOnSignals(Engine::Application& application) {
 
 int main(int argc, char** argv) {
     Options options;
+    Model::ApplicationFile file;
     try {
         options = Parse({argv + 1, argv + argc});
+        file = Model::ApplicationFile::Read(options.content);
+        if (options.data.empty()) options.data = UsualDataFolder(file.identifier);
         PrepareDataFolder(options.data);
-    } catch (const BadOption& e) {
+    } catch (const std::runtime_error& e) {
         std::cerr << "client: " << e.what() << '\n';
         return 2;
     }
@@ -166,7 +180,8 @@ int main(int argc, char** argv) {
          .developmentBuild = options.development,
          .dataFolder = options.data,
          .contentFolder = options.content,
-         .productName = "Heroes of Vorrim"});
+         .productName = file.name,
+         .identifier = file.identifier});
     try {
         using Engine::Display;
         Display display(application, options.offscreen ? Display::Kind::Offscreen : Display::Kind::Window,

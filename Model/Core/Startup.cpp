@@ -1,9 +1,12 @@
 #include "Model/Core/Startup.h"
 
 #include "Engine/Assets/Bundle.h"
+#include "Engine/Assets/BundleFile.h"
 #include "Engine/Assets/Scene.h"
 #include "Engine/Core/Application.h"
+#include "Engine/Core/Files.h"
 #include "Model/BehaviorTree/BehaviorTreeConfig.h"
+#include "Model/Core/ApplicationFile.h"
 #include "Model/Core/Init.h"
 #include "Model/Res/AESEncryptHelper.h"
 #include "Model/Res/DataManager.h"
@@ -12,7 +15,7 @@
 
 namespace Model {
 
-Startup::Startup(Engine::Application& application) {
+void RegisterClasses() {
     RegisterUiClasses();
     RegisterViewClasses();
     BTTypeManager::Register();
@@ -20,10 +23,17 @@ Startup::Startup(Engine::Application& application) {
     Engine::RegisterBehaviour<Init>("Init");
     Engine::RegisterBehaviour<AESEncryptPassword>("AESEncryptPassword");
     Engine::RegisterBehaviour<DataManager>("DataManager");
-    const auto file = application.options.contentFolder / "Resources.bundle";
-    resources = Engine::Bundle::Load(file);
-    if (!resources)
-        throw std::runtime_error("there is no content in " + application.options.contentFolder.string());
+}
+
+Startup::Startup(Engine::Application& application) {
+    RegisterClasses();
+    const std::filesystem::path& folder = application.options.contentFolder;
+    const ApplicationFile file = ApplicationFile::Read(folder);
+    auto files = Engine::UnpackBundle(Engine::ReadFile(folder / "Resources.bundle"));
+    for (Engine::BundleFile& text : files) {
+        if (text.name == "GlobalProto.txt") text.content = file.WithAddresses(std::move(text.content));
+    }
+    resources = Engine::Bundle::FromBytes("Resources", Engine::PackBundle(files));
     Engine::MakeScene("Launch");
 }
 

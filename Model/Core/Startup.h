@@ -9,6 +9,9 @@ class Bundle;
 
 namespace Model {
 
+// What templates may name besides the engine's own classes.
+void RegisterClasses();
+
 // Starts the client in an application: opens what that brings along in its content folder, and makes the
 // entry scene. It must live as long as the client runs.
 class Startup {

@@ -1,6 +1,8 @@
 #include "Practice/Pack/Pack.h"
 
 #include "Engine/Core/Files.h"
+#include "Engine/Render/Font.h"
+#include "Model/Core/ApplicationFile.h"
 #include "Model/Res/AESEncryptHelper.h"
 #include "Model/Res/AssetBundleHelper.h"
 #include "Model/Res/FileHelper.h"
@@ -10,6 +12,8 @@
 #include "Practice/Pack/Lands/Lands.h"
 #include "Practice/Pack/Needs.h"
 #include "Practice/Pack/Pictures.h"
+#include "Practice/Pack/References.h"
+#include "Practice/Pack/Rehearsal.h"
 #include "Practice/Pack/Sounds.h"
 #include "Practice/Pack/Tables.h"
 #include "Practice/Pack/Xml.h"
@@ -41,11 +45,36 @@ std::string BundleOf(const fs::path& file) {
     return name.substr(0, name.find('.'));
 }
 
+// Of files that come from elsewhere, as they are: an artist's tool may have given them another content.
+std::string ReadExported(const fs::path& file, std::string_view firstBytes) {
+    std::string content = Engine::ReadFile(file);
+    if (!content.starts_with(firstBytes))
+        throw ContentError(file.string() + ": its content is no " + file.extension().string() + " file");
+    return content;
+}
+
+BundleFile ReadSound(const fs::path& file, Cache& cache) {
+    const std::string name = file.stem(), kind = file.extension();
+    if (kind == ".ogg") return {name + kind, ReadExported(file, "OggS")};
+    if (kind == ".wav") return {name + kind, ReadExported(file, "RIFF")};
+    if (kind != ".notes") throw ContentError(file.string() + ": a sound is a file .ogg, .wav or .notes");
+    return {name + ".wav", cache.Get("1" + Engine::ReadFile(file), [&] { return PlayNotes(file); })};
+}
+
+BundleFile ReadFont(const fs::path& file) {
+    const std::string kind = file.extension();
+    if (kind != ".ttf" && kind != ".otf" && kind != ".ttc")
+        throw ContentError(file.string() + ": a font is a file .ttf, .otf or .ttc");
+    std::string content = Engine::ReadFile(file);
+    if (!Engine::Font::FromFile(file.stem(), content)) throw ContentError(file.string() + ": is no font");
+    return {file.filename(), std::move(content)};
+}
+
 // The object "Config", with every table among its references.
-std::vector<BundleFile> PackTables(const fs::path& sources) {
+std::vector<BundleFile> PackTables(const fs::path& sources, Tables& tables) {
     pugi::xml_document config = ReadXml(sources / "Config.xml");
     std::vector<BundleFile> files;
-    for (auto& [name, content] : BuildTables(sources / "Tables")) {
+    for (auto& [name, content] : tables.assets) {
         config.document_element().append_child("asset").append_attribute("ref").set_value(name.c_str());
         files.push_back({name, std::move(content)});
     }
@@ -53,38 +82,54 @@ std::vector<BundleFile> PackTables(const fs::path& sources) {
     return files;
 }
 
+// Everything is read before anything is written, so that all mistakes are named at once.
 Bundles ReadSources(const fs::path& sources, Cache& cache) {
     Bundles bundles;
+    Mistakes mistakes;
     const auto add = [&](const std::string& bundle, std::vector<BundleFile> files) {
         auto& all = bundles[AssetBundleHelper::StringToAB(bundle)];
         std::ranges::move(files, std::back_inserter(all));
     };
-    add("config", PackTables(sources));
+    const auto each = [&](const char* kind, const auto& read) {
+        for (const fs::path& file : FilesIn(sources / kind)) mistakes.Try([&] { read(file); });
+    };
+    Tables tables = ReadTables(sources / "Tables", mistakes);
+    add("config", PackTables(sources, tables));
     for (const char* kind : {"Windows", "Scenes"}) {
-        for (const fs::path& file : FilesIn(sources / kind)) {
+        each(kind, [&](const fs::path& file) {
             add(BundleOf(file), {{file.filename(), Engine::ReadFile(file)}});
-        }
+        });
     }
     const Look look(sources / "Look");
-    for (const fs::path& file : FilesIn(sources / "Effects")) {
+    each("Effects", [&](const fs::path& file) {
         for (BundleFile& effect : BuildEffects(file, look))
             add(fs::path(effect.name).stem(), {std::move(effect)});
-    }
-    for (auto& [name, files] : BuildModels(FilesIn(sources / "Models"), look, cache)) add(name, std::move(files));
-    for (auto& [name, files] : BuildLands(FilesIn(sources / "Lands"), look, cache)) add(name, std::move(files));
+    });
+    mistakes.Try([&] {
+        for (auto& [name, files] : BuildModels(FilesIn(sources / "Models"), look, cache))
+            add(name, std::move(files));
+    });
+    mistakes.Try([&] {
+        for (auto& [name, files] : BuildLands(FilesIn(sources / "Lands"), look, cache))
+            add(name, std::move(files));
+    });
     std::map<std::string, std::vector<fs::path>> pictures;
-    for (const fs::path& file : FilesIn(sources / "Pictures")) pictures[BundleOf(file)].push_back(file);
-    for (const auto& [name, files] : pictures) add(name, look.Draw(name, files, cache));
-    for (const fs::path& file : FilesIn(sources / "Sounds")) {
-        const auto play = [&] { return PlayNotes(file); };
-        add(file.stem(), {{file.stem().string() + ".wav", cache.Get("1" + Engine::ReadFile(file), play)}});
+    for (const fs::path& file : FilesIn(sources / "Pictures")) {
+        const fs::path name = file.lexically_relative(sources / "Pictures");
+        pictures[name.has_parent_path() ? name.begin()->string() : BundleOf(file)].push_back(file);
     }
+    for (const auto& [name, files] : pictures)
+        mistakes.Try([&] { add(name, look.Draw(name, files, cache)); });
+    each("Sounds", [&](const fs::path& file) { add(file.stem(), {ReadSound(file, cache)}); });
+    each("Fonts", [&](const fs::path& file) { add(file.stem(), {ReadFont(file)}); });
     for (const auto& [kind, bundle] :
          {std::pair{"Shaders", "Shader"}, {"Animations", "uianimations"}, {"Materials", "uimaterials"}}) {
         for (const fs::path& file : FilesIn(sources / kind)) {
             add(bundle, {{file.filename(), Engine::ReadFile(file)}});
         }
     }
+    CheckReferences(tables, bundles, mistakes);
+    mistakes.ThrowAny();
     return bundles;
 }
 
@@ -103,10 +148,12 @@ std::vector<BundleFile> ReadResources(const fs::path& sources) {
     return files;
 }
 
-std::string WriteManifest(const Bundles& bundles) {
+using Needs = std::map<std::string, std::set<std::string>>;
+
+std::string WriteManifest(const Needs& all) {
     pugi::xml_document manifest;
     pugi::xml_node root = manifest.append_child("manifest");
-    for (const auto& [bundle, needs] : FindNeeds(bundles)) {
+    for (const auto& [bundle, needs] : all) {
         pugi::xml_node entry = root.append_child("bundle");
         entry.append_attribute("name").set_value(bundle.c_str());
         for (const std::string& need : needs) {
@@ -120,9 +167,48 @@ void WriteIfChanged(const fs::path& file, const std::string& content) {
     if (!fs::exists(file) || Engine::ReadFile(file) != content) Engine::ReplaceFile(file, content);
 }
 
-// One more. The first number stays: another one would ask for another application.
-std::string NextVersion(const std::string& version) {
-    return VersionHelper::GetVersionStr(VersionHelper::GetVersionIntFromStr(version) + 1);
+void RemoveOthers(const fs::path& folder, const std::set<std::string>& wanted) {
+    for (const fs::path& file : FilesIn(folder)) {
+        if (!wanted.contains(file.filename())) fs::remove(file);
+    }
+}
+
+void WriteList(const fs::path& folder, const std::string& version) {
+    Model::VersionConfig list = ListContent(folder);
+    list.Version = version;
+    WriteIfChanged(folder / VersionHelper::VERSION_FILE, Model::JsonHelper::ToJson(list));
+}
+
+// The bundles that a client needs before its first download, with all that they need.
+std::set<std::string> FirstBundles(const fs::path& sources, const Bundles& bundles, const Needs& needs) {
+    std::set<std::string> first;
+    std::vector<std::string> open;
+    for (const std::string& window : Model::ApplicationFile::Read(sources).firstWindows) {
+        open.push_back(AssetBundleHelper::StringToAB(window));
+        if (!bundles.contains(open.back()))
+            throw ContentError((sources / Model::ApplicationFile::Name).string() + ": there is no window " +
+                               window);
+    }
+    while (!open.empty()) {
+        const std::string bundle = std::move(open.back());
+        open.pop_back();
+        if (!first.insert(bundle).second) continue;
+        if (const auto its = needs.find(bundle); its != needs.end())
+            std::ranges::copy(its->second, std::back_inserter(open));
+    }
+    first.emplace(AssetBundleHelper::MANIFEST);
+    return first;
+}
+
+// Installed clients ask for the highest version that they know of: a lower one would never reach them.
+void CheckVersion(const fs::path& published, const std::string& version) {
+    const auto number = VersionHelper::GetVersionIntFromStr(version);
+    const fs::path code = published / VersionHelper::VERSION_CODE_FILE;
+    std::string last = fs::exists(code) ? Engine::ReadFile(code) : "0.0.0";
+    last.erase(last.find_last_not_of('\n') + 1);
+    if (number <= VersionHelper::GetVersionIntFromStr(last))
+        throw ContentError("version " + version + " would reach nobody who has " + last +
+                           ": a version is higher than the one before, also to bring back older content");
 }
 
 }  // namespace
@@ -146,34 +232,59 @@ Model::VersionConfig ListContent(const fs::path& folder) {
     return list;
 }
 
-void BuildPack(const fs::path& sources, const fs::path& folder) {
+void BuildPack(const fs::path& sources, const fs::path& folder, const std::string& version) {
+    const bool isPublished = version != VersionHelper::DEBUG_VERSION;
+    const fs::path published = folder / "Server" / "Release" / "Android";
+    if (isPublished) CheckVersion(published, version);
+
     Cache cache(folder / "Cache");
     const Bundles bundles = ReadSources(sources, cache);
+    const Needs needs = FindNeeds(bundles);
+    std::map<std::string, std::string> packed;
+    std::string all = "rehearsal 1";
+    for (const auto& [name, files] : bundles) {
+        packed[name] = Engine::PackBundle(files);
+        all += name + Model::MD5Helper::BytesMD5(packed[name]);
+    }
+    cache.Get(all, [&] {
+        Rehearse(packed);
+        return "fine";
+    });
     cache.Tidy();
 
     const fs::path content = folder / "StreamingAssets";
-    for (const auto& [name, files] : bundles) WriteIfChanged(content / name, Engine::PackBundle(files));
+    std::set<std::string> names{std::string(AssetBundleHelper::MANIFEST),
+                                std::string(VersionHelper::VERSION_FILE)};
+    for (const auto& [name, bytes] : packed) {
+        WriteIfChanged(content / name, bytes);
+        names.insert(name);
+    }
     WriteIfChanged(content / AssetBundleHelper::MANIFEST,
-                   Engine::PackBundle({{"AssetBundleManifest.xml", WriteManifest(bundles)}}));
-    for (const fs::path& file : FilesIn(content)) {
-        const std::string name = file.filename();
-        if (file.has_extension() && name != VersionHelper::VERSION_FILE && !bundles.contains(name))
-            fs::remove(file);
-    }
+                   Engine::PackBundle({{"AssetBundleManifest.xml", WriteManifest(needs)}}));
+    RemoveOthers(content, names);
+    WriteList(content, version);
+    WriteIfChanged(folder / VersionHelper::VERSION_CODE_FILE, version + "\n");
+    const fs::path page = sources / "install.html";
+    if (fs::exists(page)) WriteIfChanged(folder / page.filename(), Engine::ReadFile(page));
 
-    WriteIfChanged(folder / "Resources.bundle", Engine::PackBundle(ReadResources(sources)));
-    if (const fs::path page = sources / "install.html"; fs::exists(page))
-        WriteIfChanged(folder / page.filename(), Engine::ReadFile(page));
+    const fs::path application = folder / "Application";
+    std::set<std::string> first = FirstBundles(sources, bundles, needs);
+    for (const std::string& name : first)
+        WriteIfChanged(application / name, Engine::ReadFile(content / name));
+    WriteIfChanged(application / "Resources.bundle", Engine::PackBundle(ReadResources(sources)));
+    WriteIfChanged(application / Model::ApplicationFile::Name,
+                   Engine::ReadFile(sources / Model::ApplicationFile::Name));
+    first.insert({"Resources.bundle", std::string(Model::ApplicationFile::Name),
+                  std::string(VersionHelper::VERSION_FILE)});
+    RemoveOthers(application, first);
+    WriteList(application, version);
 
-    Model::VersionConfig list = ListContent(content);
-    const fs::path listFile = content / VersionHelper::VERSION_FILE;
-    list.Version = "1.0.0";
-    if (fs::exists(listFile)) {
-        const auto last = Model::JsonHelper::FromJson<Model::VersionConfig>(Engine::ReadFile(listFile));
-        list.Version = last.TotalMD5 == list.TotalMD5 ? last.Version : NextVersion(last.Version);
-    }
-    WriteIfChanged(listFile, Model::JsonHelper::ToJson(list));
-    WriteIfChanged(folder / VersionHelper::VERSION_CODE_FILE, list.Version + "\n");
+    if (!isPublished) return;
+    for (const std::string& name : names)
+        WriteIfChanged(published / version / "StreamingAssets" / name, Engine::ReadFile(content / name));
+    if (fs::exists(page)) WriteIfChanged(published.parent_path() / page.filename(), Engine::ReadFile(page));
+    // Last: it counts once everything that it speaks of is there.
+    WriteIfChanged(published / VersionHelper::VERSION_CODE_FILE, version + "\n");
 }
 
 }  // namespace Practice

@@ -7,12 +7,15 @@
 
 namespace Practice {
 
-// Builds the practice world's content out of its readable sources. Afterwards the folder holds
+// Builds a world's content out of its readable sources. Afterwards the folder holds
 //
-//     StreamingAssets/       what a content server offers: the bundles, their manifest and "Version.txt"
-//     VersionCode.txt        its version, a new one whenever the content has changed
-//     Resources.bundle       what an application brings itself: scenes, addresses and start-up texts
+//     StreamingAssets/       the bundles, their manifest and "Version.txt"
+//     VersionCode.txt        its version
+//     Application/           what an application brings itself: Application.json
+//     (Model/Core/ApplicationFile.h),
+//                            scenes, start-up texts and its first windows
 //     install.html           the page that leads players to a newer application
+//     Server/                with a version: what a web server offers to players
 //
 // Each folder of the sources has its kind of file, and each file becomes the bundle of its name, up to the
 // first dot. So a feature adds to what all share in a file of its own: "common.shop.xml" has more sprites for
@@ -24,15 +27,20 @@ namespace Practice {
 //     Effects/*.xml          what flashes and flies there, each effect a bundle
 //     Models/*               recipes of figures (Models/Recipes.md), or glTF binaries; a bundle each
 //     Pictures/*.xml         sprites of an atlas, or single textures; drawn with the stencils in Look
-//     Sounds/*.notes
+//     Pictures/ATLAS/*.png   sprites or textures as they are; they take the places of drawn ones
+//     Pictures/*.png         a texture each
+//     Sounds/*               .notes, .ogg or .wav
+//     Fonts/*                .ttf, .otf or .ttc
 //     Shaders/*              all together the bundle "Shader"
 //     Animations/*.xml       all together the bundle "uianimations"
 //     Materials/*.xml        all together the bundle "uimaterials"
-//     Resources/*            all together Resources.bundle
+//     Resources/*            all together Resources.bundle, which comes with the application
 //
-// What a bundle needs of others is found in its templates. Files that stay the same are left alone. Throws
-// ContentError.
-void BuildPack(const std::filesystem::path& sources, const std::filesystem::path& folder);
+// What a bundle needs of others is found in its templates. Files that stay the same are left alone. Content
+// for one's own use has no version: clients always compare it. Throws ContentError, also where the version
+// isn't higher than the one that the folder has for players.
+void BuildPack(const std::filesystem::path& sources, const std::filesystem::path& folder,
+               const std::string& version = std::string(Model::VersionHelper::DEBUG_VERSION));
 
 // The digests and sizes of a folder's files, without a version yet.
 Model::VersionConfig ListContent(const std::filesystem::path& folder);

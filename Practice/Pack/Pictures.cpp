@@ -5,6 +5,8 @@
 #include <charconv>
 #include <sstream>
 
+#include "Engine/Core/Files.h"
+#include "Engine/Render/Texture.h"
 #include "Engine/Scene/Fields.h"
 #include "Practice/Pack/Content.h"
 #include "Practice/Pack/Xml.h"
@@ -161,7 +163,10 @@ struct Look::Stencils {
         parameters["id"] = "l" + std::to_string(++layers) + "_";  // gradients of two layers must not meet
         const auto number = [&](std::string_view name) {
             const auto value = parameters.find(name);
-            return value == parameters.end() ? 0 : ReadNumber(value->second).value_or(0);
+            if (value == parameters.end()) return 0.0f;
+            if (const auto read = ReadNumber(value->second)) return *read;
+            throw ContentError("<" + std::string(layer.name()) + ">: " + std::string(name) +
+                               " takes a number, not '" + value->second + "'");
         };
         const float inset = number("inset");
         const float width = number("width") - 2 * inset, height = number("height") - 2 * inset;
@@ -243,19 +248,34 @@ std::vector<Engine::BundleFile> Look::Draw(const std::string& name,
                                            Cache& cache) const {
     std::vector<Engine::BundleFile> files;
     std::map<std::string, std::string> known;  // where each picture stands
+    std::map<std::string, std::string> ready;  // PNG files by their names
     pugi::xml_document atlas;
+    bool isAtlas = false;
     for (const std::filesystem::path& source : sources) {
+        const std::string kind = source.extension();
+        if (kind == ".xml") continue;
+        if (kind != ".png")
+            throw ContentError(source.string() + ": a picture is a file .png, or .xml that draws it");
+        ready[source.stem()] = Engine::ReadFile(source);
+        if (!Engine::CheckPng(source.stem(), ready[source.stem()]))
+            throw ContentError(source.string() + ": its content is no PNG picture that can be used");
+        isAtlas = source.parent_path().filename() == name;
+    }
+    for (const std::filesystem::path& source : sources) {
+        if (source.extension() != ".xml") continue;
         const pugi::xml_document document = ReadXml(source);
         const pugi::xml_node root = document.document_element();
         const bool single = std::string_view(root.name()) == "textures";
+        isAtlas = isAtlas && !single;
         if (!single && !atlas.document_element()) atlas.append_child("atlas");
         for (const auto& sprite : root.children("sprite")) {
             const std::string picture = sprite.attribute("name").value();
             try {
                 const auto [other, isNew] = known.emplace(picture, source.filename());
                 if (!isNew) throw ContentError(other->second + " has this picture, too");
-                files.push_back(
-                    {(single ? "" : name + "/") + picture + ".png", stencils->Draw(sprite, cache)});
+                const auto made = ready.extract(picture);
+                files.push_back({(single ? "" : name + "/") + picture + ".png",
+                                 made ? std::move(made.mapped()) : stencils->Draw(sprite, cache)});
             } catch (const ContentError& error) {
                 throw ContentError(source.string() + ": " + picture + ": " + error.what());
             }
@@ -265,6 +285,12 @@ std::vector<Engine::BundleFile> Look::Draw(const std::string& name,
                 if (const auto value = sprite.attribute(attribute)) entry.append_copy(value);
             }
         }
+    }
+    for (auto& [picture, png] : ready) {
+        files.push_back({(isAtlas ? name + "/" : "") + picture + ".png", std::move(png)});
+        if (!isAtlas) continue;
+        if (!atlas.document_element()) atlas.append_child("atlas");
+        atlas.document_element().append_child("sprite").append_attribute("name").set_value(picture.c_str());
     }
     if (atlas.document_element()) files.push_back({name + ".xml", ToText(atlas)});
     return files;

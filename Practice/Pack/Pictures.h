@@ -23,12 +23,13 @@ public:
     ~Look();
 
     // The bundle of this name from its files in Content/Pictures: their sprites as one atlas, and those with
-    // <textures> around them as single textures. Throws ContentError.
+    // <textures> around them as single textures. A PNG file takes the place of the drawn picture of its name,
+    // whose border and pivot stay. Throws ContentError.
     std::vector<Engine::BundleFile> Draw(const std::string& name,
                                          const std::vector<std::filesystem::path>& sources,
                                          Cache& cache) const;
-    // A text with its places filled: "{gold.dark}", and "{eyes.dark}" where `parameters` has a tone for "eyes".
-    // Throws ContentError.
+    // A text with its places filled: "{gold.dark}", and "{eyes.dark}" where `parameters` has a tone for
+    // "eyes". Throws ContentError.
     std::string Fill(std::string_view text,
                      const std::map<std::string, std::string, std::less<>>& parameters = {}) const;
     bool HasTone(std::string_view name) const;

@@ -8,6 +8,7 @@
 #include "Hotfix/Config/AllTables.h"
 #include "Model/Config/Table.h"
 #include "Practice/Pack/KeyNames.h"
+#include "Practice/Pack/References.h"
 
 namespace Practice {
 namespace {
@@ -66,23 +67,45 @@ void Parse(std::string_view text, std::vector<T>& list, char divider = ',') {
     }
 }
 
+// What a cell names: of [item, count] only the item.
+void EachName(std::same_as<int> auto value, const auto& visit) {
+    if (value != 0) visit(std::to_string(value));
+}
+void EachName(const std::string& value, const auto& visit) {
+    if (!value.empty()) visit(value);
+}
+template <class T>
+requires std::same_as<T, int> || std::same_as<T, std::string>
+void EachName(const std::vector<T>& list, const auto& visit) {
+    for (const T& value : list) EachName(value, visit);
+}
+void EachName(const std::vector<std::vector<int>>& pairs, const auto& visit) {
+    for (const std::vector<int>& pair : pairs) EachName(pair.front(), visit);
+}
+
 // All rows of a table, from the first line of its files to its assets.
 class TableSource {
 public:
-    explicit TableSource(const DataConfig& table) : table(table), names(KeyNames(table.Id)) {}
+    TableSource(const DataConfig& table, Tables& all, Mistakes& mistakes)
+        : table(table), names(KeyNames(table.Id)), all(all), mistakes(mistakes) {
+        for (const std::string& column : table.fieldNames) targets.push_back(TargetOf(table.Id, column));
+    }
 
     void Read(const std::filesystem::path& path);
-    void AddTo(std::map<std::string, std::string>& assets) const;
+    void Finish() const;
 
 private:
     void ReadHeader(std::string_view text);
     void ReadRow(std::string_view text);
-    void WriteKey(std::string_view cell, Model::ByteArray& row) const;
-    void WriteCell(std::size_t column, std::string_view cell, Model::ByteArray& row) const;
+    void WriteKey(std::string_view cell, Model::ByteArray& row);
+    void WriteCell(std::size_t column, std::string_view cell, Model::ByteArray& row);
 
     const DataConfig& table;
     const std::map<std::string_view, int>& names;
-    std::string file;  // that is read now
+    Tables& all;
+    Mistakes& mistakes;
+    std::vector<std::string_view> targets;  // of the columns: see TargetOf
+    std::filesystem::path file;             // that is read now
     int line = 0;
     std::vector<std::size_t> columns;          // the table's, as the file has them
     std::map<std::string, std::string> known;  // where each key stands
@@ -91,19 +114,21 @@ private:
 
 void TableSource::Read(const std::filesystem::path& path) {
     std::ifstream stream(path);
-    if (!stream) throw ContentError(path.string() + ": can't be read");
-    file = path.filename();
+    if (!stream) return mistakes.Note(path.string() + ": can't be read");
+    file = path;
     line = 0;
     columns.clear();
-    try {
-        for (std::string text; std::getline(stream, text);) {
-            ++line;
-            if (text.ends_with('\r')) text.pop_back();
-            if (text.empty() || text.starts_with('#')) continue;
-            columns.empty() ? ReadHeader(text) : ReadRow(text);
+    for (std::string text; std::getline(stream, text);) {
+        ++line;
+        if (text.ends_with('\r')) text.pop_back();
+        if (text.empty() || text.starts_with('#')) continue;
+        const bool isHeader = columns.empty();
+        try {
+            isHeader ? ReadHeader(text) : ReadRow(text);
+        } catch (const ContentError& error) {
+            mistakes.Note(path.string() + ":" + std::to_string(line) + ": " + error.what());
+            if (isHeader) return;  // without it no row can be read
         }
-    } catch (const ContentError& error) {
-        throw ContentError(path.string() + ":" + std::to_string(line) + ": " + error.what());
     }
 }
 
@@ -131,7 +156,8 @@ void TableSource::ReadRow(std::string_view text) {
     Model::ByteArray key;
     if (cells[0].empty()) throw ContentError("a row needs a key");
     WriteKey(cells[0], key);
-    const auto [other, isNew] = known.emplace(key.Bytes(), file + ":" + std::to_string(line));
+    const auto [other, isNew] =
+        known.emplace(key.Bytes(), file.filename().string() + ":" + std::to_string(line));
     if (!isNew) throw ContentError(other->second + " has this key, too");
 
     int slice = 0;
@@ -145,7 +171,7 @@ void TableSource::ReadRow(std::string_view text) {
     for (std::size_t column = 1; column < cells.size(); ++column) WriteCell(column, cells[column], row);
 }
 
-void TableSource::WriteKey(std::string_view cell, Model::ByteArray& row) const {
+void TableSource::WriteKey(std::string_view cell, Model::ByteArray& row) {
     const auto named = names.find(cell);
     if (named != names.end()) return row.Write(named->second);
     if (!names.empty() && cell.find_first_not_of("-0123456789") != cell.npos)
@@ -153,18 +179,31 @@ void TableSource::WriteKey(std::string_view cell, Model::ByteArray& row) const {
     WriteCell(0, cell, row);
 }
 
-void TableSource::WriteCell(std::size_t column, std::string_view cell, Model::ByteArray& row) const {
+void TableSource::WriteCell(std::size_t column, std::string_view cell, Model::ByteArray& row) {
     Model::WithValueOf(table.fieldTypes[column], [&](auto value) {
         try {
             if (!cell.empty()) Parse(cell, value);
             row.Write(value);
+            if constexpr (requires { EachName(value, [](const std::string&) {}); }) {
+                if (column == 0) {
+                    EachName(value, [&](const std::string& key) { all.keys[table.Id].insert(key); });
+                }
+                if (!targets[column].empty()) {
+                    const std::string where =
+                        file.string() + ":" + std::to_string(line) + ": " + table.fieldNames[column];
+                    EachName(value, [&](const std::string& name) {
+                        all.references.push_back({where, targets[column], name});
+                    });
+                }
+            }
         } catch (const std::exception& error) {
             throw ContentError(table.fieldNames[column] + ": " + error.what());
         }
     });
 }
 
-void TableSource::AddTo(std::map<std::string, std::string>& assets) const {
+void TableSource::Finish() const {
+    auto& assets = all.assets;
     if (!table.slicedTable) {
         assets[table.Id] = slices.empty() ? TableWriter(table).Finish() : slices.begin()->second.Finish();
         return;
@@ -181,7 +220,7 @@ void TableSource::AddTo(std::map<std::string, std::string>& assets) const {
 
 }  // namespace
 
-std::map<std::string, std::string> BuildTables(const std::filesystem::path& folder) {
+Tables ReadTables(const std::filesystem::path& folder, Mistakes& mistakes) {
     // "item_proto.gear.tsv" belongs to item_proto, and comes after "item_proto.tsv".
     std::map<std::string, std::map<std::string, std::filesystem::path>> files;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
@@ -189,21 +228,28 @@ std::map<std::string, std::string> BuildTables(const std::filesystem::path& fold
         if (entry.path().extension() == ".tsv") files[name.substr(0, name.find('.'))][name] = entry.path();
     }
 
-    std::map<std::string, std::string> assets;
+    Tables all;
     TableWriter dataConfig(Model::RowTypeOf<DataConfig>().table);
     for (const Model::RowType& type : Hotfix::AllTables()) {
-        TableSource source(type.table);
+        TableSource source(type.table, all, mistakes);
         for (const auto& [name, path] : files[type.table.Id]) source.Read(path);
-        source.AddTo(assets);
+        source.Finish();
         files.erase(type.table.Id);
 
         Model::ByteArray& row = dataConfig.AddRow();
         DataConfig::columns::ForEach(type.table, [&](const auto& value) { row.Write(value); });
     }
-    assets["data_config"] = dataConfig.Finish();
+    all.assets["data_config"] = dataConfig.Finish();
     for (const auto& [table, its] : files)
-        throw ContentError(its.begin()->second.string() + ": no row struct in AllRows has this name");
-    return assets;
+        mistakes.Note(its.begin()->second.string() + ": no row struct in AllRows has this name");
+    return all;
+}
+
+std::map<std::string, std::string> BuildTables(const std::filesystem::path& folder) {
+    Mistakes mistakes;
+    Tables tables = ReadTables(folder, mistakes);
+    mistakes.ThrowAny();
+    return std::move(tables.assets);
 }
 
 }  // namespace Practice

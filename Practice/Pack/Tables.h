@@ -2,13 +2,27 @@
 
 #include <filesystem>
 #include <map>
+#include <set>
 #include <string>
+#include <vector>
 
 #include "Practice/Pack/Content.h"
 
 namespace Practice {
 
-// Builds the text assets of all configuration tables, by name: each table of the game from the folder's .tsv
+// A value that names a row or an asset.
+struct Reference {
+    std::string where;        // "FILE:LINE: COLUMN"
+    std::string_view target;  // see TargetOf
+    std::string name;
+};
+struct Tables {
+    std::map<std::string, std::string> assets;          // by name
+    std::map<std::string, std::set<std::string>> keys;  // of each table's rows
+    std::vector<Reference> references;
+};
+
+// Builds the text assets of all configuration tables: each table of the game from the folder's .tsv
 // files of its name (without one it is empty), and the meta table "data_config". A table may come in several
 // files, so that each feature keeps its rows together: "item_proto.gear.tsv" adds to "item_proto.tsv".
 //
@@ -21,6 +35,8 @@ namespace Practice {
 //                            its end, \\ a backslash
 //     list                   1, 2, 3    a comma within a text is \,
 //     list of lists          1010001:500, 1010004:20
+Tables ReadTables(const std::filesystem::path& folder, Mistakes& mistakes);
+// Only its assets. Throws ContentError with all mistakes.
 std::map<std::string, std::string> BuildTables(const std::filesystem::path& folder);
 
 }  // namespace Practice

@@ -3,12 +3,19 @@
 #include "Practice/Pack/Pack.h"
 
 int main(int argc, char** argv) {
-    if (argc != 2) {
-        std::cerr << "packer FOLDER: builds the practice world's content into the folder\n";
+    const std::vector<std::string> arguments(argv + 1, argv + argc);
+    const bool hasVersion = arguments.size() == 4 && arguments[2] == "--version";
+    if (arguments.size() != 2 && !hasVersion) {
+        std::cerr << "packer SOURCES FOLDER [--version 1.2.3]: builds a world's content into the folder.\n"
+                     "With a version, FOLDER/Server is what players download: put it on a web server.\n";
         return 2;
     }
     try {
-        Practice::BuildPack(Practice::ContentFolder(), argv[1]);
+        if (hasVersion) {
+            Practice::BuildPack(arguments[0], arguments[1], arguments[3]);
+        } else {
+            Practice::BuildPack(arguments[0], arguments[1]);
+        }
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

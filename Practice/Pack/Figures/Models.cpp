@@ -1,6 +1,9 @@
 #include "Practice/Pack/Figures/Models.h"
 
-#include "Engine/Core/Files.h"
+#include <sstream>
+
+#include "Practice/Pack/Content.h"
+#include "Practice/Pack/Figures/Exported.h"
 #include "Practice/Pack/Figures/ModelWriter.h"
 
 namespace Practice {
@@ -31,22 +34,36 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
     std::map<std::string, std::vector<Engine::BundleFile>> models;
     std::vector<std::filesystem::path> sources;
     for (const std::filesystem::path& file : files) {
-        if (file.extension() == ".xml") sources.push_back(file);
-        if (file.extension() != ".glb") continue;
+        const std::string kind = file.extension();
+        if (kind == ".xml") sources.push_back(file);
+        if (kind == ".xml" || kind == ".md") continue;
+        if (kind != ".glb")
+            throw ContentError(file.string() +
+                               ": a model is a glTF binary (.glb), as artists' tools export it");
         const std::string name = file.stem();
-        models[name] = {{name + ".glb", Engine::ReadFile(file)},
-                        {"battle.xml", Controller(name)},
-                        {"normal.xml", Controller(name)}};
+        const Exported model = ReadExported(file);
+        models[name] = {{name + ".glb", model.content}};
+        if (!model.moves) continue;
+        models[name].push_back({"battle.xml", Controller(name)});
+        models[name].push_back({"normal.xml", Controller(name)});
+        std::ostringstream inWindows;
+        inWindows << "<skeleton figure=\"" << name << "\" turn=\"25\" height=\"" << model.height * 1.5f
+                  << "\"/>";
+        models[name].push_back({name + "_SkeletonData.xml", inWindows.str()});
     }
     const Recipes recipes(sources, look);
     for (const std::string& name : recipes.Names()) {
         if (models.contains(name)) continue;
         const auto make = [&] {
-            const Figure figure = recipes.Make(name, Near);
-            const bool moves = recipes.Moves(name);
-            return WriteModel(figure, moves ? recipes.Make(name, Far) : Figure(),
-                              moves ? recipes.Make(name, Tiny) : Figure(), MakeMotions(recipes, figure), look,
-                              cache);
+            try {
+                const Figure figure = recipes.Make(name, Near);
+                const bool moves = recipes.Moves(name);
+                return WriteModel(figure, moves ? recipes.Make(name, Far) : Figure(),
+                                  moves ? recipes.Make(name, Tiny) : Figure(), MakeMotions(recipes, figure),
+                                  look, cache);
+            } catch (const ContentError& error) {
+                throw ContentError(recipes.FileOf(name).string() + ": " + error.what());
+            }
         };
         auto& bundle = models[name];
         bundle.push_back({name + ".glb", cache.Get(Version + name + look.Colors() + recipes.Text(), make)});
@@ -58,7 +75,11 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
     // What a figure holds in windows comes with it.
     for (const std::string& name : recipes.Names()) {
         const std::string weapon = recipes.Weapon(name);
-        if (!weapon.empty()) models.at(name).push_back(models.at(weapon).front());
+        if (weapon.empty()) continue;
+        if (!models.contains(weapon))
+            throw ContentError(recipes.FileOf(name).string() + ": " + name + ": there is no weapon " +
+                               weapon);
+        models.at(name).push_back(models.at(weapon).front());
     }
     return models;
 }

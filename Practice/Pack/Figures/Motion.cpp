@@ -122,7 +122,7 @@ private:
         for (const pugi::xml_attribute& attribute : node.attributes()) {
             const std::string_view name = attribute.name();
             if (name == "air" || name == "stretch") {
-                (name == "air" ? drawing.air : drawing.stretch) = Numbers(attribute.value()).at(0);
+                (name == "air" ? drawing.air : drawing.stretch) = Number(node, attribute.name(), 0);
                 continue;
             }
             if (name == "blade") {
@@ -369,7 +369,8 @@ private:
     }
 
     static void ReadEvents(const pugi::xml_node& clip, Motion& motion) {
-        if (clip.attribute("lands")) motion.events.emplace_back(clip.attribute("lands").as_int(), "lands");
+        if (clip.attribute("lands"))
+            motion.events.emplace_back(static_cast<int>(Number(clip, "lands", 0)), "lands");
         std::string_view effects = clip.attribute("effect").value();  // "charge 0, slam 24"
         while (!effects.empty()) {
             const auto end = std::min(effects.find(','), effects.size());
@@ -377,8 +378,10 @@ private:
             effects.remove_prefix(std::min(end + 1, effects.size()));
             one.remove_prefix(std::min(one.find_first_not_of(' '), one.size()));
             const auto space = std::min(one.find(' '), one.size());
-            motion.events.emplace_back(static_cast<int>(Numbers(one.substr(space)).at(0)),
-                                       one.substr(0, space));
+            const auto frame = Numbers(one.substr(space));
+            if (frame.size() != 1)
+                throw ContentError("an effect has a name and its frame: " + std::string(one));
+            motion.events.emplace_back(static_cast<int>(frame.front()), one.substr(0, space));
         }
         std::ranges::stable_sort(motion.events, {}, [](const auto& event) { return event.first; });
     }

@@ -94,8 +94,11 @@ Recipes::Recipes(const std::vector<std::filesystem::path>& files, const Look& lo
             if (kind == "clips") clips.append_copy(node);
             if (kind == "look" && !layers.emplace(node.name(), node).second)
                 throw ContentError(file.string() + ": there is another layer <" + node.name() + ">");
-            if (kind == "figures" && !figures.emplace(node.attribute("name").value(), node).second)
-                throw ContentError(file.string() + ": there is another " + node.attribute("name").value());
+            if (kind != "figures") continue;
+            const std::string name = node.attribute("name").value();
+            if (!figures.emplace(name, node).second)
+                throw ContentError(file.string() + ": there is another " + name);
+            origins[name] = file;
         }
     }
 }

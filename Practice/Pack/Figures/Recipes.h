@@ -28,6 +28,7 @@ public:
     std::vector<std::string> Names() const;
     bool Moves(const std::string& name) const { return !!figures.at(name).attribute("with"); }
     std::string Weapon(const std::string& name) const { return figures.at(name).attribute("weapon").value(); }
+    const std::filesystem::path& FileOf(const std::string& name) const { return origins.at(name); }
     // How it stands in windows, as a file of its bundle.
     std::string InWindows(const std::string& name) const;
     // `coarseness` 1 is for where a figure is seen large. Throws ContentError.
@@ -47,7 +48,8 @@ private:
     const Look& look;
     std::vector<pugi::xml_document> documents;
     std::map<std::string, pugi::xml_node, std::less<>> layers, figures;
-    pugi::xml_document motion;  // what all files say of it
+    std::map<std::string, std::filesystem::path> origins;  // of the figures
+    pugi::xml_document motion;                             // what all files say of it
     pugi::xml_node poses = motion.append_child("poses"), clips = motion.append_child("clips");
     std::string text;
 };

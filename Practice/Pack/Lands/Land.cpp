@@ -61,6 +61,9 @@ Land::Land(const pugi::xml_node& source) {
             waters.push_back({Curve(node.attribute("path").value(), false), Number(node, "width", 2), false});
         } else if (kind == "water") {
             waters.push_back({Curve(outline, true), 0, true});
+        } else if (node.type() == pugi::node_element && kind != "put" && kind != "border" && kind != "foe") {
+            throw ContentError("a land has no <" + std::string(kind) +
+                               ">, only room, way, water, put, border and foe");
         }
     }
     if (rooms.size() < 2) throw ContentError("a land needs two rooms at least");

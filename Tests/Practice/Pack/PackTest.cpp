@@ -5,7 +5,9 @@
 #include "Engine/Assets/Bundle.h"
 #include "Engine/Assets/BundleManifest.h"
 #include "Engine/Core/Files.h"
+#include "Engine/Render/Font.h"
 #include "Engine/Render/Sprite.h"
+#include "Engine/Render/Texture.h"
 #include "Tests/Support/TemporaryFolder.h"
 
 namespace {
@@ -16,6 +18,7 @@ class Pack : public testing::Test {
 protected:
     TemporaryFolder folder;
     const fs::path sources = folder.path / "Sources", pack = folder.path / "Pack";
+    const fs::path fonts = fs::read_symlink("/proc/self/exe").parent_path() / "../Fonts";
 
     void SetUp() override {
         Write("Config.xml",
@@ -34,6 +37,14 @@ protected:
         Write("Windows/UITwo.xml", "<object><include template='UIOne'/></object>");
         Write("Sounds/tick.notes", "wood C5");
         Write("Resources/KV.xml", "<object/>");
+        Write("Application.json", R"({"name": "One", "firstWindows": ["UIOne"]})");
+    }
+    // A glTF binary that has only a description.
+    static std::string Glb(const std::string& description) {
+        std::string file = "glTF____________JSON";
+        const auto length = static_cast<std::uint32_t>(description.size());
+        std::memcpy(&file[12], &length, sizeof length);
+        return file + description;
     }
     void Write(const std::string& file, const std::string& text) {
         Engine::ReplaceFile(sources / file, text);
@@ -58,23 +69,65 @@ protected:
         }
         return written;
     }
-    std::string Version() const { return Engine::ReadFile(pack / "VersionCode.txt"); }
+    // What the builder says of the sources.
+    std::string Mistakes(const std::string& version = "0.0.0") {
+        try {
+            Practice::BuildPack(sources, pack, version);
+            return "none";
+        } catch (const Practice::ContentError& error) {
+            return error.what();
+        }
+    }
 };
 
 TEST_F(Pack, ABuildMakesOnlyWhatChanged) {
     fs::create_directories(pack);
     EXPECT_TRUE(Build().contains("tick.bundle"));
-    EXPECT_EQ(Version(), "1.0.0\n");
     EXPECT_EQ(Build(), std::set<std::string>());
 
     Write("Windows/UIOne.xml", "<object><button name='x'/></object>");
-    EXPECT_EQ(Build(), (std::set<std::string>{"uione.bundle", "Version.txt", "VersionCode.txt"}));
-    EXPECT_EQ(Version(), "1.0.1\n");
+    EXPECT_EQ(Build(), (std::set<std::string>{"uione.bundle", "Version.txt"}));
 
     fs::remove(sources / "Sounds" / "tick.notes");
     Build();
     EXPECT_FALSE(fs::exists(pack / "StreamingAssets" / "tick.bundle"));
-    EXPECT_EQ(Version(), "1.0.2\n");
+}
+
+TEST_F(Pack, WhatIsPublishedLiesWhereClientsAskForItAndNeverGoesDown) {
+    const fs::path server = pack / "Server" / "Release" / "Android";
+    Practice::BuildPack(sources, pack, "1.9.9");
+    Practice::BuildPack(sources, pack);  // for one's own use: players hear nothing of it
+    EXPECT_EQ(Engine::ReadFile(pack / "VersionCode.txt"), "0.0.0\n");
+    EXPECT_EQ(Engine::ReadFile(server / "VersionCode.txt"), "1.9.9\n");
+    EXPECT_EQ(Mistakes("1.9.9").substr(0, 36), "version 1.9.9 would reach nobody who");
+    EXPECT_THROW(Practice::BuildPack(sources, pack, "1.10"), std::runtime_error) << "that is no version";
+    Practice::BuildPack(sources, pack, "1.10.0");
+    EXPECT_EQ(Engine::ReadFile(server / "VersionCode.txt"), "1.10.0\n");
+    EXPECT_TRUE(fs::exists(server / "1.10.0" / "StreamingAssets" / "StreamingAssets"));
+    EXPECT_TRUE(fs::exists(pack / "Application" / "uione.bundle"));
+    EXPECT_FALSE(fs::exists(pack / "Application" / "uitwo.bundle")) << "it comes with the first download";
+}
+
+TEST_F(Pack, FilesOfArtistsAreTakenAsTheyAre) {
+    Engine::Bitmap red(6, 4);
+    const std::string png = Engine::WritePng(red);
+    Write("Pictures/common/coin.png", png);
+    Write("Pictures/common/gem.png", png);
+    Write("Pictures/sky.png", png);
+    Write("Sounds/song.ogg", "OggS…");
+    Write("Fonts/Letters.ttf", Engine::ReadFile(fonts / "3-NotoSansHebrew-Regular.ttf"));
+    Practice::BuildPack(sources, pack);
+    const auto open = [&](const std::string& name) {
+        return Engine::Bundle::Load(pack / "StreamingAssets" / (name + ".bundle"));
+    };
+    const auto common = open("common");
+    const auto* atlas = common->Get<Engine::SpriteAtlas>("common");
+    ASSERT_TRUE(atlas && atlas->Get("coin") && atlas->Get("gem"));
+    EXPECT_EQ(atlas->Get("coin")->area.width, 6) << "in the place of the drawn one …";
+    EXPECT_EQ(atlas->Get("coin")->border.left, 4) << "… whose border stays";
+    EXPECT_TRUE(open("sky")->Get<Engine::Texture>("sky"));
+    EXPECT_TRUE(open("letters")->Get<Engine::Font>("Letters"));
+    EXPECT_TRUE(fs::exists(pack / "StreamingAssets" / "song.bundle"));
 }
 
 TEST_F(Pack, TheManifestKnowsEveryNeed) {
@@ -123,14 +176,51 @@ TEST_F(Pack, AMistakeIsNamedWithItsFile) {
     for (const auto& [file, text, message] : cases) {
         const std::string good = fs::exists(sources / file) ? Engine::ReadFile(sources / file) : "<styles/>";
         Write(file, text);
-        try {
-            Practice::BuildPack(sources, pack);
-            ADD_FAILURE() << text << " was packed";
-        } catch (const Practice::ContentError& error) {
-            EXPECT_NE(std::string(error.what()).find(message), std::string::npos) << error.what();
-        }
+        EXPECT_NE(Mistakes().find(message), std::string::npos) << text;
         Write(file, good);
     }
+}
+
+TEST_F(Pack, OneBuildNamesAllMistakesWithFileAndLine) {
+    const struct {
+        std::string file, text, message;
+    } cases[] = {
+        {"Tables/shop_drop_list.tsv", "Id\titem_id\tnum\n1\t9999999\tmany\n",
+         "shop_drop_list.tsv:2: item_id: there is no item 9999999\n"},
+        {"Tables/loot.tsv", "Id\tc_drop_list\n1\t5:x\n",
+         "loot.tsv:2: c_drop_list: \"x\" is no whole number\n"},
+        {"Tables/item_proto.tsv", "Id\tc_item_name\tc_res_name\n1\tsword\tblade\n1\t\n",
+         "item_proto.tsv:2: c_item_name: there is no text sword\n"},
+        {"", "", "item_proto.tsv:2: c_res_name: there is no sprite blade\n"},
+        {"", "", "item_proto.tsv:3: item_proto.tsv:2 has this key, too\n"},
+        {"Tables/role_model.tsv", "Id\tmodel\n1_1\t7\n",
+         "role_model.tsv:2: model: there is no role_model_res 7\n"},
+        {"Tables/role_model_res.tsv", "Id\tc_model\tc_card\n1\thero\tcard\n",
+         "role_model_res.tsv:2: c_model: there is no model, window, effect, sound or scene hero\n"},
+        {"", "", "role_model_res.tsv:2: c_card: there is no texture card\n"},
+        {"Tables/role_proto.tsv", "Id\tskills\n", "role_proto.tsv:1: there is no column \"skills\"\n"},
+        {"Tables/heroes.tsv", "Id\n", "heroes.tsv: no row struct in AllRows has this name\n"},
+        {"Pictures/a.xml", "<pictures><sprite name='x' size='9'><coin x='two'/></sprite></pictures>",
+         "a.xml: x: <coin>: x takes a number, not 'two'\n"},
+        {"Pictures/b.jpg", "", "b.jpg: a picture is a file .png"},
+        {"Sounds/a.mp3", "", "a.mp3: a sound is a file .ogg, .wav or .notes\n"},
+        {"Sounds/b.ogg", "RIFF", "b.ogg: its content is no .ogg file\n"},
+        {"Sounds/c.notes", "wood H5", "c.notes:1: no note: H5\n"},
+        {"Fonts/a.woff", "", "a.woff: a font is a file .ttf, .otf or .ttc\n"},
+        {"Effects/a.xml", "<effects><effect name='x'><star of='y'/></effect></effects>",
+         "a.xml: x: there is no outline 'y'\n"},
+        {"Lands/a.xml", "<land box='0 0 9 9'><rom/></land>", "a.xml: a land has no <rom>"},
+        {"Models/a.glb", Glb(R"({"skins": [{}], "animations": [{"name": "Run"}]})"),
+         "a.glb: it lacks the clips idle run attack; it has Run\n"},
+    };
+    for (const auto& [file, text, message] : cases) {
+        if (!file.empty()) Write(file, text);
+    }
+    const std::string all = Mistakes() + "\n";
+    for (const auto& mistake : cases) {
+        EXPECT_NE(all.find(mistake.message), std::string::npos) << mistake.message << "in\n" << all;
+    }
+    EXPECT_FALSE(fs::exists(pack / "StreamingAssets")) << "nothing is packed before all is right";
 }
 
 }  // namespace

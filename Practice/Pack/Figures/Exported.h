@@ -1,0 +1,18 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+namespace Practice {
+
+// A model as an artist's tool has exported it.
+struct Exported {
+    std::string content;
+    bool moves = false;  // it has bones
+    float height = 0;    // metres
+};
+
+// Throws ContentError where the game couldn't use it: a figure needs the clips "idle", "run" and "attack".
+Exported ReadExported(const std::filesystem::path& file);
+
+}  // namespace Practice
