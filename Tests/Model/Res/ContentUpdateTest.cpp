@@ -116,11 +116,11 @@ TEST_F(ContentUpdate, BringsWhatIsMissingOnceAndThenOnlyWhatChanged) {
         EXPECT_EQ(Fetched(client), std::vector<std::string>());
     }
     Client client(With(Installed::FirstWindows));
-    Offer(client, "1.9.9", {{"ui_click.bundle", "new"}});
+    Offer(client, "0.9.9", {{"ui_click.bundle", "new"}});
     ASSERT_TRUE(client.Until(Started));
     EXPECT_EQ(Fetched(client), std::vector<std::string>{"ui_click.bundle"});
     EXPECT_EQ(Has("ui_click.bundle"), "new");
-    EXPECT_EQ(Has("VersionCode.txt"), "1.9.9");
+    EXPECT_EQ(Has("VersionCode.txt"), "0.9.9");
 }
 
 TEST_F(ContentUpdate, OutlastsEveryFaultOfTheServer) {
