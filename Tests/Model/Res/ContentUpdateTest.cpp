@@ -228,12 +228,12 @@ TEST_F(ContentUpdate, AVersionThatIsGoneGivesWayToTheNewestOne) {
         client.world.Content().Server().Add({.fault = Fault::ErrorStatus, .times = 1000, .target = version});
     };
     {
-        const ExpectedLog expected("0.9.0/StreamingAssets/Version.txt can't be used");
+        const ExpectedLog expected("0.0.0/StreamingAssets/Version.txt can't be used");
         Client client(With(Installed::FirstWindows));
         client.world.Content().Replace("/Release/Android/VersionCode.txt", "");  // a lie of the first start
-        forget(client, "/0.9.0/");
+        forget(client, "/0.0.0/");
         ASSERT_TRUE(client.Until([&] { return Says(client, "No connection"); }));
-        client.world.Content().Replace("/Release/Android/VersionCode.txt", ServersList().Version);
+        Offer(client, "0.1.0");
         ASSERT_TRUE(client.Until(Started));
         std::filesystem::remove_all(updates);
     }
