@@ -22,7 +22,7 @@ void GameWorld::ReadFrom(const Model::JsonValue& json) {
         for (const auto& [uid, written] : ReadObject(value)) {
             Player& player = OfAccount(static_cast<int>(ReadKey(uid)));
             Read(written, player);
-            player.possessions.RecomputeAll();
+            player.possessions.Renew();
         }
     }
 }

@@ -219,7 +219,17 @@ void Possessions::Recompute(role_info& hero) {
     *(before == told.end() ? told.Add() : &*before) = hero;
 }
 
-void Possessions::RecomputeAll() {
+void Possessions::Renew() {
+    const auto sort = [](auto& known, auto& unknown, auto isKnown) {
+        std::ranges::move(unknown, std::back_inserter(known));
+        const auto gone = std::ranges::stable_partition(known, isKnown);
+        unknown.assign(gone.begin(), gone.end());
+        known.erase(gone.begin(), gone.end());
+    };
+    sort(heroes, unknownHeroes,
+         [this](const role_info& hero) { return tables.Get<role_proto>(hero.tid()) != nullptr; });
+    sort(items, unknownItems,
+         [this](const item_info& item) { return tables.Get<item_proto>(item.tid()) != nullptr; });
     for (role_info& hero : heroes) Recompute(hero);
 }
 

@@ -57,11 +57,12 @@ public:
     // Sets one of the numbers that a hero's attributes follow from, and works them out again.
     void Set(Hotfix::role_info& hero, int key, std::int64_t value);
     void Recompute(Hotfix::role_info& hero);
-    void RecomputeAll();
     std::vector<int> Skills(const Hotfix::role_info& hero) const;
 
     const std::vector<Hotfix::role_info>& Heroes() const { return heroes; }
     const std::vector<Hotfix::item_info>& Items() const { return items; }
+    // After other tables came. What they don't know is put away until others do; all else follows them.
+    void Renew();
     // What changed since the last call; a hero that is gone without its row, an item with a count of 0.
     std::vector<std::shared_ptr<const google::protobuf::Message>> TakePushes();
 
@@ -75,12 +76,15 @@ private:
     Model::ConfigTables& tables;
     std::vector<Hotfix::role_info> heroes;
     std::vector<Hotfix::item_info> items;
+    std::vector<Hotfix::role_info> unknownHeroes;
+    std::vector<Hotfix::item_info> unknownItems;
     Hotfix::update_role_s2c changedHeroes;
     Hotfix::update_item_s2c changedItems;
     int lastSid = 0;
 
 public:  // what lasts
-    using json = Model::JsonFields<&Possessions::heroes, &Possessions::items, &Possessions::lastSid>;
+    using json = Model::JsonFields<&Possessions::heroes, &Possessions::items, &Possessions::unknownHeroes,
+                                   &Possessions::unknownItems, &Possessions::lastSid>;
 };
 
 }  // namespace Practice

@@ -113,6 +113,36 @@ TEST_F(PracticeMemory, FilesThatAreNotAsItLeftThemAreNoObstacle) {
     }
 }
 
+TEST_F(PracticeMemory, WhatTodaysTablesDoNotKnowWaitsForOthersThatDo) {
+    constexpr int whetstone = 1050103;
+    const auto replace = [this](const std::string& old, const std::string& by) {
+        std::string text = Engine::ReadFile(file);
+        const std::size_t at = text.find(old, text.find("\"1001\""));
+        ASSERT_NE(at, text.npos);
+        Engine::ReplaceFile(file, text.replace(at, old.size(), by));
+    };
+    std::size_t heroes = 0;
+    Change([&](Player& player) {
+        Practice::Welcome(player, "Traveller");
+        player.Give({{whetstone, 3}}, nullptr);
+        heroes = player.possessions.Heroes().size();
+    });
+    const std::string hero = "\"tid\":1001,", renamed = "\"tid\":9999,";
+    const std::string item = "\"tid\":1050103,", renamedItem = "\"tid\":99,";
+    replace(hero, renamed);
+    replace(item, renamedItem);
+    Change([&](Player& player) {
+        EXPECT_EQ(player.possessions.Heroes().size(), heroes - 1);
+        EXPECT_EQ(player.possessions.Count(whetstone), 0);
+    });
+    replace(renamed, hero);
+    replace(renamedItem, item);
+    Change([&](Player& player) {
+        EXPECT_EQ(player.possessions.Heroes().size(), heroes);
+        EXPECT_EQ(player.possessions.Count(whetstone), 3);
+    });
+}
+
 TEST_F(PracticeMemory, TimeGoesOnWhereTheClockWasSetBack) {
     int time = 0;
     {

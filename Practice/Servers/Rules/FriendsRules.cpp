@@ -49,7 +49,8 @@ int FriendLimit(Player& player) {
 bool IsNeighbour(const Player& player) { return std::ranges::count(Neighbours(player.world), &player) > 0; }
 
 friend_boss_info BossOf(Player& player) {
-    const Hunt& hunt = player.Of<Hunt>();
+    Hunt& hunt = player.Of<Hunt>();
+    if (!player.tables.Get<friend_boss_level>(hunt.boss)) hunt.boss = 0;  // none, or nobody hunts it any more
     friend_boss_info boss;
     boss.set_tid(hunt.boss);
     boss.set_hit_bloods(static_cast<int>(hunt.lost));

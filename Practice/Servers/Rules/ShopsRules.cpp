@@ -43,7 +43,10 @@ Shop& ShopOf(Player& player, const shop_proto& row) {
     const int now = player.world.Now(), day = player.world.DayOf(now - row.regain_time * 3600);
     if (std::exchange(shop.day, day) != day) shop.paidRefreshes = 0;
     const bool isOver = row.refresh_reset == renewedByServer && now >= shop.since + row.refresh_time;
-    if (shop.since == 0 || isOver) {
+    const bool isSold = std::ranges::all_of(shop.goods, [&](const auto& each) {
+        return player.tables.Get<shop_drop_list>(each.first) != nullptr;
+    });
+    if (shop.since == 0 || isOver || !isSold) {
         shop.since = now;
         BringGoods(player, row, shop);
     }

@@ -64,6 +64,8 @@ void GetTasks(Player& player, const request_pub_tasks_c2s&, request_pub_tasks_s2
             }
         }
     }
+    std::erase_if(tavern.tasks,
+                  [&](const pub_task& task) { return !player.tables.Get<bounty_task>(task.pub_task_tid()); });
     for (const pub_task& task : tavern.tasks) *reply.add_pub_tasks() = task;
 }
 
