@@ -12,7 +12,7 @@
 #include "Engine/Render/Snapshot.h"
 #include "Engine/Ui/Input.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
-#include "Hotfix/Core/Init.h"
+#include "Hotfix/Start/Init.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Stage/PictureStage.h"
 #include "Model/Core/ApplicationFile.h"

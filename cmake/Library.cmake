@@ -26,3 +26,30 @@ function(precompile_messages name)
     <google/protobuf/extension_set.h> <google/protobuf/generated_message_reflection.h>
     <google/protobuf/map_field_inl.h> <google/protobuf/repeated_field.h> <google/protobuf/unknown_field_set.h>)
 endfunction()
+
+# Nobody keeps a list of what is to be called: adds a source file to the target with one function that calls
+# PREFIX<name>SUFFIX(argument) for each name. Where the order matters, ORDER has the first ones.
+#   call_all(Hotfix "Hotfix/Core/Register.h" Hotfix "RegisterLogic(Framework::Registry& registry)"
+#     PREFIX Register NAMES Bag Shop ORDER Shop)
+function(call_all target header namespace function)
+  cmake_parse_arguments(ALL "" "PREFIX;SUFFIX" "NAMES;ORDER" ${ARGN})
+  list(SORT ALL_NAMES)
+  foreach(name ${ALL_ORDER})
+    if(NOT name IN_LIST ALL_NAMES)
+      message(FATAL_ERROR "${target}: there is no ${ALL_PREFIX}${name}${ALL_SUFFIX} any more, which its order names")
+    endif()
+  endforeach()
+  list(REMOVE_ITEM ALL_NAMES ${ALL_ORDER})
+  string(REGEX REPLACE "^[^(]*[(]|[)]$" "" parameter "${function}")
+  string(REGEX REPLACE ".* " "" argument "${parameter}")
+  set(declarations "")
+  set(calls "")
+  foreach(name ${ALL_ORDER} ${ALL_NAMES})
+    string(APPEND declarations "void ${ALL_PREFIX}${name}${ALL_SUFFIX}(${parameter});\n")
+    string(APPEND calls "    ${ALL_PREFIX}${name}${ALL_SUFFIX}(${argument});\n")
+  endforeach()
+  set(file ${CMAKE_CURRENT_BINARY_DIR}/CallAll.cpp)
+  file(CONFIGURE OUTPUT ${file} @ONLY CONTENT
+"#include \"${header}\"\n\nnamespace ${namespace} {\n\n${declarations}\nvoid ${function} {\n${calls}}\n\n}  // namespace ${namespace}\n")
+  target_sources(${target} PRIVATE ${file})
+endfunction()

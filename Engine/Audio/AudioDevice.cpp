@@ -95,12 +95,18 @@ private:
 
     // When several are hit at once, the same clip begins for each: together they are as strong as one.
     void ShareLoudness(const Voice& latest) {
-        std::vector<Voice*> together;
-        for (Voice& voice : voices) {
-            if (voice.samples == latest.samples && latest.begunAt - voice.begunAt < SameMoment)
-                together.push_back(&voice);
+        std::vector<int> together;
+        for (int channel = 0; channel < Voices; ++channel) {
+            const Voice& voice = voices[static_cast<std::size_t>(channel)];
+            if (voice.source && voice.samples == latest.samples &&
+                latest.begunAt - voice.begunAt < SameMoment)
+                together.push_back(channel);
         }
-        for (Voice* const voice : together) voice->share = 1 / std::sqrt(static_cast<float>(together.size()));
+        for (const int channel : together) {
+            voices[static_cast<std::size_t>(channel)].share =
+                1 / std::sqrt(static_cast<float>(together.size()));
+            SetVolume(channel);
+        }
     }
 
     void Begin(AudioSource& source) {
@@ -117,7 +123,6 @@ private:
         *free = {&source, source.round, sound.samples.get(), source.Loops(),
                  Application::Current().clock.RealSeconds()};
         ShareLoudness(*free);
-        SetVolume(channel);
         Mix_PlayChannel(channel, free->samples.get(), source.Loops() ? -1 : 0);
     }
 };

@@ -1,13 +1,11 @@
 #include "Hotfix/Core/Register.h"
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Access/UISystemHelper.h"
+#include "Hotfix/Core/EventIdType.h"
 
 namespace Hotfix {
 
 void RegisterAccess(Framework::Registry& registry) {
-    for (const int type :
-         {RedDotDefine::TYPE_MAIN, RedDotDefine::TYPE_ACTIVITY_ONE, RedDotDefine::TYPE_ACTIVITY_TWO}) {
-        registry.Put(RedDotEntry::Fixed(type, true));
-    }
+    registry.Add<PlayerEvent_levelchange>(EventIdType::PLAYER_LEVEL_CHANGE);
 }
 
 }  // namespace Hotfix

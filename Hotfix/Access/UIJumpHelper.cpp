@@ -2,14 +2,11 @@
 
 #include <ranges>
 
-#include "Hotfix/Adventure/LevelHelper.h"
-#include "Hotfix/Adventure/LevelManagerComponent.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 
@@ -18,31 +15,10 @@ namespace {
 
 using Arguments = std::vector<int>;
 
-// These two lead to the level that the player is in.
-bool IsToIdle(const Arguments& jump) {
-    return jump[0] == JumpIdDefine::IDLE_DROP || jump[0] == JumpIdDefine::CURRENT_LEVEL;
-}
-
-// One that lacks its level is as good as none.
-bool IsComplete(const Arguments& jump) {
-    if (!jump.empty() && (jump[0] != JumpIdDefine::LEVEL || jump.size() >= 3)) return true;
-    if (!jump.empty()) Log::Error("A jump to a level names none");
-    return false;
-}
-
-bool CanEnterLevel(int levelType, int levelId, WhenLocked whenLocked) {
-    const int system = UISystemHelper::GetSysIdByPlayModelType(levelType);
-    const int level = system == SystemDefine::NONE ? 0 : ConfigComponent::GetOrEmpty<sys_proto>(system).level;
-    const bool isReached = PlayerHelper::IsReachTarLevel(level);
-    if (isReached && LevelHelper::IsLevelUnlock(levelId, levelType)) return true;
-    if (whenLocked == WhenLocked::SaysWhy) {
-        if (isReached) {
-            ShowSystemTips(LevelHelper::GetUnlockLevelMessage(levelId, levelType));
-        } else {
-            ShowSystemTips(LanguageKey::PLAYER_LEVEL_UNLOCK, level);
-        }
-    }
-    return false;
+const JumpGate* FindGate(const Arguments& jump) {
+    const auto& gates = Game::Registry().All<JumpGate>();
+    const auto found = std::ranges::find(gates, jump[0], &JumpGate::jump);
+    return found == gates.end() ? nullptr : &*found;
 }
 
 const JumpTarget* FindTarget(const Arguments& jump, std::string_view window) {
@@ -59,16 +35,14 @@ const JumpTarget* FindTarget(const Arguments& jump, std::string_view window) {
 }  // namespace
 
 bool UIJumpHelper::CanJump(const Arguments& jumpArgs, WhenLocked whenLocked) {
-    if (!IsComplete(jumpArgs)) return false;
-    if (IsToIdle(jumpArgs)) return true;
-    if (jumpArgs[0] == JumpIdDefine::LEVEL) return CanEnterLevel(jumpArgs[1], jumpArgs[2], whenLocked);
+    if (jumpArgs.empty()) return false;
+    if (const JumpGate* const gate = FindGate(jumpArgs)) return gate->isOpen(jumpArgs, whenLocked);
     return UISystemHelper::IsOpen(ConfigComponent::GetOrEmpty<jump_proto>(jumpArgs[0]).sys_id, whenLocked);
 }
 
 bool UIJumpHelper::Jump(const std::vector<int>& jumpArgs) {
     if (!CanJump(jumpArgs, WhenLocked::SaysWhy)) return false;
-    const auto& battle = BattleResultComponent::Instance();
-    if (battle.IsInBattle) LevelManagerComponent::Instance().BattleEndHandle(battle.LevelType());
+    Game::EventSystem().Run(EventIdType::JUMP_BEGINS);
     GoTo(jumpArgs);
     return true;
 }
@@ -89,12 +63,8 @@ void UIJumpHelper::GoTo(const std::vector<int>& jumpArgs) {
 }
 
 std::string UIJumpHelper::GetJumpName(const std::vector<int>& jumpArgs) {
-    if (!IsComplete(jumpArgs)) return "";
-    if (IsToIdle(jumpArgs)) return LanguageHelper::Get(LanguageKey::EXPLORE);
-    if (jumpArgs[0] == JumpIdDefine::LEVEL) {
-        return LanguageHelper::Get(LanguageKey::LEVEL_OBTAIN,
-                                   LevelHelper::GetLevelName(jumpArgs[2], jumpArgs[1]));
-    }
+    if (jumpArgs.empty()) return "";
+    if (const JumpGate* const gate = FindGate(jumpArgs)) return gate->name(jumpArgs);
     const int system = ConfigComponent::GetOrEmpty<jump_proto>(jumpArgs[0]).sys_id;
     return system == SystemDefine::NONE
                ? ""

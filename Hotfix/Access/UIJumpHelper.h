@@ -26,6 +26,14 @@ struct JumpTarget {
     std::function<void(const std::vector<int>& jumpArgs)> go;
 };
 
+// What keeps players from places of one kind, and what these are called. Without one a place is open when its system
+// is, and has that one's name.
+struct JumpGate {
+    int jump;
+    std::function<bool(const std::vector<int>& jumpArgs, WhenLocked whenLocked)> isOpen;
+    std::function<std::string(const std::vector<int>& jumpArgs)> name;
+};
+
 // Go-to links: tables give them to items, missions and buttons as [jump, argument, …].
 class UIJumpHelper {
 public:

@@ -1,10 +1,13 @@
 #include "Hotfix/Access/UISystemHelper.h"
 
-#include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Levels.h"
 #include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
 
@@ -41,8 +44,17 @@ std::vector<int> UISystemHelper::GetNewOpenSysIdByPlayerLevel(int oldPlayerLevel
 }
 
 int UISystemHelper::GetSysIdByPlayModelType(int levelType) {
-    const level_play_mode* const mode = LevelHelper::GetLevelPlayMode(levelType);
+    const auto* const mode = ConfigComponent::Get<level_play_mode>(levelType);
     return mode ? mode->sys_proto_id : SystemDefine::NONE;
+}
+
+void PlayerEvent_levelchange::Run(std::int64_t oldLevel, std::int64_t newLevel) {
+    // The records also work where there are no windows. Several levels at once are one celebration.
+    auto* const windows = UIComponent::InstanceOrNone();
+    if (windows && !windows->IsInQueue("UILevelUp")) windows->Show("UILevelUp");
+    const std::vector<int> opened =
+        UISystemHelper::GetNewOpenSysIdByPlayerLevel(static_cast<int>(oldLevel), static_cast<int>(newLevel));
+    if (!opened.empty()) Game::EventSystem().Run(EventIdType::NEW_SYSTEM_OPEN, opened);
 }
 
 }  // namespace Hotfix

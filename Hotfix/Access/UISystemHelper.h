@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "Hotfix/Core/LogicLayer.h"
+
 namespace Hotfix {
 
 struct sys_proto;
@@ -27,6 +29,11 @@ public:
     static std::vector<int> GetNewOpenSysIdByPlayerLevel(int oldPlayerLevel, int newPlayerLevel);
     // The system that opens a level type.
     static int GetSysIdByPlayModelType(int levelType);
+};
+
+// Congratulates, and tells with "new_sys_open" what the new level unlocks.
+class PlayerEvent_levelchange : public AEvent<std::int64_t, std::int64_t> {
+    void Run(std::int64_t oldLevel, std::int64_t newLevel) override;
 };
 
 }  // namespace Hotfix

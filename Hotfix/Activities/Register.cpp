@@ -2,7 +2,7 @@
 #include "Hotfix/Activities/Windows/UIActivityNumbOneComponent.h"
 #include "Hotfix/Activities/Windows/UIActivityNumbTwoComponent.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/activities.pb.h"

@@ -8,7 +8,7 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/LanguageKey.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"

@@ -4,7 +4,7 @@
 #include "Hotfix/Adventure/TeamData.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConstHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/UI/UIComponent.h"

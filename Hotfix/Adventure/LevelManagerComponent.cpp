@@ -20,7 +20,7 @@
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
 #include "Hotfix/PveMap/PveMapComponent.h"
-#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/Adventure/BGMComponent.h"
 
 namespace Hotfix {
 namespace {

@@ -8,7 +8,7 @@
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Levels.h"
 #include "Hotfix/Core/DaysComponent.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Shop/VipHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
 

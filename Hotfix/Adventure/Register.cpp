@@ -1,11 +1,11 @@
 #include "Hotfix/Core/Register.h"
 
-#include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/CreatureTriggerComponent.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/LevelJumps.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/SwitchSceneComponent.h"
@@ -52,10 +52,8 @@ void RegisterAdventure(Registry& registry) {
     AddWindow<UIStartVorrimComponent>(registry, {.opens = Opens::WithAnimator, .blackBg = false});
     AddWindow<UIWorldMapComponent>(registry, {.covers = Covers::World, .with = {"UIBottomBackBar"}});
 
-    const auto goIdle = [](const std::vector<int>&) { MainLevelComponent::Instance().GotoIdle(); };
-    registry.Put(JumpTarget{.jump = {JumpIdDefine::IDLE_DROP}, .go = goIdle});
-    registry.Put(JumpTarget{.jump = {JumpIdDefine::CURRENT_LEVEL}, .go = goIdle});
-    registry.Put(JumpTarget{.jump = {JumpIdDefine::LEVEL, LevelDefine::LEVEL_TYPE_MAIN}, .go = goIdle});
+    RegisterLevelJumps(registry);
+    registry.Add<LeaveBattleForJump>(EventIdType::JUMP_BEGINS);
 }
 
 }  // namespace Hotfix

@@ -5,7 +5,7 @@
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/GameDefine.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/Stage/CreatureFactory.h"
 #include "Model/Config/HostRows.h"

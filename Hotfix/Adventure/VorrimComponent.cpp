@@ -17,7 +17,7 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Guide/StoryComponent.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/UIComponent.h"

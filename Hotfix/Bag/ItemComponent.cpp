@@ -6,7 +6,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Heroes.h"
 #include "Hotfix/Core/GameDefine.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Gear/BagRecords.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/UI/UIEventComponent.h"

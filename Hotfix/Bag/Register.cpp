@@ -1,5 +1,5 @@
 #include "Hotfix/Core/Register.h"
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Bag/Windows/UIBagComponent.h"
 #include "Hotfix/Bag/Windows/UIItemInfoComponent.h"

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "Hotfix/Core/LogicStatic.h"
+#include "Hotfix/Core/LogicLayer.h"
 
 namespace Hotfix {
 
 struct BattleDefine {
-    // The length of the current logic frame in milliseconds.
-    inline static LogicStatic<int> FRAME_TIME_MS{33};
-    // The share of the frame time that update hooks get.
-    inline static LogicStatic<float> LogicTimeScale{1.0f};
+    // The length of the current logic frame in milliseconds, and the share of it that update hooks get.
+    inline static auto& FRAME_TIME_MS = LogicLayer::FrameTime;
+    inline static auto& LogicTimeScale = LogicLayer::TimeScale;
     // The battle that the client shows; it keeps the last one's id.
     inline static LogicStatic<std::int64_t> CLIENT_BATTLE_ID{0};
 

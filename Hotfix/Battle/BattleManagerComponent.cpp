@@ -16,7 +16,7 @@
 #include "Hotfix/Login/AutoLoginComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Proto/battle.pb.h"
-#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Core/SceneSingleton.h"
 #include "Hotfix/Proto/Repeated.h"
 #include "Hotfix/Proto/player.pb.h"
@@ -39,7 +40,7 @@ class BattleResultComponent : public Component, public SceneSingleton<BattleResu
 public:
     // From the sending of its request until its end has been handled, or until the request failed. Popups
     // wait meanwhile.
-    bool IsInBattle = false;
+    inline static auto& IsInBattle = UIComponent::HoldsPopupsBack;
     // Whether the level had been passed before.
     bool IsPassedAtBeginCache = false;
 

@@ -1,23 +1,23 @@
 #include "Hotfix/Core/DaysComponent.h"
 
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Core/Clocks.h"
 #include "Model/UI/UIEventComponent.h"
 
 namespace Hotfix {
 
-bool Period::IsOver() const { return !Has(TimeHelper::ServerNowSeconds()); }
+bool Period::IsOver() const { return !Has(Clocks::ServerNowSeconds()); }
 
 Period DaysComponent::Today(int firstHour) {
     const std::int64_t late = std::int64_t{firstHour} * 3600;
-    const std::int64_t begin = TimeHelper::GetZeroTimeSeconds(TimeHelper::ServerNowSeconds() - late) + late;
-    return {begin, begin + TimeHelper::OneDaySecond};
+    const std::int64_t begin = Clocks::GetZeroTimeSeconds(Clocks::ServerNowSeconds() - late) + late;
+    return {begin, begin + Clocks::OneDaySecond};
 }
 
 Period DaysComponent::DeviceToday() {
-    const std::int64_t end = TimeHelper::EndOfDay(TimeHelper::ServerNowSeconds());
+    const std::int64_t end = Clocks::EndOfDay(Clocks::ServerNowSeconds());
     // Days have 23 to 25 hours: this lies in the one before.
-    const std::int64_t yesterday = end - TimeHelper::OneDaySecond * 3 / 2;
-    return {TimeHelper::EndOfDay(yesterday), end};
+    const std::int64_t yesterday = end - Clocks::OneDaySecond * 3 / 2;
+    return {Clocks::EndOfDay(yesterday), end};
 }
 
 Period DaysComponent::Follow(Period period) {
@@ -27,7 +27,7 @@ Period DaysComponent::Follow(Period period) {
 
 void DaysComponent::TellAgain() {
     constexpr int seconds = 5;
-    Follow(TimeHelper::ServerNowSeconds() + seconds);
+    Follow(Clocks::ServerNowSeconds() + seconds);
 }
 
 void DaysComponent::Awake() {
@@ -36,7 +36,7 @@ void DaysComponent::Awake() {
 }
 
 void DaysComponent::Update() {
-    const std::int64_t now = TimeHelper::ServerNowSeconds();
+    const std::int64_t now = Clocks::ServerNowSeconds();
     if (std::erase_if(followed, [now](const Period& each) { return !each.Has(now); }) == 0) return;
     Follow(Today());
     Follow(DeviceToday());

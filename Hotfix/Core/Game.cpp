@@ -3,7 +3,6 @@
 #include "Engine/Async/Waiter.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
-#include "Hotfix/Battle/BattleDefine.h"
 #include "Hotfix/Core/Register.h"
 #include "Model/Core/Framework/Implementation.h"
 #include "Model/Core/Game.h"
@@ -17,8 +16,8 @@ Framework::ObjectPool<LogicLayer>& LogicLayer::Pool() { return Game::ObjectPool(
 
 int LogicLayer::BeginUpdate() {
     const float timeScale = Engine::Application::Current().clock.timeScale;
-    BattleDefine::FRAME_TIME_MS = Engine::ToInt(timeScale * 33.0f);
-    return Engine::ToInt(static_cast<float>(BattleDefine::FRAME_TIME_MS) * BattleDefine::LogicTimeScale);
+    FrameTime = Engine::ToInt(timeScale * 33.0f);
+    return Engine::ToInt(static_cast<float>(FrameTime) * TimeScale);
 }
 
 void Scene::Dispose() {

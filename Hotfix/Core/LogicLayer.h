@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Hotfix/Core/LogicStatic.h"
 #include "Model/Core/Framework/Entity.h"
 #include "Model/Core/HostLayer.h"
 
@@ -15,8 +16,10 @@ struct LogicLayer {
 
     static Framework::EventSystem<LogicLayer>& Events();
     static Framework::ObjectPool<LogicLayer>& Pool();
-    // Measures the frame: sets BattleDefine::FRAME_TIME_MS and gives the hooks' share of it.
+    // Measures the frame: sets its time and gives the hooks' share of it.
     static int BeginUpdate();
+    inline static LogicStatic<int> FrameTime{33};        // of the current frame, in milliseconds
+    inline static LogicStatic<float> TimeScale{1.0f};  // the share of it that update hooks get
 };
 
 using Component = Framework::Component<LogicLayer>;

@@ -1,6 +1,6 @@
 #include "Hotfix/Core/Register.h"
 
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Draws/PrizeDrawHelper.h"
 #include "Hotfix/Draws/Windows/UIPrizeDrawComponent.h"
 #include "Hotfix/Draws/Windows/UIPrizeDrawResultComponent.h"

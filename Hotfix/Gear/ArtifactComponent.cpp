@@ -2,7 +2,7 @@
 
 #include "Hotfix/Gear/BagRecords.h"
 #include "Hotfix/Gear/GearSort.h"
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 
 namespace Hotfix {
 namespace {

@@ -7,7 +7,7 @@
 #include "Hotfix/Gear/EquipHelper.h"
 #include "Hotfix/Gear/GearSort.h"
 #include "Hotfix/Gear/SummonerComponent.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 
 namespace Hotfix {
 namespace {

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "Hotfix/Gear/GearRules.h"
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 
 namespace Hotfix {
 

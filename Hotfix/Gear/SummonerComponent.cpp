@@ -5,7 +5,7 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Gear/BagRecords.h"
 #include "Hotfix/Gear/GearSort.h"
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 
 namespace Hotfix {
 namespace {

@@ -12,7 +12,7 @@
 #include "Hotfix/Config/Rows/Missions.h"
 #include "Hotfix/Core/ConditionHelper.h"
 #include "Hotfix/Core/Helpers.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Draws/PrizeDrawHelper.h"
 #include "Hotfix/Gear/RoleEquipDataComponent.h"
 #include "Hotfix/Guide/GuideComponent.h"

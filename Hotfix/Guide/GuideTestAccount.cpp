@@ -3,7 +3,7 @@
 #include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Bag/ItemData.h"
 #include "Hotfix/Bag/ItemDefine.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/GM/GMDefine.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"

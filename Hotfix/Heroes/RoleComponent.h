@@ -5,7 +5,7 @@
 #include "Hotfix/Heroes/RoleFuseHelper.h"
 #include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/Repeated.h"
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 
 namespace Hotfix {
 

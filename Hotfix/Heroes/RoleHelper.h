@@ -2,7 +2,7 @@
 
 #include "Engine/Core/Maths.h"
 #include "Hotfix/Heroes/RoleRules.h"
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 
 namespace Engine {
 class Sprite;

@@ -3,7 +3,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/UIObjectPoolComponent.h"
 #include "Model/Core/TimerComponent.h"
 

@@ -3,7 +3,7 @@
 #include "Engine/Core/Random.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Model/Core/TimerComponent.h"
 

@@ -2,7 +2,7 @@
 
 #include "Hotfix/Lobby/SlidingBars.h"
 #include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
-#include "Hotfix/Widgets/UIPropItemComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

@@ -4,7 +4,7 @@
 #include "Hotfix/Access/UISystemHelper.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/GM/UITemporaryEnterComponent.h"
 #include "Hotfix/Lobby/UILobbyParadeComponent.h"
 #include "Hotfix/Res/AssetNames.h"

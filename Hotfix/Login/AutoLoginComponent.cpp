@@ -6,7 +6,7 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/LoginHelper.h"
 #include "Hotfix/UI/UIComponent.h"

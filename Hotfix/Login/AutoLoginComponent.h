@@ -2,6 +2,7 @@
 
 #include "Hotfix/Core/LogicLayer.h"
 #include "Hotfix/Login/ServerListHelper.h"
+#include "Hotfix/UI/UIHelper.h"
 
 namespace Hotfix {
 
@@ -10,7 +11,7 @@ namespace Hotfix {
 class AutoLoginComponent : public Component {
 public:
     // False while the loading window of this login is up. Others show their own only after it.
-    inline static LogicStatic<bool> LoadingFinish{true};
+    inline static auto& LoadingFinish = UIHelper::MayShowLoading;
 
     void Awake();
     void Dispose() override;

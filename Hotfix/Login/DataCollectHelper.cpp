@@ -6,7 +6,7 @@
 #include "Hotfix/Gear/SummonerComponent.h"
 #include "Hotfix/Login/PlayerPrefsHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
 #include "Model/Sdk/DataCollectorComponent.h"

@@ -11,7 +11,7 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Login/DataCollectHelper.h"

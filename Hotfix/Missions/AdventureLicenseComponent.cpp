@@ -4,7 +4,7 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Missions.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/TaskDataComponent.h"
 #include "Hotfix/Proto/season.pb.h"

@@ -5,7 +5,7 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Helpers.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"
 #include "Hotfix/Missions/TaskDataComponent.h"

@@ -1,5 +1,5 @@
 #include "Hotfix/Core/Register.h"
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Missions/AchievementComponent.h"
 #include "Hotfix/Missions/AdventureLicenseComponent.h"

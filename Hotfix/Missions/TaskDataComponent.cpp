@@ -1,6 +1,6 @@
 #include "Hotfix/Missions/TaskDataComponent.h"
 
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"
 #include "Hotfix/Proto/missions.pb.h"

@@ -3,7 +3,7 @@
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/MessageDispatherComponent.h"
 #include "Hotfix/Net/MessagePool.h"
 #include "Hotfix/Net/OpcodeRegistry.h"

@@ -3,7 +3,7 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/LanguageKey.h"
 #include "Hotfix/Core/GameDefine.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Session.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"

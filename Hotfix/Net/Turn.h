@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "Hotfix/Core/GameDefine.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {

@@ -1,6 +1,5 @@
 #include "Hotfix/Player/PlayerComponent.h"
 
-#include "Hotfix/Access/UISystemHelper.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Net/Ask.h"
@@ -37,15 +36,6 @@ void PlayerComponent::Dispose() {
 
 void Player_MsgHandler::Run(std::shared_ptr<const update_player_s2c> message) {
     if (message->has_player()) PlayerComponent::Instance().PlayerInfoData->UpdateData(message->player());
-}
-
-void PlayerEvent_levelchange::Run(std::int64_t oldLevel, std::int64_t newLevel) {
-    // The records also work where there are no windows. Several levels at once are one celebration.
-    auto* const windows = UIComponent::InstanceOrNone();
-    if (windows && !windows->IsInQueue("UILevelUp")) windows->Show("UILevelUp");
-    const std::vector<int> opened =
-        UISystemHelper::GetNewOpenSysIdByPlayerLevel(static_cast<int>(oldLevel), static_cast<int>(newLevel));
-    if (!opened.empty()) Game::EventSystem().Run(EventIdType::NEW_SYSTEM_OPEN, opened);
 }
 
 int PlayerHelper::GetPlayerLevel() {

@@ -22,11 +22,6 @@ class Player_MsgHandler : public AMHandler<update_player_s2c> {
     void Run(std::shared_ptr<const update_player_s2c> message) override;
 };
 
-// Congratulates, and tells with "new_sys_open" what the new level unlocks.
-class PlayerEvent_levelchange : public AEvent<std::int64_t, std::int64_t> {
-    void Run(std::int64_t oldLevel, std::int64_t newLevel) override;
-};
-
 class PlayerHelper {
 public:
     // 0 before the login.

@@ -11,7 +11,6 @@ namespace Hotfix {
 
 void RegisterPlayer(Framework::Registry& registry) {
     registry.Add<Player_MsgHandler>();
-    registry.Add<PlayerEvent_levelchange>(EventIdType::PLAYER_LEVEL_CHANGE);
 
     AddWindow<UISettingComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIPlayerComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});

@@ -4,7 +4,7 @@
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/PveMap/PveMapHelper.h"
 

@@ -1,8 +1,5 @@
 #include "Hotfix/Res/AudioComponent.h"
 
-#include "Hotfix/Adventure/LevelHelper.h"
-#include "Hotfix/Core/EventIdType.h"
-#include "Hotfix/Core/Game.h"
 #include "Model/View/AudioComponent.h"
 
 namespace Hotfix {
@@ -17,37 +14,5 @@ void AudioComponent::PlayAsync(int soundId) { Host().PlayAsync(soundId); }
 void AudioComponent::Stop(int soundId, bool fadeout) { Host().Stop(soundId, fadeout); }
 bool AudioComponent::IsPlaying(int soundId) const { return Host().IsPlaying(soundId); }
 void AudioComponent::Clean() { Host().Clean(); }
-
-void BGMComponent::PlayMusic(int musicId) {
-    if (curMusicId > 0 && curMusicId == musicId && AudioComponent::Instance().IsPlaying(musicId)) return;
-    if (curMusicId != musicId) StopMusic();
-    if (musicId <= 0) return;
-    curMusicId = musicId;
-    AudioComponent::Instance().PlayAsync(musicId);
-}
-
-void BGMComponent::StopMusic() {
-    if (const int music = std::exchange(curMusicId, 0); music > 0)
-        AudioComponent::Instance().Stop(music, true);
-}
-
-void BGMComponent::PlayMainMusic() {
-    if (!AudioComponent::Instance().IsPlaying(SoundDefine::BG_MUSIC_MAIN))
-        PlayMusic(SoundDefine::BG_MUSIC_MAIN);
-}
-
-void BGMComponent::PlayBattleMusic(int level, int levelType) {
-    Game::EventSystem().Run(EventIdType::PlaySound, static_cast<int>(SoundDefine::BATTLE_ENTER));
-    PlayMusic(LevelHelper::GetBattleBgmByLevel(level, levelType));
-}
-
-void BGMComponent::PauseMusic() {
-    lastMusicId = curMusicId;
-    StopMusic();
-}
-
-void BGMComponent::ReplayMusic() {
-    if (lastMusicId > 0 && curMusicId == 0) PlayMusic(std::exchange(lastMusicId, 0));
-}
 
 }  // namespace Hotfix

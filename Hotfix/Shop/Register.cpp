@@ -1,6 +1,6 @@
 #include "Hotfix/Core/Register.h"
 
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Core/DaysComponent.h"

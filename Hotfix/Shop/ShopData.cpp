@@ -2,7 +2,7 @@
 
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/RowLists.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/VipHelper.h"

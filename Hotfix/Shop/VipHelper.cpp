@@ -4,7 +4,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/GameDefine.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/Core/TimerComponent.h"

@@ -4,7 +4,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Login/DataCollectHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Player/PlayerComponent.h"

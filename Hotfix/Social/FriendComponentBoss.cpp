@@ -1,5 +1,5 @@
 // The part of FriendComponent that is about bosses: energy, the search, and fights.
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/SwitchSceneComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
@@ -10,7 +10,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/Rows/Social.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Social/Events.h"

@@ -4,7 +4,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Core/DaysComponent.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/UI/UIComponent.h"

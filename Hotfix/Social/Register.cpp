@@ -1,5 +1,5 @@
 #include "Hotfix/Core/Register.h"
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Battle/Events.h"
 #include "Hotfix/Config/RowLists.h"

@@ -5,7 +5,7 @@
 #include "Hotfix/Battle/BattleDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Res/ResComponent.h"
-#include "Hotfix/Windows/UILoadingComponent.h"
+#include "Hotfix/UI/UILoadingComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Model/View/EffectComponent.h"
 #include "Model/View/MapComponent.h"

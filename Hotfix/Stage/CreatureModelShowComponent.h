@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Hotfix/Stage/ModelStage.h"
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 
 namespace Hotfix {
 

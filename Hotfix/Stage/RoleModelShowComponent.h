@@ -6,7 +6,7 @@
 #include "Hotfix/Net/Turn.h"
 #include "Hotfix/Stage/ModelStage.h"
 #include "Hotfix/UI/UI.h"
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 
 namespace Hotfix {
 

@@ -1,7 +1,7 @@
 #include "Hotfix/Tavern/PubComponent.h"
 
 #include "Engine/Core/Format.h"
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Access/UISystemHelper.h"
 #include "Hotfix/Adventure/LootHelper.h"
 #include "Hotfix/Bag/Trade.h"
@@ -9,7 +9,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Core/SortHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Net/Ask.h"

@@ -1,6 +1,6 @@
 #include "Hotfix/Core/Register.h"
 
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Tavern/Windows/UIPubComponent.h"
 #include "Hotfix/Tavern/Windows/UIPubTaskComponent.h"
 

@@ -1,6 +1,6 @@
 #include "Hotfix/Core/Register.h"
 
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Proto/turntable.pb.h"
 #include "Hotfix/Turntable/TurntableComponent.h"
 #include "Hotfix/Turntable/Windows/UITurnTableEntranceComponent.h"

@@ -1,6 +1,6 @@
 #include "Hotfix/Turntable/TurntableComponent.h"
 
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Bag/ItemHelper.h"

@@ -1,7 +1,7 @@
 #include "Hotfix/UI/CountdownManagerComponent.h"
 
 #include "Engine/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Core/Clocks.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
@@ -26,14 +26,14 @@ Engine::Task<> CountdownManagerComponent::Run(std::shared_ptr<Running> countdown
     try {
         while (!countdown->cancel.IsCancelled()) {
             const auto left = static_cast<int>(
-                std::clamp<std::int64_t>(data.EndTime - TimeHelper::ServerNowSeconds(), 0, INT32_MAX));
+                std::clamp<std::int64_t>(data.EndTime - Clocks::ServerNowSeconds(), 0, INT32_MAX));
             if (data.OnTick) data.OnTick(left);
             if (countdown->cancel.IsCancelled()) co_return;
             if (left == 0) {
                 Instance().RemoveCountdown(data.Key, Finish::WithCallback);
                 co_return;
             }
-            co_await TimeHelper::Timer().WaitAsync(data.Interval, countdown->cancel.Token());
+            co_await Clocks::Timer().WaitAsync(data.Interval, countdown->cancel.Token());
         }
     } catch (...) {
         Engine::LogCaught("The countdown " + data.Key + " ended here");

@@ -5,15 +5,14 @@
 #include "Engine/Animation/Tween.h"
 #include "Engine/Core/Format.h"
 #include "Engine/Core/Log.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Core/Clocks.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIDefine.h"
-#include "Hotfix/Windows/UILoadingTransferComponent.h"
+#include "Hotfix/UI/UILoadingTransferComponent.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
@@ -80,9 +79,8 @@ UI* UIComponent::Open(std::string_view type, const WindowData& data) {
     }
     if (!entry->style.waitsItsTurn) return OpenNow(*entry, data);
     waitingQueue.push_back({entry, data});
-    const auto* battle = BattleResultComponent::InstanceOrNone();
     // The first one may be held back until the scene after a battle stands.
-    if (waitingQueue.size() > 1 || (battle && battle->IsInBattle)) return nullptr;
+    if (waitingQueue.size() > 1 || HoldsPopupsBack) return nullptr;
     CheckWaitingQueue();
     return Get(type);
 }
@@ -214,7 +212,7 @@ Engine::Task<> UIComponent::OnAsyncShow(Window window) {
         const int steps = window.entry->style.asyncSteps;
         if (steps == 0 || token.IsCancelled()) co_return;
         for (; step <= steps; ++step) {
-            co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, token);
+            co_await Clocks::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, token);
             if (!window.IsInSight()) {
                 window.ui->AsyncStep = step;
                 break;

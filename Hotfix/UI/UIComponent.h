@@ -19,6 +19,9 @@ enum class Vanish { Fading, AtOnce };
 // companions follow their hosts; one black background stands behind the front popup.
 class UIComponent : public Component, public Singleton<UIComponent> {
 public:
+    // Popups that take turns wait, for as long as a battle does.
+    inline static LogicStatic<bool> HoldsPopupsBack{false};
+
     void Awake();
     void Dispose() override;
 

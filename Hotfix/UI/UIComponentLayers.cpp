@@ -2,7 +2,7 @@
 // black background.
 
 #include "Engine/Ui/Input.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Core/Clocks.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
 
@@ -153,7 +153,7 @@ void UIComponent::ResetBlackBg() {
         if (!front || depth(*front) < depth(window)) front = &window;
     }
     const std::string owner = front ? front->Name() : "";
-    if (std::exchange(blackBgOwner, owner) != owner) blackBgSince = TimeHelper::ClientNow();
+    if (std::exchange(blackBgOwner, owner) != owner) blackBgSince = Clocks::ClientNow();
     UI& background = *uiBlackBg;
     background.SetActive(front != nullptr);
     if (!front) return;
@@ -170,7 +170,7 @@ void UIComponent::ResetBlackBg() {
 void UIComponent::OnBlackClick() {
     // Who taps a button twice means the button, not the background of what it has opened.
     constexpr int secondTap = 300;  // milliseconds
-    if (TimeHelper::ClientNow() - blackBgSince < secondTap || Engine::Input::EndedWriting()) return;
+    if (Clocks::ClientNow() - blackBgSince < secondTap || Engine::Input::EndedWriting()) return;
     const Window* const owner = Find(blackBgOwner);
     if (owner && owner->entry->style.closesOnBlackClick) Hide(owner->Name());
 }

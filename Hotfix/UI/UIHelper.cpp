@@ -1,9 +1,8 @@
 #include "Hotfix/UI/UIHelper.h"
 
 #include "Engine/Scene/SceneGraph.h"
-#include "Hotfix/Login/AutoLoginComponent.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/Windows/UILoadingComponent.h"
+#include "Hotfix/UI/UILoadingComponent.h"
 #include "Model/UI/ImageFlashEffect.h"
 #include "Model/View/CameraComponent.h"
 
@@ -75,7 +74,7 @@ void UIHelper::ShowBlackPanel(Fade fade, std::function<void()> callback, UIBlack
 }
 
 void UIHelper::ShowLoadingUI(std::function<void()> callback) {
-    if (!AutoLoginComponent::LoadingFinish) return;
+    if (!MayShowLoading) return;
     UILoadingHelper::LoadedUnitCount = 0;
     auto& manager = UIComponent::Instance();
     manager.Show("UILoading");

@@ -2,7 +2,7 @@
 
 #include "Engine/Render/Material.h"
 #include "Engine/Ui/Graphic.h"
-#include "Hotfix/Windows/UIBlackPanelComponent.h"
+#include "Hotfix/UI/UIBlackPanelComponent.h"
 
 namespace Hotfix {
 
@@ -52,6 +52,7 @@ public:
     static void ShowBlackPanel(Fade fade, std::function<void()> callback = nullptr,
                                UIBlackPanelComponent::AtEnd atEnd = UIBlackPanelComponent::AtEnd::Closes,
                                float fSpeed = 1);
+    inline static LogicStatic<bool> MayShowLoading{true};  // false while the login has its own window up
     // The loading window, but not while the login has its own. The callback runs when it is full.
     static void ShowLoadingUI(std::function<void()> callback = nullptr);
     static void HideLoadingUI();

@@ -1,6 +1,6 @@
 #include "Hotfix/Widgets/LongPressComponent.h"
 
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/UI/MonoBaseTouch.h"
 

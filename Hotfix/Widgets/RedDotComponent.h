@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/UI/AUIBaseComponent.h"
 
 namespace Hotfix {

@@ -1,17 +1,15 @@
 #include "Hotfix/Core/Register.h"
 #include "Hotfix/Windows/UIBlackBgComponent.h"
-#include "Hotfix/Windows/UIBlackPanelComponent.h"
+#include "Hotfix/UI/UIBlackPanelComponent.h"
 #include "Hotfix/Windows/UIBlurBgComponent.h"
 #include "Hotfix/Windows/UIBottomBackBarComponent.h"
 #include "Hotfix/Windows/UICommonExplainComponent.h"
 #include "Hotfix/Windows/UIConfirmComponent.h"
-#include "Hotfix/Windows/UILoadingComponent.h"
-#include "Hotfix/Windows/UILoadingTransferComponent.h"
+#include "Hotfix/UI/UILoadingComponent.h"
+#include "Hotfix/UI/UILoadingTransferComponent.h"
 #include "Hotfix/Windows/UIMessageBoxComponent.h"
-#include "Hotfix/Windows/UIQuickBarComponent.h"
 #include "Hotfix/Windows/UISystemTipsComponent.h"
 #include "Hotfix/Windows/UITextTipsComponent.h"
-#include "Hotfix/Windows/UITopInformationComponent.h"
 
 namespace Hotfix {
 
@@ -25,12 +23,9 @@ void RegisterWindows(Framework::Registry& registry) {
     AddWindow<UISystemTipsComponent>(registry, {.blackBg = false});
     registry.Add<ShowSystemTips_Event>(EventIdType::ShowSystemTips);
     AddWindow<UIConfirmComponent>(registry, {.opens = Opens::WithBounce});
-    AddWindow<UIConfirmWithIconComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
     AddWindow<UIMessageBoxComponent>(registry);
     AddWindow<UITextTipsComponent>(registry);
     AddWindow<UICommonExplainComponent>(registry, {.closesOnBlackClick = true});
-    AddWindow<UIQuickBarComponent>(registry, {.blackBg = false});
-    AddWindow<UITopInformationComponent>(registry, {.blackBg = false});
     AddWindow<UIBottomBackBarComponent>(registry, {.blackBg = false});
 }
 

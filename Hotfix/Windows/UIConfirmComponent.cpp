@@ -31,9 +31,4 @@ void UIConfirmComponent::Show(const UIConfirmData& data) {
     contentText->SetText(data.content);
 }
 
-void UIConfirmWithIconComponent::Show(const UIConfirmData& data) {
-    contentText->SetText(data.content);
-    itemComponent->Show(data.tid, data.count);
-}
-
 }  // namespace Hotfix

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Hotfix/Widgets/UIPropItemComponent.h"
+#include "Hotfix/UI/AUIBaseComponent.h"
 #include "Hotfix/Windows/UIConfirmData.h"
 
 namespace Hotfix {
@@ -27,14 +27,6 @@ class UIConfirmComponent : public UIQuestionComponent {
     void Show(const UIConfirmData& data) override;
 
     Part<Text> titleText = Require("title_text"), contentText = Require("content_text");
-};
-
-// With the item that the question is about.
-class UIConfirmWithIconComponent : public UIQuestionComponent {
-    void Show(const UIConfirmData& data) override;
-
-    Part<UIPropItemComponent> itemComponent = Require("node");
-    Part<Text> contentText = Require("contentText");
 };
 
 }  // namespace Hotfix

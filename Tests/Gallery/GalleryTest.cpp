@@ -29,6 +29,8 @@
 #include "Tests/Gallery/Samples.h"
 #include "Tests/Support/Client.h"
 
+using namespace std::chrono_literals;
+
 namespace {
 
 using Hotfix::WindowEntry;
@@ -84,6 +86,9 @@ public:
             .picture = folder.empty() ? Engine::Display::Kind::None : Engine::Display::Kind::Offscreen,
             .screen = screen});
         screen = Engine::Screen::Size();
+        // No day ends while its windows are looked at.
+        const auto today = std::chrono::system_clock::now().time_since_epoch() % 24h;
+        client->world.Game().MoveClock(std::chrono::duration_cast<std::chrono::seconds>(36h - today));
         client->LogIn();
         GrowRich(*client);
         RaisePrices();

@@ -89,7 +89,11 @@ public:
             client.Click("UIMapInformation/enterBtn");
             ASSERT_TRUE(client.Shows("UILevelChoose"));
         }
-        FightHere(client);
+        client.Click("UILevelChoose/btnEnter");
+        client.Click("UIRoleTeam/saveBtn");
+        const auto isOver = [&] { return client.Sees("UIBattleVictory") || client.Sees("UIBattleFail"); };
+        ASSERT_TRUE(client.Until(isOver) || client.Until(isOver) || client.Until(isOver));
+        ComeBack(client, "UILevelChoose", client.Sees("UIBattleVictory") ? "UIBattleVictory" : "UIBattleFail");
     }
     void DoTasks() {
         client.Click("UILobbyTop/dailyTaskBtn");

@@ -7,7 +7,7 @@
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Core/Init.h"
+#include "Hotfix/Start/Init.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Login/LoginHelper.h"
 #include "Hotfix/Net/Ask.h"

@@ -5,7 +5,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/SortHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Missions/MissionHelper.h"
 #include "Hotfix/Missions/TaskDataComponent.h"
 #include "Hotfix/Net/Ask.h"

@@ -5,7 +5,7 @@
 #include "Hotfix/Config/Rows/Missions.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
-#include "Hotfix/Widgets/UIRewardRowComponent.h"
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
 
 namespace Hotfix {

@@ -4,7 +4,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/DaysComponent.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/TaskDataComponent.h"
 #include "Hotfix/Net/Ask.h"

@@ -4,7 +4,7 @@
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Widgets/UIPropItemComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

@@ -1,5 +1,6 @@
 #include "Hotfix/Adventure/Windows/UILevelChooseComponent.h"
 
+#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
@@ -10,7 +11,7 @@
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConstHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Lobby/UILobbyTopComponent.h"
 #include "Hotfix/Res/AtlasComponent.h"
@@ -20,7 +21,7 @@
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Windows/UIQuickBarComponent.h"
+#include "Hotfix/Lobby/UIQuickBarComponent.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {

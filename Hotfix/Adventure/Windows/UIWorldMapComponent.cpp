@@ -3,7 +3,7 @@
 #include "Engine/Animation/Tween.h"
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"

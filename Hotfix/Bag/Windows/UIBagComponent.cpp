@@ -3,7 +3,7 @@
 #include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/GameDefine.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Gear/ArtifactComponent.h"
 #include "Hotfix/Gear/EquipComponent.h"
 #include "Hotfix/Gear/SummonerComponent.h"

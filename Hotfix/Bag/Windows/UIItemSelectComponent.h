@@ -3,7 +3,7 @@
 #include "Hotfix/Bag/ItemData.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIEmptyTipComponent.h"
-#include "Hotfix/Widgets/UIPropItemComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Hotfix/Bag/Windows/ItemAmountComponent.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 
 namespace Hotfix {
 

@@ -4,7 +4,7 @@
 #include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
 #include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
 
 namespace Hotfix {

@@ -1,5 +1,6 @@
 #include "Hotfix/Battle/Windows/UIBattleFailComponent.h"
 
+#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"

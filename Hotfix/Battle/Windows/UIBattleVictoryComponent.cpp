@@ -1,5 +1,6 @@
 #include "Hotfix/Battle/Windows/UIBattleVictoryComponent.h"
 
+#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Game.h"

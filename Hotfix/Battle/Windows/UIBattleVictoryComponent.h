@@ -3,7 +3,7 @@
 #include "Hotfix/Battle/Windows/UIBattleTeamPictureComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Widgets/LoopList.h"
-#include "Hotfix/Widgets/UIPropItemComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

@@ -1,6 +1,6 @@
 #include "Hotfix/Draws/Windows/UIPrizeDrawComponent.h"
 
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Bag/ItemDefine.h"
@@ -8,7 +8,7 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Helpers.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Draws/Windows/UIPrizeDrawResultComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/draw.pb.h"

@@ -4,7 +4,7 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Draws/Windows/UIPrizeDrawComponent.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/AtlasComponent.h"

@@ -2,8 +2,8 @@
 
 #include "Hotfix/Gear/ArtifactData.h"
 #include "Hotfix/Widgets/ItemGroup.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
-#include "Hotfix/Widgets/UICostItemComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICostItemComponent.h"
 
 namespace Hotfix {
 

@@ -2,7 +2,7 @@
 
 #include "Hotfix/Gear/EquipData.h"
 #include "Hotfix/Proto/player.pb.h"
-#include "Hotfix/Widgets/UICostItemComponent.h"
+#include "Hotfix/Icons/UICostItemComponent.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 
 namespace Hotfix {

@@ -3,7 +3,7 @@
 #include "Hotfix/Gear/EquipData.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/LongPressComponent.h"
-#include "Hotfix/Widgets/UICostItemComponent.h"
+#include "Hotfix/Icons/UICostItemComponent.h"
 #include "Hotfix/Widgets/UIFlyTipsComponent.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 

@@ -7,7 +7,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Gear/EquipComponent.h"
 #include "Hotfix/Gear/EquipHelper.h"
 #include "Hotfix/Net/Ask.h"

@@ -2,7 +2,7 @@
 
 #include "Hotfix/Gear/Windows/UIEquipEnchantComponent.h"
 #include "Hotfix/Gear/Windows/UIEquipUpgradeComponent.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 
 namespace Hotfix {
 

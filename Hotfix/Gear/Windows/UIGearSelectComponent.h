@@ -2,7 +2,7 @@
 
 #include "Hotfix/Gear/GearPiece.h"
 #include "Hotfix/Widgets/LoopList.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Widgets/UIEmptyTipComponent.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 

@@ -3,7 +3,7 @@
 #include "Hotfix/Gear/SummonerData.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/LoopList.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Widgets/UIEmptyTipComponent.h"
 
 namespace Hotfix {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Hotfix/Gear/GearPiece.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 
 namespace Hotfix {

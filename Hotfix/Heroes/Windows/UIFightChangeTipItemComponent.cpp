@@ -1,6 +1,6 @@
 #include "Hotfix/Heroes/Windows/UIFightChangeTipItemComponent.h"
 
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/UI/ColorHelper.h"
 #include "Hotfix/UI/UIEffectComponent.h"

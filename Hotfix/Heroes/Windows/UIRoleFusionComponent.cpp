@@ -3,7 +3,7 @@
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemSort.h"
 #include "Hotfix/Core/Helpers.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Net/Ask.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Widgets/LoopList.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 
 namespace Hotfix {
 

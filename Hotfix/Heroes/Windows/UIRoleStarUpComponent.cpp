@@ -1,7 +1,7 @@
 #include "Hotfix/Heroes/Windows/UIRoleStarUpComponent.h"
 
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/Units/AttrHelper.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 
 namespace Hotfix {

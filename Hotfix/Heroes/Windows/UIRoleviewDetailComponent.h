@@ -2,7 +2,7 @@
 
 #include "Hotfix/Heroes/Windows/UIBossInfoPropertyItemComponent.h"
 #include "Hotfix/Heroes/Windows/UIGradeItemComponent.h"
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/LongPressComponent.h"
 

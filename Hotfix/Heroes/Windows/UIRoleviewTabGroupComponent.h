@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Hotfix/Config/LanguageKey.h"
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 
 namespace Hotfix {

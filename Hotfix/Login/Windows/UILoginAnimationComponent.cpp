@@ -1,6 +1,6 @@
 #include "Hotfix/Login/Windows/UILoginAnimationComponent.h"
 
-#include "Hotfix/Core/Init.h"
+#include "Hotfix/Start/Init.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 
 namespace Hotfix {

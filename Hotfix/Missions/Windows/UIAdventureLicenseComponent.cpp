@@ -7,7 +7,7 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Core/DaysComponent.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Missions/AdventureLicenseComponent.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"

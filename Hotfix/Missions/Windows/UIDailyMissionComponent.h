@@ -4,7 +4,7 @@
 #include "Hotfix/Missions/DailyMissionComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Widgets/UIRewardRowComponent.h"
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 
 namespace Hotfix {
 

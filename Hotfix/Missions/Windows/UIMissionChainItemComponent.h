@@ -3,7 +3,7 @@
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Missions/MissionChain.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Widgets/UIRewardRowComponent.h"
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 
 namespace Hotfix {
 

@@ -3,7 +3,7 @@
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Widgets/LoopList.h"
-#include "Hotfix/Widgets/UIPropItemComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
 
 namespace Engine {

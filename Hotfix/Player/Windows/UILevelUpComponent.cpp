@@ -2,7 +2,7 @@
 
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/GameDefine.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/UI/UIEffectComponent.h"

@@ -6,7 +6,7 @@
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Bag/Windows/UIRewardComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/pvemap.pb.h"

@@ -7,7 +7,7 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/pvemap.pb.h"
 #include "Hotfix/PveMap/PveMapData.h"

@@ -6,7 +6,7 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Items.h"
 #include "Hotfix/Core/Helpers.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/GoldShopComponent.h"

@@ -2,7 +2,7 @@
 
 #include "Hotfix/Shop/ShopData.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Widgets/UIPropItemComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

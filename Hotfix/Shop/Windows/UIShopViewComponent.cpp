@@ -7,11 +7,11 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/Helpers.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/ShopComponent.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/Windows/UITopInformationComponent.h"
+#include "Hotfix/Lobby/UITopInformationComponent.h"
 
 namespace Hotfix {
 namespace {

@@ -4,7 +4,7 @@
 #include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Widgets/ItemGroup.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
 
 namespace Hotfix {

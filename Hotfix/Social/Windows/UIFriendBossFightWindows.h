@@ -3,7 +3,7 @@
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
 #include "Hotfix/Widgets/UINumGroupComponent.h"
-#include "Hotfix/Widgets/UIRewardRowComponent.h"
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 
 namespace Hotfix {
 

@@ -2,7 +2,7 @@
 
 #include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
-#include "Hotfix/Widgets/UIRewardRowComponent.h"
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 
 namespace Hotfix {
 

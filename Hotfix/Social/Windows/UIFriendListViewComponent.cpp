@@ -4,7 +4,7 @@
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIComponent.h"

@@ -5,7 +5,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/Social/FriendComponent.h"

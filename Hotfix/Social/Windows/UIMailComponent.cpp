@@ -2,7 +2,7 @@
 
 #include "Engine/Device/Device.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Social/Events.h"
 #include "Hotfix/UI/UIComponent.h"
 

@@ -3,7 +3,7 @@
 #include "Hotfix/Social/MailComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIEmptyTipComponent.h"
-#include "Hotfix/Widgets/UIRewardRowComponent.h"
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 #include "Model/UI/HyperlinkText.h"
 
 namespace Hotfix {

@@ -2,7 +2,7 @@
 
 #include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
 #include "Hotfix/Widgets/ItemGroup.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 
 namespace Hotfix {
 

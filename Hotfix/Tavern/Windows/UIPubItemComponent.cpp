@@ -1,7 +1,7 @@
 #include "Hotfix/Tavern/Windows/UIPubItemComponent.h"
 
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/ColorHelper.h"
 

@@ -4,8 +4,8 @@
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Tavern/PubComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"
-#include "Hotfix/Widgets/UICostItemComponent.h"
-#include "Hotfix/Widgets/UIRewardRowComponent.h"
+#include "Hotfix/Icons/UICostItemComponent.h"
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 
 namespace Hotfix {
 

@@ -1,7 +1,7 @@
 #include "Hotfix/Tavern/Windows/UIPubTaskComponent.h"
 
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Heroes/HeroSort.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleQuickSelectComponent.h"

@@ -2,9 +2,9 @@
 
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Tavern/PubComponent.h"
-#include "Hotfix/Units/CreatureData.h"
-#include "Hotfix/Widgets/UICommonIconComponent.h"
-#include "Hotfix/Widgets/UIRewardRowComponent.h"
+#include "Hotfix/Heroes/CreatureData.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 
 namespace Hotfix {
 

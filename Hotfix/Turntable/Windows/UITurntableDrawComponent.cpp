@@ -7,7 +7,7 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Shop/ShopComponent.h"
 #include "Hotfix/Shop/VipHelper.h"

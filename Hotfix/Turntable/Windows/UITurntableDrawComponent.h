@@ -4,7 +4,7 @@
 #include "Hotfix/Turntable/TurntableComponent.h"
 #include "Hotfix/Turntable/Windows/TurntableAniComponent.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Widgets/UIPropItemComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
 
 namespace Hotfix {

@@ -2,7 +2,7 @@
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Gallery/Samples.h"

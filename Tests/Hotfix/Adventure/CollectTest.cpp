@@ -5,7 +5,7 @@
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/UI/UIComponent.h"

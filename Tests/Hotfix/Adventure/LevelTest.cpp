@@ -10,7 +10,7 @@
 #include "Hotfix/Adventure/TowerManagerComponent.h"
 #include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Core/EventIdType.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/idle.pb.h"

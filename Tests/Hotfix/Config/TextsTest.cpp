@@ -2,7 +2,7 @@
 
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Config/LanguageConfigComponent.h"
 #include "Model/Core/Game.h"

@@ -2,7 +2,7 @@
 
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Core/DaysComponent.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Proto/tavern.pb.h"
 #include "Hotfix/Shop/ShopComponent.h"

@@ -2,7 +2,7 @@
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Practice/Servers/Rules/Entries.h"
 #include "Tests/Support/Battles.h"
 #include "Tests/Support/Watched.h"

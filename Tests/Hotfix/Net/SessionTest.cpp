@@ -7,7 +7,7 @@
 
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/MessageDispatherComponent.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Hotfix/Proto/levels.pb.h"

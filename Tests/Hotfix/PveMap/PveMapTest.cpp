@@ -1,5 +1,5 @@
 #include "Engine/Render/Camera.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/PveMap/PveMapComponent.h"
 #include "Hotfix/PveMap/PveMapHelper.h"
 #include "Hotfix/UI/UIComponent.h"

@@ -1,5 +1,5 @@
 #include "Engine/Core/Format.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/RedDotComponent.h"

@@ -3,7 +3,7 @@
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/UI/UIComponent.h"

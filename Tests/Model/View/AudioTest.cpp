@@ -3,7 +3,7 @@
 #include "Engine/Audio/AudioSource.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/Adventure/BGMComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/View/AudioComponent.h"

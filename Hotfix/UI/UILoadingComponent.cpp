@@ -1,4 +1,4 @@
-#include "Hotfix/Windows/UILoadingComponent.h"
+#include "Hotfix/UI/UILoadingComponent.h"
 
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"

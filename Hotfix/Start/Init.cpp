@@ -1,4 +1,4 @@
-#include "Hotfix/Core/Init.h"
+#include "Hotfix/Start/Init.h"
 
 #include "Engine/Core/Log.h"
 #include "Hotfix/Core/DaysComponent.h"
@@ -8,7 +8,7 @@
 #include "Hotfix/Login/AutoLoginComponent.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Res/AtlasManagerComponent.h"
-#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Res/ResComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/BehaviorTree/BehaviorTreeComponent.h"

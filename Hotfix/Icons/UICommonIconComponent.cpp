@@ -1,4 +1,4 @@
-#include "Hotfix/Widgets/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 
 #include "Hotfix/Adventure/LootHelper.h"
 #include "Hotfix/Bag/GameResHelper.h"

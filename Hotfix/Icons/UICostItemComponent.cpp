@@ -1,4 +1,4 @@
-#include "Hotfix/Widgets/UICostItemComponent.h"
+#include "Hotfix/Icons/UICostItemComponent.h"
 
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemHelper.h"

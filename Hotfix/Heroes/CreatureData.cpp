@@ -1,4 +1,4 @@
-#include "Hotfix/Units/CreatureData.h"
+#include "Hotfix/Heroes/CreatureData.h"
 
 #include "Hotfix/Battle/BattleProtoHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"

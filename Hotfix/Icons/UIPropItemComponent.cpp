@@ -1,4 +1,4 @@
-#include "Hotfix/Widgets/UIPropItemComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

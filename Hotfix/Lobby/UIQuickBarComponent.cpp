@@ -1,9 +1,9 @@
-#include "Hotfix/Windows/UIQuickBarComponent.h"
+#include "Hotfix/Lobby/UIQuickBarComponent.h"
 
 #include "Engine/Animation/Tween.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Widgets/RedDotComponent.h"

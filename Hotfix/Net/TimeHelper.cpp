@@ -1,4 +1,4 @@
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 
 #include <cstdio>
 
@@ -6,25 +6,8 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/session.pb.h"
-#include "Model/Core/Game.h"
-#include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
-
-std::int64_t TimeHelper::EndOfDay(std::int64_t seconds) {
-    const auto offset = [](std::int64_t time) {
-        return Engine::Application::Current().clock.LocalOffset(time);
-    };
-    const std::int64_t midnight = GetZeroTimeSeconds(seconds + offset(seconds)) + OneDaySecond;
-    std::int64_t end = midnight - offset(midnight - offset(seconds));
-    // Where the clock is put forward at midnight the new day begins later.
-    while (IsSameDay(seconds, end)) end += 1800;
-    return end;
-}
-
-Model::TimerComponent& TimeHelper::Timer() {
-    return *Model::Game::Scene().GetComponent<Model::TimerComponent>();
-}
 
 Engine::Task<> TimeHelper::SyncServerTime() {
     const syn_server_time_c2s request;

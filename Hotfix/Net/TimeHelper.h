@@ -3,31 +3,13 @@
 #include <string>
 
 #include "Engine/Async/Task.h"
-#include "Model/Core/TimeHelper.h"
-
-namespace Model {
-class TimerComponent;
-}
+#include "Hotfix/Core/Clocks.h"
 
 namespace Hotfix {
 
-// The clocks of the host, and times as texts. The rules of the game go by server time, whose days begin at
-// midnight UTC.
-class TimeHelper : public Model::TimeHelper {
+// The clocks, the game server's time, and times as texts.
+class TimeHelper : public Clocks {
 public:
-    static constexpr int OneDaySecond = 86400;
-
-    static std::int64_t GetNextDayZeroSeconds() {
-        return GetZeroTimeSeconds(ServerNowSeconds()) + OneDaySecond;
-    }
-    static std::int64_t GetNextDayZeroIntervalSeconds() {
-        return GetNextDayZeroSeconds() - ServerNowSeconds();
-    }
-    // When the device's calendar turns after this moment. Entries and daily rewards go by it.
-    static std::int64_t EndOfDay(std::int64_t seconds);
-    // For waits: `co_await TimeHelper::Timer().WaitAsync(100)`.
-    static Model::TimerComponent& Timer();
-
     // Asks the game server for its time; without an answer the clock goes on as before.
     static Engine::Task<> SyncServerTime();
 

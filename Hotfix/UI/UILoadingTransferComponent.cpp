@@ -1,4 +1,4 @@
-#include "Hotfix/Windows/UILoadingTransferComponent.h"
+#include "Hotfix/UI/UILoadingTransferComponent.h"
 
 #include "Engine/Render/Material.h"
 #include "Hotfix/UI/CaptureComponent.h"

@@ -1,4 +1,4 @@
-#include "Hotfix/Windows/UIBlackPanelComponent.h"
+#include "Hotfix/UI/UIBlackPanelComponent.h"
 
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIDefine.h"

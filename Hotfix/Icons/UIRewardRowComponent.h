@@ -2,7 +2,7 @@
 
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Widgets/ItemGroup.h"
-#include "Hotfix/Widgets/UIPropItemComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

@@ -1,8 +1,8 @@
-#include "Hotfix/Access/RedDotDataManager.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 #include "Engine/Core/Log.h"
 #include "Hotfix/Core/EventIdType.h"
-#include "Hotfix/Core/TimeHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Model/Core/TimerComponent.h"

@@ -1,0 +1,10 @@
+#include "Hotfix/Icons/UIConfirmWithIconComponent.h"
+
+namespace Hotfix {
+
+void UIConfirmWithIconComponent::Show(const UIConfirmData& data) {
+    contentText->SetText(data.content);
+    itemComponent->Show(data.tid, data.count);
+}
+
+}  // namespace Hotfix

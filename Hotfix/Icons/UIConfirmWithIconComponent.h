@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Hotfix/Icons/UIPropItemComponent.h"
+#include "Hotfix/Windows/UIConfirmComponent.h"
+
+namespace Hotfix {
+
+// With the item that the question is about.
+class UIConfirmWithIconComponent : public UIQuestionComponent {
+    void Show(const UIConfirmData& data) override;
+
+    Part<UIPropItemComponent> itemComponent = Require("node");
+    Part<Text> contentText = Require("contentText");
+};
+
+}  // namespace Hotfix

@@ -1,7 +1,0 @@
-#include "Hotfix/Core/Register.h"
-
-namespace Hotfix {
-
-void RegisterStage(Framework::Registry&) {}
-
-}  // namespace Hotfix
