@@ -59,6 +59,7 @@ void UIRoleCompoundComponent::Awake() {
     loopList->OnCellClick = [this](UIRoleHeadItemComponent&, SceneObject&, const Ref<CreatureData>& role) {
         if (role) OnTouch(*role);
     };
+    emptyTip->SetText(LanguageHelper::Get("hero_merge_empty"));
     ShowRate();
 }
 
@@ -76,7 +77,9 @@ void UIRoleCompoundComponent::RefreshList() {
     for (int index = 0; index < slotCount; ++index) {
         if (!slots[index].data) Fill(index, nullptr);
     }
-    loopList->ObjectsToFill(RefsTo(Offered()));
+    const std::vector<CreatureData*> offered = Offered();
+    emptyTip->SetActive(offered.empty());
+    loopList->ObjectsToFill(RefsTo(offered));
 }
 
 void UIRoleCompoundComponent::OnTouch(CreatureData& role) {

@@ -2,6 +2,7 @@
 
 #include "Hotfix/Heroes/Windows/UIRaceItemComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleHeadItemComponent.h"
+#include "Hotfix/Widgets/UIEmptyTipComponent.h"
 
 namespace Hotfix {
 
@@ -32,6 +33,7 @@ private:
 
     Part<RoleHeadList> loopList = Require("loopListObj");
     Part<UIRaceGroupComponent> races = Require("raceGrid");
+    Part<UIEmptyTipComponent> emptyTip = Require("emptyTip");
     Part<Text> rateText = Require("rateText");
     std::array<Slot, slotCount> slots;
 };

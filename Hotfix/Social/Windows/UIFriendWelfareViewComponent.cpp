@@ -97,6 +97,7 @@ void UIFriendWelfareViewComponent::UpdateCountdown() {
     CountDown(
         {.EndTime = FriendComponent::Instance().NextSerachBossTime(), .OnTick = [this, whole](int left) {
              countdownTxt->SetText(TimeHelper::FormatSeconds(std::min(whole, left)));
+             cooldown->SetActive(left > 0);
          }});
 }
 

@@ -29,7 +29,8 @@ private:
                nameAndLvTxt = Require("nameAndLvTxt"), hpTxt = Require("hpTxt"),
                hitBossPriceTxt = Require("hitBossPriceTxt");
     Part<SceneObject> searchObj = Require("searchObj"), bossRoot = Require("bossRoot"),
-                      hitBossObj = Require("hitBossObj"), searchBtn = Require("searchBtn");
+                      hitBossObj = Require("hitBossObj"), searchBtn = Require("searchBtn"),
+                      cooldown = Require("cooldown");
     Part<Engine::Slider> hpProgressBar = Require("hpProgressBar");
     Part<Engine::RawImage> modelTexture = Require("modelTexture");
     RoleModelShowComponent* models = nullptr;  // from the first boss on
