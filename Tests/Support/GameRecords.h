@@ -64,7 +64,7 @@ protected:
 private:
     // The start-up texts, which decide the language.
     std::unique_ptr<Engine::Bundle> resources =
-        Engine::Bundle::Load(Practice::PackFolder() / "Resources.bundle");
+        Engine::Bundle::Load(Practice::PackFolder() / "Application" / "Resources.bundle");
 
     template <class... A>
     struct Listener : Framework::AEvent<A...> {
