@@ -61,7 +61,7 @@ Engine::Task<Map*> MapComponent::ChangeMapAsync(MapData data) {
         loads.Add(data.SceneName);
         if (ours != change) co_return nullptr;
     }
-    if (!co_await ChangeSceneAsync(data.SceneName)) co_return nullptr;
+    if (!co_await load.Start(data.SceneName)) co_return nullptr;
     Engine::SceneObject* placed = nullptr;
     if (!data.PrefabName.empty()) {
         co_await resources.LoadBundleAsync(data.PrefabName);
@@ -72,26 +72,6 @@ Engine::Task<Map*> MapComponent::ChangeMapAsync(MapData data) {
     curMap = &ComponentFactory::Create<Map>(placed, std::move(data));
     loads.Keep();
     co_return curMap.Get();
-}
-
-Engine::Awaitable<bool> MapComponent::ChangeSceneAsync(const std::string& sceneName) {
-    std::optional<Engine::Completion<bool>> overtaken = std::exchange(loading, std::nullopt);
-    Engine::Completion<bool>& ours = loading.emplace();
-    auto wait = ours.Wait();
-    if (auto started = Engine::SceneRequest::Load(sceneName)) {
-        request = std::move(started);
-    } else {
-        ours.SetResult(false);
-        loading.reset();
-    }
-    if (overtaken) overtaken->SetResult(false);
-    return wait;
-}
-
-void MapComponent::Update() {
-    if (!loading || !request->IsDone()) return;
-    auto done = std::exchange(loading, std::nullopt);
-    done->SetResult(true);
 }
 
 void MapComponent::Clean() {
@@ -107,7 +87,7 @@ void MapComponent::Dispose() {
     if (IsDisposed()) return;
     if (ResourcesComponent::InstanceOrNone()) Clean();
     Component::Dispose();
-    loading.reset();
+    load = {};
 }
 
 }  // namespace Model

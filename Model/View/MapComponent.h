@@ -1,9 +1,8 @@
 #pragma once
 
-#include "Engine/Assets/Scene.h"
-#include "Engine/Async/Completion.h"
 #include "Engine/Async/Task.h"
-#include "Model/Core/HostLayer.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Model/View/SceneChangeComponent.h"
 
 namespace Model {
 
@@ -35,24 +34,22 @@ public:
     // logged: then there is no map. A change that another one overtakes ends with none, too.
     Engine::Task<Map*> StartChange(MapData data);
     // Of the scene that is being loaded, or was last, from 0 to 1.
-    float Process() const { return request ? request->Progress() : 0; }
+    float Process() const { return load.Progress(); }
     Map* CurMap() const { return curMap.Get(); }
     // Releases the current map. What is seen of it stays until the next scene comes.
     void Clean();
 
-    void Update();
+    void Update() { load.Update(); }
     void Dispose() override;
 
 private:
     // Bundles that are given back unless somebody keeps them.
     class Loads;
     Engine::Task<Map*> ChangeMapAsync(MapData data);
-    Engine::Awaitable<bool> ChangeSceneAsync(const std::string& sceneName);
 
     Ref<Map> curMap;
-    std::shared_ptr<const Engine::SceneRequest> request;
-    std::optional<Engine::Completion<bool>> loading;  // whether the scene stands
-    int change = 0;                                   // number of the last one
+    SceneLoad load;
+    int change = 0;  // number of the last one
 };
 
 }  // namespace Model

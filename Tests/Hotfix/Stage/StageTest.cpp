@@ -154,3 +154,20 @@ TEST(Stage, AChangeThatFailsOrIsOvertakenEndsWithoutAScene) {
     EXPECT_EQ(scenes.CurMap()->SceneName, "Empty");
     EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("Grove"));
 }
+
+TEST(Stage, ASceneAloneTellsHowFarItIs) {
+    Court court;
+    auto& scenes = Model::ComponentFactory::Create<Model::SceneChangeComponent>();
+    const auto enter = [&](const char* name) {
+        return [](Model::SceneChangeComponent& scenes, std::string name) -> Engine::Task<bool> {
+            co_return co_await scenes.ChangeSceneAsync(name);
+        }(scenes, name);
+    };
+    EXPECT_EQ(scenes.Process(), 0);
+    auto overtaken = enter("Empty"), last = enter("Empty");
+    EXPECT_FALSE(overtaken.await_resume());
+    EXPECT_TRUE(court.client.Until([&] { return last.IsDone(); }));
+    EXPECT_TRUE(last.await_resume());
+    EXPECT_EQ(scenes.Process(), 100);
+    scenes.Dispose();
+}
