@@ -6,6 +6,7 @@
 #include "Model/Core/PlayerComponent.h"
 #include "Model/Core/PlayerPrefsHelper.h"
 #include "Model/Core/ProcessHelper.h"
+#include "Model/View/UtilsGame.h"
 #include "Tests/Support/Client.h"
 
 using namespace Model;
@@ -44,6 +45,31 @@ TEST(SceneLight, GoesOutAndOnAgain) {
     EXPECT_FALSE(light.IsActive());
     DeviceHelper::ShowSceneLight();
     EXPECT_TRUE(light.IsActive());
+}
+
+TEST(ObjectTrees, AreSearchedAndChangedWhole) {
+    Engine::Application app({.time = Engine::Clock::Mode::Stepped});
+    using Engine::SceneObject;
+    SceneObject& root = SceneObject::Create("root");
+    SceneObject& deep = SceneObject::Create("hand", &SceneObject::Create("arm", &root));
+    SceneObject& near = SceneObject::Create("hand", &root);
+    EXPECT_EQ(UtilsGame::GetChild(root, "hand"), &near) << "a child before what lies below others";
+    EXPECT_EQ(UtilsGame::GetChild(*deep.Parent(), "hand"), &deep);
+    EXPECT_EQ(UtilsGame::GetChild(root, "root"), nullptr);
+
+    root.SetActive(false);
+    deep.SetActive(false);
+    UtilsGame::SetActive(root);
+    EXPECT_TRUE(deep.IsActiveInHierarchy());
+
+    deep.SetLayer(3);
+    UtilsGame::ChangeObjectLayer(5, &root, 3);
+    EXPECT_EQ(root.Layer(), 0);
+    EXPECT_EQ(deep.Layer(), 5);
+    UtilsGame::ChangeObjectLayer(7, &root, -1);
+    EXPECT_EQ(deep.Layer(), 5);
+    UtilsGame::SetObjectLayerByLayer(7, &root);
+    EXPECT_EQ(root.Layer() + deep.Layer() + near.Layer(), 21);
 }
 
 TEST(Process, AFailureNamesTheCommandAndWhatItWrote) {
