@@ -74,6 +74,7 @@ bool BattleManagerComponent::IsBossBattle() const {
 void BattleManagerComponent::Awake(std::shared_ptr<const battle_result> result) {
     running = std::make_shared<Running>(std::move(result));  // it may throw: damaged tables
     UIComponent::Instance().HideAll();
+    BGMComponent::Instance().Stop();  // its own begins with it
     UIHelper::ShowLoadingUI();
     Play().Forget();
 }

@@ -8,6 +8,7 @@
 #include "Hotfix/Login/LoginHelper.h"
 #include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Tests/Gallery/Samples.h"
@@ -109,6 +110,18 @@ TEST(Battle, WhatItBringsMayBeMoreThanTheClientCanTake) {
         LevelManagerComponent::Instance().BattleEndHandle(LevelDefine::LEVEL_TYPE_MAIN);
         EXPECT_FALSE(BattleResultComponent::Instance().IsInBattle);
     }
+}
+
+TEST(Battle, TheRoadsMusicEndsWhileItLoads) {
+    Fighter fighter;
+    Client& client = fighter.client;
+    const auto plays = [] { return AudioComponent::Instance().IsPlaying(SoundDefine::BG_MUSIC_MAIN); };
+    ASSERT_TRUE(client.Until(plays));
+    client.world.Game().Push(*fighter.battle);
+    ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+    EXPECT_FALSE(plays());
+    ComeBack(client);
+    EXPECT_TRUE(client.Until(plays));
 }
 
 TEST(Battle, ItMayComeJustBeforeAnotherSceneLoads) {
