@@ -1,7 +1,9 @@
 #include "Hotfix/Adventure/LevelTicketData.h"
 
+#include "Engine/Core/Format.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
@@ -11,6 +13,7 @@
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Shop/VipHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
+#include "Model/Core/Log.h"
 
 namespace Hotfix {
 namespace {
@@ -125,6 +128,8 @@ std::int64_t LevelTicketData::GetTotalCostNum(int num) const {
 void LevelTicketData::UpdateData(int newCount, int time) {
     count = newCount;
     refreshTime = time;
+    Model::Log::Debug(Engine::Format("level type:{0} 类型名字:{1}\ncount:{2} time:{3}", levelType,
+                                     LevelHelper::GetLevelTitleByType(levelType), count, refreshTime));
     UIEventComponent::Instance().Invoke(EventIdType::PLAYER_LEVEL_TIMES_CHANGE, levelType,
                                         std::int64_t{count});
 }

@@ -64,7 +64,7 @@ const std::map<std::string, std::string> tables = {
     {"friend_boss_level", "Id  boss_born\n7  3, 4\n"},
     {"language_script_proto", "Id  c_english\none  One\ntwo  Two\nap  Node\nmain  Main\n"},
     {"language_proto", "Id  c_english\n192  level {0}\n193  pass {0}\n"},
-    {"level_play_mode", "Id  team_id\n1  9\n2  2\n"},
+    {"level_play_mode", "Id  team_id  c_type_name\n1  9  main\n2  2  one\n3  3  two\n4  4  ap\n"},
     {"level_times_price",
      "Id  buy_type  item_id  buy_limit  enter_times_price\n"
      "2  1  11  10  10, 20, 40\n"
