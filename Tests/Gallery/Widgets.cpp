@@ -1,3 +1,4 @@
+#include "Hotfix/Bag/Windows/UIItemBagItemComponent.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
@@ -55,6 +56,13 @@ void ShowWidgets() {
     UIHelper::CreateComponent<UICostItemComponent>(page, widget("UICostItem", 197, -170)).ShowNullState();
     UIHelper::CreateComponent<UINumGroupComponent>(page, widget("UINumGroup", 0, -250))
         .Init(1, nullptr, 99, 1, 12);
+    for (const int item : {1010001, 4002011}) {
+        const float x = item == 1010001 ? -100.0f : 100.0f;
+        auto& cell =
+            UIHelper::CreateComponent<UIItemBagItemComponent>(page, widget("UIItemBagItem", x, 540));
+        cell.Show(item, 3, nullptr);
+        cell.SetSelectState(1010001);
+    }
 
     auto& tips = UIHelper::CreateComponent<UIFlyTipsComponent>(page, place(0, -420));
     tips.ShowMsgList({{"+120 health"}, {"-3 speed", FlyTip::Loss}});

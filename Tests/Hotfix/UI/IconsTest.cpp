@@ -4,6 +4,7 @@
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Bag/Windows/UIItemBagItemComponent.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Proto/player.pb.h"
@@ -92,6 +93,33 @@ TEST_F(Icons, ATouchTellsAboutTheItemOrWhatTheWindowWants) {
     windows.client.finger.Click(cell);
     EXPECT_EQ(touched, CurrencyDefine::Gold);
     EXPECT_FALSE(Windows::InSight("UIItemInfo"));
+}
+
+TEST_F(Icons, OneItemOfAListIsChosenAndLetGo) {
+    std::vector<UIItemBagItemComponent*> cells;
+    const auto choose = [&](int id) {
+        for (auto* const cell : cells) cell->SetSelectState(id);
+    };
+    for (const int item : {CurrencyDefine::Gold, CurrencyDefine::Diamond}) {
+        SceneObject& place = Place();
+        place.transform.SetLocalPosition({200 * static_cast<float>(cells.size()), 0, 0});
+        SceneObject& cell = *window.AssetComponent()->GetUIPrefabInstance("UIItemBagItem", &place);
+        cells.push_back(&UIHelper::CreateComponent<UIItemBagItemComponent>(window, cell));
+        cells.back()->Show(item, 3, choose);
+    }
+    const auto marked = [&] {
+        std::string marks;
+        for (const auto* const cell : cells) marks += Sight(cell->mUI()).find("check") == std::string::npos ? "-" : "x";
+        return marks;
+    };
+    const auto touch = [&](std::size_t cell) {
+        windows.client.finger.Click(*cells[cell]->mUI().RootObject);
+        return marked();
+    };
+    EXPECT_EQ(marked(), "--");
+    EXPECT_EQ(touch(0), "x-");
+    EXPECT_EQ(touch(1), "-x");
+    EXPECT_EQ(touch(1), "--");
 }
 
 TEST_F(Icons, GrayAndBlackGiveTheColoursBack) {
