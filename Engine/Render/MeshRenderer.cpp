@@ -55,6 +55,8 @@ WorldVertex* AddRest(const Mesh& mesh, std::vector<WorldVertex>& vertices) {
     return added;
 }
 
+}  // namespace
+
 Mesh& Quad() {
     static Mesh quad;
     if (quad.vertices.empty()) {
@@ -65,8 +67,6 @@ Mesh& Quad() {
     }
     return quad;
 }
-
-}  // namespace
 
 bool ReadField(Handle<Mesh>& value, std::string_view text, FieldReader& reader) {
     value = text == "quad" ? &Quad() : dynamic_cast<Mesh*>(reader.FindAsset(text, IsA<Mesh>));

@@ -7,7 +7,9 @@
 
 namespace Engine {
 
-// Templates name the mesh of a bundle, or "quad": a square of one by one that looks along -z.
+// A square of one by one that looks along -z.
+Mesh& Quad();
+// Templates name the mesh of a bundle, or "quad".
 bool ReadField(Handle<Mesh>& value, std::string_view text, FieldReader& reader);
 
 // Draws a mesh where its object stands, for each camera that draws the object's layer.

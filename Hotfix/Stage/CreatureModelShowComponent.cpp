@@ -1,8 +1,10 @@
 #include "Hotfix/Stage/CreatureModelShowComponent.h"
 
+#include "Engine/Render/MeshRenderer.h"
 #include "Engine/Ui/Canvas.h"
 #include "Hotfix/Stage/CreatureFactory.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/LayerNames.h"
 
 namespace Hotfix {
 namespace {
@@ -28,11 +30,22 @@ void CreatureModelShowComponent::Awake() {
     stage = std::make_shared<ModelStage>(Vector3{45, -90, 0});
     stage->Eye().Owner().transform.SetPosition({CAMERA_INIT_POS, CAMERA_INIT_POS, 0});
     SetCameraSize(true, 8);
+
+    // Behind the models, and seen only once somebody takes it to their layer.
+    Engine::SceneObject& quad = Engine::SceneObject::Create("quad", stage->Group());
+    quad.transform.SetLocalPosition({CAMERA_INIT_POS, CAMERA_INIT_POS, -120});
+    quad.transform.SetLocalEulerAngles({0, 180, 0});
+    quad.transform.SetLocalScale({20, 20, 20});
+    quad.SetLayer(Model::LayerNames::GetLayerInt(Model::LayerNames::INGORE_CAMERA));
+    quad.Add<Engine::MeshRenderer>().SetMesh(&Engine::Quad());
 }
 
 void CreatureModelShowComponent::Dispose() {
     if (IsDisposed()) return;
     for (const auto& [sid, model] : std::exchange(modelDictionary, {})) {
+        if (model) model->Dispose();
+    }
+    for (const Ref<Body>& model : std::exchange(freeModels, {})) {
         if (model) model->Dispose();
     }
     stage = nullptr;
@@ -77,6 +90,18 @@ Engine::Task<> CreatureModelShowComponent::Show(Wish wish) {
     if (!model) co_return;
     model->Model().SetActive(true);
     model->Host().SetPosition(UIWorldPositionToModelCameraPosition(wish.position));
+}
+
+Engine::Task<Body*> CreatureModelShowComponent::CreatModel(const CreatureData& data) {
+    return MakeFree(WishFor({&data, {}}).look);
+}
+
+Engine::Task<Body*> CreatureModelShowComponent::MakeFree(Body::Look look) {
+    Body* const made = co_await ModelStage::Make(stage, look);
+    if (!made) co_return nullptr;
+    freeModels.push_back(made);
+    made->Model().SetActive(true);
+    co_return made;
 }
 
 void CreatureModelShowComponent::HideModel(const std::string& sid) {

@@ -27,6 +27,9 @@ public:
     Engine::Task<> ShowModelList(std::vector<ModelData> list);
     Engine::Task<> ShowModel(const CreatureData& data, Vector3 position);
     void HideModel(const std::string& sid);
+    // One more, which no id leads to: whoever makes it moves it. It stays as long as the others. None when it
+    // can't be loaded.
+    Engine::Task<Body*> CreatModel(const CreatureData& data);
     // These throw when that unit was not shown yet.
     Engine::SceneObject& GetModel(const CreatureData& data) const { return Find(data).Model(); }
     // Where it stands before the camera from now on.
@@ -41,10 +44,12 @@ private:
     };
     static Wish WishFor(const ModelData& data);
     Engine::Task<> Show(Wish wish);
+    Engine::Task<Body*> MakeFree(Body::Look look);
     Body& Find(const CreatureData& data) const;
 
     std::shared_ptr<ModelStage> stage;
     std::map<std::string, Ref<Body>> modelDictionary;  // by the sid of their units
+    std::vector<Ref<Body>> freeModels;
 };
 
 }  // namespace Hotfix

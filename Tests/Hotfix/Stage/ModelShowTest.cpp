@@ -116,6 +116,14 @@ TEST(ModelShows, ManyModelsStandWhereTheirElementsAre) {
     EXPECT_TRUE(model->IsActive());
     EXPECT_NEAR(where(knight).x, 0.75f, 0.01f);
 
+    // One more of the same, whom no id leads to.
+    auto another = models.CreatModel(knight);
+    ASSERT_TRUE(client.Until([&] { return another.IsDone(); }));
+    const Body* const twin = another.await_resume();
+    EXPECT_TRUE(twin->Model().IsActiveInHierarchy());
+    EXPECT_NE(&twin->Model(), model);
+    EXPECT_EQ(&models.GetModel(knight), model);
+
     models.Dispose();
     knight.Dispose();
     witch.Dispose();
