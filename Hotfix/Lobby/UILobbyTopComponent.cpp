@@ -24,30 +24,39 @@
 namespace Hotfix {
 namespace {
 
+// A button, all that it says and where it leads.
 struct Entry {
     const char* button;
     std::string_view window;
-    int redDotOff = 0;  // goes when the player looks
-    int jump = 0;       // for a window that opens in a way of its own
+    int redDot = 0;
+    std::string_view label{};
+    int text = 0;
+    int jump = 0;            // for a window that opens in a way of its own
+    bool isNewOnly = false;  // the dot goes when the player looks
 };
 constexpr Entry entries[] = {
-    {"vip", "UIVip"},
-    {"coinAddBtn", "UIGoldShop"},
+    {"vip", "UIVip", RedDotDefine::TYPE_VIP},
+    {"coinAddBtn", "UIGoldShop", RedDotDefine::TYPE_GOLDSHOP},
     {"diamondAddBtn", "UIDiamondBuy"},
-    {"mailBtn", "UIMail"},
-    {"setBtn", "UISetting"},
-    {"dailyTaskBtn", "UIDailyMission"},
-    {"achieveBtn", "UIAchievement"},
-    {"friendBtn", "UIFriend", 0, JumpIdDefine::FRIEND},
-    {"activityOneBtn", "UIActivityNumbOne", RedDotDefine::TYPE_ACTIVITY_ONE},
-    {"activityTwoBtn", "UIActivityNumbTwo", RedDotDefine::TYPE_ACTIVITY_TWO},
-};
-
-constexpr std::pair<const char*, int> redDots[] = {
-    {"mailBtn", RedDotDefine::TYPE_MAIL},           {"vip", RedDotDefine::TYPE_VIP},
-    {"achieveBtn", RedDotDefine::TYPE_ACHIEVEMENT}, {"dailyTaskBtn", RedDotDefine::TYPE_DAILY_TASK},
-    {"coinAddBtn", RedDotDefine::TYPE_GOLDSHOP},    {"activityTwoBtn", RedDotDefine::TYPE_ACTIVITY_TWO},
-    {"friendBtn", RedDotDefine::TYPE_FRIEND_ENTER},
+    {"mailBtn", "UIMail", RedDotDefine::TYPE_MAIL, "mailTxt", LanguageKey::MAIN_MAIL_BTN},
+    {"setBtn", "UISetting", 0, "setTxt", LanguageKey::MAIN_SET_BTN},
+    {"dailyTaskBtn", "UIDailyMission", RedDotDefine::TYPE_DAILY_TASK, "dailyTxt",
+     LanguageKey::MAIN_DAILY_BTN},
+    {"achieveBtn", "UIAchievement", RedDotDefine::TYPE_ACHIEVEMENT, "achieveTxt", LanguageKey::ACHIEVEMENT_3},
+    {"friendBtn", "UIFriend", RedDotDefine::TYPE_FRIEND_ENTER, "friendTxt", LanguageKey::MAIN_FRIEND_BTN,
+     JumpIdDefine::FRIEND},
+    {.button = "activityOneBtn",
+     .window = "UIActivityNumbOne",
+     .redDot = RedDotDefine::TYPE_ACTIVITY_ONE,
+     .label = "activityOneTxt",
+     .text = LanguageKey::ACTIVITY_TITLE,
+     .isNewOnly = true},
+    {.button = "activityTwoBtn",
+     .window = "UIActivityNumbTwo",
+     .redDot = RedDotDefine::TYPE_ACTIVITY_TWO,
+     .label = "activityTwoTxt",
+     .text = LanguageKey::MAIN_ACTIVITY_BTN,
+     .isNewOnly = true},
 };
 
 constexpr float panelMargin = 150;  // a panel's ground is so much taller than its buttons
@@ -92,18 +101,12 @@ void UILobbyTopComponent::Awake() {
             } else if (IsBuilt(entry.window)) {
                 UIComponent::Instance().Show(entry.window);
             }
-            if (entry.redDotOff) RedDotDataManager::Instance().SetRedDotActive(entry.redDotOff, false);
+            if (entry.isNewOnly) RedDotDataManager::Instance().SetRedDotActive(entry.redDot, false);
         };
         OnClick(entry.button, open, std::string_view(entry.button) == "vip" ? Press::Plain : Press::Feedback);
+        if (entry.text) Say({{entry.label, entry.text}});
     }
-    Say({{"activityTwoTxt", LanguageKey::MAIN_ACTIVITY_BTN},
-         {"activityOneTxt", LanguageKey::ACTIVITY_TITLE},
-         {"setTxt", LanguageKey::MAIN_SET_BTN},
-         {"mailTxt", LanguageKey::MAIN_MAIL_BTN},
-         {"taskTxt", LanguageKey::MAIN_TASK_BTN},
-         {"achieveTxt", LanguageKey::ACHIEVEMENT_3},
-         {"dailyTxt", LanguageKey::MAIN_DAILY_BTN},
-         {"friendTxt", LanguageKey::MAIN_FRIEND_BTN}});
+    Say({{"taskTxt", LanguageKey::MAIN_TASK_BTN}});  // a button that leads nowhere yet
 
     bars.Clear();
     bars.Add(Find<SceneObject>("top"), 1, 200);
@@ -132,7 +135,9 @@ void UILobbyTopComponent::OnAsyncLoad(int step) {
     initFlag = step;
     if (step == 2) {
         auto& dots = RedDotComponent::On(mUI());
-        for (const auto& [button, type] : redDots) dots.Regist(type, Require<SceneObject>(button));
+        for (const Entry& entry : entries) {
+            if (entry.redDot) dots.Regist(entry.redDot, Require<SceneObject>(entry.button));
+        }
     } else if (step == 3 && PlayerInfo()) {
         if (PlayerInfo()->Level() >= ConstHelper::GetConst(ConstProtoDefine::NEW_PLAYER_ONLINE_GIFT)) {
             GetNewPlayerGiftInfo().Forget();
@@ -197,7 +202,6 @@ Engine::Task<> UILobbyTopComponent::CheckActivityOne() {
     }
     const bool isOn = reply->activity_size() > 0;
     activityOneBtn->SetActive(isOn);
-    if (isOn) RedDotComponent::On(mUI()).Regist(RedDotDefine::TYPE_ACTIVITY_ONE, *activityOneBtn);
     Refit(left);
     if (TimeHelper::ServerNowSeconds() >= closeTime) co_return;
     CountdownData untilClosed{.EndTime = closeTime};

@@ -154,9 +154,10 @@ void UiLobbyMoveAnimComponent::FitScreen() {
         const bool isLand = i == 0 || i == 8;  // the background, and what walks and shines on it
         if (isTall == isLand) continue;
         Engine::Vector3 first = element->uiStartPos, second = element->uiEndPos;
+        const bool comesFromBelow = first.y < 0 && std::abs(second.y) < std::abs(first.y);
         if (isLand) {
             first.y += offset;
-        } else if (i == 4 || i == 5 || i == 7) {  // these belong to the second page
+        } else if (comesFromBelow) {  // it belongs to the second page
             first.y -= 2 * offset;
             second.y -= offset;
         } else {
