@@ -5,14 +5,15 @@
 
 namespace Hotfix {
 
-// The game logic's diagnostics. Errors are always written, warnings in development builds, the rest never.
+// The game logic's diagnostics. Errors are always written, warnings in development builds, the rest never:
+// what shall be read says Model::Log::Info.
 class Log {
 public:
     static void Error(std::string_view msg);
     static void Error(const std::exception& e);
     static void Warning(std::string_view msg);
-    static void Info(std::string_view) {}
-    static void Debug(std::string_view) {}
+    [[deprecated("writes nothing; Model::Log::Info does")]] static void Info(std::string_view) {}
+    [[deprecated("writes nothing; Model::Log::Debug does")]] static void Debug(std::string_view) {}
     static void ShowMsg(std::string_view msg) { Error(msg); }
     template <class T>
     static void IsNull(const T& object, std::string_view msg) {

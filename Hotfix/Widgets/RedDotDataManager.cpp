@@ -1,9 +1,11 @@
 #include "Hotfix/Widgets/RedDotDataManager.h"
 
+#include "Engine/Core/Format.h"
 #include "Engine/Core/Log.h"
 #include "Hotfix/Core/EventIdType.h"
-#include "Hotfix/Net/TimeHelper.h"
+#include "Hotfix/Core/Log.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Model/Core/TimerComponent.h"
 
@@ -17,7 +19,10 @@ RedDotEntry RedDotEntry::Of(int type, std::function<bool()> check, std::vector<A
 }
 
 void RedDotDataManager::Awake() {
-    for (const RedDotEntry& entry : Game::Registry().All<RedDotEntry>()) RegistRedDot(entry);
+    for (const RedDotEntry& entry : Game::Registry().All<RedDotEntry>()) {
+        if (!RegistRedDot(entry))
+            Log::Error(Engine::Format("two features enter the red dot {0}", entry.Type));
+    }
 }
 
 void RedDotDataManager::Dispose() {

@@ -1,5 +1,6 @@
 #include "Practice/Servers/Rulebook.h"
 
+#include "Engine/Core/Format.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Net/WireReader.h"
 
@@ -30,8 +31,10 @@ void Rulebook::Enter(const google::protobuf::Descriptor& request, const google::
     const std::uint16_t opcode = Hotfix::OpcodeOf(request);
     const auto expected = ReplyTo(opcode);
     if ((expected ? expected->GetDescriptor() : nullptr) != reply)
-        throw std::logic_error(request.name() + " isn't answered with " +
-                               (reply ? reply->name() : "nothing"));
+        throw std::logic_error(Engine::Format(
+            "{0} has opcode {1}, so its reply would be {2}, which is {3} and not {4}", request.name(), opcode,
+            opcode + 1, Hotfix::OpcodeRegistry::Instance().Name(static_cast<std::uint16_t>(opcode + 1)),
+            reply ? reply->name() : "nothing"));
     if (!rules.emplace(opcode, std::move(rule)).second)
         throw std::logic_error(request.name() + " has two practice rules");
 }

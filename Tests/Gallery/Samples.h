@@ -10,9 +10,14 @@ class Client;
 // How the gallery opens a window that needs more than its name: arguments, or a player who owns something.
 // Each feature has its file in Tests/Gallery/Samples, which needs no entry anywhere:
 //
-//     const Sample mail{"UIMail", [](Client& client) { client.Click("UILobbyTop/mailBtn"); }};
+//     const Sample vip{"UIVip", [](Client& client) {
+//                          client.world.Game().Change(
+//                              [](Practice::Player& player) { player.Set(AttrKeyDefine::VIP_LEVEL, 2); });
+//                          UIComponent::Instance().Show("UIVip");
+//                      }};
 //
-// The player has signed in, as a new one, and the practice servers answer.
+// The player has signed in, as a new one, and the practice servers answer. No window is open that he could
+// click on.
 struct Sample {
     using Show = std::function<void(Client&)>;
     Sample(const std::string& window, Show show);

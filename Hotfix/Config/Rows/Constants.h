@@ -13,4 +13,6 @@ struct const_params {
     using columns = Columns<&const_params::Id, &const_params::values>;
 };
 
+using ConstantsRows = std::tuple<const_params>;
+
 }  // namespace Hotfix
