@@ -168,7 +168,7 @@ void UIShopViewComponent::RefreshControls() {
     }
     freeText->Owner().SetActive(most >= 2);
     freeText->SetText(
-        most < 2 ? "" : Engine::Format("{0}{1}/{2}", LanguageHelper::Get(LanguageKey::FREE), free, most));
+        most < 2 ? "" : Engine::Format("{0} {1}/{2}", LanguageHelper::Get(LanguageKey::FREE), free, most));
 }
 
 void UIShopViewComponent::RefreshMoney() const {
