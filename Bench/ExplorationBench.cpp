@@ -11,14 +11,14 @@ using namespace Hotfix;
 
 namespace {
 
-// The player's team walks through the first land, with its screen open.
+// The player's team walks through a land, with its screen open.
 struct Walk {
     Client client;
 
-    explicit Walk(Engine::Display::Kind picture) : client({.picture = picture}) {
+    explicit Walk(Engine::Display::Kind picture, int level = 1001) : client({.picture = picture}) {
         Engine::SetLogLevel(Engine::LogLevel::Warning);
         client.LogIn();
-        MainLevelComponent::Instance().GotoLevel(1001, LevelDefine::LEVEL_TYPE_MAIN);
+        MainLevelComponent::Instance().GotoLevel(level, LevelDefine::LEVEL_TYPE_MAIN);
         client.Until([&] {
             return client.Sees("UILevelChoose") && Model::CameraComponent::Instance().FollowTarget();
         });
@@ -34,13 +34,21 @@ void ExploreWithoutAPicture(benchmark::State& state) {
 BENCHMARK(ExploreWithoutAPicture)->Unit(benchmark::kMicrosecond);
 
 void DrawTheExploration(benchmark::State& state) {
-    Walk walk(Engine::Display::Kind::Offscreen);
+    Walk walk(Engine::Display::Kind::Offscreen, static_cast<int>(state.range(0)));
     walk.client.display.drawsAlways = true;
     walk.client.Step(60);  // the land is known to stand still after some pictures
     for (auto _ : state) walk.client.Step();
 }
-// From one fight to the next.
-BENCHMARK(DrawTheExploration)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(240);
+// From one fight to the next, in each land.
+BENCHMARK(DrawTheExploration)
+    ->ArgName("level")
+    ->Arg(1001)
+    ->Arg(1007)
+    ->Arg(1013)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()  // with the renderer's threads
+    ->UseRealTime()
+    ->Iterations(240);
 
 // The client is left alone. What it holds must not grow with the hours.
 void LeaveTheExplorationAlone(benchmark::State& state) {

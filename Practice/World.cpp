@@ -2,6 +2,8 @@
 
 #include <stdlib.h>
 
+#include <charconv>
+
 #include "Engine/Core/Files.h"
 #include "Model/Core/ApplicationFile.h"
 #include "Practice/Pack/Content.h"
@@ -19,13 +21,26 @@ fs::path MakeFolder() {
 
 fs::path In(const fs::path& memory, const char* file) { return memory.empty() ? fs::path() : memory / file; }
 
+// 0, a free one, where the address has none.
+std::uint16_t PortOf(const std::string& address) {
+    std::uint16_t port = 0;
+    std::from_chars(address.data() + address.rfind(':') + 1, address.data() + address.size(), port);
+    return port;
+}
+
+std::uint16_t PortFor(World::Ports ports, std::string Model::ApplicationFile::*address) {
+    if (ports == World::Ports::Free) return 0;
+    return PortOf(Model::ApplicationFile::Read(PackFolder() / "Application").*address);
+}
+
 }  // namespace
 
-World::World(Installed installed, const fs::path& memory)
+World::World(Installed installed, const fs::path& memory, Ports ports)
     : folder(MakeFolder()),
-      content(PackFolder()),
+      content(PackFolder(), PortFor(ports, &Model::ApplicationFile::contentServer)),
       game(Practice::ContentFolder(), In(memory, "world.json")),
-      accounts(game.Address(), In(memory, "accounts.json")) {
+      accounts(game.Address(), In(memory, "accounts.json"),
+               PortFor(ports, &Model::ApplicationFile::accountServer)) {
     try {
         Install(installed);
     } catch (...) {

@@ -15,9 +15,15 @@ public:
     // What the application brings itself; the rest has to be downloaded.
     enum class Installed { Everything, FirstWindows };
 
+    // Where its servers are found.
+    enum class Ports {
+        Free,
+        OfTheApplication,  // the ones that Application.json names, where installed clients look for them
+    };
+
     // What the players do is kept in the folder `memory`, and goes on in the next world that has it. Without
     // a folder nothing lasts.
-    explicit World(Installed installed, const std::filesystem::path& memory = {});
+    explicit World(Installed installed, const std::filesystem::path& memory = {}, Ports ports = Ports::Free);
     ~World();
     World(const World&) = delete;
 

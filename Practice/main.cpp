@@ -21,6 +21,7 @@ constexpr std::string_view help =
 settings; pictures and runs without a window begin in a new world, which is forgotten afterwards.
 
   --new-world       forget what was kept, and begin anew
+  --servers         no client: installed ones on this machine play here, until Ctrl+C
 
 )";
 
@@ -48,6 +49,19 @@ bool Claim(const fs::path& memory) {
     return false;
 }
 
+// Serves clients that were started elsewhere until somebody ends it.
+void Serve(const fs::path& memory) {
+    sigset_t ends;
+    sigemptyset(&ends);
+    for (const int signal : {SIGINT, SIGTERM}) sigaddset(&ends, signal);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before the servers' threads, so that none of them gets it
+    const Practice::World world(Practice::World::Installed::FirstWindows, memory,
+                                Practice::World::Ports::OfTheApplication);
+    std::cout << "The practice servers wait for installed clients. Ctrl+C ends them." << std::endl;
+    int received = 0;
+    sigwait(&ends, &received);
+}
+
 pid_t client = 0;
 
 pid_t Start(const std::filesystem::path& program, std::vector<char*> arguments) {
@@ -71,11 +85,16 @@ int main(int argc, char** argv) {
     try {
         std::vector<char*> options(argv + 1, argv + argc);
         const bool isNew = std::erase(options, std::string_view("--new-world")) > 0;
+        const bool onlyServes = std::erase(options, std::string_view("--servers")) > 0;
         if (std::ranges::count(options, std::string_view("--help")) > 0) std::cout << help << std::flush;
         fs::path memory = MemoryFor(options);
         if (!memory.empty() && !Claim(memory)) memory.clear();
         if (isNew && !memory.empty()) {
             for (const auto& kept : fs::directory_iterator(memory)) fs::remove_all(kept);
+        }
+        if (onlyServes) {
+            Serve(memory);
+            return 0;
         }
         Practice::World world(Practice::World::Installed::FirstWindows, memory);
         signal(SIGINT, SIG_IGN);  // the terminal tells the client, too

@@ -11,6 +11,7 @@ namespace Hotfix {
 namespace {
 
 constexpr std::string_view strSpinIdelName = "idle", strSpinMoveName = "walk", strSpinDanceName = "turn";
+constexpr std::string_view strSpinHurryName = "run";  // of figures that can't walk: all can run
 constexpr float aheadDegrees = 42;  // who walks looks where he goes, who stands looks at the player
 
 }  // namespace
@@ -80,7 +81,8 @@ void UILobbyParadeRoleModelComponent::Pause(bool value) {
 void UILobbyParadeRoleModelComponent::Refresh() {
     const bool moves = isWalking && pauses == 0;
     way->SetEnabled(moves);
-    const std::string_view wanted = isGreeting ? strSpinDanceName : moves ? strSpinMoveName : strSpinIdelName;
+    const std::string_view move = figure->FindAnimation(strSpinMoveName) ? strSpinMoveName : strSpinHurryName;
+    const std::string_view wanted = isGreeting ? strSpinDanceName : moves ? move : strSpinIdelName;
     if (std::exchange(shown, wanted) == wanted) return;
     figure->SetAnimation(wanted, !isGreeting);
     figure->turn = moves ? aheadDegrees : 0;

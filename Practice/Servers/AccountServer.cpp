@@ -53,7 +53,7 @@ struct Register {
 }  // namespace
 
 struct AccountServer::Inside {
-    Inside(std::string gameServer, std::filesystem::path memory);
+    Inside(std::string gameServer, std::filesystem::path memory, std::uint16_t port);
 
     HttpServer::Reply Answer(const HttpServer::Request& request);
     void Keep();
@@ -72,10 +72,10 @@ struct AccountServer::Inside {
     HttpServer server;  // last: its thread uses all of the above
 };
 
-AccountServer::Inside::Inside(std::string game, std::filesystem::path memory)
+AccountServer::Inside::Inside(std::string game, std::filesystem::path memory, std::uint16_t port)
     : gameServer(std::move(game)),
       notebook(std::move(memory)),
-      server([this](const HttpServer::Request& request) { return Answer(request); }) {
+      server([this](const HttpServer::Request& request) { return Answer(request); }, port) {
     const std::lock_guard guard(lock);
     notebook.Read([this](const Model::JsonValue& json) {
         Register read;
@@ -182,8 +182,8 @@ void AccountServer::Inside::ListServers(get_server_list_s2c& reply) const {
     add(1, 99, say("Test", "测试"), true, false);
 }
 
-AccountServer::AccountServer(std::string gameServer, std::filesystem::path memory)
-    : inside(new Inside(std::move(gameServer), std::move(memory))) {}
+AccountServer::AccountServer(std::string gameServer, std::filesystem::path memory, std::uint16_t port)
+    : inside(new Inside(std::move(gameServer), std::move(memory), port)) {}
 AccountServer::~AccountServer() = default;
 
 std::string AccountServer::Address() const { return inside->server.Address(); }

@@ -13,7 +13,7 @@ namespace Practice {
 class AccountServer {
 public:
     // The next server with this file knows the same accounts. Without a file they end with the server.
-    explicit AccountServer(std::string gameServer, std::filesystem::path memory = {});
+    explicit AccountServer(std::string gameServer, std::filesystem::path memory = {}, std::uint16_t port = 0);
     ~AccountServer();
 
     std::string Address() const;  // of the line

@@ -28,9 +28,9 @@ std::string FileOf(const std::string& target) {
 
 }  // namespace
 
-ContentServer::ContentServer(std::filesystem::path folder)
+ContentServer::ContentServer(std::filesystem::path folder, std::uint16_t port)
     : folder(std::move(folder)),
-      server([this](const HttpServer::Request& request) { return Answer(request); }) {}
+      server([this](const HttpServer::Request& request) { return Answer(request); }, port) {}
 
 void ContentServer::Replace(const std::string& target, std::string body) {
     std::lock_guard guard(lock);

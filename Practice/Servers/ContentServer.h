@@ -12,7 +12,7 @@ namespace Practice {
 // name, a newer version code.
 class ContentServer {
 public:
-    explicit ContentServer(std::filesystem::path folder);
+    explicit ContentServer(std::filesystem::path folder, std::uint16_t port = 0);
 
     std::string Address() const { return server.Address(); }
     // The target is what stands behind the address: "/Release/Android/VersionCode.txt".

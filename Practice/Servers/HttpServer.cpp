@@ -13,12 +13,13 @@ namespace http = beast::http;
 
 struct HttpServer::Inside {
     Answer answer;
+    std::uint16_t port;
     Troubles<Trouble> troubles;
     std::mutex lock;
     std::vector<Request> requests;         // guarded by the lock
     asio::steady_timer* halted = nullptr;  // the server's thread only
     // Last: its thread uses all of the above.
-    Listener listener{[this](tcp::socket socket) { return Serve(std::move(socket)); }};
+    Listener listener{[this](tcp::socket socket) { return Serve(std::move(socket)); }, port};
 
     asio::awaitable<void> Serve(tcp::socket socket);
 };
@@ -87,7 +88,7 @@ asio::awaitable<void> HttpServer::Inside::Serve(tcp::socket socket) {
     co_await asio::async_write(socket, rest, To(error));
 }
 
-HttpServer::HttpServer(Answer answer) : inside(new Inside{std::move(answer)}) {}
+HttpServer::HttpServer(Answer answer, std::uint16_t port) : inside(new Inside{std::move(answer), port}) {}
 HttpServer::~HttpServer() = default;
 
 std::string HttpServer::Address() const { return inside->listener.Address("http"); }

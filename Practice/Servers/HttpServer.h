@@ -7,7 +7,8 @@
 
 namespace Practice {
 
-// An HTTP server on a free port of the loopback, with a thread of its own, that can be told to fail.
+// An HTTP server on a port of the loopback, 0 for a free one, with a thread of its own, that can be told to
+// fail.
 class HttpServer {
 public:
     struct Header {
@@ -43,7 +44,7 @@ public:
         std::string target;
     };
 
-    explicit HttpServer(Answer answer);
+    explicit HttpServer(Answer answer, std::uint16_t port = 0);
     ~HttpServer();
 
     std::string Address() const;  // "http://127.0.0.1:" and the port

@@ -10,12 +10,13 @@
 // What the practice servers have in common. Only for their source files.
 namespace Practice {
 
-// Takes connections on a free port of the loopback and serves them on one thread of its own.
+// Takes connections on a port of the loopback, 0 for a free one, and serves them on one thread of its own.
 class Listener {
 public:
     using Serve = std::function<boost::asio::awaitable<void>(boost::asio::ip::tcp::socket)>;
 
-    explicit Listener(Serve serve) : serve(std::move(serve)) {
+    explicit Listener(Serve serve, std::uint16_t port = 0)
+        : serve(std::move(serve)), acceptor(Open(io, port)) {
         boost::asio::co_spawn(io, Accept(), Rethrow);
         thread = std::thread([this] { Run(); });
     }
@@ -40,6 +41,15 @@ public:
 private:
     using tcp = boost::asio::ip::tcp;
 
+    static tcp::acceptor Open(boost::asio::io_context& io, std::uint16_t port) {
+        try {
+            return {io, {boost::asio::ip::address_v4::loopback(), port}};
+        } catch (const boost::system::system_error& error) {
+            throw std::runtime_error("no server can be started on port " + std::to_string(port) + ": " +
+                                     error.code().message());
+        }
+    }
+
     void Run() {
         while (!io.stopped()) {
             try {
@@ -63,7 +73,7 @@ private:
 
     boost::asio::io_context io;
     const Serve serve;
-    tcp::acceptor acceptor{io, {boost::asio::ip::address_v4::loopback(), 0}};
+    tcp::acceptor acceptor;
     std::thread thread;
 };
 
