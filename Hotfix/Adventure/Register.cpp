@@ -31,6 +31,7 @@ void RegisterAdventure(Registry& registry) {
     registry.Add<Team_MsgHandler>();
     registry.Add<StartVorrimEvent>(EventIdType::StartVorrim);
     registry.Add<EndVorrim_Event>(EventIdType::EndVorrim);
+    registry.Add<OnReconnected>(EventIdType::ON_RECONNECTED);
     registry.Add<VorrimStopMove>(EventIdType::STOP_MOVE);
     registry.Add<Vorrim_Event>(EventIdType::SET_AUTO_EXPLORE);
     registry.Add<BattleStartWaring_Event>(EventIdType::BATTLE_START_WARNING);

@@ -29,7 +29,8 @@ Engine::Vector3 PlaceInTeam(std::size_t member) {
 
 }  // namespace
 
-void Team::Awake(const Engine::SceneObject* anchor) {
+void Team::Awake(const Engine::SceneObject* anchor, std::string memberId) {
+    memeberId = std::move(memberId);
     place = anchor->transform.Position();
     rotation = anchor->transform.Rotation();
 }
@@ -92,7 +93,8 @@ void Team::SetOut(bool arrives) {
     std::ranges::sort(members, {}, &Member::position);
     for (const Body* member : Members()) member->Move().SetTeamLeader(member == Leader());
     ShowTeamMemebers();
-    if (Leader()) Model::CameraComponent::Instance().SetFollowTarget(&Leader()->Model(), arrives);
+    if (Leader() && IsSelfTeam())
+        Model::CameraComponent::Instance().SetFollowTarget(&Leader()->Model(), arrives);
     if (std::exchange(explores, false)) GetComponent<TeamAutoExploreComponent>()->SetAutoExplore(true);
 }
 
@@ -144,6 +146,21 @@ void TeamFollowComponent::Update() {
             member.Move().Stop();
         }
     }
+}
+
+void TeamStatusSyncComponent::ShowExploreEffect(Engine::SceneObject& place) {
+    HideExploreEffect();
+    exploreEffect = Model::EffectComponent::Instance().ShowEffect(AUTO_EXPLORE_BATTLE_EFFECT, &place);
+}
+
+void TeamStatusSyncComponent::HideExploreEffect() {
+    Model::EffectComponent::Instance().RemoveEffect(std::exchange(exploreEffect, 0));
+}
+
+void TeamStatusSyncComponent::Dispose() {
+    if (IsDisposed()) return;
+    HideExploreEffect();
+    Component::Dispose();
 }
 
 // The way from room to room

@@ -8,16 +8,18 @@
 namespace Hotfix {
 
 // The heroes who walk through an exploration scene, one after another behind their leader, whom the camera
-// follows.
+// follows. In a scene that players share, those of the others walk without it.
 class Team : public Entity {
 public:
-    // Where it arrives.
-    void Awake(const Engine::SceneObject* anchor);
+    // Where it arrives, and whose it is when it isn't the player's own.
+    void Awake(const Engine::SceneObject* anchor, std::string memberId = {});
     // Exchanges those who walk for these, without leaving the scene. New ones come where the first one stood.
     // Heroes without a look are passed over. Of several changes at a time the last one counts.
     static Engine::Task<> ChangeTeamMember(Ref<Team> self, std::vector<TeamMemberData> infos);
     void Dispose() override;
 
+    bool IsSelfTeam() const { return memeberId.empty(); }
+    const std::string& MemeberId() const { return memeberId; }
     Body* Leader() const { return members.empty() ? nullptr : members.front().body; }
     std::vector<Body*> Members() const;
     void ShowTeamMemebers() const;
@@ -37,6 +39,7 @@ private:
     int Halt();
     void SetOut(bool arrives);
 
+    std::string memeberId;
     std::vector<Member> members;  // in the order of their positions
     Engine::CancellationSource walk;
     Engine::Vector3 place;
@@ -49,6 +52,27 @@ private:
 class TeamFollowComponent : public Component {
 public:
     void Update();
+};
+
+// How a team fares, for those who share its scene.
+struct StatusInfo {
+    int Status = 0;  // VorrimDefine
+    int RoomIndex = 0;
+    Engine::Vector3 Pos;
+};
+
+// Knows what a team has told of itself last; no message carries it yet. Others see the dust of its fight.
+class TeamStatusSyncComponent : public Component {
+public:
+    void Dispose() override;
+    void SendStatusRequest(const StatusInfo& status) { lastSendStatus = status; }
+    const StatusInfo& LastSendStatus() const { return lastSendStatus; }
+    void ShowExploreEffect(Engine::SceneObject& place);
+    void HideExploreEffect();
+
+private:
+    StatusInfo lastSendStatus;
+    std::int64_t exploreEffect = 0;
 };
 
 // Leads a team from room to room. In each it vanishes for a while in the dust of a fight.

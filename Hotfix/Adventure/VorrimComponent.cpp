@@ -8,6 +8,7 @@
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelHelper.h"
+#include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/MonstersComponent.h"
 #include "Hotfix/Adventure/Team.h"
@@ -17,8 +18,8 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Guide/StoryComponent.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
@@ -32,6 +33,7 @@ namespace Hotfix {
 using Engine::SceneObject;
 
 Engine::Task<> VorrimComponent::CreateVorrim(bool isAutoExplore) {
+    if (IsShared()) isAutoExplore = false;
     const auto& level = ConfigComponent::GetOrEmpty<base_level_proto>(levelId);
     const auto& chapter = ConfigComponent::GetOrEmpty<map_info>(level.c_map_id);
     const auto& scene = ConfigComponent::GetOrEmpty<scene_info_proto>(chapter.c_scene_id);
@@ -49,11 +51,13 @@ Engine::Task<> VorrimComponent::CreateVorrim(bool isAutoExplore) {
     SceneObject* const place = places->Child(Model::RandomHelper::RandomNumber(0, count));
     InitCamera(*place, chapter.c_scene_id);
 
+    teamBornTrans = place;
     selfTeam = &ComponentFactory::Create<Team>(place);
     const TeamData& mainTeam = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN);
     co_await Team::ChangeTeamMember(selfTeam, isAutoExplore
                                                   ? IdleManagerComponent::Instance().GetAllTeamMembers()
                                                   : mainTeam.GetAllTeamMembers());
+    if (IsShared()) selfTeam->AddComponent<TeamStatusSyncComponent>();
     selfTeam->AddComponent<TeamAutoExploreComponent>().SetAutoExplore(isAutoExplore);
     if (isAutoExplore) co_return;
     selfTeam->AddComponent<TeamFollowComponent>();
@@ -72,7 +76,7 @@ void VorrimComponent::OnBossJoinVorrim(Body& boss, int room) const {
     if (!place) return;
     boss.InitPosAndRot(place->transform.Position(), place->transform.Rotation());
     boss.ShowInCamera();
-    if (!boss.IsBoss()) return;  // who only goes before one keeps to himself
+    if (!boss.IsBoss() || IsShared()) return;  // who only goes before one keeps to himself
     const auto& look = ConfigComponent::GetOrEmpty<monster_model_proto>(boss.GetLook().ModelId);
     boss.AddComponent<CreatureTriggerComponent>(std::vector<TriggerInfo>{
         {static_cast<float>(look.c_boss_warning_dis), EventIdType::BATTLE_START_WARNING},
@@ -131,10 +135,34 @@ void VorrimComponent::Resume() const {
     if (walk) walk->ResumeAutoExplore();
 }
 
+Team* VorrimComponent::SelfTeam() const { return selfTeam.Get(); }
+
 Body* VorrimComponent::Leader() const { return selfTeam ? selfTeam->Leader() : nullptr; }
 
 void VorrimComponent::ChangeTeamMember(std::vector<TeamMemberData> infos) const {
     if (selfTeam) Team::ChangeTeamMember(selfTeam, std::move(infos)).Forget();
+}
+
+Engine::Task<> VorrimComponent::AddOneOtherTeam(std::string memberId, std::vector<TeamMemberData> infos) {
+    if (!teamBornTrans) co_return;
+    RemoveOneOtherTeam(memberId);
+    const Ref<Team> team = &ComponentFactory::Create<Team>(teamBornTrans.Get(), std::move(memberId));
+    otherTeams.push_back(team);
+    co_await Team::ChangeTeamMember(team, std::move(infos));
+}
+
+void VorrimComponent::RemoveOneOtherTeam(std::string_view memberId) {
+    const auto found =
+        std::ranges::find(otherTeams, memberId, [](const Ref<Team>& team) { return team->MemeberId(); });
+    if (found == otherTeams.end()) return;
+    const Ref<Team> team = *found;
+    otherTeams.erase(found);
+    team->Dispose();
+}
+
+void VorrimComponent::SendTeamLeave() const {
+    auto* const status = selfTeam ? selfTeam->GetComponent<TeamStatusSyncComponent>() : nullptr;
+    if (status && Leader()) status->SendStatusRequest({VorrimDefine::STATUS_LEAVE, 0, Leader()->Position()});
 }
 
 std::vector<Body*> VorrimComponent::Monsters() const {
@@ -162,6 +190,7 @@ void VorrimComponent::ForceStopCreatureMove() const {
 void VorrimComponent::Dispose() {
     if (IsDisposed()) return;
     if (monsters) monsters->Dispose();
+    for (const Ref<Team>& team : std::exchange(otherTeams, {})) team->Dispose();
     if (selfTeam) selfTeam->Dispose();
     auto* const maps = Model::MapComponent::InstanceOrNone();
     if (curMap && maps) maps->Clean();
@@ -220,6 +249,13 @@ void EndVorrim_Event::Run() {
     Model::CameraComponent::Instance().Clean();
     AudioComponent::Instance().Clean();
     Game::Scene().RemoveComponent<VorrimComponent>();
+}
+
+void OnReconnected::Run() {
+    const auto* const scene = VorrimComponent::InstanceOrNone();
+    if (!scene || !scene->IsShared()) return;
+    Game::EventSystem().Run(EventIdType::EndVorrim);
+    LevelManagerComponent::Instance().BattleEndHandle(LevelDefine::LEVEL_TYPE_MAIN, nullptr, false);
 }
 
 void VorrimStopMove::Run() {

@@ -1,8 +1,11 @@
 #include "Engine/Navigation/NavAgent.h"
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Adventure/Team.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
+#include "Hotfix/Core/Game.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Model/View/CameraComponent.h"
 #include "Practice/Servers/Rules.h"
@@ -164,4 +167,50 @@ TEST(Adventure, AWalkingTeamChangesItsMembers) {
     EXPECT_EQ(scene.Leader()->Position(), before);
     scene.Resume();
     EXPECT_TRUE(client.Until([&] { return (scene.Leader()->Position() - before).Length() > 5; }));
+}
+
+TEST(Adventure, ASharedSceneHasRoomForOthersAndEndsWithTheLine) {
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    ASSERT_TRUE(client.Shows("UILevelChoose"));
+    const int level = VorrimComponent::Instance().LevelId();
+    const Engine::SceneObject& units = *client.app.scene.Find("Global/Unit");
+    const int heroes = units.ChildCount();
+    Game::EventSystem().Run(EventIdType::ON_RECONNECTED);
+    EXPECT_TRUE(VorrimComponent::Instance().Leader()) << "his own scene goes on";
+
+    // No message brings such a scene yet.
+    Game::EventSystem().Run(EventIdType::EndVorrim);
+    auto& scene = Game::Scene().AddComponent<VorrimComponent>(level, VorrimDefine::MULTI_PLAYER);
+    const auto made = scene.CreateVorrim(true);
+    ASSERT_TRUE(client.Until([&] { return made.IsDone(); }));
+    const int own = units.ChildCount();
+    EXPECT_GT(own, heroes) << "the level's bosses are there";
+    const auto team = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllTeamMembers();
+    for (const char* const player : {"anna", "ben", "ben"}) {
+        const auto joined = scene.AddOneOtherTeam(player, team);
+        ASSERT_TRUE(client.Until([&] { return joined.IsDone(); }));
+    }
+    EXPECT_EQ(units.ChildCount(), own + 2 * heroes);
+    EXPECT_EQ(Model::CameraComponent::Instance().FollowTarget(), &scene.Leader()->Model());
+    scene.RemoveOneOtherTeam("carl");
+    scene.RemoveOneOtherTeam("anna");
+    client.Step();
+    EXPECT_EQ(units.ChildCount(), own + heroes);
+
+    auto& status = *scene.SelfTeam()->GetComponent<TeamStatusSyncComponent>();
+    const Engine::SceneObject& room = *scene.Rooms().front();
+    const int bare = room.ChildCount();
+    status.ShowExploreEffect(*scene.Rooms().front());
+    EXPECT_EQ(room.ChildCount(), bare + 1);
+    status.HideExploreEffect();
+    EXPECT_EQ(room.ChildCount(), bare);
+    scene.SendTeamLeave();
+    EXPECT_EQ(status.LastSendStatus().Status, VorrimDefine::STATUS_LEAVE);
+
+    Game::EventSystem().Run(EventIdType::ON_RECONNECTED);
+    ASSERT_TRUE(client.Shows("UILevelChoose"));
+    EXPECT_FALSE(VorrimComponent::Instance().IsShared());
+    EXPECT_EQ(units.ChildCount(), heroes);
 }
