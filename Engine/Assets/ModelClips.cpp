@@ -27,6 +27,10 @@ struct Curve {
             throw std::runtime_error("an animation has keys that don't fit together");
     }
 
+    // One that stays where it is.
+    explicit Curve(std::vector<float> value)
+        : times{0}, values(std::move(value)), components(values.size()), stride(components) {}
+
     void At(float time, float* into) const {
         const auto next =
             static_cast<std::size_t>(std::ranges::upper_bound(times, time + 1e-4f) - times.begin());
@@ -57,35 +61,59 @@ void Sample(std::vector<T>& into, const Curve& curve, std::size_t frames, const 
     if (std::ranges::all_of(into, [&](const T& value) { return value == into.front(); })) into.resize(1);
 }
 
+// A node and what of it moves: "rotation", "translation" or "scale".
+using Target = std::pair<int, std::string>;
+
+bool Moves(const tinygltf::AnimationChannel& channel) {
+    return channel.target_path != "weights" && channel.target_node >= 0;
+}
+
+// As it was modelled.
+Curve AtRest(const ModelData& data, const Target& target) {
+    const tinygltf::Node& node = ModelData::At(data.model.nodes, target.first, "node");
+    const bool turns = target.second == "rotation", grows = target.second == "scale";
+    const std::vector<double>& own = turns ? node.rotation : grows ? node.scale : node.translation;
+    std::vector<float> value(turns ? 4 : 3, grows ? 1.0f : 0.0f);
+    if (turns) value.back() = 1;
+    if (own.size() == value.size())
+        std::ranges::transform(own, value.begin(), [](double x) { return static_cast<float>(x); });
+    return Curve(std::move(value));
+}
+
+// Tools leave out what a clip keeps as it was modelled. The clip before may have moved it, so each clip says
+// all that any of them moves.
 std::unique_ptr<AnimationClip> ReadClip(const ModelData& data, const tinygltf::Animation& animation,
-                                        const std::vector<std::string>& names) {
+                                        const std::vector<std::string>& names,
+                                        const std::set<Target>& moved) {
     auto clip = std::make_unique<AnimationClip>(std::vector<AnimationTrack>());
     clip->SetName(animation.name);
-    std::vector<std::pair<const tinygltf::AnimationChannel*, Curve>> curves;
+    std::map<Target, Curve> curves;
     for (const tinygltf::AnimationChannel& channel : animation.channels) {
-        if (channel.target_path == "weights" || channel.target_node < 0) continue;
-        ModelData::At(names, channel.target_node, "node");
-        curves.emplace_back(&channel,
-                            Curve(data, ModelData::At(animation.samplers, channel.sampler, "sampler"),
-                                  channel.target_path == "rotation" ? 4 : 3));
-        clip->length = std::max(clip->length, curves.back().second.times.back());
+        if (!Moves(channel)) continue;
+        Curve curve(data, ModelData::At(animation.samplers, channel.sampler, "sampler"),
+                    channel.target_path == "rotation" ? 4 : 3);
+        clip->length = std::max(clip->length, curve.times.back());
+        curves.try_emplace({channel.target_node, channel.target_path}, std::move(curve));
+    }
+    for (const Target& target : moved) {
+        if (!curves.contains(target)) curves.emplace(target, AtRest(data, target));
     }
     const auto frames =
         static_cast<std::size_t>(std::lround(std::min(clip->length, 1e6f) / BoneMotion::FrameSeconds)) + 1;
     if (frames > MostFrames) throw std::runtime_error("the animation '" + animation.name + "' is too long");
 
     auto motion = std::make_shared<BoneMotion>();
-    std::map<int, std::size_t> tracks;
-    for (const auto& [channel, curve] : curves) {
-        const auto [known, isNew] = tracks.try_emplace(channel->target_node, motion->tracks.size());
-        if (isNew)
-            motion->tracks.push_back({names[static_cast<std::size_t>(channel->target_node)], {}, {}, {}});
-        BoneMotion::Track& track = motion->tracks[known->second];
-        if (channel->target_path == "rotation" && track.rotations.empty()) {
+    int last = -1;
+    for (const auto& [target, curve] : curves) {
+        const auto& [node, path] = target;
+        if (std::exchange(last, node) != node)
+            motion->tracks.push_back({ModelData::At(names, node, "node"), {}, {}, {}});
+        BoneMotion::Track& track = motion->tracks.back();
+        if (path == "rotation") {
             Sample(track.rotations, curve, frames, [](const float* q) { return Unit(MirroredTurn(q)); });
-        } else if (channel->target_path == "translation" && track.positions.empty()) {
+        } else if (path == "translation") {
             Sample(track.positions, curve, frames, Mirrored);
-        } else if (channel->target_path == "scale" && track.scales.empty()) {
+        } else if (path == "scale") {
             Sample(track.scales, curve, frames, [](const float* s) { return Vector3(s[0], s[1], s[2]); });
         }
     }
@@ -112,8 +140,14 @@ std::unique_ptr<AnimationClip> ReadClip(const ModelData& data, const tinygltf::A
 
 std::unique_ptr<AnimatorController> ReadClips(const ModelData& data, const std::vector<std::string>& names) {
     auto controller = std::make_unique<AnimatorController>();
+    std::set<Target> moved;
     for (const tinygltf::Animation& animation : data.model.animations) {
-        controller->clips.push_back(ReadClip(data, animation, names));
+        for (const tinygltf::AnimationChannel& channel : animation.channels) {
+            if (Moves(channel)) moved.emplace(channel.target_node, channel.target_path);
+        }
+    }
+    for (const tinygltf::Animation& animation : data.model.animations) {
+        controller->clips.push_back(ReadClip(data, animation, names, moved));
     }
     if (controller->Find("idle")) controller->defaultState = "idle";
     return controller;

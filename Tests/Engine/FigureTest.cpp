@@ -104,6 +104,24 @@ TEST_F(Figures, AreCarriedByTheirBones) {
     EXPECT_EQ(sword.transform.Position(), Vector3(0, 1, 1));
 }
 
+TEST_F(Figures, StandAsTheyWereModelledWhereAClipSaysNothing) {
+    const auto half = Bundle::FromBytes(
+        "half", PackBundle({{"half.glb", TinyModel([](std::string& json, auto&) {
+                                 Replace(json, R"("animations":[)",
+                                         R"("animations":[{"name":"nod","channels":[{"sampler":0,
+"target":{"node":0,"path":"rotation"}}],"samplers":[{"input":6,"output":7}]},)");
+                             })}}));
+    SceneObject& other = Instantiate(*half->Get<SceneObject>("half"));
+    auto& clips = *other.Get<Animator>();
+    const Transform& high = other.Get<Skeleton>()->Find("high")->transform;
+    clips.Play("bow");
+    clips.Evaluate(0.33f);
+    EXPECT_NE(high.LocalRotation(), Quaternion());
+    clips.Play("nod");  // moves the lower bone only
+    clips.Evaluate(0.33f);
+    EXPECT_EQ(high.LocalRotation(), Quaternion());
+}
+
 TEST_F(Figures, TellWhatHappensInTheirClips) {
     std::vector<std::string> heard;
     animator.onEvent.Add([&](const std::string& name) { heard.push_back(name); });
