@@ -14,7 +14,7 @@
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Start/Init.h"
 #include "Hotfix/Guide/GuideComponent.h"
-#include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/Battle/PictureStage.h"
 #include "Model/Core/ApplicationFile.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Startup.h"

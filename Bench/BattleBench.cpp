@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Hotfix/Battle/Battle.h"
-#include "Hotfix/Battle/BattleDefine.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Referee.h"

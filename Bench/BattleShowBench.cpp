@@ -11,9 +11,9 @@
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/Events.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Proto/battle.pb.h"
-#include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/Battle/PictureStage.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 

@@ -3,7 +3,7 @@
 #include "Hotfix/Activities/Windows/UIActivityNumbTwoComponent.h"
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Net/TimeHelper.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/activities.pb.h"
 

@@ -5,6 +5,7 @@
 namespace Hotfix {
 
 class Body;
+class battle_result;
 
 namespace EventIdType {
 
@@ -15,6 +16,11 @@ inline constexpr Event<> STOP_MOVE{"StopMove"};
 // The team's leader comes near a boss (0) or leaves (1): the boss, and the leader.
 inline constexpr Event<int, Body*, Body*> BOSS_INFO_WARNING{"BossInfoWarning"};
 inline constexpr Event<int, Body*, Body*> BATTLE_START_WARNING{"BattleStartWarning"};
+// How a level's battle ends.
+inline constexpr Event<std::shared_ptr<const battle_result>> BATTLE_RESULT_HANDLE{"BattleResultHandle"};
+inline constexpr Event<std::int64_t> BATTLE_END{"BattleEnd"};               // its id
+inline constexpr Event<std::function<void()>> AFTER_BATTLE{"AfterBattle"};  // what to do once it is left
+inline constexpr Event<> UI_BATTLE_RESULT_HIDE{"UIBattleResultHide"};
 inline constexpr Event<> LOAD_IDLE_SCENE_FINISH{"loadIdleSceneFinish"};
 inline constexpr Event<> IDLE_REFRESH{"IdleRefresh"};
 inline constexpr Event<> CHANGE_BOSSCHALLENGE_IDLE_LEVEL{"ChangeBossChallenge_IdleLevel"};

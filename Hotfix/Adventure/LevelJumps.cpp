@@ -5,7 +5,7 @@
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Core/Log.h"

@@ -1,7 +1,10 @@
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 
 #include "Engine/Core/Log.h"
+#include "Hotfix/Adventure/BGMComponent.h"
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelResComponent.h"
@@ -9,18 +12,13 @@
 #include "Hotfix/Adventure/SwitchSceneComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/TowerManagerComponent.h"
-#include "Hotfix/Battle/BattleDefine.h"
-#include "Hotfix/Battle/BattleManagerComponent.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
-#include "Hotfix/Battle/Events.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
-#include "Hotfix/PveMap/PveMapComponent.h"
-#include "Hotfix/Adventure/BGMComponent.h"
+#include "Hotfix/Units/BattleDefine.h"
 
 namespace Hotfix {
 namespace {
@@ -69,20 +67,6 @@ Engine::Task<bool> BattleResourceLevel(int levelId, int levelType) {
     return BattleForTickets<battle_res_level_s2c>(std::move(request), levelType, [] {});
 }
 
-// A boss on a map: the one that the player chose there. What he did to him pays even when he lost.
-template <class Reply, class Request>
-Engine::Task<bool> BattleMapBoss(Request request, int levelType) {
-    request.set_team(TeamHelper::GetTeamIdByLevelType(levelType));
-    request.set_node_id(PveMapComponent::Instance().LastBattleNodeId);
-    const auto reply = co_await Ask<Reply>(request);
-    if (!reply) co_return false;
-    if constexpr (requires { reply->count(); })
-        LevelManagerComponent::Instance().UpdateTicket(levelType, reply->count(), reply->time());
-    BattleResultComponent::Instance().UpdateReward(reply->rewards());
-    if (reply->is_win() == playerWon) PveMapComponent::Instance().UpdateLastBossNodePassedState();
-    co_return true;
-}
-
 Engine::Task<bool> RequestBattle(int levelId, int levelType) {
     switch (levelType) {
         case LevelDefine::LEVEL_TYPE_MAIN:
@@ -95,14 +79,10 @@ Engine::Task<bool> RequestBattle(int levelId, int levelType) {
         case LevelDefine::LEVEL_TYPE_TOWER:
             return BattleLevel<battle_tower_level_s2c, battle_tower_level_c2s>(
                 levelId, levelType, [levelId] { TowerManagerComponent::Instance().AddPassLevel(levelId); });
-        case LevelDefine::LEVEL_TYPE_SINGLE_PVE:
-            return BattleMapBoss<battle_ap_level_s2c>(battle_ap_level_c2s(), levelType);
-        case LevelDefine::LEVEL_TYPE_MULT_PVE: {
-            battle_multi_level_c2s request;
-            request.set_map_id(PveMapComponent::Instance().LastBattleMapId);
-            return BattleMapBoss<battle_multi_level_s2c>(std::move(request), levelType);
-        }
     }
+    const auto& battles = Game::Registry().All<LevelBattle>();
+    const auto battle = std::ranges::find(battles, levelType, &LevelBattle::levelType);
+    if (battle != battles.end()) return battle->ask();
     return BattleResourceLevel(levelId, levelType);
 }
 
@@ -156,13 +136,14 @@ Engine::Task<bool> LevelManagerComponent::SendBattleRequest(int levelId, int lev
 void LevelManagerComponent::BattleEndHandle(int levelType, std::function<Engine::Task<>()> action,
                                             bool isCover) {
     Game::EventSystem().Run(EventIdType::BATTLE_END, std::int64_t(BattleDefine::CLIENT_BATTLE_ID));
-    BattleManagerComponent::AfterLeaving([levelType, action = std::move(action), isCover] {
+    const auto goOn = [levelType, action = std::move(action), isCover] {
         BattleResultComponent::Instance().CleanResult();
         BGMComponent::Instance().ReplayMusic();
         SwitchSceneComponent::Instance().SetInfo(levelType, action, isCover);
         MainLevelComponent::Instance().GotoIdle();
         BattleResultComponent::Instance().IsInBattle = false;
-    });
+    };
+    Game::EventSystem().Run(EventIdType::AFTER_BATTLE, std::function<void()>(goOn));
 }
 
 bool LevelManagerComponent::IsPassLevel(int levelId, int levelType) const {

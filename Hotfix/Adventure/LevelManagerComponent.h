@@ -6,6 +6,13 @@
 
 namespace Hotfix {
 
+// How the server is asked for the battles of a level type, where the feature that owns them knows more than
+// their level.
+struct LevelBattle {
+    int levelType;
+    Engine::Task<bool> (*ask)();
+};
+
 // The hub of all level types: it asks the server for battles, books what the replies say, and keeps the entry
 // tickets. The progress of each type lives in a component of its own, which comes and goes with this one.
 class LevelManagerComponent : public Component, public Singleton<LevelManagerComponent> {

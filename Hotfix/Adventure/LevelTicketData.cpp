@@ -11,7 +11,7 @@
 #include "Hotfix/Config/Rows/Levels.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Net/TimeHelper.h"
-#include "Hotfix/Shop/VipHelper.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
 #include "Model/Core/Log.h"
 

@@ -1,5 +1,6 @@
 #include "Hotfix/Core/Register.h"
 
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/CreatureTriggerComponent.h"
 #include "Hotfix/Adventure/Events.h"
@@ -13,13 +14,11 @@
 #include "Hotfix/Adventure/TowerManagerComponent.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Adventure/Windows/UIJoyStickComponent.h"
-#include "Hotfix/Adventure/Windows/UILevelChooseComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelRewardComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
 #include "Hotfix/Adventure/Windows/UIRoleTeamComponent.h"
 #include "Hotfix/Adventure/Windows/UISceneNameComponent.h"
 #include "Hotfix/Adventure/Windows/UIWorldMapComponent.h"
-#include "Hotfix/Battle/Events.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/teams.pb.h"
@@ -36,15 +35,9 @@ void RegisterAdventure(Registry& registry) {
     registry.Add<Vorrim_Event>(EventIdType::SET_AUTO_EXPLORE);
     registry.Add<BattleStartWaring_Event>(EventIdType::BATTLE_START_WARNING);
     registry.Add<FollowOn>(EventIdType::LOAD_IDLE_SCENE_FINISH);
-    registry.Add<IdleEvent>(EventIdType::IDLE_REFRESH);
-    registry.Add<ChangeBossIdleLevelEvent>(EventIdType::CHANGE_BOSSCHALLENGE_IDLE_LEVEL);
+    registry.Add<BattleResultHandleEvent>(EventIdType::BATTLE_RESULT_HANDLE);
 
     AddWindow<UIJoyStickComponent>(registry, {.blackBg = false});
-    AddWindow<UILevelChooseComponent>(registry, {.covers = Covers::Windows,
-                                                 .opens = Opens::WithAnimator,
-                                                 .blackBg = false,
-                                                 .asyncSteps = 2,
-                                                 .with = {"UIQuickBar", "UILobbyTop", "UISceneName"}});
     AddWindow<UILevelRewardComponent>(registry, {.waitsItsTurn = true});
     AddWindow<UILevelTimesBuyComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIMapInformationComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});

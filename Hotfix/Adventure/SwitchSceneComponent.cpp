@@ -1,9 +1,9 @@
 #include "Hotfix/Adventure/SwitchSceneComponent.h"
 
 #include "Hotfix/Access/UIJumpHelper.h"
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
-#include "Hotfix/Battle/Events.h"
-#include "Hotfix/Social/FriendComponent.h"
+#include "Hotfix/Core/Game.h"
 #include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
@@ -39,9 +39,10 @@ Engine::Task<> SwitchSceneComponent::DoFollowOn() {
     if (!std::exchange(onceFlag, false)) co_return;
     const Action action = std::exchange(actionCache, nullptr);
     ReopenScreen(levelTypeCache);
-    if (levelTypeCache == LevelDefine::LEVEL_TYPE_FRIEND_BOSS && !(action && actionCover)) {
-        co_await FriendHelper::OpenFriend(friendBossIsOwn ? FriendDefine::TAB_OWN_BOSS
-                                                          : FriendDefine::TAB_LIST);
+    const auto& ways = Game::Registry().All<WayBack>();
+    const auto way = std::ranges::find(ways, levelTypeCache, &WayBack::levelType);
+    if (way != ways.end() && !(action && actionCover)) {
+        co_await way->go();
         Game::EventSystem().Run(EventIdType::UI_BATTLE_RESULT_HIDE);
     }
     if (action) co_await action();

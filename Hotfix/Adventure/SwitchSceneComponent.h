@@ -5,6 +5,13 @@
 
 namespace Hotfix {
 
+// Back to where battles of a level type are started, when it takes more than opening a window. The feature
+// that owns the place registers it.
+struct WayBack {
+    int levelType;
+    Engine::Task<> (*go)();
+};
+
 // Knows where the player goes on after a battle. Each battle leads back to the main level where his team
 // walks; once that has loaded, the screen from which he went to battle opens above it, once.
 class SwitchSceneComponent : public Component, public SceneSingleton<SwitchSceneComponent> {
@@ -15,6 +22,7 @@ public:
     void SetInfo(int levelType, Action action, bool isCover);
     // Whose boss the last battle with friends was against.
     void SetFriendBossCache(bool isOwn) { friendBossIsOwn = isOwn; }
+    bool IsFriendBossOwn() const { return friendBossIsOwn; }
     Engine::Task<> DoFollowOn();
 
 private:

@@ -1,5 +1,4 @@
 #include "Hotfix/Core/Register.h"
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Bag/Windows/UIBagComponent.h"
 #include "Hotfix/Bag/Windows/UIItemInfoComponent.h"
@@ -9,8 +8,10 @@
 #include "Hotfix/Bag/Windows/UIItemSellComponent.h"
 #include "Hotfix/Bag/Windows/UIItemUseComponent.h"
 #include "Hotfix/Bag/Windows/UIRewardComponent.h"
+#include "Hotfix/Bag/Windows/UITopInformationComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Proto/items.pb.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 
@@ -32,6 +33,7 @@ void RegisterBag(Framework::Registry& registry) {
     AddWindow<UIItemSelectComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIItemSellComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
     AddWindow<UIItemUseComponent>(registry, {.closesOnBlackClick = true});
+    AddWindow<UITopInformationComponent>(registry, {.blackBg = false});
 }
 
 }  // namespace Hotfix

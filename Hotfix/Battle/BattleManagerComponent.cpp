@@ -3,23 +3,22 @@
 #include "Engine/Async/Completion.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
+#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Battle/Battle.h"
-#include "Hotfix/Battle/BattleDefine.h"
 #include "Hotfix/Battle/BattleEvents.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/Events.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
-#include "Hotfix/Login/AutoLoginComponent.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Proto/battle.pb.h"
-#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Model/Core/IdGenerater.h"
 
 namespace Hotfix {
@@ -90,7 +89,7 @@ Engine::Task<> BattleManagerComponent::Play() {
         Engine::LogCaught("The battle's stage");
     }
     // It may come while the first land loads, in which the login would have ended.
-    if (!AutoLoginComponent::LoadingFinish) Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);
+    if (!UIHelper::MayShowLoading) Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);
     if (isReady && IsBossBattle()) {
         co_await TearLoadingUI();
     } else {

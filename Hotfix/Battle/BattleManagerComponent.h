@@ -71,5 +71,8 @@ class BattleStart_Event : public AEvent<std::shared_ptr<const battle_result>> {
 class BattleEnd_Event : public AEvent<std::int64_t> {
     void Run(std::int64_t battleId) override;
 };
+class AfterBattleEvent : public AEvent<std::function<void()>> {
+    void Run(std::function<void()> next) override { BattleManagerComponent::AfterLeaving(std::move(next)); }
+};
 
 }  // namespace Hotfix

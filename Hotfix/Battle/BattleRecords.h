@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "Hotfix/Battle/BattleDefine.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Config/Rows/Battle.h"
 
 // What the rules of a battle hand to each other.

@@ -1,6 +1,6 @@
 #include "Hotfix/Battle/CreatureNumbers.h"
 
-#include "Hotfix/Battle/BattleDefine.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Core/Arithmetic.h"
 

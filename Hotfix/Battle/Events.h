@@ -14,8 +14,6 @@ namespace EventIdType {
 // Of the battle that the client shows. What happens in it is told at once, in the middle of it; units, buffs
 // and numbers are the battle's own, and nobody may change them.
 inline constexpr Event<std::shared_ptr<const battle_result>> BATTLE_START{"BattleEvent"};
-inline constexpr Event<std::int64_t> BATTLE_END{"BattleEnd"};  // its id
-inline constexpr Event<std::shared_ptr<const battle_result>> BATTLE_RESULT_HANDLE{"BattleResultHandle"};
 inline constexpr Event<> BATTLE_RESULT_SHOW{"BattleResultShow"};
 inline constexpr Event<const UIDmgStruct*> SHOW_DMG{"ShowDmg"};
 inline constexpr Event<Creature*> BATTLE_CREATURE_DEAD{"BattleCreatureDead"};
@@ -27,7 +25,6 @@ inline constexpr Event<Creature*, int> START_NEW_ROLE_ROUND{"StartNewRoleRound"}
 inline constexpr Event<Creature*, const BattleBuff*> BATTLE_BUFF_CHANGED{"BattleBuffChanged"};
 inline constexpr Event<int, Creature*> USE_SKILL{"use_skill"};  // an ultimate one
 inline constexpr Event<int, Creature*> USE_SKILL_FINSH{"use_skill_Finsh"};
-inline constexpr Event<> UI_BATTLE_RESULT_HIDE{"UIBattleResultHide"};
 
 }  // namespace EventIdType
 }  // namespace Hotfix

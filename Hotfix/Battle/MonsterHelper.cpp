@@ -1,8 +1,8 @@
 #include "Hotfix/Battle/MonsterHelper.h"
 
-#include "Hotfix/Adventure/LootHelper.h"
-#include "Hotfix/Battle/BattleDefine.h"
-#include "Hotfix/Battle/BattleProtoHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
+#include "Hotfix/Units/BattleDefine.h"
+#include "Hotfix/Units/BattleProtoHelper.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/CreatureBuffComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"

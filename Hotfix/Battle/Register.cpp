@@ -1,7 +1,7 @@
 #include "Hotfix/Core/Register.h"
 
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
 #include "Hotfix/Battle/CreatureBehaviourComponent.h"
 #include "Hotfix/Battle/Events.h"
 #include "Hotfix/Battle/Windows/WindowEvents.h"
@@ -12,9 +12,9 @@ namespace Hotfix {
 void RegisterBattle(Framework::Registry& registry) {
     registry.Add<BattleClientMsgHander>();
     registry.Add<BattleServerMsgHander>();
-    registry.Add<BattleResultHandleEvent>(EventIdType::BATTLE_RESULT_HANDLE);
     registry.Add<BattleStart_Event>(EventIdType::BATTLE_START);
     registry.Add<BattleEnd_Event>(EventIdType::BATTLE_END);
+    registry.Add<AfterBattleEvent>(EventIdType::AFTER_BATTLE);
     RegisterBattleWindows(registry);
 
     using enum Model::NodeClassifyType;

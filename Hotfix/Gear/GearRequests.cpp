@@ -6,8 +6,8 @@
 #include "Hotfix/Gear/RoleEquipDataComponent.h"
 #include "Hotfix/Gear/SummonerComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
-#include "Hotfix/Login/DataCollectHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Proto/gear.pb.h"
 #include "Hotfix/Proto/heroes.pb.h"
 
@@ -91,6 +91,25 @@ Engine::Task<> GearRequests::TakeOffAll(std::string roleSid) {
         request->set_summoner_id(role->GetStringValue(AttrKeyDefine::SUMMONER));
     }
     return ChangeAll<role_down_all_c2s, role_down_all_s2c>(request);
+}
+
+void DataCollectHelper::ChangeEquipEvent(const CreatureData& role) {
+    EventParams params;
+    params.Set("event_id", "");  // the hero's gear follows the event's name
+    params.Set("hero_sid", role.Sid);
+    params.Set("hero_tid", std::to_string(role.Tid()));
+    const auto add = [&](const std::string& kind, const auto* record) {
+        if (!record) return;
+        params.Set(kind + "_sid", record->Sid);
+        params.Set(kind + "_tid", std::to_string(record->Tid));
+    };
+    if (const auto* gear = role.Gear()) {
+        for (const EquipData* equip : gear->GetRoleEquips())
+            add("equip" + std::to_string(equip->PartId), equip);
+    }
+    add("artifact", ArtifactComponent::Instance().Get(role.GetStringValue(AttrKeyDefine::ARTIFACT)));
+    add("jewel", SummonerComponent::Instance().Get(role.GetStringValue(AttrKeyDefine::SUMMONER)));
+    CustomEvent("change_equip", std::move(params));
 }
 
 }  // namespace Hotfix

@@ -9,7 +9,7 @@
 #include "Hotfix/Guide/GuideConditions.h"
 #include "Hotfix/Guide/GuideTestAccount.h"
 #include "Hotfix/Guide/Windows/UIGuideComponent.h"
-#include "Hotfix/Login/DataCollectHelper.h"
+#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/guide.pb.h"
 #include "Hotfix/UI/UIComponent.h"

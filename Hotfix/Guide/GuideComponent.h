@@ -5,6 +5,7 @@
 #include "Hotfix/Core/Callback.h"
 #include "Hotfix/Core/LogicLayer.h"
 #include "Hotfix/Net/Turn.h"
+#include "Hotfix/Story/StoryComponent.h"
 
 namespace Hotfix {
 
@@ -29,7 +30,7 @@ public:
 
     // Whether players are led and told stories. A test of other things, and a developer who says where to
     // click, know their way.
-    inline static bool IsOn = true;
+    inline static bool& IsOn = StoryComponent::IsOn;
 
     static void CreateGuideInstance();
     void Awake();

@@ -7,7 +7,7 @@
 #include "Hotfix/GM/GMDefine.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/gear.pb.h"

@@ -6,7 +6,6 @@
 #include "Hotfix/Guide/Windows/UIGuidePosterComponent.h"
 #include "Hotfix/Guide/Windows/UIGuideRewardComponent.h"
 #include "Hotfix/Guide/Windows/UIGuideRoleCardTemplateComponent.h"
-#include "Hotfix/Guide/Windows/UIStoryComponent.h"
 
 namespace Hotfix {
 
@@ -30,7 +29,6 @@ void RegisterGuide(Registry& registry) {
     AddWindow<UIGuidePosterComponent>(registry);
     AddWindow<UIGuideRewardComponent>(registry);
     AddWindow<UIGuideRoleCardTemplateComponent>(registry, {.blackBg = false});
-    AddWindow<UIStoryComponent>(registry);
 }
 
 }  // namespace Hotfix

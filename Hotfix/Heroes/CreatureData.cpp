@@ -1,6 +1,6 @@
 #include "Hotfix/Heroes/CreatureData.h"
 
-#include "Hotfix/Battle/BattleProtoHelper.h"
+#include "Hotfix/Units/BattleProtoHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Heroes.h"
 #include "Hotfix/Gear/RoleEquipDataComponent.h"

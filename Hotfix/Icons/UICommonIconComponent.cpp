@@ -1,6 +1,6 @@
 #include "Hotfix/Icons/UICommonIconComponent.h"
 
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Bag/ItemHelper.h"

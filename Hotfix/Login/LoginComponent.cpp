@@ -1,7 +1,7 @@
 #include "Hotfix/Login/LoginComponent.h"
 
 #include "Engine/Async/Completion.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Core/Define.h"

@@ -5,7 +5,6 @@
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Login/Windows/UIAccountComponent.h"
 #include "Hotfix/Login/Windows/UILoginAgoAccountRecordComponent.h"
-#include "Hotfix/Login/Windows/UILoginAnimationComponent.h"
 #include "Hotfix/Login/Windows/UILoginChannelComponent.h"
 #include "Hotfix/Login/Windows/UILoginComponent.h"
 #include "Hotfix/Login/Windows/UINoticeComponent.h"
@@ -19,7 +18,6 @@ void RegisterLogin(Registry& registry) {
     registry.Add<AutoLoginFinishEvent>(EventIdType::AUTO_LOGIN_FINISH);
 
     AddWindow<UILoginComponent>(registry, {.blackBg = false});
-    AddWindow<UILoginAnimationComponent>(registry);
     AddWindow<UILoginChannelComponent>(registry);
     AddWindow<UIAccountComponent>(registry);
     AddWindow<UIServerComponent>(registry);

@@ -1,7 +1,7 @@
 #include "Hotfix/Login/ServerListHelper.h"
 
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Model/Core/Define.h"
 
 namespace Hotfix {

@@ -1,6 +1,6 @@
 #include "Hotfix/Missions/DailyMissionComponent.h"
 
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/LanguageHelper.h"

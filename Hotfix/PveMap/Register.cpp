@@ -1,9 +1,10 @@
 #include "Hotfix/Core/Register.h"
 
 #include "Hotfix/Access/UIJumpHelper.h"
+#include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
-#include "Hotfix/Battle/Events.h"
 #include "Hotfix/PveMap/Events.h"
+#include "Hotfix/PveMap/MapBattles.h"
 #include "Hotfix/PveMap/PveMapHelper.h"
 #include "Hotfix/PveMap/Windows/UIPveBossInfoComponent.h"
 #include "Hotfix/PveMap/Windows/UIPveMapBuffComponent.h"
@@ -32,6 +33,7 @@ void RegisterPveMap(Framework::Registry& registry) {
     };
     leadsTo(LevelDefine::LEVEL_TYPE_SINGLE_PVE, PveMapDefine::MAP_TYPE_SINGLE);
     leadsTo(LevelDefine::LEVEL_TYPE_MULT_PVE, PveMapDefine::MAP_TYPE_GROUP);
+    RegisterMapBattles(registry);
 }
 
 }  // namespace Hotfix

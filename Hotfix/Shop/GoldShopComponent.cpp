@@ -8,7 +8,7 @@
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/GoldRules.h"
-#include "Hotfix/Shop/VipHelper.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
 
 namespace Hotfix {

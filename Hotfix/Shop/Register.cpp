@@ -7,7 +7,7 @@
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/GoldShopComponent.h"
 #include "Hotfix/Shop/ShopComponent.h"
-#include "Hotfix/Shop/VipHelper.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/Shop/Windows/UIGoldShopComponent.h"
 #include "Hotfix/Shop/Windows/UIShopViewComponent.h"
 #include "Hotfix/Shop/Windows/UIVipComponent.h"

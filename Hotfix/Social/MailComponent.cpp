@@ -8,7 +8,7 @@
 #include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Core/SortHelper.h"
 #include "Hotfix/Net/TimeHelper.h"
-#include "Hotfix/Login/DataCollectHelper.h"
+#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/mail.pb.h"
 #include "Hotfix/Social/Events.h"

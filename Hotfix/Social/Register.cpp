@@ -1,7 +1,8 @@
 #include "Hotfix/Core/Register.h"
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Access/UIJumpHelper.h"
-#include "Hotfix/Battle/Events.h"
+#include "Hotfix/Adventure/Events.h"
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/SwitchSceneComponent.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Proto/mail.pb.h"
 #include "Hotfix/Social/Events.h"
@@ -14,6 +15,7 @@
 #include "Hotfix/Social/Windows/UIMailComponent.h"
 #include "Hotfix/Social/Windows/UIMessageBoardComponent.h"
 #include "Hotfix/Social/Windows/UIPlayerInformationComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 
@@ -27,6 +29,12 @@ void RegisterFriends(Framework::Registry& registry) {
     registry.Put(JumpTarget{.jump = {JumpIdDefine::FRIEND}, .go = [](const std::vector<int>& jump) {
                                 FriendHelper::OpenFriend(At(jump, 1)).Forget();
                             }});
+    registry.Put(WayBack{LevelDefine::LEVEL_TYPE_FRIEND_BOSS, [] {
+                             return FriendHelper::OpenFriend(
+                                 SwitchSceneComponent::Instance().IsFriendBossOwn()
+                                     ? FriendDefine::TAB_OWN_BOSS
+                                     : FriendDefine::TAB_LIST);
+                         }});
     const std::vector<AnyEvent> gifts{EventIdType::UPDATE_FRIENDS, EventIdType::UPDATE_FRIEND_REQUESTS};
     registry.Put(RedDotEntry{RedDotDefine::TYPE_FRIEND_ENTER, &FriendHelper::HaveNewRedDot, gifts});
     registry.Put(RedDotEntry{RedDotDefine::TYPE_FRIEND_REQUEST,

@@ -1,13 +1,13 @@
 #include "Hotfix/Stage/AnimatorEventComponent.h"
 
 #include "Engine/Core/Log.h"
-#include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Battle.h"
 #include "Hotfix/Config/Rows/Levels.h"
-#include "Hotfix/Stage/BattleWindows.h"
 #include "Hotfix/Stage/Body.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/BattleProtoHelper.h"
 #include "Model/View/ActionNameDefine.h"
 #include "Model/View/AudioComponent.h"
 #include "Model/View/CameraComponent.h"
@@ -23,17 +23,17 @@ void AnimatorEventComponent::Awake() {
     body->Animator().OnAnimEventUpdate = [this](const std::string& state, int frame) {
         OnFrame(state, frame);
     };
-    body->Animator().OnFinCb = [] {
-        CameraComponent::Instance().Recover(CameraComponent::BEFORE_ANIMATION_POSE, true);
-        BattleWindows::Show();
-    };
 }
 
-void AnimatorEventComponent::PlayCameraAnim(int fov, int farClip) {
-    body->Animator().PlayCameraAnim(fov, farClip);
-    if (!body->Animator().IsPlayingCameraAnim()) return;
+void AnimatorEventComponent::PlayCameraAnim(int fov, int farClip, void (*then)()) {
+    Model::AnimatorComponent& animator = body->Animator();
+    animator.PlayCameraAnim(fov, farClip);
+    if (!animator.IsPlayingCameraAnim()) return;
+    animator.OnFinCb = [then] {
+        CameraComponent::Instance().Recover(CameraComponent::BEFORE_ANIMATION_POSE, true);
+        then();
+    };
     CameraComponent::Instance().Record(CameraComponent::BEFORE_ANIMATION_POSE);
-    BattleWindows::Hide();
 }
 
 void AnimatorEventComponent::OnFrame(const std::string& state, int frame) {
@@ -65,7 +65,8 @@ void AnimatorEventComponent::OnFrame(const std::string& state, int frame) {
         case ActionNameDefine::ANIM_EVENT_TYPE_SHOW_UI:
             for (const std::string& name : event->str_param_list) {
                 if (name == "UIBattleStart") {
-                    windows.Show(name, MonsterHelper::GetBossName(body->GetLook().Tid));
+                    const auto* const boss = BattleProtoHelper::GetMonsterResTemplate(body->GetLook().Tid);
+                    windows.Show(name, LanguageHelper::Get(boss ? boss->c_name : std::string()));
                 } else {
                     windows.Show(name);
                 }

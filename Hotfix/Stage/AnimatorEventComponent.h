@@ -11,8 +11,8 @@ class Body;
 class AnimatorEventComponent : public Component {
 public:
     void Awake();
-    // Films it the way that its model carries, without the battle's windows, until the present action ends.
-    void PlayCameraAnim(int fov, int farClip);
+    // Films it the way that its model carries, until the present action ends.
+    void PlayCameraAnim(int fov, int farClip, void (*then)());
 
     void Dispose() override;
 

@@ -5,7 +5,6 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Battle.h"
 #include "Hotfix/Config/Rows/Levels.h"
-#include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/ResComponent.h"
 #include "Hotfix/Stage/AnimatorEventComponent.h"
 #include "Hotfix/Stage/CreatureModelComponent.h"
@@ -64,8 +63,7 @@ void GiveWeapon(Body& body, int id) {
 }  // namespace
 
 Body::Look CreatureFactory::Hero(int tid, int star) {
-    const role_model_res* const row = RoleHelper::GetRoleRes(tid, star);
-    return {row ? row->Id : 0, Body::Kind::Hero, tid};
+    return {ConfigComponent::GetOrEmpty<role_model>(JoinKey(tid, star)).model, Body::Kind::Hero, tid};
 }
 
 Body::Look CreatureFactory::Monster(int caseId) {

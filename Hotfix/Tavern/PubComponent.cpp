@@ -3,7 +3,7 @@
 #include "Engine/Core/Format.h"
 #include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Access/UISystemHelper.h"
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"

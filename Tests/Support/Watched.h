@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Hotfix/Battle/BattleManagerComponent.h"
-#include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/Battle/PictureStage.h"
 
 // Battles are watched on their stage while this lives.
 struct Watched {

@@ -1,6 +1,6 @@
 #include "Hotfix/Activities/Windows/UIActivityFiveDayTargetComponent.h"
 
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"

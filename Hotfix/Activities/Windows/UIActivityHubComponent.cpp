@@ -1,6 +1,6 @@
 #include "Hotfix/Activities/Windows/UIActivityHubComponent.h"
 
-#include "Hotfix/Login/DataCollectHelper.h"
+#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
 

@@ -3,7 +3,7 @@
 #include "Engine/Ui/Layout.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Bag/ItemHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"

@@ -1,7 +1,7 @@
 #include "Hotfix/Battle/Windows/UIBattleDataComponent.h"
 
 #include "Engine/Animation/Tween.h"
-#include "Hotfix/Battle/BattleDefine.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Helpers.h"

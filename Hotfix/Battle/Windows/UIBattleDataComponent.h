@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Ui/Slider.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
-#include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
+#include "Hotfix/Adventure/BattleResultComponent.h"
+#include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
 #include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
 #include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"

@@ -9,7 +9,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
 #include "Hotfix/Proto/battle.pb.h"

@@ -1,7 +1,7 @@
 #include "Hotfix/Battle/Windows/UIBattleHudCtBarComponent.h"
 
 #include "Hotfix/Battle/BattleBuff.h"
-#include "Hotfix/Battle/BattleDefine.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Battle/BattleSortHelper.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Res/AssetNames.h"

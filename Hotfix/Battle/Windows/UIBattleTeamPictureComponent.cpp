@@ -1,7 +1,7 @@
 #include "Hotfix/Battle/Windows/UIBattleTeamPictureComponent.h"
 
 #include "Engine/Figures/SkeletonGraphic.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 

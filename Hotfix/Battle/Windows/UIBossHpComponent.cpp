@@ -2,7 +2,7 @@
 
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/Slider.h"
-#include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/Battle/PictureStage.h"
 #include "Hotfix/UI/UIHelper.h"
 #include "Model/View/CameraComponent.h"
 

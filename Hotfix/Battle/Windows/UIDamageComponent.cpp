@@ -9,7 +9,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
-#include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/Battle/PictureStage.h"
 #include "Hotfix/UI/UIHelper.h"
 #include "Model/View/CameraComponent.h"
 

@@ -5,7 +5,7 @@
 #include "Hotfix/Battle/CreatureBuffComponent.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/AtlasComponent.h"
-#include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/Battle/PictureStage.h"
 #include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 #include "Model/View/CameraComponent.h"

@@ -1,6 +1,6 @@
 #include "Hotfix/Battle/Windows/UiBattleTeamInfoComponent.h"
 
-#include "Hotfix/Battle/BattleDefine.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/UI/UIEffectComponent.h"

@@ -3,7 +3,7 @@
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Battle/Events.h"
 #include "Hotfix/Battle/Windows/UIBattleDataComponent.h"
 #include "Hotfix/Battle/Windows/UIBattleFailComponent.h"

@@ -8,7 +8,7 @@
 #include "Hotfix/Config/Rows/Heroes.h"
 #include "Hotfix/Config/Rows/Items.h"
 #include "Hotfix/GM/GMDefine.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIComponent.h"

@@ -8,7 +8,7 @@
 #include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Guide/GuideComponent.h"
-#include "Hotfix/Guide/StoryComponent.h"
+#include "Hotfix/Story/StoryComponent.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIHelper.h"

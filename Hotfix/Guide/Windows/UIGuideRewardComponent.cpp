@@ -1,6 +1,6 @@
 #include "Hotfix/Guide/Windows/UIGuideRewardComponent.h"
 
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Social.h"

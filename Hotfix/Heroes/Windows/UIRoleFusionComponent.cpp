@@ -9,7 +9,7 @@
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/Res/AssetNames.h"
-#include "Hotfix/Stage/RoleModelShowComponent.h"
+#include "Hotfix/Heroes/RoleModelShowComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"

@@ -7,7 +7,7 @@
 #include "Hotfix/Heroes/Windows/UIRoleviewStarComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleviewTabGroupComponent.h"
 #include "Hotfix/Heroes/Windows/UISkillItemComponent.h"
-#include "Hotfix/Stage/RoleModelShowComponent.h"
+#include "Hotfix/Heroes/RoleModelShowComponent.h"
 #include "Hotfix/Units/NumericWatcherComponent.h"
 #include "Hotfix/Widgets/UIFlyTipsComponent.h"
 #include "Hotfix/Widgets/UIStarComponent.h"

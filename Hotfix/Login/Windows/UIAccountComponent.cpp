@@ -1,7 +1,7 @@
 #include "Hotfix/Login/Windows/UIAccountComponent.h"
 
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Login/DataCollectHelper.h"
+#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Login/ServerListHelper.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/session.pb.h"

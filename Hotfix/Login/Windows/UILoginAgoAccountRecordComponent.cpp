@@ -1,7 +1,7 @@
 #include "Hotfix/Login/Windows/UILoginAgoAccountRecordComponent.h"
 
 #include "Engine/Core/Application.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 
 namespace Hotfix {
 namespace {

@@ -4,7 +4,7 @@
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Login/Windows/UIAccountComponent.h"
 #include "Hotfix/Login/Windows/UILoginAgoAccountRecordComponent.h"
 #include "Hotfix/Login/Windows/UIServerComponent.h"

@@ -2,7 +2,7 @@
 
 #include "Engine/Animation/Tween.h"
 #include "Hotfix/Access/UIJumpHelper.h"
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Shops.h"

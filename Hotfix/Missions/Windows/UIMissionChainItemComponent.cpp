@@ -1,6 +1,6 @@
 #include "Hotfix/Missions/Windows/UIMissionChainItemComponent.h"
 
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Missions/MissionHelper.h"
 

@@ -10,7 +10,7 @@
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
-#include "Hotfix/Stage/RoleModelShowComponent.h"
+#include "Hotfix/Heroes/RoleModelShowComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Widgets/RedDotComponent.h"

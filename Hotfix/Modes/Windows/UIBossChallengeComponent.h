@@ -3,7 +3,7 @@
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Battle/Windows/UIBattleHUD_BossInfo.h"
-#include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
+#include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
 
 namespace Engine {
 class RawImage;

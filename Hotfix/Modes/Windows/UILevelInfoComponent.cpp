@@ -3,7 +3,7 @@
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelHelper.h"
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
+#include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
 
 namespace Hotfix {
 

@@ -6,7 +6,7 @@
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/LevelResComponent.h"
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Res/UIAssetComponent.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
-#include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
+#include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
 
 namespace Engine {
 class RawImage;

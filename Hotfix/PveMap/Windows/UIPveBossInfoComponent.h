@@ -2,7 +2,7 @@
 
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Battle/Windows/UIBuffTipsComponent.h"
-#include "Hotfix/Modes/Windows/UIBossHeadWithPBarComponent.h"
+#include "Hotfix/PveMap/Windows/UIBossHeadWithPBarComponent.h"
 #include "Hotfix/PveMap/PveMapNode.h"
 
 namespace Hotfix {

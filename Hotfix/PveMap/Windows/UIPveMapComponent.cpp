@@ -2,7 +2,7 @@
 
 #include "Engine/Animation/Tween.h"
 #include "Engine/Ui/Canvas.h"
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Bag/Windows/UIRewardComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"

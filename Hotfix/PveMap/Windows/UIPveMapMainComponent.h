@@ -4,7 +4,7 @@
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
 #include "Hotfix/PveMap/Windows/UIPveMapComponent.h"
 #include "Hotfix/Widgets/ItemGroup.h"
-#include "Hotfix/Lobby/UITopInformationComponent.h"
+#include "Hotfix/Bag/Windows/UITopInformationComponent.h"
 
 namespace Hotfix {
 

@@ -11,7 +11,7 @@
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/ShopComponent.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/Lobby/UITopInformationComponent.h"
+#include "Hotfix/Bag/Windows/UITopInformationComponent.h"
 
 namespace Hotfix {
 namespace {

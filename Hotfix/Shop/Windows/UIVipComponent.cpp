@@ -1,6 +1,6 @@
 #include "Hotfix/Shop/Windows/UIVipComponent.h"
 
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
@@ -9,7 +9,7 @@
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Res/AtlasComponent.h"
-#include "Hotfix/Shop/VipHelper.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 
 namespace Hotfix {

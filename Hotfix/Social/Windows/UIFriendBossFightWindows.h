@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Ui/Slider.h"
-#include "Hotfix/Modes/Windows/UIBossHeadIconComponent.h"
+#include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
 #include "Hotfix/Widgets/UINumGroupComponent.h"
 #include "Hotfix/Icons/UIRewardRowComponent.h"
 

@@ -1,6 +1,6 @@
 #include "Hotfix/Social/Windows/UIFriendBossRewardWindows.h"
 
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageKey.h"
 #include "Hotfix/Config/Rows/Social.h"

@@ -9,7 +9,7 @@
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/Social/FriendComponent.h"
-#include "Hotfix/Stage/RoleModelShowComponent.h"
+#include "Hotfix/Heroes/RoleModelShowComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIComponent.h"

@@ -1,7 +1,7 @@
 #include "Hotfix/Social/Windows/UIHeroEvaluateComponent.h"
 
 #include "Engine/Core/Utf16.h"
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Heroes.h"
 #include "Hotfix/Config/Rows/Social.h"

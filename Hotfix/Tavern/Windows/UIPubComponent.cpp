@@ -5,7 +5,7 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Net/TimeHelper.h"
-#include "Hotfix/Shop/VipHelper.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 

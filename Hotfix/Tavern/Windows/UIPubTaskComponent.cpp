@@ -6,7 +6,7 @@
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleQuickSelectComponent.h"
 #include "Hotfix/Res/AtlasComponent.h"
-#include "Hotfix/Shop/VipHelper.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/Tavern/Events.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"

@@ -10,7 +10,7 @@
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Shop/ShopComponent.h"
-#include "Hotfix/Shop/VipHelper.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/Turntable/Events.h"
 #include "Hotfix/UI/ColorHelper.h"
 #include "Hotfix/UI/UIComponent.h"

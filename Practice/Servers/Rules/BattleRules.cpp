@@ -1,6 +1,6 @@
 #include "Practice/Servers/Rules/BattleRules.h"
 
-#include "Hotfix/Battle/BattleDefine.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Referee.h"

@@ -1,6 +1,6 @@
 #include "Hotfix/Bag/ItemDefine.h"
-#include "Hotfix/Battle/BattleDefine.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Units/BattleDefine.h"
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/player.pb.h"

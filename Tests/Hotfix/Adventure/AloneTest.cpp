@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Adventure/IdleManagerComponent.h"
-#include "Hotfix/Adventure/LootHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/Rows/Levels.h"

@@ -4,7 +4,7 @@
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Login/LoginHelper.h"
 #include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/battle.pb.h"

@@ -6,7 +6,7 @@
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Login/LoginHelper.h"
-#include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/Battle/PictureStage.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/View/CameraComponent.h"

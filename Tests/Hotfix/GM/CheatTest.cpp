@@ -4,7 +4,7 @@
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Login/LoginHelper.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Battles.h"

@@ -7,7 +7,7 @@
 #include "Engine/Ui/CanvasContent.h"
 #include "Engine/Ui/Graphic.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
-#include "Hotfix/Stage/PictureStage.h"
+#include "Hotfix/Battle/PictureStage.h"
 #include "Model/Development/Sight.h"
 
 namespace {

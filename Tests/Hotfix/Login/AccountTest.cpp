@@ -2,7 +2,7 @@
 
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Login/Windows/UIAccountComponent.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Hotfix/UI/UIComponent.h"

@@ -3,7 +3,7 @@
 #include "Engine/Ui/TextInput.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Login/LoginComponent.h"
-#include "Hotfix/Login/PlayerPrefsHelper.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Login/ServerListHelper.h"
 #include "Hotfix/Login/Windows/UILoginAgoAccountRecordComponent.h"
 #include "Hotfix/Login/Windows/UILoginChannelComponent.h"

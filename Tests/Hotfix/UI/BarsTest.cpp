@@ -1,4 +1,4 @@
-#include "Hotfix/Lobby/UITopInformationComponent.h"
+#include "Hotfix/Bag/Windows/UITopInformationComponent.h"
 
 #include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Bag/ItemDefine.h"

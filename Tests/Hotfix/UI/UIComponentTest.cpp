@@ -2,7 +2,7 @@
 #include <malloc.h>
 
 #include "Engine/Async/Task.h"
-#include "Hotfix/Battle/BattleResultComponent.h"
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/View/CameraComponent.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Login/DataCollectHelper.h"
+#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Login/SDKHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/EventIdType.h"

@@ -1,0 +1,545 @@
+#include "Hotfix/Battle/PictureStage.h"
+
+#include "Engine/Animation/Tween.h"
+#include "Engine/Core/Application.h"
+#include "Hotfix/Battle/Battle.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
+#include "Hotfix/Battle/BattleStoryComponent.h"
+#include "Hotfix/Battle/BattleWindows.h"
+#include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/CreatureSkillComponent.h"
+#include "Hotfix/Battle/CreatureStateComponent.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Net/TimeHelper.h"
+#include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Res/ResComponent.h"
+#include "Hotfix/Stage/AnimatorEventComponent.h"
+#include "Hotfix/Stage/CreatureFactory.h"
+#include "Hotfix/Stage/CreatureModelComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+#include "Hotfix/UI/UILoadingComponent.h"
+#include "Model/Core/TimerComponent.h"
+#include "Model/View/ActionNameDefine.h"
+#include "Model/View/CameraComponent.h"
+#include "Model/View/EffectComponent.h"
+#include "Model/View/PositionHelper.h"
+
+namespace Hotfix {
+namespace {
+
+using Engine::Vector3;
+using Model::ActionNameDefine;
+using Model::CameraComponent;
+
+constexpr int BrokenPartEffect = 104;
+constexpr float EntranceSeconds = 1.2f, EntranceWay = 9;
+
+PictureStage* current = nullptr;
+
+// By the body's own camera, without the battle's windows.
+void Film(Body& body, int fov, int farClip) {
+    body.GetComponent<AnimatorEventComponent>()->PlayCameraAnim(fov, farClip, &BattleWindows::Show);
+    if (body.Animator().IsPlayingCameraAnim()) BattleWindows::Hide();
+}
+
+bool IsShown(const Battle& battle) {
+    const auto* const manager = BattleManagerComponent::InstanceOrNone();
+    return manager && &manager->Battle() == &battle;
+}
+
+// Shorter when somebody leaves the battle: the stage stays as long as it waits.
+Engine::Task<> Wait(const Battle& battle, float seconds) {
+    constexpr int step = 66;
+    for (int left = static_cast<int>(seconds * 1000); left > 0 && IsShown(battle); left -= step) {
+        co_await TimeHelper::Timer().WaitAsync(std::min(left, step));
+    }
+}
+
+std::int64_t Show(int effect, Engine::SceneObject& at) {
+    auto* const effects = Model::EffectComponent::InstanceOrNone();
+    return effect != 0 && effects ? effects->ShowEffect(effect, &at) : 0;
+}
+
+void Scale(const Model::BaseEffect& effect, float factor) {
+    Engine::Transform& place = effect.Object().transform;
+    place.SetLocalScale(place.LocalScale() * factor);
+}
+
+// Around all of it. Effects are made for heroes.
+std::int64_t ShowAround(int effect, const Body& body) {
+    constexpr float bossSize = 2.1f;
+    const std::int64_t id = Show(effect, body.Model());
+    if (id != 0 && body.IsBoss()) Scale(*Model::EffectComponent::Instance().GetEffect(id), bossSize);
+    return id;
+}
+
+// Halfway to the eye and half as large, which looks the same: neither floor nor figures cut it.
+void ShowBeforeAll(int effect, Engine::SceneObject& at) {
+    const std::int64_t id = Show(effect, at);
+    const Engine::Camera* const eye = CameraComponent::Instance().MainCamera();
+    if (id == 0 || !eye) return;
+    Model::BaseEffect& shown = *Model::EffectComponent::Instance().GetEffect(id);
+    shown.SetPosition(Lerp(shown.Position(), eye->Owner().transform.Position(), 0.5f));
+    Scale(shown, 0.5f);
+}
+
+void Remove(std::int64_t effect) {
+    if (auto* const effects = Model::EffectComponent::InstanceOrNone()) effects->RemoveEffect(effect);
+}
+
+// Until another one is wanted.
+bool GoesOn(std::string_view action) {
+    return std::ranges::count(ActionNameDefine::ACTION_NAME_LIST, action) > 0;
+}
+
+}  // namespace
+
+PictureStage::PictureStage() { current = this; }
+
+PictureStage::~PictureStage() {
+    if (stories) stories->Dispose();
+    // The units have gone already: nothing of them is asked, or shown again.
+    for (const auto& [number, feature] : features) GiveBack(feature);
+    for (const auto& [owner, effect] : lasting) Remove(effect);
+    for (const auto& [unit, actor] : actors) {
+        if (actor.body) actor.body->Dispose();
+    }
+    if (current != this) return;  // the next battle has the camera by now
+    current = nullptr;
+    if (auto* const camera = CameraComponent::InstanceOrNone()) camera->Clean();
+}
+
+PictureStage::Actor* PictureStage::Find(const Creature& unit) {
+    const auto found = actors.find(&unit);
+    return found == actors.end() || !found->second.body ? nullptr : &found->second;
+}
+
+Body* PictureStage::BodyOf(const Creature& unit) {
+    const Actor* const actor = current ? current->Find(unit) : nullptr;
+    return actor ? actor->body.Get() : nullptr;
+}
+
+bool PictureStage::IsCameraShaking() {
+    return current && std::ranges::any_of(current->features, [](const auto& feature) {
+               return feature.second.row->type == BattleFeatureDefine::SHAKE_CAMERA;
+           });
+}
+
+Engine::Task<bool> PictureStage::Prepare(const Battle& battle) {
+    const battle_result& result = BattleManagerComponent::Instance().Config();
+    stories = &ComponentFactory::Create<BattleStoryComponent>(&battle, &result);
+    UILoadingHelper::LoadedUnitCount = 0;
+    UILoadingHelper::TotalUnitCount = static_cast<int>(battle.Logic.Teams().size());
+    if (!co_await arena.Enter(result.level_id(), result.level_type(),
+                              BattleManagerComponent::Instance().IsBossBattle()))
+        co_return false;
+    if (!IsShown(battle)) co_return false;
+    co_return co_await MakeBodies(battle);
+}
+
+Engine::Task<bool> PictureStage::MakeBodies(const Battle& battle) {
+    for (const Creature* const unit : std::vector<Creature*>(battle.Logic.Teams())) {
+        const auto kind = unit->IsBoss() ? Body::Kind::Boss : Body::Kind::Hero;
+        Body* const body = co_await CreatureFactory::CreateAsync({unit->ModelId(), kind, unit->Tid()});
+        UILoadingHelper::LoadedUnitCount = UILoadingHelper::LoadedUnitCount + 1;
+        if (!IsShown(battle)) {
+            if (body) body->Dispose();
+            co_return false;
+        }
+        if (!body) co_return false;
+        Actor& actor = actors[unit];
+        actor.body = body;
+        Place(*unit, actor);
+        body->Animator().SetAnimatorController(true);
+        body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
+    }
+    co_return true;
+}
+
+void PictureStage::Place(const Creature& unit, Actor& actor) const {
+    const Engine::Transform& place =
+        unit.IsBoss() ? arena.BossPlace() : arena.PlaceOf(unit.Loaction(), unit.Faction());
+    actor.home = place.Position();
+    actor.homeRotation = place.Rotation();
+    if (unit.IsBoss()) {
+        const auto& model = ConfigComponent::GetOrEmpty<monster_model_proto>(unit.ModelId());
+        actor.homeRotation =
+            actor.homeRotation * Engine::Quaternion::FromEuler({0, static_cast<float>(model.c_y_axes), 0});
+    }
+    actor.body->InitPosAndRot(actor.home, actor.homeRotation);
+    // What it has lost in an earlier fight.
+    for (int part = BattleDefine::PART_HEAD; part <= BattleDefine::PART_TAIL; ++part) {
+        if (unit.HasPart(part) && unit.Data.GetPartHp(part) < 1)
+            actor.body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
+    }
+}
+
+Engine::Task<> PictureStage::Open(const Battle& battle) {
+    CameraComponent::Instance().Record(CameraComponent::BATTLE_START_POSE);
+    for (const char* const window : {"UIBattleHUD", "UIHp", "UIDamage"}) {
+        if (FindWindow(window)) UIComponent::Instance().Show(window);
+    }
+    const auto& teams = battle.Logic.Teams();
+    const auto leader = std::ranges::find_if(
+        teams, [](const Creature* unit) { return unit->Faction() != BattleDefine::FACTION_1; });
+    if (leader != teams.end() && (*leader)->IsBoss() && Find(**leader)) {
+        co_await ShowBoss(battle, **leader);
+    } else {
+        co_await RunIn(battle);
+    }
+    for (const auto& [unit, actor] : actors) {
+        if (actor.body) actor.body->ShowInCamera();
+    }
+}
+
+// It comes down before the team, and roars.
+Engine::Task<> PictureStage::ShowBoss(const Battle& battle, const Creature& boss) {
+    const auto& model = ConfigComponent::GetOrEmpty<monster_model_proto>(boss.ModelId());
+    const Engine::Handle<Engine::SceneObject> wall(Engine::Application::Current().scene.FindByName("wall"));
+    if (wall) wall->SetActive(false);  // it would stand before the boss' own camera
+    if (model.c_appear_switch == 1) {
+        for (const auto& [unit, actor] : actors) {
+            if (!actor.body) continue;
+            const bool isHidden = model.c_hide_team == 1 && unit->Faction() == BattleDefine::FACTION_1;
+            if (!isHidden) actor.body->ShowInCamera();
+            actor.body->Animator().Play(ActionNameDefine::SHOW);
+        }
+        Body& body = *Find(boss)->body;
+        CameraComponent::Instance().ShakeCamera(0.35f, 0.25f, 14);
+        Film(body, model.c_appear_fov, model.c_farclip);
+        co_await Wait(battle, std::max(body.Animator().StateLength(), 0.1f));
+        for (const auto& [unit, actor] : actors) {
+            if (actor.body) actor.body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
+        }
+        if (wall) wall->SetActive(true);
+    }
+    if (UIComponent::Instance().Get("UIBattleStart")) UIComponent::Instance().Hide("UIBattleStart");
+}
+
+// The player's side comes running; the others are there.
+Engine::Task<> PictureStage::RunIn(const Battle& battle) {
+    arena.PlayCamera(arena.Row().c_battle_amin,
+                     [] { CameraComponent::Instance().Recover(CameraComponent::BATTLE_START_POSE, false); });
+    for (const auto& [unit, actor] : actors) {
+        if (!actor.body) continue;
+        actor.body->ShowInCamera();
+        if (unit->Faction() != BattleDefine::FACTION_1) continue;
+        const Vector3 back = actor.homeRotation * Vector3{0, 0, -EntranceWay};
+        actor.body->InitPosAndRot(actor.home + back, actor.homeRotation);
+        actor.body->Move().MoveToDest(actor.home, static_cast<int>(EntranceSeconds * 1000), nullptr, false,
+                                      std::string(ActionNameDefine::RUN));
+    }
+    co_await Wait(battle, EntranceSeconds + 0.1f);
+}
+
+// Who is left of the player's side stands in a shallow arc before the viewer, the first place in the middle.
+void PictureStage::LineUp(const Battle& battle) {
+    std::vector<const Creature*> heroes;
+    std::ranges::copy_if(battle.Logic.Teams(), std::back_inserter(heroes), [](const Creature* unit) {
+        return unit->Faction() == BattleDefine::FACTION_1 && !unit->IsDead();
+    });
+    std::ranges::sort(heroes, {}, &Creature::Loaction);
+    constexpr float widest = 2.4f, bend = 0.8f;
+    const auto count = static_cast<float>(heroes.size());
+    const float gap = std::min(1.2f, 2 * widest / std::max(count - 1, 1.0f));
+    for (std::size_t i = 0; i < heroes.size(); ++i) {
+        Actor* const actor = Find(*heroes[i]);
+        if (!actor) continue;
+        const auto steps = static_cast<float>((i + 1) / 2);  // to the right and to the left in turn
+        const float x = gap * ((i % 2 == 1 ? steps : -steps) - (heroes.size() % 2 == 0 ? 0.5f : 0));
+        actor->home = arena.Middle() + Vector3{x, 0, bend * (x * x) / (widest * widest)};
+        actor->homeRotation = Engine::Quaternion::FromEuler({0, 180, 0});
+    }
+}
+
+Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
+    auto& windows = UIComponent::Instance();
+    for (const char* const window : {"UIBattleStart", "UIBattleHUD", "UIHp", "UIDamage"}) {
+        if (windows.Get(window)) windows.Hide(window);
+    }
+    co_await Wait(battle,
+                  static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::BATTLE_END_DELAY_TIME)) / 1000);
+    if (!IsShown(battle)) co_return;
+    if (winFaction == BattleDefine::FACTION_1) {
+        // Behind a dark moment they line up for a picture.
+        constexpr float speed = 4;
+        UIHelper::ShowBlackPanel(Fade::ToBlack, nullptr, UIBlackPanelComponent::AtEnd::Stays, speed);
+        co_await Wait(battle, 1 / speed);
+        if (!IsShown(battle)) co_return;
+        UIHelper::ShowBlackPanel(Fade::FromBlack, nullptr, UIBlackPanelComponent::AtEnd::Closes, speed);
+        arena.PlayCamera(arena.Row().c_battle_winamin, nullptr);
+        LineUp(battle);
+    }
+    for (const auto& [unit, actor] : actors) {
+        if (!actor.body || unit->IsDead() || unit->Faction() != winFaction) continue;
+        actor.body->Move().Stop();
+        actor.body->InitPosAndRot(actor.home, actor.homeRotation);
+        actor.body->Animator().Play(ActionNameDefine::WIN);
+    }
+    co_await Wait(battle, 1.2f);
+}
+
+void PictureStage::Act(Creature& unit, std::string_view action) {
+    Actor* const actor = Find(unit);
+    if (!actor) return;
+    actor->action = action;
+    Model::AnimatorComponent& animator = actor->body->Animator();
+    if (GoesOn(action)) return animator.PlayWithTrans(action);
+    // The rules may be a frame ahead of his legs.
+    if (action != ActionNameDefine::HURT) actor->body->Move().Arrive();
+    animator.Play(action, [this, &unit, action = std::string(action)] {
+        Actor* const acted = Find(unit);
+        if (!acted || acted->action != action) return;  // something else has come between
+        if (action == ActionNameDefine::DEAD) return Bury(unit, *acted->body);
+        acted->body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
+        unit.State->OnActionOver();
+    });
+}
+
+// Nobody dies: who has fallen turns into stars.
+void PictureStage::Bury(const Creature& unit, Body& body) const {
+    const auto effect =
+        unit.IsBoss() ? ConstProtoDefine::CONST_MONSTER_DEAD_EFFECTID : ConstProtoDefine::CONST_DEAD_EFFECTID;
+    Show(ConstHelper::GetConst(effect), body.Foot());
+    const float delay =
+        static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::CONST_DEAD_DELAY_MS)) / 1000;
+    Engine::Sequence(body.Model()).Insert(delay, [fallen = Ref<Body>(&body)] {
+        if (fallen) fallen->HideInCamera();
+    });
+}
+
+void PictureStage::Rush(Creature& unit, const BattleTarget& target, int distance, int milliseconds) {
+    Actor* const actor = Find(unit);
+    const Actor* const victim = target.Target ? Find(*target.Target) : nullptr;
+    if (!actor || !victim || actor == victim) return;
+    const Vector3 there = victim->body->Position();
+    Vector3 spot;
+    if (target.Target->IsBoss()) {
+        spot = arena.SpotBefore(actor->body->Position());
+    } else {
+        // Beside him rather than before him: the viewer wants to see both.
+        Vector3 way = actor->home - there;
+        way = Vector3{way.x, 0, way.z * 0.3f}.Normalized();
+        spot = there + way * (static_cast<float>(distance) * (unit.IsBoss() ? 1.8f : 0.9f));
+    }
+    actor->body->Move().MoveToDest(
+        spot, milliseconds,
+        [body = actor->body, other = victim->body] {
+            // Both may be in a black room by now.
+            if (!body || !other) return;
+            const Vector3 there = other->Position();
+            body->Move().TurnImmediately(Vector3{there.x, body->Position().y, there.z});
+        },
+        true, std::string(ActionNameDefine::RUSH));
+}
+
+void PictureStage::WalkBack(Creature& unit, int milliseconds) {
+    Actor* const actor = Find(unit);
+    if (!actor) return;
+    actor->body->Move().MoveToDest(
+        actor->home, milliseconds,
+        [body = actor->body, rotation = actor->homeRotation] {
+            if (body) body->Move().TurnImmediately(rotation);
+        },
+        false, std::string(ActionNameDefine::BACK));
+}
+
+void PictureStage::Halt(Creature& unit) {
+    Actor* const actor = Find(unit);
+    if (actor && !actor->body->Move().IsArrived()) actor->body->Move().Stop();
+}
+
+void PictureStage::ShowEffect(Creature& unit, int effectId) {
+    if (const Actor* const actor = Find(unit)) ShowAround(effectId, *actor->body);
+}
+
+void PictureStage::ShowHit(Creature& unit, int effectId, const std::vector<int>& parts) {
+    const Actor* const actor = Find(unit);
+    if (!actor) return;
+    if (parts.empty()) Show(effectId, actor->body->HitPoint());
+    for (const int part : parts) Show(effectId, actor->body->PartPoint(part));
+}
+
+void PictureStage::Hurt(Creature& unit, const std::vector<int>& parts) {
+    const Actor* const actor = Find(unit);
+    if (!actor) return;
+    actor->body->GetComponent<CreatureModelComponent>()->Flash(unit.IsBoss() && !parts.empty() ? parts.back()
+                                                                                               : 0);
+}
+
+void PictureStage::BreakPart(Creature& unit, int part) {
+    const Actor* const actor = Find(unit);
+    if (!actor) return;
+    ShowBeforeAll(BrokenPartEffect, actor->body->PartPoint(part));
+    actor->body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
+}
+
+void PictureStage::ShowVitro(const BattleVitro& vitro) {
+    const Actor *const caster = Find(vitro.Caster), *const target = Find(vitro.Target);
+    if (!caster || !target) return;
+    const int part = vitro.DamagePart.empty() ? 0 : vitro.DamagePart.front();
+    Engine::SceneObject& goal = target->body->PartPoint(part);
+    Engine::SceneObject* const muzzle = caster->body->Get("weapon");
+    const bool fromCaster = vitro.Row.pos_type != VitroDefine::POS_TYPE_TARGET &&
+                            vitro.Row.pos_type != VitroDefine::POS_TYPE_TARGET_TEAM;
+    const std::int64_t id =
+        Show(vitro.Row.effect_id, fromCaster ? muzzle ? *muzzle : caster->body->HitPoint() : goal);
+    lasting[&vitro] = id;
+    Model::BaseEffect* const effect = Model::EffectComponent::Instance().GetEffect(id);
+    if (!effect || vitro.Row.type != VitroDefine::TYPE_FLY) return;
+    const float seconds = static_cast<float>(vitro.Row.fly_time * BattleTime::FrameMs) / 1000;
+    Engine::TweenPosition(effect->Object(), goal.transform.Position(), seconds).SetEase(Engine::Ease::InQuad);
+}
+
+void PictureStage::RemoveVitro(const BattleVitro& vitro) {
+    const auto found = lasting.extract(&vitro);
+    if (!found.empty()) Remove(found.mapped());
+}
+
+void PictureStage::ShowBuff(const BattleBuff& buff) {
+    const Actor* const actor = Find(buff.Holder);
+    if (actor && buff.Row.effect_id != 0) lasting[&buff] = ShowAround(buff.Row.effect_id, *actor->body);
+}
+
+void PictureStage::RemoveBuff(const BattleBuff& buff) {
+    const auto found = lasting.extract(&buff);
+    if (!found.empty()) Remove(found.mapped());
+}
+
+void PictureStage::SetSpeed(Actor* actor, float speed) {
+    if (actor) actor->body->Animator().SetAnimatorSpeed(speed);
+}
+
+// Away from everything else, caster and targets stand in the dark.
+void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
+    const battle_feature_proto& row = *feature.row;
+    const auto parameter = [&](std::size_t i) {
+        return i < row.int_paramsList.size() ? static_cast<float>(row.int_paramsList[i]) : 0;
+    };
+    if (!row.str_paramsList.empty() && !row.str_paramsList[0].empty()) {
+        feature.room = PrefabHelper::LoadPrefab(row.str_paramsList[0]);
+    }
+    if (feature.room) {
+        const float scale = parameter(0) / 1000, seconds = static_cast<float>(row.duration) / 1000;
+        feature.room->transform.SetPosition(CameraComponent::GetMoveOutPos(arena.Middle()));
+        feature.room->transform.SetLocalScale({scale, scale, scale});
+        Engine::TweenTurns(*feature.room, {0, parameter(1) * seconds, 0}, seconds);
+    }
+    CameraComponent::Instance().MoveOut();
+    for (const Creature* const unit : feature.units) {
+        if (const Actor* const actor = Find(*unit)) actor->body->Move().Arrive();
+    }
+    if (row.is_hide == 1) {
+        BattleWindows::HideAll();
+        for (const Creature* const unit : feature.units) {
+            if (const Actor* const actor = Find(*unit)) actor->body->MoveOut();
+        }
+    }
+    const Actor* const actor = Find(caster);
+    if (!actor) return;
+    Film(*actor->body, 0, 0);
+    if (row.is_hide == 1 && !actor->body->Animator().IsPlayingCameraAnim()) LookAt(feature, *actor->body);
+}
+
+// For models without a camera of their own: it stands half before, half beside them, and comes nearer. Of the
+// others it sees those who stand behind them.
+void PictureStage::LookAt(const Feature& feature, const Body& body) {
+    constexpr float aside = 66;  // degrees
+    const auto way = [&](float angle) {
+        return body.Rotation() * Engine::Quaternion::FromEuler({0, angle, 0}) * Vector3{0, 0, 1};
+    };
+    const Vector3 side = way(aside).z < way(-aside).z ? way(aside) : way(-aside);
+    const Vector3 aft = way(0) * -0.7f;  // the weapon is drawn back
+    const Vector3 far = side * 9.4f + Vector3{0, 2.4f, 0}, near = side * 8.8f + Vector3{0, 2.1f, 0};
+    const Vector3 chest{0, 1.0f, 0}, chestInTheLeap = way(0) * 0.3f + Vector3{0, 1.9f, 0};
+    const auto turn = [](const Vector3& eye, const Vector3& at) {
+        return Model::PositionHelper::GetVector3ToQuaternion(eye, at).ToEuler();
+    };
+    auto& camera = CameraComponent::Instance();
+    camera.UpdateCamera(body.Position() + aft + far, turn(far, chest), 0, 0);
+    camera.MoveTo(body.Position() + aft + near, turn(near, chestInTheLeap),
+                  static_cast<float>(feature.row->duration) / 1000);
+    for (const Creature* const unit : feature.units) {
+        const Actor* const other = Find(*unit);
+        if (!other || &*other->body == &body) continue;
+        const bool isBehind = Dot(body.Position() - other->body->Position(), side) > 1;
+        if (!isBehind) other->body->HideInCamera();
+    }
+}
+
+// What it has changed beside the units.
+void PictureStage::GiveBack(const Feature& feature) {
+    auto* const effects = Model::EffectComponent::InstanceOrNone();
+    if (feature.slowedEffect != 0 && effects) effects->SetEffectSpeed(feature.slowedEffect, 1);
+    if (!feature.room) return;
+    feature.room->Destroy();
+    if (ResComponent::InstanceOrNone()) PrefabHelper::UnloadPrefab(feature.row->str_paramsList[0]);
+}
+
+void PictureStage::CloseRoom(const Feature& feature) {
+    // First the camera's own way: it would end where it began, out there.
+    if (const Actor* const caster = Find(*feature.units.front())) caster->body->Animator().StopCameraAnim();
+    for (const Creature* const unit : feature.units) {
+        const Actor* const actor = Find(*unit);
+        if (!actor) continue;
+        actor->body->MoveIn();
+        if (!unit->IsDead()) actor->body->ShowInCamera();
+    }
+    BattleWindows::Show();
+    constexpr float speed = 5;
+    UIHelper::ShowBlackPanel(Fade::FromBlack, nullptr, UIBlackPanelComponent::AtEnd::Closes, speed);
+}
+
+void PictureStage::PlayStory(int story, Creature* unit, const std::function<void()>& then) {
+    stories->TriggerStory(story, then, unit ? unit->Tid() : 0);
+}
+
+void PictureStage::StartFeature(int number, const battle_feature_proto& row, Creature& caster,
+                                const std::vector<Creature*>& targets) {
+    Feature& feature = features[number] = {&row, {&caster}};
+    for (Creature* const target : targets) {
+        if (std::ranges::find(feature.units, target) == feature.units.end()) feature.units.push_back(target);
+    }
+    const auto parameter = [&](std::size_t i) {
+        return i < row.int_paramsList.size() ? static_cast<float>(row.int_paramsList[i]) : 0;
+    };
+    auto& camera = CameraComponent::Instance();
+    switch (row.type) {
+        case BattleFeatureDefine::BLACK_ROOM:
+            OpenRoom(feature, caster);
+            break;
+        case BattleFeatureDefine::SLOW_MOTION:
+            for (const Creature* const unit : feature.units)
+                SetSpeed(Find(*unit), std::min(parameter(0) / 1000, 1.0f));
+            if (parameter(1) != 1) break;
+            feature.slowedEffect = caster.Skills->GetPreFrameAttackEffectId();
+            Model::EffectComponent::Instance().SetEffectSpeed(feature.slowedEffect,
+                                                              std::min(parameter(0) / 1000, 1.0f));
+            break;
+        default:
+            camera.ShakeCamera(static_cast<float>(row.duration) / 1000, parameter(0) / 1000,
+                               static_cast<int>(parameter(1)));
+    }
+}
+
+void PictureStage::EndFeature(int number) {
+    const auto ended = features.extract(number);
+    if (ended.empty()) return;
+    const Feature& feature = ended.mapped();
+    GiveBack(feature);
+    if (feature.row->type == BattleFeatureDefine::SLOW_MOTION) {
+        for (const Creature* const unit : feature.units) SetSpeed(Find(*unit), 1);
+        return;
+    }
+    if (feature.row->type == BattleFeatureDefine::BLACK_ROOM) CloseRoom(feature);
+    auto& camera = CameraComponent::Instance();
+    camera.MoveIn();
+    const bool isAway = std::ranges::any_of(features, [](const auto& running) {
+        return running.second.row->type == BattleFeatureDefine::BLACK_ROOM;
+    });
+    if (isAway) camera.MoveOut();  // a shake has ended in there
+}
+
+}  // namespace Hotfix

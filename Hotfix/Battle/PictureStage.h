@@ -1,0 +1,82 @@
+#pragma once
+
+#include "Hotfix/Battle/BattleShow.h"
+#include "Hotfix/Battle/Arena.h"
+#include "Hotfix/Stage/Body.h"
+
+namespace Hotfix {
+
+class BattleStoryComponent;
+
+// Shows a battle in its scene: bodies for its units, which run, strike and fall as the rules say, with
+// effects, projectiles and cameras. Without the scene or a unit's model there is nothing to show.
+class PictureStage final : public BattleShow {
+public:
+    // For BattleManagerComponent::MakeShow.
+    static std::unique_ptr<BattleShow> Make() { return std::make_unique<PictureStage>(); }
+    PictureStage();
+    ~PictureStage() override;
+    // For windows that follow units: the body of one in the battle that is shown, or none.
+    static Body* BodyOf(const Creature& unit);
+    // While the camera shakes, what follows bodies on the screen had better stay.
+    static bool IsCameraShaking();
+
+    Engine::Task<bool> Prepare(const Battle& battle) override;
+    Engine::Task<> Open(const Battle& battle) override;
+    Engine::Task<> Close(const Battle& battle, int winFaction) override;
+
+    void Act(Creature& unit, std::string_view action) override;
+    void Rush(Creature& unit, const BattleTarget& target, int distance, int milliseconds) override;
+    void WalkBack(Creature& unit, int milliseconds) override;
+    void Halt(Creature& unit) override;
+
+    void ShowEffect(Creature& unit, int effectId) override;
+    void ShowHit(Creature& unit, int effectId, const std::vector<int>& parts) override;
+    void Hurt(Creature& unit, const std::vector<int>& parts) override;
+    void BreakPart(Creature& unit, int part) override;
+
+    void ShowVitro(const BattleVitro& vitro) override;
+    void RemoveVitro(const BattleVitro& vitro) override;
+    void ShowBuff(const BattleBuff& buff) override;
+    void RemoveBuff(const BattleBuff& buff) override;
+
+    void StartFeature(int number, const battle_feature_proto& row, Creature& caster,
+                      const std::vector<Creature*>& targets) override;
+    void EndFeature(int number) override;
+    void PlayStory(int story, Creature* unit, const std::function<void()>& then) override;
+
+private:
+    struct Actor {
+        Ref<Body> body;
+        Engine::Vector3 home;
+        Engine::Quaternion homeRotation;
+        std::string action;  // the last one that the rules wanted
+    };
+    struct Feature {
+        const battle_feature_proto* row;
+        std::vector<Creature*> units;  // whom it takes, each once
+        Engine::Handle<Engine::SceneObject> room;
+        int slowedEffect = 0;
+    };
+
+    Actor* Find(const Creature& unit);
+    Engine::Task<bool> MakeBodies(const Battle& battle);
+    void Place(const Creature& unit, Actor& actor) const;
+    Engine::Task<> ShowBoss(const Battle& battle, const Creature& boss);
+    Engine::Task<> RunIn(const Battle& battle);
+    void LineUp(const Battle& battle);
+    void Bury(const Creature& unit, Body& body) const;
+    void OpenRoom(Feature& feature, Creature& caster);
+    void CloseRoom(const Feature& feature);
+    static void GiveBack(const Feature& feature);
+    void LookAt(const Feature& feature, const Body& body);
+    static void SetSpeed(Actor* actor, float speed);
+
+    Arena arena;
+    Ref<BattleStoryComponent> stories;
+    std::map<const Creature*, Actor> actors;
+    std::map<const void*, std::int64_t> lasting;  // effects of projectiles and buffs
+    std::map<int, Feature> features;
+};
+
+}  // namespace Hotfix

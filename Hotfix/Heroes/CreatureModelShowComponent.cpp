@@ -1,0 +1,130 @@
+#include "Hotfix/Heroes/CreatureModelShowComponent.h"
+
+#include "Engine/Render/MeshRenderer.h"
+#include "Engine/Ui/Canvas.h"
+#include "Hotfix/Stage/CreatureFactory.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/LayerNames.h"
+
+namespace Hotfix {
+namespace {
+
+// Far from everything else that windows show in the round.
+constexpr float CAMERA_INIT_POS = 9999;
+constexpr float MOST_PIXELS = 750;
+
+// The player's hands are off as long as this lives.
+struct Block {
+    Block() {
+        UIComponent::Instance().ShowLoadingTransfer("Loading_Block", [] {});
+    }
+    ~Block() {
+        if (auto* const windows = UIComponent::InstanceOrNone()) windows->HideLoadingTransfer(Vanish::AtOnce);
+    }
+    Block(const Block&) = delete;
+};
+
+}  // namespace
+
+void CreatureModelShowComponent::Awake() {
+    stage = std::make_shared<ModelStage>(Vector3{45, -90, 0});
+    stage->Eye().Owner().transform.SetPosition({CAMERA_INIT_POS, CAMERA_INIT_POS, 0});
+    SetCameraSize(true, 8);
+
+    // Behind the models, and seen only once somebody takes it to their layer.
+    Engine::SceneObject& quad = Engine::SceneObject::Create("quad", stage->Group());
+    quad.transform.SetLocalPosition({CAMERA_INIT_POS, CAMERA_INIT_POS, -120});
+    quad.transform.SetLocalEulerAngles({0, 180, 0});
+    quad.transform.SetLocalScale({20, 20, 20});
+    quad.SetLayer(Model::LayerNames::GetLayerInt(Model::LayerNames::INGORE_CAMERA));
+    quad.Add<Engine::MeshRenderer>().SetMesh(&Engine::Quad());
+}
+
+void CreatureModelShowComponent::Dispose() {
+    if (IsDisposed()) return;
+    for (const auto& [sid, model] : std::exchange(modelDictionary, {})) {
+        if (model) model->Dispose();
+    }
+    for (const Ref<Body>& model : std::exchange(freeModels, {})) {
+        if (model) model->Dispose();
+    }
+    stage = nullptr;
+    Component::Dispose();
+}
+
+Engine::Texture* CreatureModelShowComponent::GetRenderTexture() {
+    const int side = Engine::ToInt(std::min(MOST_PIXELS, Engine::Screen::Size().x));
+    stage->MakePicture({.width = side, .height = side, .depthBits = 16}, "teamRender");
+    return stage->Picture();
+}
+
+void CreatureModelShowComponent::SetCameraSize(bool isOrthographic, float size) const {
+    stage->Eye().orthographic = isOrthographic;
+    (isOrthographic ? stage->Eye().orthographicSize : stage->Eye().fieldOfView) = size;
+}
+
+CreatureModelShowComponent::Wish CreatureModelShowComponent::WishFor(const ModelData& data) {
+    const int star = static_cast<int>(data.Data->GetByKey(AttrKeyDefine::STAR));
+    return {data.Data->Sid, CreatureFactory::Hero(data.Data->Tid(), star), data.Position};
+}
+
+Engine::Task<> CreatureModelShowComponent::ShowModelList(std::vector<ModelData> list) {
+    std::vector<Wish> wishes;  // the records may change while models are loaded
+    for (const ModelData& entry : list) wishes.push_back(WishFor(entry));
+    const Block block;
+    for (const Wish& wish : wishes) co_await Show(wish);
+}
+
+Engine::Task<> CreatureModelShowComponent::ShowModel(const CreatureData& data, Vector3 position) {
+    return Show(WishFor({&data, position}));
+}
+
+Engine::Task<> CreatureModelShowComponent::Show(Wish wish) {
+    if (!modelDictionary[wish.sid]) {
+        Body* const made = co_await ModelStage::Make(stage, wish.look);
+        Ref<Body>& model = modelDictionary[wish.sid];
+        if (model && made) made->Dispose();  // it was asked for twice
+        if (!model) model = made;
+    }
+    const Ref<Body> model = modelDictionary[wish.sid];
+    if (!model) co_return;
+    model->Model().SetActive(true);
+    model->Host().SetPosition(UIWorldPositionToModelCameraPosition(wish.position));
+}
+
+Engine::Task<Body*> CreatureModelShowComponent::CreatModel(const CreatureData& data) {
+    return MakeFree(WishFor({&data, {}}).look);
+}
+
+Engine::Task<Body*> CreatureModelShowComponent::MakeFree(Body::Look look) {
+    Body* const made = co_await ModelStage::Make(stage, look);
+    if (!made) co_return nullptr;
+    freeModels.push_back(made);
+    made->Model().SetActive(true);
+    co_return made;
+}
+
+void CreatureModelShowComponent::HideModel(const std::string& sid) {
+    const auto found = modelDictionary.find(sid);
+    if (found != modelDictionary.end() && found->second) found->second->Model().SetActive(false);
+}
+
+Body& CreatureModelShowComponent::Find(const CreatureData& data) const {
+    const auto found = modelDictionary.find(data.Sid);
+    if (found == modelDictionary.end() || !found->second)
+        throw std::invalid_argument("dictionary not have this sid:" + data.Sid);
+    return *found->second;
+}
+
+Engine::Vector3 CreatureModelShowComponent::SetModelPosition(const CreatureData& data,
+                                                             Vector3 position) const {
+    const Vector3 place = UIWorldPositionToModelCameraPosition(position);
+    Find(data).Host().SetPosition(place);
+    return place;
+}
+
+Engine::Vector3 CreatureModelShowComponent::UIWorldPositionToModelCameraPosition(Vector3 position) const {
+    return stage->Eye().ViewportToWorld(Engine::Camera::Interface().WorldToViewport(position));
+}
+
+}  // namespace Hotfix

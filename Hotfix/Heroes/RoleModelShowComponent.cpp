@@ -1,0 +1,182 @@
+#include "Hotfix/Heroes/RoleModelShowComponent.h"
+
+#include "Engine/Core/Log.h"
+#include "Engine/Render/MeshRenderer.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Levels.h"
+#include "Hotfix/Heroes/RoleHelper.h"
+#include "Hotfix/Res/UIAssetComponent.h"
+#include "Hotfix/Stage/CreatureFactory.h"
+#include "Hotfix/Widgets/UIDragComponent.h"
+#include "Model/Core/DeviceHelper.h"
+
+namespace Hotfix {
+namespace {
+
+using Engine::SceneObject;
+
+constexpr float TurnSpeed = 200;  // degrees for a tenth of the usual screen's height
+
+Engine::Vector3 Thousandths(const std::vector<int>& values, Engine::Vector3 otherwise) {
+    if (values.size() != 3) return otherwise;
+    return Engine::Vector3(static_cast<float>(values[0]), static_cast<float>(values[1]),
+                           static_cast<float>(values[2])) /
+           1000;
+}
+
+int KeyOf(const Body::Look& look) { return look.Of == Body::Kind::Boss ? -look.ModelId : look.ModelId; }
+
+}  // namespace
+
+void RoleModelShowComponent::Awake() {
+    stage = std::make_shared<ModelStage>(Vector3{135, -90, -90});
+    stage->Eye().farPlane = 100;
+    stage->Eye().nearPlane = 5;
+    stage->SetActive(false);  // until the window is in sight
+}
+
+void RoleModelShowComponent::Dispose() {
+    if (IsDisposed()) return;
+    OnHide();
+    CleanAllModels();
+    stage = nullptr;
+    Component::Dispose();
+}
+
+void RoleModelShowComponent::InitRenderTexture(int width, int height) {
+    if (stage->Picture()) return;
+    Model::DeviceHelper::SetAntiAliase(true);
+    stage->MakePicture(
+        {.width = width, .height = height, .depthBits = 24, .samples = Model::DeviceHelper::GetAntiAliase()},
+        "roleRender");
+}
+
+Engine::Texture* RoleModelShowComponent::GetRenderTexture() const { return stage->Picture(); }
+
+void RoleModelShowComponent::RefreshCamera(Vector3 position, float fieldOfView) {
+    stage->Eye().fieldOfView = fieldOfView;
+    Engine::Transform& place = stage->Eye().Owner().transform;
+    place.SetLocalPosition(position);
+    place.SetLocalEulerAngles({1, 180, 0});  // a little from above
+}
+
+void RoleModelShowComponent::SetBackground(Engine::Texture* texture, Vector3 position, float height) {
+    if (!quad) {
+        auto* const assets = static_cast<UI*>(Parent)->AssetComponent();
+        SceneObject* const panel =
+            assets ? assets->GetPrefabInstance("Model_Panel", stage->Group()) : nullptr;
+        quad = panel ? panel->Get<Engine::MeshRenderer>() : nullptr;
+        if (!quad) return;
+        panel->SetName("quad");
+        stage->Take(*panel);
+        quad->OwnMaterial().SetShader(Engine::Shader::Find("UI/Default"));
+    }
+    Engine::Transform& place = quad->Owner().transform;
+    place.SetLocalPosition(position);
+    place.SetLocalEulerAngles({0, 180, 0});
+    const Engine::Texture* const picture = stage->Picture();
+    const float aspect =
+        picture ? static_cast<float>(picture->Width()) / static_cast<float>(picture->Height()) : 1;
+    place.SetLocalScale({aspect * height, height, 1});
+    quad->OwnMaterial().SetMainTexture(texture);
+}
+
+void RoleModelShowComponent::ShowRoleWithFixCamera(const CreatureData& hero, int star) {
+    const Body::Look look = CreatureFactory::Hero(hero.Tid(), star);
+    const role_model_res* const row = RoleHelper::GetRoleRes(look.ModelId);
+    Show({look, {0, -0.2f, 0}, row ? static_cast<float>(row->c_rotation_default) : 0, {}});
+}
+
+void RoleModelShowComponent::ShowBossWithFixCamera(int caseId) {
+    const Body::Look look = CreatureFactory::Monster(caseId);
+    const auto& row = ConfigComponent::GetOrEmpty<monster_model_proto>(look.ModelId);
+    Show({look, Thousandths(row.c_model_pos, {}), static_cast<float>(row.c_rotation_default),
+          Thousandths(row.c_model_scale, {})});
+}
+
+void RoleModelShowComponent::Show(const Wish& wish) {
+    HideModel();
+    wanted = wish;
+    if (models.contains(KeyOf(wish.look))) return Present();
+    if (!loading.IsTaken()) Load().Forget();
+}
+
+// The player goes on meanwhile.
+Engine::Task<> RoleModelShowComponent::Load() {
+    const Hotfix::Turn::Taken taken(loading);
+    // Others may be asked for meanwhile; who comes too late only stays for later.
+    while (wanted && !models.contains(KeyOf(wanted->look))) {
+        const Body::Look look = wanted->look;
+        models[KeyOf(look)] = co_await ModelStage::Make(stage, look);
+    }
+    Present();
+}
+
+void RoleModelShowComponent::Present() {
+    Body* const body = wanted ? models[KeyOf(wanted->look)].Get() : nullptr;
+    if (!body || !body->HasModel()) return;
+    current = body;
+    Engine::Transform& place = body->Model().transform;
+    place.SetLocalPosition(wanted->position);
+    place.SetLocalEulerAngles({0, wanted->turn, 0});
+    if (!(wanted->scale == Vector3())) place.SetLocalScale(wanted->scale);
+    body->Model().SetActive(true);
+}
+
+void RoleModelShowComponent::HideModel() {
+    wanted.reset();
+    if (Body* const body = current.Get(); body && body->HasModel()) body->Model().SetActive(false);
+    current = nullptr;
+}
+
+void RoleModelShowComponent::CleanAllModels() {
+    HideModel();
+    for (auto& [key, model] : std::exchange(models, {})) {
+        if (Body* const body = model.Get()) body->Dispose();
+    }
+}
+
+void RoleModelShowComponent::StandBossesIn(Engine::RawImage& picture, UI& window) {
+    const Engine::Vector2 size = picture.Owner().transform.Size();
+    InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+    SetBgTextureForBoss(window.AssetComponent()->GetTexture("uitexture_bosschallenge", "boss_model_bg"));
+    SetCameraParamForBoss();
+    AddDragComponent(picture.Owner(), window);
+    picture.SetTexture(GetRenderTexture());
+}
+
+void RoleModelShowComponent::AddDragComponent(SceneObject& rect, UI& parentUI) {
+    UI& dragged = ComponentFactory::Create<UI>(&rect);
+    parentUI.Add(dragged);
+    const auto turn = [this](const Engine::PointerEvent& event) { Turn(event.position); };
+    dragged.AddUIComponent<UIDragComponent>().RegiserEvent(
+        [this](const Engine::PointerEvent& event) {
+            Body* const body = current.Get();
+            startX = Engine::Camera::Interface().ScreenToWorld(event.position).x;
+            startTurn = body ? body->Model().transform.LocalEulerAngles().y : 0;
+        },
+        turn, turn);
+}
+
+void RoleModelShowComponent::Turn(Engine::Vector2 pointer) {
+    Body* const body = current.Get();
+    if (!body) return;
+    const float way = Engine::Camera::Interface().ScreenToWorld(pointer).x - startX;
+    body->Model().transform.SetLocalEulerAngles({0, startTurn - way * TurnSpeed, 0});
+}
+
+void RoleModelShowComponent::OnShow() {
+    if (std::exchange(isShown, true)) return;
+    Model::DeviceHelper::HideSceneLight();
+    Model::DeviceHelper::SetAntiAliase(true);
+    stage->SetActive(true);
+}
+
+void RoleModelShowComponent::OnHide() {
+    if (!std::exchange(isShown, false)) return;
+    stage->SetActive(false);
+    Model::DeviceHelper::ShowSceneLight();
+    Model::DeviceHelper::SetAntiAliase(false);
+}
+
+}  // namespace Hotfix

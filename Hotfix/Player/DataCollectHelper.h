@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Model/Sdk/VendorLibraries.h"
+
+namespace Hotfix {
+
+class CreatureData;
+
+// Tells the analytics services what players do. It never fails towards the caller.
+class DataCollectHelper {
+public:
+    using EventParams = Model::EventParams;
+
+    static void SendEvent(std::string_view eventName, const EventParams& customParams);
+    // Who plays, added to all later events. Sent itself, once a login.
+    static void SetCommonParams();
+
+    static void TutorialEvent(const EventParams& customParams);
+    static void GuideEvent(const std::string& guideId);
+    // `usdPrice` in cents; `price` in the currency of the store, named by its ISO 4217 code.
+    static void PurchaseEvent(const std::string& channel, int goodsId, const std::string& itemName,
+                              int usdPrice, int price, const std::string& currency);
+    static void PurchaseFlowEvent(int goodsId, const std::string& goodsStoreId, int step, int result);
+
+    static void CustomEvent(std::string_view eventId, EventParams customParams = {});
+    // What the hero wears now. The folder Gear knows, and has this one's code.
+    static void ChangeEquipEvent(const CreatureData& role);
+    // Mails of type 0 are told by their template, those of type 1 by their title.
+    static void ReadMailEvent(const std::string& mailSid, int type, const std::string& templateId,
+                              const std::string& title);
+    static void BindAccountEvent(const std::string& accountId, const std::string& channel);
+    static void RefreshShopEvent(int shopId);
+    static void FaqEvent();
+    // 1 is the sound, 2 the music.
+    static void SwitchAudioEvent(int type, bool isOpen);
+    static void FriendSendRequest(const std::string& id);
+    static void FriendProcessRequest(const std::string& id, bool agree, const std::string& onlyKey);
+    static void FriednDelete(const std::string& id);
+    static void OpenActivity(const std::string& mainType, const std::string& subType);
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
+#include "Hotfix/Profile/Windows/UISettingComponent.h"
+
+namespace Hotfix {
+
+// Who the player is.
+class UIUserInformationComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void UpdatePlayerName();
+    void UpdatePlayerHead();
+
+private:
+    void ShowExperience();
+
+    Part<Text> nameTxt = Require("nameTxt"), expTxt = Require("expTxt");
+    Part<UIPlayersHeadComponent> head = Require("headRoot");
+};
+
+// His account, and where he finds help.
+class UIUserButtonsComponent : public AUIBaseComponent {
+public:
+    void Awake();
+};
+
+// The player's own profile: a frame around three panels.
+class UIPlayerComponent : public AUIBaseComponent {
+public:
+    void Awake();
+    void OnShow(const WindowData&) override { setting->Show(); }
+    void AddListener() override;
+
+private:
+    Part<UIUserInformationComponent> userInfo = Require("UIUserInfomation");
+    Part<UISettingComponent> setting = Require("UISetting");
+    Part<UIUserButtonsComponent> buttons = Require("UIUserButtons");
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,59 @@
+#include "Hotfix/Profile/Windows/UIPlayerRenameComponent.h"
+
+#include "Engine/Core/Application.h"
+#include "Engine/Ui/Input.h"
+#include "Hotfix/Bag/GameResHelper.h"
+#include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Res/AudioComponent.h"
+#include "Hotfix/UI/ColorHelper.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/UI/UIHelper.h"
+
+namespace Hotfix {
+namespace {
+
+constexpr int price = 200;  // diamonds, as the server has it
+
+}  // namespace
+
+void UIPlayerRenameComponent::Awake() {
+    Say({{"titleTxt", LanguageKey::CHANGE_NAME},
+         {"nameTipTxt", LanguageKey::CHANGE_NAME_TIPS},
+         {"placeholderTxt", LanguageKey::NAME_INPUT_TIPS},
+         {"confirmBtnTxt", LanguageKey::CONFIRM}});
+    priceTxt->SetText(std::to_string(price));
+    priceColor = priceTxt->GetColor();
+    inputIsFocusedCache = MakesRoom();
+    content->transform.SetPosition(PlaceOfContent().transform.Position());
+    move = &UIHelper::CreateUI(mUI(), *content).AddComponent<UIMoveToTransfromSimpleAnim>();
+
+    OnClick("closeBtn", [this] {
+        Close();
+        UIComponent::Instance().Show("UIPlayer");
+    });
+    OnClick("confirmBtn", [this] {
+        PlayerHelper::SetName(inputField->GetText(), [] { UIComponent::Instance().Hide("UIPlayerRename"); });
+    });
+}
+
+void UIPlayerRenameComponent::AddListener() {
+    priceTxt->SetColor(GameResHelper::CheckDiamondCost(price) ? priceColor : ColorHelper::Red);
+}
+
+SceneObject& UIPlayerRenameComponent::PlaceOfContent() const {
+    return Require<SceneObject>(inputIsFocusedCache ? "inputIsFocusedPos_rect" : "inputNoFocusedPos_rect");
+}
+
+bool UIPlayerRenameComponent::MakesRoom() const {
+    return inputField->IsFocused() && Engine::Application::Current().device.HasScreenKeyboard();
+}
+
+void UIPlayerRenameComponent::Update() {
+    // The touch that ends the writing may be one of a button: that stays below the finger.
+    if (MakesRoom() == inputIsFocusedCache || Engine::Input::Held()) return;
+    inputIsFocusedCache = !inputIsFocusedCache;
+    move->Start(*content, PlaceOfContent(), 100);
+}
+
+}  // namespace Hotfix

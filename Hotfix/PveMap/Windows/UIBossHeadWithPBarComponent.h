@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Engine/Ui/Slider.h"
+#include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
+
+namespace Hotfix {
+
+// The head of a monster over what it has left of its health. The template is "UIBossHeadWithPBar".
+class UIBossHeadWithPBarComponent : public AUIBaseComponent {
+public:
+    // The share goes from 0 to 1.
+    void Show(int monsterCase, float progress, int monsterLevel) {
+        progressBar->SetValue(progress);
+        head->Show(monsterCase, monsterLevel);
+    }
+
+private:
+    Part<UIBossHeadIconComponent> head = Require("iconParent");
+    Part<Engine::Slider> progressBar = Require("ProgressBar");
+};
+
+}  // namespace Hotfix

@@ -1,0 +1,398 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Render/Snapshot.h"
+#include "Hotfix/Adventure/Events.h"
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
+#include "Hotfix/Battle/Battle.h"
+#include "Hotfix/Battle/BattleManagerComponent.h"
+#include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/MonsterHelper.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Core/Game.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Proto/session.pb.h"
+#include "Hotfix/Battle/PictureStage.h"
+#include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
+#include "Model/Core/Game.h"
+#include "Model/Res/ResourcesComponent.h"
+#include "Model/View/CameraComponent.h"
+#include "Practice/Replay/Trace.h"
+#include "Practice/Servers/Rules.h"
+#include "Tests/Gallery/ContactSheet.h"
+#include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
+
+using namespace Hotfix;
+
+namespace {
+
+// Battles are watched on their stage while this lives.
+struct Watched {
+    Watched() { BattleManagerComponent::MakeShow = PictureStage::Make; }
+    ~Watched() { BattleManagerComponent::MakeShow = nullptr; }
+};
+
+int BodiesInScene() { return Engine::Application::Current().scene.Find("Global/Unit")->ChildCount(); }
+
+bool IsOnStage() {
+    const auto* const manager = BattleManagerComponent::InstanceOrNone();
+    const auto bodyOf = [](const Creature* unit) { return PictureStage::BodyOf(*unit) != nullptr; };
+    return manager && std::ranges::all_of(manager->Battle().Logic.Teams(), bodyOf);
+}
+
+TeamMembers MainTeam() {
+    return TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
+}
+
+bool FightsBoss(Client& client, const TeamMembers& team) {
+    const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
+    TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), team).Forget();
+    client.Step(3);
+    LevelManagerComponent::Instance().SendBattleRequest(2001, bosses).Forget();
+    return client.Until(IsOnStage);
+}
+
+// Where the camera has left the scene for a great blow.
+bool IsInBlackRoom() {
+    return Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position().x > 1000;
+}
+
+bool SeesTheStrikersFace() {
+    const SkillCommand* const turn = BattleManagerComponent::Instance().Battle().Logic.Current();
+    const Body* const body = turn ? PictureStage::BodyOf(*turn->Caster) : nullptr;
+    if (!body) return true;
+    const Engine::Vector3 eye = Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position();
+    return Dot(body->Rotation() * Engine::Vector3{0, 0, 1}, eye - body->Position()) > 0;
+}
+
+// More than in passing.
+int NumbersThatCoverEachOther() {
+    auto* const window = UIComponent::Instance().Get("UIDamage");
+    if (!window) return 0;
+    std::vector<const Engine::Text*> seen;
+    for (const auto* const text : window->RootObject->GetAll<Engine::Text>())
+        if (text->Owner().IsActiveInHierarchy()) seen.push_back(text);
+    int covered = 0;
+    for (std::size_t i = 0; i < seen.size(); ++i) {
+        for (std::size_t j = 0; j < i; ++j) {
+            const Engine::Vector3 way =
+                window->RootObject->transform.ToLocal(seen[i]->Owner().transform.Position()) -
+                window->RootObject->transform.ToLocal(seen[j]->Owner().transform.Position());
+            const float widths = (seen[i]->PreferredWidth() + seen[j]->PreferredWidth()) / 2;
+            covered += std::abs(way.x) < widths && std::abs(way.y) < 24;
+        }
+    }
+    return covered;
+}
+
+bool IsPartsHealthSeen(const Client& client) {
+    if (!client.Sees("UIHp/UIBossHp")) return false;
+    const auto bars = client.Part("UIHp/UIBossHp").Children();
+    return std::ranges::any_of(bars, &Engine::SceneObject::IsActive);
+}
+
+// The last blow has fallen.
+bool PlayedToTheEnd(Client& client, const std::function<void(int)>& look) {
+    for (int frame = 0; frame < 6000; ++frame) {
+        const auto* const manager = BattleManagerComponent::InstanceOrNone();
+        if (!manager) return false;
+        if (manager->Battle().IsOver()) return true;
+        client.Step();
+        look(frame);
+    }
+    return false;
+}
+
+void LeaveBattle(Client& client) {
+    LevelManagerComponent::Instance().BattleEndHandle(LevelDefine::LEVEL_TYPE_MAIN);
+    EXPECT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+    client.Step(20);
+}
+
+}  // namespace
+
+TEST(Stage, APlayerWatchesHisBattleAndComesBack) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    client.Click("UIQuickBar/btnGrid/1");
+    client.Click("UILevelChoose/btnEnter");
+    client.Click("UIRoleTeam/saveBtn");
+    ASSERT_TRUE(client.Until(IsOnStage));
+    EXPECT_EQ(BodiesInScene(), 7);
+    // Who fights leaves his place, and is there again at the end of his turn.
+    const Creature& first = *BattleManagerComponent::Instance().Battle().Logic.Teams().front();
+    EXPECT_EQ(PictureStage::BodyOf(first)->Model().Parent()->Name(), "Unit");
+    const auto isOver = [&] { return client.Sees("UIBattleVictory"); };
+    ASSERT_TRUE(client.Until(isOver) || client.Until(isOver));
+    EXPECT_FALSE(client.Sees("UIBattleHUD"));
+    EXPECT_GT(client.Count("UIBattleVictory/LoopList"), 0);
+    client.Click("UIBattleVictory/dataBtn");
+    EXPECT_TRUE(client.Shows("UIBattleData/playerNode/4/sliderText"));
+    client.Click("UIBattleData/closeBtn");
+    client.Click("UIBattleVictory/backBtn");
+    ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+    client.Step(5);
+    EXPECT_EQ(BodiesInScene(), 0);
+    EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("Team2Location"));
+}
+
+// With GALLERY it is filmed.
+TEST(Stage, ABossIsFoughtToItsEnd) {
+    const char* const folder = std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY");
+    const Watched watched;
+    Client client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None});
+    client.LogIn();
+    PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, 2);
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    EXPECT_TRUE(client.Shows("UILoadingTransfer")) << "the loading screen tears";
+    ContactSheet film;
+    int framesInTheDark = 0, framesWithCoveredNumbers = 0, framesWithPartsHealth = 0;
+    ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
+        const bool isDark = IsInBlackRoom();
+        framesInTheDark += isDark;
+        framesWithPartsHealth += IsPartsHealthSeen(client);
+        framesWithCoveredNumbers = NumbersThatCoverEachOther() ? framesWithCoveredNumbers + 1 : 0;
+        EXPECT_LT(framesWithCoveredNumbers, 4) << frame;
+        if (isDark) EXPECT_TRUE(SeesTheStrikersFace()) << frame;
+        if (isDark == client.Sees("UIBattleHUD") && isDark)
+            ADD_FAILURE() << "the HUD stands before " << frame;
+        const bool isClose = frame % 120 == 0 || (isDark && framesInTheDark < 60 && framesInTheDark % 6 == 1);
+        if (!folder || (frame % 12 != 0 && !isClose)) return;
+        const Engine::Bitmap picture = client.display.Picture();
+        film.Add(std::to_string(frame), picture);
+        if (isClose)
+            SavePng(picture, std::filesystem::path(folder) / ("boss" + std::to_string(frame) + ".png"));
+    }));
+    EXPECT_GT(framesInTheDark, 10) << "great blows are struck in a black room";
+    EXPECT_GT(framesWithPartsHealth, 100) << "where a part is hit, one sees what is left of it";
+    EXPECT_FALSE(IsInBlackRoom());
+    LeaveBattle(client);
+    if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "boss.png", 12);
+}
+
+// Also when the HUD has just come back from a great blow.
+TEST(Stage, WhoStandsFirstInTheOrderOfTurnsActsNext) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    const std::string card = "UIBattleHUD/UIBattleHudCtBar/positionRoot/0/UIBattleHudCtHeadCard";
+    const Creature* acting = nullptr;
+    std::string next;
+    int foretold = 0;
+    ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
+        const SkillCommand* const turn = BattleManagerComponent::Instance().Battle().Logic.Current();
+        if (!turn || !client.Sees(card)) return;
+        if (std::exchange(acting, turn->Caster) != turn->Caster) {
+            auto& hud = *UIComponent::Instance().Get("UIBattleHUD");
+            const std::string head = CreatureHelper::GetHead(*turn->Caster, hud)->Name();
+            if (!next.empty()) EXPECT_EQ(head, next) << frame;
+            foretold += !next.empty();
+        }
+        const bool isOnItsWay = client.Part(card).transform.LocalPosition().x != 0;
+        next = isOnItsWay ? "" : client.Part(card + "/iconImg").Get<Engine::Image>()->GetSprite()->Name();
+    }));
+    EXPECT_GT(foretold, 10);
+}
+
+TEST(Stage, TheClientCanBeClosedInTheMiddleOfAGreatBlow) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    ASSERT_TRUE(client.Until(IsInBlackRoom));
+}
+
+// With GALLERY it is photographed.
+TEST(Stage, WhoLosesABattleIsToldSoAndComesBack) {
+    const char* const folder = std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY");
+    const Watched watched;
+    Client client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None});
+    const auto photograph = [&](const std::string& name) {
+        if (folder) client.display.SavePicture(std::filesystem::path(folder) / (name + ".png"));
+    };
+    client.LogIn();
+    auto team = MainTeam();
+    std::fill(team.begin() + 1, team.end(), "");
+    ASSERT_TRUE(FightsBoss(client, team));
+    ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
+        if (frame % 120 == 0) photograph("lost" + std::to_string(frame));
+    }));
+    ASSERT_TRUE(client.Shows("UIBattleFail/backBtn"));
+    photograph("lost-window");
+    client.Click("UIBattleFail/backBtn");
+    ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+    EXPECT_TRUE(client.Hides("UIBattleFail"));
+    client.Step(60);
+    EXPECT_EQ(BodiesInScene(), 5) << "only those who walk through the land";
+    photograph("lost-back");
+}
+
+TEST(Stage, ABattleEndsAsItDoesUnseenAtEverySpeed) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    for (const auto button :
+         {ConstProtoDefine::CONST_BATTLE_SPEED_1, ConstProtoDefine::CONST_BATTLE_SPEED_2}) {
+        const float speed = static_cast<float>(ConstHelper::GetConst(button)) / 1000;
+        SCOPED_TRACE(speed);
+        PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, speed);
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        ASSERT_TRUE(client.Until(IsOnStage));
+        ASSERT_TRUE(PlayedToTheEnd(client, [](int) {}));
+        const auto& seen = BattleManagerComponent::Instance();
+        EXPECT_EQ(seen.BattleTimeScale(), speed);
+        Stage nobodyLooks;
+        BattleWatcher nobodyListens;
+        Battle unseen(ConfigComponent::Tables(), seen.Config(), nobodyLooks, nobodyListens);
+        unseen.Start();
+        while (!unseen.IsOver()) unseen.Frame();
+        EXPECT_EQ(Practice::WriteState(seen.Battle()), Practice::WriteState(unseen));
+        LeaveBattle(client);
+    }
+}
+
+TEST(Stage, TheSpeedThatAPlayerChoosesIsKeptForHisNextBattle) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    client.world.Game().Change([](Practice::Player& player) { player.Set(AttrKeyDefine::PLAYER_LEVEL, 3); });
+    client.Step(3);
+    const auto fight = [&] {
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        ASSERT_TRUE(client.Until(IsOnStage));
+        ASSERT_TRUE(client.Shows("UIBattleHUD/speedTextBtn"));
+    };
+    const auto sign = [&] {
+        return client.Part("UIBattleHUD/speedTextImage").Get<Engine::Image>()->GetSprite()->Name();
+    };
+    const auto isFast = [&] { return client.app.clock.timeScale == 2; };
+    fight();
+    EXPECT_FALSE(isFast());
+    client.Click("UIBattleHUD/speedTextBtn");
+    EXPECT_TRUE(isFast());
+    EXPECT_EQ(sign(), "x2");
+    LeaveBattle(client);
+    EXPECT_FALSE(isFast());
+
+    fight();
+    EXPECT_EQ(sign(), "x2") << "already in the entrance";
+    EXPECT_TRUE(client.Until(isFast));
+    client.Click("UIBattleHUD/speedTextBtn");
+    EXPECT_FALSE(isFast());
+    EXPECT_EQ(sign(), "x1");
+}
+
+// In the middle of loading, of the entrance and of a blow.
+TEST(Stage, ABattleCanBeLeftAtAnyMoment) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    for (const int frames : {1, 4, 12, 30, 80, 150}) {
+        SCOPED_TRACE(frames);
+        LevelManagerComponent::Instance().SendBattleRequest(1001, 1).Forget();
+        ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+        client.Step(frames);
+        LevelManagerComponent::Instance().BattleEndHandle(1);
+        ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+        client.Step(20);
+        Game::EventSystem().Run(EventIdType::EndVorrim);  // where the player comes back to
+        client.Step(20);
+        EXPECT_EQ(BodiesInScene(), 0);
+        EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("hero_ysolde"));
+        EXPECT_EQ(client.app.clock.timeScale, 1);
+    }
+}
+
+// Nothing asks the units of a battle that has gone, or shows its windows again.
+TEST(Stage, ABattleCanEndInTheDarkOfAGreatBlow) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    for (const int frames : {0, 12}) {  // he has five entries
+        SCOPED_TRACE(frames);
+        ASSERT_TRUE(FightsBoss(client, MainTeam()));
+        ASSERT_TRUE(client.Until(IsInBlackRoom));
+        client.Step(frames);
+        // The next one comes before the player has left this one.
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        const auto isNext = [] { return !BattleManagerComponent::Instance().IsBossBattle() && IsOnStage(); };
+        ASSERT_TRUE(client.Until(isNext));
+        EXPECT_EQ(BodiesInScene(), 7);
+        EXPECT_FALSE(IsInBlackRoom());
+        EXPECT_TRUE(client.Shows("UIBattleHUD"));
+        LeaveBattle(client);
+
+        ASSERT_TRUE(FightsBoss(client, MainTeam()));
+        ASSERT_TRUE(client.Until(IsInBlackRoom));
+        client.Step(frames);
+        LevelManagerComponent::Instance().BattleEndHandle(LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE);
+        ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+        client.Step(60);
+        EXPECT_FALSE(client.Sees("UIBattleHUD"));
+        EXPECT_FALSE(IsInBlackRoom());
+        EXPECT_EQ(client.app.clock.timeScale, 1);
+    }
+}
+
+// The way back to the login from the middle of a blow, and by a line that is cut. Then he fights on.
+TEST(Stage, WhoIsThrownOutOfABattleFightsAnewAfterTheLogin) {
+    const Watched watched;
+    Client client({.logsIn = true});
+    const auto isInLobby = [&] { return client.Sees("UILobby"); };
+    const auto fight = [&] {
+        ASSERT_TRUE(client.Until(isInLobby));
+        PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, 2);
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        ASSERT_TRUE(client.Until(IsOnStage));
+        EXPECT_EQ(BodiesInScene(), 7);
+        client.Step(150);
+        EXPECT_EQ(client.app.clock.timeScale, 2);
+    };
+    const auto hasLeft = [] { return !UIComponent::InstanceOrNone(); };
+    fight();
+    Model::Game::BackToLogin();
+    ASSERT_TRUE(client.Until(hasLeft));
+    EXPECT_EQ(client.app.clock.timeScale, 1);
+    EXPECT_EQ(BodiesInScene(), 0);
+
+    fight();
+    const ExpectedLog cut{"The game server's line"};
+    client.world.Game().Line().Add({.fault = Practice::WebSocketServer::Fault::Cut});
+    SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
+    client.Click("UIReconnect/ReconnectBtn");
+    ASSERT_TRUE(client.Until(hasLeft));
+    EXPECT_EQ(client.app.clock.timeScale, 1);
+    EXPECT_EQ(BodiesInScene(), 0);
+
+    fight();
+    EXPECT_TRUE(client.Shows("UIBattleVictory"));
+}
+
+TEST(Stage, ABattleThatCannotBeShownSaysSoAndLeadsBack) {
+    const Watched watched;
+    for (const char* const missing : {"battle_grove", "monster_capling"}) {
+        SCOPED_TRACE(missing);
+        Client client;
+        client.LogIn();
+        client.Click("UIQuickBar/btnGrid/1");
+        ASSERT_TRUE(client.Shows("UILevelChoose"));
+        client.Step(30);
+        const ExpectedLog log{missing};
+        ASSERT_TRUE(
+            std::filesystem::remove(client.world.ContentFolder() / (std::string(missing) + ".bundle")));
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+        ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+        EXPECT_TRUE(client.Shows("UILevelChoose"));
+        EXPECT_EQ(client.Text("UISystemTips"), "The battle couldn't be shown");
+    }
+}

@@ -1,0 +1,72 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <regex>
+
+#include "Practice/Pack/Content.h"
+
+namespace {
+
+// What every feature stands on. Each of these folders includes only those before it.
+const std::vector<std::string> foundations{"Core", "Proto",   "Config",  "Res",   "Units",  "UI",
+                                           "Net",  "Widgets", "Windows", "Stage", "Player", "Access"};
+// What a player owns: heroes wear gear, the bag holds both, and icons show any of it.
+const std::set<std::string> owned{"Bag", "Gear", "Heroes", "Icons"};
+
+// By folder, those that it includes, each with one of the files that do.
+using Includes = std::map<std::string, std::map<std::string, std::string>>;
+
+Includes ReadIncludes() {
+    const std::filesystem::path root = Practice::ContentFolder() / "../../Hotfix";
+    const std::regex include("#include \"Hotfix/([^/]+)/.*");
+    const auto nameOf = [](const std::string& folder) { return owned.contains(folder) ? "Owned" : folder; };
+    Includes all;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {
+        const auto path = entry.path().lexically_relative(root);
+        if (path.extension() != ".h" && path.extension() != ".cpp") continue;
+        const std::string folder = nameOf(path.begin()->string());
+        auto& included = all[folder];
+        std::ifstream file(entry.path());
+        std::smatch match;
+        for (std::string line; std::getline(file, line);) {
+            if (!std::regex_match(line, match, include)) continue;
+            if (const std::string other = nameOf(match[1]); other != folder) included[other] = path.string();
+        }
+    }
+    return all;
+}
+
+}  // namespace
+
+TEST(Floors, FoundationsKnowNoFeature) {
+    const Includes includes = ReadIncludes();
+    for (auto floor = foundations.begin(); floor != foundations.end(); ++floor) {
+        const auto found = includes.find(*floor);
+        if (found == includes.end()) continue;  // the messages' code is generated
+        for (const auto& [other, file] : found->second)
+            EXPECT_NE(std::find(foundations.begin(), floor, other), floor) << file << " includes " << other;
+    }
+}
+
+// So that the game logic can be read feature by feature. What leads upwards is told by an event, or
+// registered.
+TEST(Floors, FeaturesIncludeEachOtherOneWayOnly) {
+    Includes left = ReadIncludes();
+    const auto isLow = [&](const auto& folder) {
+        return std::ranges::none_of(folder.second,
+                                    [&](const auto& other) { return left.contains(other.first); });
+    };
+    const auto isHigh = [&](const auto& folder) {
+        return std::ranges::none_of(left,
+                                    [&](const auto& other) { return other.second.contains(folder.first); });
+    };
+    // What remains without the lowest and the highest is in a circle.
+    while (std::erase_if(left, [&](const auto& folder) { return isLow(folder) || isHigh(folder); }) != 0) {
+    }
+    for (const auto& [folder, others] : left) {
+        for (const auto& [other, file] : others) {
+            if (left.contains(other))
+                ADD_FAILURE() << folder << " and " << other << ", in a circle: " << file;
+        }
+    }
+}
