@@ -217,9 +217,8 @@ void VisitEveryWindow() {
     // What opens beside others stands on one canvas with them, where windows cover each other.
     if (gallery.Wants("Canvases")) {
         EXPECT_EQ(onTop,
-                  "UIBlackPanel UILoading UISystemTips UIConfirm UIMessageBox UILogin UILoginAnimation "
-                  "UILoginChannel "
-                  "UIAccount UIServer UINotice UIGuide UIStory ");
+                  "UIBlackPanel UILoading UISystemTips UIConfirm UIMessageBox UILogin UILoginChannel "
+                  "UIAccount UIServer UINotice UIGuide UILoginAnimation UIStory ");
     }
     if (gallery.Wants("Widgets")) {
         const auto widgets = [&] {

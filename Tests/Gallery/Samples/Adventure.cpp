@@ -18,6 +18,11 @@ const Sample samples[]{
          MainLevelComponent::Instance().GotoIdle();
          client.Shows("UILevelChoose");  // with its scene
      }},
+    {"UISceneName",  // of the land where the team rests
+     [](Client& client) {
+         MainLevelComponent::Instance().GotoIdle();
+         client.Shows("UISceneName");
+     }},
     {"UIMapInformation", [](Client&) { UIComponent::Instance().Show("UIMapInformation", 1); }},
     {"UIStartVorrim", [](Client&) { UIComponent::Instance().Show("UIStartVorrim", 1001); }},
     {"UILevelReward",

@@ -44,7 +44,8 @@ TEST(Floors, FoundationsKnowNoFeature) {
         const auto found = includes.find(*floor);
         if (found == includes.end()) continue;  // the messages' code is generated
         for (const auto& [other, file] : found->second)
-            EXPECT_NE(std::find(foundations.begin(), floor, other), floor) << file << " includes " << other;
+            EXPECT_TRUE(std::find(foundations.begin(), floor, other) != floor)
+                << file << " includes " << other;
     }
 }
 
