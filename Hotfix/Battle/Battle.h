@@ -30,6 +30,10 @@ class BattleBaseEffect;
 //     while (!battle.IsOver()) battle.Frame();
 //
 // What the message names and the tables lack is left out, with a line in the log.
+//
+// The rules' parts are called BattleLogicComponent, CreatureBuffComponent and so on, but are plain objects:
+// no framework makes, updates or pools them. The components of this folder are BattleManagerComponent,
+// BattleResultComponent and those of its windows.
 class Battle {
 public:
     // Stage and watcher outlive the battle. Without them, nobody sees it.

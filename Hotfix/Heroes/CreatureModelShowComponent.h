@@ -7,6 +7,7 @@ namespace Hotfix {
 
 // Several units at once in the round, each where an element of a window is. The window shows what their
 // camera films, and they stay until it goes: who was hidden is there again at once.
+// For windows to come: today's show one unit each, or flat pictures.
 class CreatureModelShowComponent : public Component {
 public:
     using Vector3 = Engine::Vector3;

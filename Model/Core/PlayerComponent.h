@@ -4,7 +4,8 @@
 
 namespace Model {
 
-// The host's list of players. The record of the signed-in player is the game logic's.
+// The host's list of players, for what is built on the host layer and serves several. In the game it stays
+// empty: the record of the signed-in player is the game logic's PlayerComponent.
 class Player final : public Entity {
 public:
     std::int64_t UnitId = 0;

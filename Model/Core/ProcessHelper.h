@@ -7,6 +7,7 @@
 
 namespace Model {
 
+// For development tools that run others. The game starts no program.
 struct ProcessHelper {
     enum class Exit { Wait, LetRun };
     // Starts a program without a window and without a shell. A failure, and with Exit::Wait an exit code

@@ -5,7 +5,8 @@
 #include <cstdint>
 
 // Arithmetic that gives the same result on every device. Lengths are whole thousandths of a world unit,
-// angles fractions of whole numbers.
+// angles fractions of whole numbers. For rules about places and ways on which several devices must agree.
+// Those of today's battles know neither, so that nothing in the game needs it yet.
 namespace FixedPoint {
 
 using Int = std::int32_t;

@@ -17,6 +17,7 @@ public:
     static std::string BytesMD5(std::string_view bytes);
 };
 
+// For texts that are kept or sent small. The game has none today.
 class ZipHelper {
 public:
     // In the zlib format, as small as it gets.

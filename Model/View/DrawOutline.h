@@ -10,7 +10,8 @@ class MeshRenderer;
 
 namespace Model {
 
-// Something that a camera's picture still gets before anybody sees it. It stands beside the camera.
+// Something that a camera's picture still gets before anybody sees it. It stands beside the camera, in scenes
+// that bring it along; those of the practice world don't.
 class PostEffectsBase : public Engine::Behaviour {
 public:
     Engine::Handle<Engine::Shader> targetShader;

@@ -4,6 +4,9 @@
 
 namespace Model {
 
+// Pools for scenes in which many copies of one object come and go. Nothing in the game has so many yet:
+// windows keep the few that they need in lists of their own.
+
 // How a pool grows that runs low: by one object, or by as many as it has made.
 enum class PoolInflationType { INCREMENT, DOUBLE };
 

@@ -5,7 +5,8 @@
 namespace Model {
 
 // A cell of a map of choices that is being laid out: where the player can step, what waits there, and from
-// which cells he comes. It draws the ways to these, and says in the log which of them can't be.
+// which cells he comes. It draws the ways to these, and says in the log which of them can't be. For those who
+// make maps: the game shows the game logic's class of this name, with what the player has done there.
 class PveMapNode : public Engine::Behaviour {
 public:
     enum class EventType { Null, Boss, Buff_Role, Buff_Boss, Box, Hide };

@@ -33,7 +33,6 @@ private:
     News FindNews(int newest) const;
     Engine::Task<> Show();
     Engine::Task<> ShowNews(int newest, News news);
-    void LightRegion(int region, bool isLit);
     void JumpTo(int mapId);
     Engine::Vector2 PlaceOf(int mapId) const;
     UIWorldMapFortComponent* Fort(int mapId) const;

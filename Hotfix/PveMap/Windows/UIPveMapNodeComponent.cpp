@@ -106,6 +106,4 @@ void UIPveMapNodeComponent::PathVisible(bool isPath, const PveMapNode* previous)
     lineGroup->PathVisible(previous);
 }
 
-void UIPveMapNodeComponent::SetBehindOthers() const { eventComp->mUI().PutFirst(); }
-
 }  // namespace Hotfix

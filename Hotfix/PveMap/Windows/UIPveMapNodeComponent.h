@@ -48,7 +48,6 @@ public:
     PveMapNode* Data() const { return node.Get(); }
     // Where it stands among the others, for whoever wants to stand there too.
     Engine::Vector3 Place() const { return mUI().RootObject->transform.LocalPosition(); }
-    void SetBehindOthers() const;
 
     Callback<void(UIPveMapNodeComponent&)> onClick;
 

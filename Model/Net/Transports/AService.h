@@ -8,6 +8,9 @@
 
 // What all transports that carry messages have in common: a service has the channels of one transport, and a
 // channel leads to one peer. All of it belongs to the main thread and goes on in `Update`; no call blocks.
+//
+// This folder is for tools and servers that are built on the host layer, and for game servers that are
+// reached otherwise than today: the game itself speaks over the websocket of Model/Net/WChannel.h alone.
 namespace Model {
 
 struct ErrorCode {
