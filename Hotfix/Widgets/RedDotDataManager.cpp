@@ -84,7 +84,9 @@ void RedDotDataManager::RefreshRedDot(int type) {
 }
 
 void RedDotDataManager::AddRedDotShowNum(int type) {
-    if (RedDotData* data = Find(type)) ++data->ResiterNum;
+    RedDotData* const data = Find(type);
+    if (!data) return Log::Error(Engine::Format("no feature enters the red dot {0}", type));
+    ++data->ResiterNum;
 }
 
 void RedDotDataManager::ReduceRedDotNum(int type) {
