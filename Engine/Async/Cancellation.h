@@ -64,7 +64,12 @@ public:
     void Cancel() {
         const auto state = token.state;
         if (std::exchange(state->cancelled, true)) return;
-        for (const auto& [id, callback] : std::exchange(state->callbacks, {})) callback();
+        // One at a time: a callback may end the registrations of those after it.
+        while (!state->callbacks.empty()) {
+            const auto callback = std::move(state->callbacks.front().second);
+            state->callbacks.erase(state->callbacks.begin());
+            callback();
+        }
     }
 
 private:

@@ -121,7 +121,6 @@ public:
     }
 
     Awaitable<T> Wait() const { return Awaitable<T>(state); }
-    bool IsCompleted() const { return static_cast<bool>(state->outcome); }
 
     // A second completion is ignored. The source may be destroyed by what these resume.
     void SetResult() requires std::is_void_v<T> { Finish({Nothing{}, nullptr}); }

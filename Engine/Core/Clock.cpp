@@ -27,7 +27,6 @@ std::int64_t Clock::SteadyTicks() const {
 }
 
 std::int64_t Clock::UtcTicks() const { return SteadyTicks() + utcShift; }
-void Clock::SetUtcTicks(std::int64_t value) { utcShift = value - SteadyTicks(); }
 
 float Clock::RealSeconds() const {
     return static_cast<float>(static_cast<double>(SteadyTicks() - started) / TicksPerSecond);

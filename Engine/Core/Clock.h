@@ -17,7 +17,6 @@ public:
 
     // 100-nanosecond ticks since 1970-01-01 UTC.
     std::int64_t UtcTicks() const;
-    void SetUtcTicks(std::int64_t value);
     // Seconds since the application started.
     float RealSeconds() const;
     // The device's time zone: seconds to add to this moment of UTC.

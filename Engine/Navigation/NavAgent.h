@@ -16,7 +16,6 @@ public:
     bool IsOnMesh() const;
     // Without a way there it stays where it is.
     void SetDestination(Vector3 place);
-    Vector3 Destination() const { return destination; }
     // At once, as far as the mesh reaches. It ends the way to the destination.
     void Move(Vector3 by);
     // The corners of the way there; empty when there is none.

@@ -48,7 +48,6 @@ public:
     void SetSizeDelta(Vector2 value);
     // Distances of the corners from the anchors; both zero fill the parent.
     Vector2 OffsetMin() const { return anchored - sizeDelta * pivot; }
-    Vector2 OffsetMax() const { return OffsetMin() + sizeDelta; }
     void SetOffsets(Vector2 min, Vector2 max);
     Vector2 Size() const;
     void SetSize(Vector2 value);

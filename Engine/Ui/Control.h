@@ -44,7 +44,6 @@ public:
     StateColors colors;
     // None: the graphic on its own object.
     Graphic* TargetGraphic() const;
-    void SetTargetGraphic(Graphic* value) { target = value; }
 
     void Describe(Fields& fields) override;
     void OnEnabled() override;

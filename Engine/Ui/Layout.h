@@ -73,7 +73,6 @@ class LayoutGroup : public LayoutWorker {
 public:
     const Padding& GetPadding() const { return padding; }
     void SetPadding(const Padding& value) { Set(padding, value); }
-    Alignment ChildAlignment() const { return childAlignment; }
     void SetChildAlignment(Alignment value) { Set(childAlignment, value); }
     const LayoutSize& Wanted(int axis) const { return wanted[axis]; }
     // Where children that need `required` in all begin, from the left or top edge.

@@ -10,12 +10,6 @@ void Outline::SetEffectColor(const Color& value) {
     MarkDirty();
 }
 
-void Outline::SetWidth(float value) {
-    if (width == value) return;
-    width = value;
-    MarkDirty();
-}
-
 void Outline::Describe(Fields& fields) { fields("effectColor", effectColor)("width", width); }
 
 // The same once more in the colour, a little aside to all sides, below the original.

@@ -10,7 +10,6 @@ public:
     const Color& EffectColor() const { return effectColor; }
     void SetEffectColor(const Color& value);
     float Width() const { return width; }
-    void SetWidth(float value);
 
     void Change(UiMesh& mesh) override;
     void Describe(Fields& fields) override;

@@ -17,7 +17,6 @@ public:
     void SetContent(SceneObject* value) { content = value; }
     // None: the view's own object.
     const SceneObject& Viewport() const { return viewport ? *viewport : Owner(); }
-    void SetViewport(SceneObject* value) { viewport = value; }
 
     // From (0, 0) at the left and bottom end to (1, 1) at the right and top end. Code may as well move the
     // content's own transform, to anywhere.

@@ -20,11 +20,6 @@ void Slider::SetValue(float newValue) {
     if (changed) onChanged.Raise(value);
 }
 
-void Slider::SetMinimum(float newMinimum) {
-    minimum = newMinimum;
-    SetValue(value);
-}
-
 void Slider::SetMaximum(float newMaximum) {
     maximum = newMaximum;
     SetValue(value);

@@ -13,11 +13,8 @@ public:
     float Value() const { return value; }
     // Clamped; what is no number counts as the minimum. Listeners hear of changes only.
     void SetValue(float newValue);
-    float Minimum() const { return minimum; }
-    void SetMinimum(float newMinimum);
     float Maximum() const { return maximum; }
     void SetMaximum(float newMaximum);
-    bool TakesWholeNumbers() const { return wholeNumbers; }
     void SetWholeNumbers(bool whole);
     float Share() const;  // of the way from minimum to maximum
     Listeners<float> onChanged;

@@ -59,8 +59,6 @@ void TextInput::OnSettingsLoaded() { units = ToUtf16(text); }
 
 void TextInput::OnCreated() { SetLabel(label.Get()); }
 
-Text* TextInput::Label() const { return label.Get(); }
-
 void TextInput::SetLabel(Text* value) {
     if (marks) marks->Owner().Destroy();
     label = value;

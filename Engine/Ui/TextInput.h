@@ -28,7 +28,6 @@ public:
     int characterLimit = 0;  // in UTF-16 units; 0: none
     bool integersOnly = false;
 
-    Text* Label() const;
     void SetLabel(Text* value);
 
     // The one that has the keyboard, or none.

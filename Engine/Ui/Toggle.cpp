@@ -19,11 +19,6 @@ void Toggle::SetGroup(ToggleGroup* value) {
     if (group) group->members.emplace_back(this);
 }
 
-void Toggle::SetMark(SceneObject* value) {
-    mark = value;
-    Put(on);
-}
-
 void Toggle::Put(bool value) {
     on = value;
     if (mark) mark->SetActive(on);

@@ -21,7 +21,6 @@ public:
     void SetGroup(ToggleGroup* value);
     // Active exactly while it is on.
     SceneObject* Mark() const { return mark.Get(); }
-    void SetMark(SceneObject* value);
 
     void Describe(Fields& fields) override;
     void OnCreated() override;

@@ -2,7 +2,8 @@
 
 namespace Hotfix {
 
-// How far the player has come in one kind of levels.
+// How far the player has come in one kind of levels. For code that treats the kinds alike; so far each is
+// asked by its own name.
 class IBaseLevel {
 public:
     virtual ~IBaseLevel() = default;

@@ -37,7 +37,6 @@ public:
     void Awake(int teamId);
 
     int TeamId() const { return id; }
-    bool IsDefending() const { return isDefending; }
 
     // Positions that aren't named stay; heroes that the player doesn't have are passed over.
     void UpdateMembers(const Repeated<team_member_info>& memberList);

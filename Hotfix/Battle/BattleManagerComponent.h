@@ -21,7 +21,8 @@ public:
     // How battles are shown. None: they can't be, and none begins.
     inline static std::unique_ptr<BattleShow> (*MakeShow)() = nullptr;
 
-    // Not yet while its units are made.
+    // Whether one is seen: not yet while its units are made. BattleResultComponent::IsInBattle is true from
+    // the request on.
     static bool IsInBattle() {
         const auto* const battle = InstanceOrNone();
         return battle && battle->running;

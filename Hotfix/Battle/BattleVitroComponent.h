@@ -36,9 +36,6 @@ public:
     Creature& Target;  // the first one
     const std::vector<int> DamagePart;
 
-    // In the battle's own time, which slow motion and boss breaks slow down.
-    int CurTime() const { return curTime; }
-
 private:
     friend class BattleVitroComponent;
     bool HandsOver();

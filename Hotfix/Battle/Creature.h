@@ -19,7 +19,8 @@ class CreatureSkillComponent;
 class CreatureStateComponent;
 
 // One unit as the rules know it: who it is, where it stands in its formation, and its numbers. It has no
-// picture; a stage keeps one for it. A battle owns its units until its end, the dead ones too.
+// picture; a stage keeps one for it, which stands on a Model::Creature, a model in a scene. A battle owns its
+// units until its end, the dead ones too.
 class Creature {
 public:
     static constexpr int CREATURE_TYPE_ROLE = 0;  // also an enemy that looks like a hero

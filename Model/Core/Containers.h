@@ -8,7 +8,8 @@
 #include <unordered_map>
 #include <vector>
 
-// Containers of both layers, on top of the standard ones. No locks.
+// Containers of both layers, on top of the standard ones. No locks. DoubleMap, UnOrderMultiMap and
+// QueueDictionary are for features to come: no present one needs them.
 namespace Model {
 
 // Keeps the order in which keys came and gives each its position. Look-ups cost constant time, removing is

@@ -6,6 +6,9 @@
 namespace Model {
 
 // The host's diagnostics, from any thread. Callers format their texts; writing never fails.
+//
+// Some texts, here and in exceptions, are Chinese. They stay as they are, because logs are searched for them;
+// new ones are English.
 class Log {
 public:
     static void Error(std::string_view msg);

@@ -6,7 +6,8 @@
 namespace Model {
 
 // A model that stands in a scene, with an AnimatorComponent that moves its limbs and a MoveComponent that
-// moves it about. Whoever made the model destroys it.
+// moves it about. Whoever made the model destroys it. Who it is and what it can do in a battle is told by the
+// game logic's class of this name.
 class Creature : public Entity {
 public:
     static constexpr std::string_view CAMERA_TRANS = "Camera";

@@ -115,3 +115,17 @@ TEST(Async, ATokenForgetsWhatHasEnded) {
     const auto late = source.Token().Register(count);
     EXPECT_EQ(*calls, 2);
 }
+
+TEST(Async, ACancelledWaitMayEndTheNext) {
+    CancellationSource source;
+    std::string said;
+    std::optional<CancellationToken::Registration> next;
+    const auto first = source.Token().Register([&] {
+        said += "first ";
+        next.reset();
+    });
+    next = source.Token().Register([&] { said += "next "; });
+    const auto last = source.Token().Register([&] { said += "last"; });
+    source.Cancel();
+    EXPECT_EQ(said, "first last");
+}

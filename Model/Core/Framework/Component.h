@@ -53,7 +53,6 @@ public:
     const ComponentClass& Class() const { return componentClass ? *componentClass : ClassOf(typeid(*this)); }
 
     Component* Parent = nullptr;
-    Entity<Layer>* GetEntity() const { return dynamic_cast<Entity<Layer>*>(Parent); }
     template <class T>
     T* GetParent() const {
         return dynamic_cast<T*>(Parent);
