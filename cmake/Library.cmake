@@ -23,8 +23,15 @@ endfunction()
 # For targets that use the wire messages: their headers cost more than the rest of most files.
 function(precompile_messages name)
   target_precompile_headers(${name} PRIVATE
-    <google/protobuf/extension_set.h> <google/protobuf/generated_message_reflection.h>
-    <google/protobuf/map_field_inl.h> <google/protobuf/repeated_field.h> <google/protobuf/unknown_field_set.h>)
+    <google/protobuf/descriptor.pb.h> <google/protobuf/extension_set.h>
+    <google/protobuf/generated_message_reflection.h> <google/protobuf/map_field_inl.h>
+    <google/protobuf/repeated_field.h> <google/protobuf/unknown_field_set.h>)
+endfunction()
+
+# For targets whose files are nearly all about windows: what these stand on costs a quarter of such a file.
+function(precompile_windows name)
+  target_precompile_headers(${name} PRIVATE
+    <Hotfix/UI/AUIBaseComponent.h> <Hotfix/Core/SceneSingleton.h> <Model/Config/Columns.h>)
 endfunction()
 
 # Nobody keeps a list of what is to be called: adds a source file to the target with one function that calls

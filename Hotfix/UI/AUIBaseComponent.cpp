@@ -83,7 +83,10 @@ void AUIBaseComponent::OnClick(SceneObject& object, std::function<void()> action
 }
 
 void AUIBaseComponent::Say(std::initializer_list<Label> labels) {
-    for (const Label& label : labels) Require<Text>(label.key).SetText(LanguageHelper::Get(label.text));
+    for (const Label& label : labels) {
+        const auto get = [](auto text) { return LanguageHelper::Get(text); };
+        Require<Text>(label.key).SetText(std::visit(get, label.text));
+    }
 }
 
 void AUIBaseComponent::CountDown(CountdownData data) {

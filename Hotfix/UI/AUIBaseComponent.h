@@ -99,10 +99,10 @@ protected:
                  ClickSound sound = {});
     void OnClick(SceneObject& object, std::function<void()> action, Press press = Press::Feedback,
                  ClickSound sound = {});
-    // Fills labels that never change: Say({{"titleTxt", LanguageKey::CHANGE_NAME}, …}).
+    // Fills labels that never change: Say({{"titleTxt", LanguageKey::CHANGE_NAME}, {"hintTxt", "shop_hint"}}).
     struct Label {
         std::string_view key;
-        int text;
+        std::variant<int, std::string_view> text;  // of LanguageKey, or a text key
     };
     void Say(std::initializer_list<Label> labels);
     // Hears of this event, on the bus of the windows, until the window is hidden.
