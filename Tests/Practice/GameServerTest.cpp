@@ -93,9 +93,9 @@ TEST_F(PracticeGame, PlayersMeetAndKeepWhatTheyHad) {
         Visitor visitor(server);
         visitor.LogIn(first);
         visitor.Heard();
-        server.Change([](Player& player) {
+        server.Change([](Practice::Player& player) {
             player.possessions.AddItem(whetstone, 5);
-            player.world.Find(Player::SidOf(second)).Give({{whetstone, 1}}, nullptr);
+            player.world.Find(Practice::Player::SidOf(second)).Give({{whetstone, 1}}, nullptr);
         });
         visitor.Sell(2);
         EXPECT_EQ(visitor.Heard(), "update_item_s2c update_item_s2c item_sale_s2c:200");
@@ -116,7 +116,7 @@ TEST_F(PracticeGame, PlayersMeetAndKeepWhatTheyHad) {
 TEST_F(PracticeGame, TheNextAnswerIsOtherThanUsualWhenATestSaysSo) {
     Visitor visitor(server);
     visitor.LogIn(first);
-    server.Change([](Player& player) { player.possessions.AddItem(whetstone, 5); });
+    server.Change([](Practice::Player& player) { player.possessions.AddItem(whetstone, 5); });
     app.Step();
     visitor.Heard();
     server.Next<item_sale_c2s>({.code = Refusal::NotEnough});
@@ -140,14 +140,14 @@ TEST_F(PracticeGame, SomeThingsBeginAnewEachDay) {
     constexpr int achievement = 6, gifts = AttrKeyDefine::FRIEND_GIFT_GIVE_TIME;
     const auto has = [this] {
         std::vector<int> counts;
-        server.Change([&counts](Player& player) {
+        server.Change([&counts](Practice::Player& player) {
             counts = {player.Of<Luck>().draws, player.OfToday<Luck>().draws, player.CountOfToday(gifts),
                       player.AllDeeds().Count(Practice::Deeds::Daily, Practice::Deed::Draw),
                       player.AllDeeds().Count(achievement, Practice::Deed::Draw)};
         });
         return counts;
     };
-    server.Change([](Player& player) {
+    server.Change([](Practice::Player& player) {
         player.Of<Luck>().draws = player.OfToday<Luck>().draws = 3;
         player.CountToday(gifts);
         player.CountToday(gifts, 2);
@@ -162,7 +162,7 @@ TEST_F(PracticeGame, WhoAsksForHisCountersHearsOfTheirChanges) {
     Visitor visitor(server);
     visitor.LogIn(first);
     const auto draw = [&] {
-        server.Change([](Player& player) { player.Did(Practice::Deed::Draw); });
+        server.Change([](Practice::Player& player) { player.Did(Practice::Deed::Draw); });
         app.Step();
     };
     visitor.Heard();
@@ -176,7 +176,7 @@ TEST_F(PracticeGame, WhoAsksForHisCountersHearsOfTheirChanges) {
 }
 
 TEST_F(PracticeGame, ExperienceRaisesThePlayer) {
-    server.Change([](Player& player) {
+    server.Change([](Practice::Player& player) {
         player.Set(AttrKeyDefine::PLAYER_LEVEL, 1);
         player.Give({{CurrencyDefine::PlayerExp, 130}, {CurrencyDefine::PlayerExp, 400}}, nullptr);
         EXPECT_EQ(player.Get(AttrKeyDefine::PLAYER_LEVEL), 3);
@@ -186,11 +186,11 @@ TEST_F(PracticeGame, ExperienceRaisesThePlayer) {
 }
 
 TEST_F(PracticeGame, NobodyIsAlone) {
-    server.Change([](Player& player) {
+    server.Change([](Practice::Player& player) {
         const auto neighbours = Practice::Neighbours(player.world);
         EXPECT_EQ(neighbours, Practice::Neighbours(player.world));
         ASSERT_GT(neighbours.size(), 3u);
-        const Player& first = *neighbours.front();
+        const Practice::Player& first = *neighbours.front();
         EXPECT_EQ(&player.world.Find(first.Sid()), &first);
         EXPECT_EQ(first.possessions.Heroes().size(), 5u);
         EXPECT_FALSE(first.Info().img().empty());
@@ -210,16 +210,16 @@ TEST(PracticeRules, ARequestWithoutARuleIsRefusedAndNamed) {
 
 TEST(PracticeRules, AMistakeInTheirListIsNamedAtTheStart) {
     Rulebook rules;
-    const auto sell = [](Player&, const item_sale_c2s&, item_sale_s2c&) {};
+    const auto sell = [](Practice::Player&, const item_sale_c2s&, item_sale_s2c&) {};
     rules.On(sell);
     EXPECT_THROW(rules.On(sell), std::logic_error) << "two for one request";
-    EXPECT_THROW(rules.On([](Player&, const draw_card_c2s&, item_sale_s2c&) {}), std::logic_error);
-    EXPECT_THROW(rules.On([](Player&, const draw_card_c2s&) {}), std::logic_error);
-    rules.On([](Player&, const battle_check_c2s&) {});
+    EXPECT_THROW(rules.On([](Practice::Player&, const draw_card_c2s&, item_sale_s2c&) {}), std::logic_error);
+    EXPECT_THROW(rules.On([](Practice::Player&, const draw_card_c2s&) {}), std::logic_error);
+    rules.On([](Practice::Player&, const battle_check_c2s&) {});
 }
 
 TEST_F(PracticeGame, CountsFromOutsideNeitherOverflowNorGiveForNothing) {
-    server.Change([](Player& player) {
+    server.Change([](Practice::Player& player) {
         Practice::Possessions& owned = player.possessions;
         constexpr std::int64_t most = std::numeric_limits<std::int64_t>::max();
         owned.AddItem(whetstone, most);

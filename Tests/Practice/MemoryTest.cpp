@@ -15,7 +15,6 @@
 using namespace Hotfix;
 using namespace std::chrono_literals;
 using Practice::GameServer;
-using Practice::Player;
 
 namespace {
 
@@ -35,13 +34,13 @@ struct PracticeMemory : testing::Test {
     std::filesystem::path file = folder.path / "kept/world.json";
 
     // In the next server's world, as every start is one.
-    void Change(const std::function<void(Player&)>& change) {
+    void Change(const std::function<void(Practice::Player&)>& change) {
         GameServer server(Practice::ContentFolder(), file);
         server.Change(change);
     }
     std::int64_t Gold() {
         std::int64_t gold = 0;
-        Change([&](Player& player) { gold = player.possessions.Count(CurrencyDefine::Gold); });
+        Change([&](Practice::Player& player) { gold = player.possessions.Count(CurrencyDefine::Gold); });
         return gold;
     }
 };
@@ -50,7 +49,7 @@ struct PracticeMemory : testing::Test {
 
 TEST_F(PracticeMemory, WhateverAFeatureKnowsIsThereAtTheNextStart) {
     std::string hero;
-    Change([&](Player& player) {
+    Change([&](Practice::Player& player) {
         auto& keepsakes = player.Of<Keepsakes>();
         keepsakes.shelves[-3] = {.places = {"a \"cup\"\n", "杯子 \xff"}, .isFull = true};
         keepsakes.labels = {{"", {}}, {"two", {2, 22}}};
@@ -63,8 +62,8 @@ TEST_F(PracticeMemory, WhateverAFeatureKnowsIsThereAtTheNextStart) {
         player.possessions.Set(player.Hero(hero), AttrKeyDefine::LEVEL, 9);
         player.Did(Practice::Deed::Draw, 2);
     });
-    Change([](Player&) {});  // a start at which nobody asks for any of it
-    Change([&](Player& player) {
+    Change([](Practice::Player&) {});  // a start at which nobody asks for any of it
+    Change([&](Practice::Player& player) {
         const auto& keepsakes = player.Of<Keepsakes>();
         ASSERT_EQ(keepsakes.shelves.size(), 1u);
         EXPECT_EQ(keepsakes.shelves.at(-3).places[0], "a \"cup\"\n");
@@ -87,7 +86,7 @@ TEST_F(PracticeMemory, WhateverAFeatureKnowsIsThereAtTheNextStart) {
 }
 
 TEST_F(PracticeMemory, FilesThatAreNotAsItLeftThemAreNoObstacle) {
-    Change([](Player& player) { player.Give({{CurrencyDefine::Gold, 5}}, nullptr); });
+    Change([](Practice::Player& player) { player.Give({{CurrencyDefine::Gold, 5}}, nullptr); });
     Engine::ReplaceFile(file.string() + ".Xq3fT1", "{\"time\":17");  // it was killed while it wrote
     EXPECT_EQ(Gold(), 5);
 
@@ -99,7 +98,8 @@ TEST_F(PracticeMemory, FilesThatAreNotAsItLeftThemAreNoObstacle) {
     Engine::ReplaceFile(file, text);
     {
         ExpectedLog expected{"has forgotten its Keepsakes"};
-        Change([](Player& player) { EXPECT_TRUE(player.Of<Keepsakes>().labels.contains("first")); });
+        Change(
+            [](Practice::Player& player) { EXPECT_TRUE(player.Of<Keepsakes>().labels.contains("first")); });
     }
     EXPECT_EQ(Gold(), 5);
     EXPECT_NE(Engine::ReadFile(file).find(R"("Gone":[1])"), std::string::npos) << "older rules may come back";
@@ -122,7 +122,7 @@ TEST_F(PracticeMemory, WhatTodaysTablesDoNotKnowWaitsForOthersThatDo) {
         Engine::ReplaceFile(file, text.replace(at, old.size(), by));
     };
     std::size_t heroes = 0;
-    Change([&](Player& player) {
+    Change([&](Practice::Player& player) {
         Practice::Welcome(player, "Traveller");
         player.Give({{whetstone, 3}}, nullptr);
         heroes = player.possessions.Heroes().size();
@@ -131,13 +131,13 @@ TEST_F(PracticeMemory, WhatTodaysTablesDoNotKnowWaitsForOthersThatDo) {
     const std::string item = "\"tid\":1050103,", renamedItem = "\"tid\":99,";
     replace(hero, renamed);
     replace(item, renamedItem);
-    Change([&](Player& player) {
+    Change([&](Practice::Player& player) {
         EXPECT_EQ(player.possessions.Heroes().size(), heroes - 1);
         EXPECT_EQ(player.possessions.Count(whetstone), 0);
     });
     replace(renamed, hero);
     replace(renamedItem, item);
-    Change([&](Player& player) {
+    Change([&](Practice::Player& player) {
         EXPECT_EQ(player.possessions.Heroes().size(), heroes);
         EXPECT_EQ(player.possessions.Count(whetstone), 3);
     });
@@ -148,10 +148,10 @@ TEST_F(PracticeMemory, TimeGoesOnWhereTheClockWasSetBack) {
     {
         GameServer server(Practice::ContentFolder(), file);
         server.MoveClock(48h);  // so the next one's clock is two days behind
-        server.Change([&](Player& player) { time = player.world.Now(); });
+        server.Change([&](Practice::Player& player) { time = player.world.Now(); });
     }
     for (int start = 0; start < 3; ++start) {
-        Change([&](Player& player) {
+        Change([&](Practice::Player& player) {
             EXPECT_GE(player.world.Now(), time);
             EXPECT_LE(player.world.Now(), time + 120);
             time = player.world.Now();
