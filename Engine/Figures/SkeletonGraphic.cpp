@@ -1,6 +1,7 @@
 #include "Engine/Figures/SkeletonGraphic.h"
 
 #include "Engine/Figures/Skeleton.h"
+#include "Engine/Render/Graphics.h"
 #include "Engine/Scene/Layers.h"
 #include "Engine/Scene/SceneGraph.h"
 #include "Engine/Ui/Canvas.h"
@@ -68,11 +69,15 @@ void SkeletonGraphic::Initialize() {
 
 void SkeletonGraphic::FitPicture() {
     if (!camera) return;
-    const Vector2 size = Owner().transform.Size() * Screen::PixelScale();
-    const RenderTexture::Kind kind{.width = std::clamp(static_cast<int>(size.x), 1, 1024),
-                                   .height = std::clamp(static_cast<int>(size.y), 1, 1024),
+    // Several samples a pixel make edges smooth. Without a graphics card, twice the size does so at half the
+    // cost.
+    const auto* const graphics = Graphics::Current();
+    const bool isSoftware = graphics && graphics->IsSoftware();
+    const Vector2 size = Owner().transform.Size() * Screen::PixelScale() * (isSoftware ? 2 : 1);
+    const RenderTexture::Kind kind{.width = std::clamp(static_cast<int>(size.x), 1, 2048),
+                                   .height = std::clamp(static_cast<int>(size.y), 1, 2048),
                                    .depthBits = 24,
-                                   .samples = 4};
+                                   .samples = isSoftware ? 1 : 4};
     if (picture && picture->Width() == kind.width && picture->Height() == kind.height) return;
     RenderTexture::Release(picture);
     picture = RenderTexture::Take(kind, "figure");

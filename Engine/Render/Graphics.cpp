@@ -176,6 +176,8 @@ Graphics* Graphics::Current() { return current; }
 
 RenderTexture& Graphics::ScreenTarget() { return *device->screen; }
 
+bool Graphics::IsSoftware() const { return device->isSoftware; }
+
 void Graphics::SetScreenTarget(int width, int height, int samples) {
     // Smooth edges of what stands askew would take half the speed of a renderer without graphics card.
     if (device->isSoftware) samples = 1;

@@ -15,6 +15,7 @@ public:
     ~Graphics();
     Graphics(const Graphics&) = delete;
     static Graphics* Current();
+    bool IsSoftware() const;  // no graphics card: each sample costs what a pixel does
 
     // What cameras without a target draw into; as large as it is shown. It has to be set before anything is
     // drawn.
