@@ -42,8 +42,8 @@ bool UIJumpHelper::CanJump(const Arguments& jumpArgs, WhenLocked whenLocked) {
 
 bool UIJumpHelper::Jump(const std::vector<int>& jumpArgs) {
     if (!CanJump(jumpArgs, WhenLocked::SaysWhy)) return false;
-    Game::EventSystem().Run(EventIdType::JUMP_BEGINS);
-    GoTo(jumpArgs);
+    const std::function<void()> arrive = [jumpArgs] { GoTo(jumpArgs); };
+    Game::EventSystem().Run(EventIdType::LEAVE_FOR_JUMP, arrive);
     return true;
 }
 

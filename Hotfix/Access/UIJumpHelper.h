@@ -1,9 +1,16 @@
 #pragma once
 
 #include "Hotfix/Access/UISystemHelper.h"
-#include "Hotfix/Core/LogicLayer.h"
+#include "Hotfix/Core/EventIdType.h"
 
 namespace Hotfix {
+
+namespace EventIdType {
+
+// A link leads the player away: the handler runs this as soon as he may leave where he is.
+inline constexpr Event<std::function<void()>> LEAVE_FOR_JUMP{"LeaveForJump"};
+
+}  // namespace EventIdType
 
 // Rows of `jump_proto` that the code knows.
 struct JumpIdDefine {

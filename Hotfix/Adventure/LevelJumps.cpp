@@ -6,6 +6,7 @@
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Adventure/BattleResultComponent.h"
+#include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Core/Log.h"
@@ -47,9 +48,27 @@ std::string NameOfLevel(const Arguments& jump) {
                : "";
 }
 
+// Who follows a link in a battle leaves it first, and arrives once the road has loaded.
+class LeaveBattleForJump : public AEvent<std::function<void()>> {
+    void Run(std::function<void()> arrive) override {
+        const auto& battle = BattleResultComponent::Instance();
+        if (!battle.IsInBattle) return arrive();
+        auto& levels = LevelManagerComponent::Instance();
+        if (VorrimComponent::InstanceOrNone()) {  // it hasn't come yet: he is still on the road
+            levels.BattleEndHandle(battle.LevelType());
+            return arrive();
+        }
+        levels.BattleEndHandle(battle.LevelType(), [arrive]() -> Engine::Task<> {
+            arrive();
+            co_return;
+        });
+    }
+};
+
 }  // namespace
 
 void RegisterLevelJumps(Registry& registry) {
+    registry.Add<LeaveBattleForJump>(EventIdType::LEAVE_FOR_JUMP);
     const auto goIdle = [](const Arguments&) { MainLevelComponent::Instance().GotoIdle(); };
     for (const int jump : {JumpIdDefine::IDLE_DROP, JumpIdDefine::CURRENT_LEVEL}) {  // to where the player is
         registry.Put(JumpGate{jump, [](const Arguments&, WhenLocked) { return true; },
@@ -58,11 +77,6 @@ void RegisterLevelJumps(Registry& registry) {
     }
     registry.Put(JumpGate{JumpIdDefine::LEVEL, &CanEnterLevel, &NameOfLevel});
     registry.Put(JumpTarget{.jump = {JumpIdDefine::LEVEL, LevelDefine::LEVEL_TYPE_MAIN}, .go = goIdle});
-}
-
-void LeaveBattleForJump::Run() {
-    const auto& battle = BattleResultComponent::Instance();
-    if (battle.IsInBattle) LevelManagerComponent::Instance().BattleEndHandle(battle.LevelType());
 }
 
 }  // namespace Hotfix

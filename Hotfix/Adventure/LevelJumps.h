@@ -7,9 +7,4 @@ namespace Hotfix {
 // Enters how go-to links lead to levels: which are open to the player, and what they are called.
 void RegisterLevelJumps(Registry& registry);
 
-// Who follows a link in a battle leaves it first.
-class LeaveBattleForJump : public AEvent<> {
-    void Run() override;
-};
-
 }  // namespace Hotfix

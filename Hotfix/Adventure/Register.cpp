@@ -47,7 +47,6 @@ void RegisterAdventure(Registry& registry) {
     AddWindow<UIWorldMapComponent>(registry, {.covers = Covers::World, .with = {"UIBottomBackBar"}});
 
     RegisterLevelJumps(registry);
-    registry.Add<LeaveBattleForJump>(EventIdType::JUMP_BEGINS);
 }
 
 }  // namespace Hotfix

@@ -20,7 +20,6 @@ inline constexpr Event<> InitSceneFinish{"InitSceneFinish"};
 inline constexpr Event<> AUTO_LOGIN_FINISH{"auto_login_finish"};
 inline constexpr Event<bool> LockScreen{"LockScreen"};
 inline constexpr Event<> ON_RECONNECTED{"OnReconnected"};
-inline constexpr Event<> JUMP_BEGINS{"JumpBegins"};  // a go-to link leads the player away from where he is
 inline constexpr Event<std::string> ShowSystemTips{"ShowSystemTips"};  // the tip
 inline constexpr Event<int> PlaySound{"PlaySound"};                    // sound id
 inline constexpr Event<Engine::SpriteAtlas*> ATLAS_LOADED{"atlas_loaded"};

@@ -86,7 +86,7 @@ Engine::Task<> UIPveMapMainComponent::Open() {
     progressBoxParent->SetActive(IsGroup());
     RefreshBoxes();
     ShowLayer(map->Rules().GetLastLayer());
-    RefreshResetTime();  // closes the window when the season has ended meanwhile
+    RefreshResetTime();  // closes the window when the map's time is over, whoever plays on it
 }
 
 void UIPveMapMainComponent::OnHide() {
@@ -141,7 +141,6 @@ void UIPveMapMainComponent::RefreshTicket() {
 
 void UIPveMapMainComponent::RefreshResetTime() {
     resetTimeParent->SetActive(!IsGroup());
-    if (IsGroup()) return;
     CountDown({.EndTime = map->EndTime,
                .OnTick = [this](int left) { resetCountDownText->SetText(TimeHelper::FormatSeconds(left)); },
                .OnFinish = [this] { Close(); }});

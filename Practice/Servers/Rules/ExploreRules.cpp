@@ -3,6 +3,7 @@
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/Rows/Constants.h"
+#include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
@@ -43,8 +44,10 @@ void FightLevel(Player& player, const battle_common_level_c2s& request, battle_c
     if (!FightFor(reply, player, level, LevelDefine::LEVEL_TYPE_MAIN, request.team())) return;
     passed = std::max(passed, level.Id);
     player.Reached(Deed::Level, passed);
-    player.Of<Idling>() = {level.Id, player.world.Now()};
-    reply.set_take_time(player.world.Now());
+    // What his heroes have found before is still to be collected.
+    Idling& idling = player.Of<Idling>();
+    idling = {level.Id, idling.level != 0 ? idling.since : player.world.Now()};
+    reply.set_take_time(idling.since);
 }
 
 // His main team walks there, from the first day on.
@@ -64,18 +67,13 @@ void GetIdling(Player& player, const get_hang_level_common_info_c2s&, get_hang_l
     }
 }
 
-// What the level gives each few seconds, for as long as the player was away, up to a limit.
 void CollectIdling(Player& player, const take_common_level_hang_reward_c2s&,
                    take_common_level_hang_reward_s2c& reply) {
     Idling& idling = player.Of<Idling>();
-    const auto constant = [&](int id) { return At(player.Find<const_params>(id).values, 0); };
-    const int interval = std::max(constant(ConstProtoDefine::IDLE_REWARD_ADD_SECOND), 1);
-    const int seconds =
-        std::min(player.world.Now() - idling.since, constant(ConstProtoDefine::LINE_OFF_TIME));
-    if (idling.level != 0 && seconds >= interval) {
-        for (const int loot : player.Find<base_level_proto>(idling.level).hang_reward_token) {
-            player.GiveLoot(loot, reply.mutable_rewards(), seconds / interval);
-        }
+    const std::int64_t times = TimesEarned(player, idling.since, ConstProtoDefine::IDLE_REWARD_ADD_SECOND);
+    if (idling.level != 0 && times > 0) {
+        for (const int loot : player.Find<base_level_proto>(idling.level).hang_reward_token)
+            player.GiveLoot(loot, reply.mutable_rewards(), times);
         idling.since = player.world.Now();
         player.Did(Deed::IdleReward);
     }
@@ -106,6 +104,14 @@ void SetTeam(Player& player, const set_team_c2s& request, set_team_s2c&) {
 }
 
 }  // namespace
+
+std::int64_t TimesEarned(Player& player, int since, int interval) {
+    const auto constant = [&](int id) { return At(player.Find<const_params>(id).values, 0); };
+    const int seconds = std::min(player.world.Now() - since, constant(ConstProtoDefine::LINE_OFF_TIME));
+    const std::int64_t times = seconds / std::max(constant(interval), 1);
+    const int vip = static_cast<int>(player.Get(AttrKeyDefine::VIP_LEVEL));
+    return times * (1000 + player.tables.GetOrEmpty<vip_privilege>(vip).exp_add) / 1000;
+}
 
 void EnterExploreRules(Rulebook& rules) {
     rules.On(GetLevels);

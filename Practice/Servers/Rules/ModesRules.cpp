@@ -1,11 +1,13 @@
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/Rows/Constants.h"
+#include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
 #include "Practice/Servers/Rules.h"
 #include "Practice/Servers/Rules/Entries.h"
+#include "Practice/Servers/Rules/ExploreRules.h"
 
 // Boss challenge, tower, resource levels, and the entries that they cost.
 namespace Practice {
@@ -45,7 +47,10 @@ void BuyEntries(Player& player, const buy_level_enter_count_c2s& request, buy_le
     Entries& entries = Entries::Of(player, request.type());
     const auto& price = player.Find<level_times_price>(request.type());
     RefuseUnless(request.count() >= 1 && !price.enter_times_price.empty());
-    RefuseUnless(request.count() <= price.buy_limit - entries.bought, Refusal::LimitReached);
+    const int vip = static_cast<int>(player.Get(AttrKeyDefine::VIP_LEVEL));
+    const int more = player.tables.GetOrEmpty<vip_privilege>(vip).buy_limit;  // of resource levels
+    const int most = price.buy_limit + (LevelDefine::IsResource(request.type()) ? more : 0);
+    RefuseUnless(request.count() <= most - entries.bought, Refusal::LimitReached);
     std::int64_t total = 0;
     for (int i = 0; i < request.count(); ++i) {
         // Each has its own price, or all have the first.
@@ -104,18 +109,16 @@ void CollectBossIdling(Player& player, const take_boss_level_hang_reward_c2s& re
                        take_boss_level_hang_reward_s2c& reply) {
     Bosses& bosses = Bosses::Of(player);
     RefuseUnless(bosses.passed.contains(request.level()));
-    const auto constant = [&](int id) { return At(player.Find<const_params>(id).values, 0); };
-    const int interval = std::max(constant(ConstProtoDefine::BOSSCHALLENGE_REWARD_ADD_SECOND), 1);
-    const int seconds =
-        std::min(player.world.Now() - bosses.since, constant(ConstProtoDefine::LINE_OFF_TIME));
-    if (bosses.idleLevel != 0 && seconds >= interval) {
+    const std::int64_t times =
+        TimesEarned(player, bosses.since, ConstProtoDefine::BOSSCHALLENGE_REWARD_ADD_SECOND);
+    if (bosses.idleLevel != 0 && times > 0) {
         const auto& level = player.Find<boss_level_proto>(bosses.idleLevel);
         std::vector<int> earned = level.hang_reward_item;
         for (const auto& part : level.part_hang_reward) {
             if (bosses.passed[level.Id].contains(At(part, 0)))
                 earned.insert(earned.end(), part.begin() + 1, part.end());
         }
-        for (const int loot : earned) player.GiveLoot(loot, reply.mutable_rewards(), seconds / interval);
+        for (const int loot : earned) player.GiveLoot(loot, reply.mutable_rewards(), times);
     }
     bosses.idleLevel = request.level();
     bosses.since = player.world.Now();

@@ -1,3 +1,4 @@
+#include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
@@ -122,6 +123,18 @@ TEST(Battle, TheRoadsMusicEndsWhileItLoads) {
     EXPECT_FALSE(plays());
     ComeBack(client);
     EXPECT_TRUE(client.Until(plays));
+}
+
+TEST(Battle, WhoFollowsALinkFromItArrives) {
+    Fighter fighter;
+    Client& client = fighter.client;
+    client.Click("UILevelChoose/btnEnter");
+    client.Click("UIRoleTeam/saveBtn");
+    ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+    const std::vector<int> toTheBag{20};
+    UIJumpHelper::Jump(toTheBag);
+    EXPECT_TRUE(client.Shows("UIBag"));
+    EXPECT_FALSE(BattleManagerComponent::IsInBattle());
 }
 
 TEST(Battle, ItMayComeJustBeforeAnotherSceneLoads) {

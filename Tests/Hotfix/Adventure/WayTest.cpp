@@ -64,8 +64,9 @@ TEST(Adventure, FromTheFirstLandToTheSecond) {
     FightHere(client);
     EXPECT_EQ(client.Text("UISceneName/text"), "Dusk Forest 1-6");
 
-    // What the heroes found meanwhile.
+    // What the heroes found meanwhile is still there after the next victory.
     client.world.Game().MoveClock(std::chrono::hours(2));
+    FightHere(client);
     ASSERT_TRUE(client.Shows("UILevelChoose/collectBtn"));
     const std::int64_t gold = client.Gold();
     client.Click("UILevelChoose/collectBtn");
@@ -75,7 +76,6 @@ TEST(Adventure, FromTheFirstLandToTheSecond) {
     EXPECT_NEAR(static_cast<double>(client.Gold() - gold), 7200 / 5 * 10, 500);
     EXPECT_TRUE(client.Hides("UILevelChoose/collectBtn"));
 
-    FightHere(client);
     EXPECT_TRUE(client.Until([] { return MainLevelComponent::Instance().IsCurMapPass(); }));
     client.Click("UILevelChoose/btnEnter");
     ASSERT_TRUE(client.Hides("UIWorldMap/stopInputObj"));

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
-#include "Practice/Servers/Player.h"
+#include "Practice/Servers/Rules.h"
+#include "Practice/Servers/Rules/ExploreRules.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
@@ -41,4 +43,25 @@ TEST(Vip, EachLevelHasItsRewardOfTheDay) {
     EXPECT_TRUE(client.Until(isDotted)) << "there is another one tomorrow";
     rise(3);
     EXPECT_TRUE(client.Until(isDotted));
+}
+
+TEST(Vip, MoreEntriesAreSoldAndMoreIsFoundOnTheWay) {
+    Client client;
+    client.LogIn();
+    client.world.Game().Change([](Practice::Player& player) {
+        player.Set(AttrKeyDefine::VIP_LEVEL, 3);
+        player.Of<Practice::Idling>() = {1001, player.world.Now() - 3600};
+    });
+    client.Click("UIQuickBar/btnGrid/0");
+    client.Click("UILevelGroup/LoopList/2/itemBtn");
+    client.Click("UILevelRes/ticketNode/addBtn");
+    client.Click("UILevelTimesBuy/numGroup/maxBtn");
+    client.Click("UILevelTimesBuy/okBtn");
+    client.Click("UIConfirm/yesBtn");
+    const auto entries = [&] { return client.Text("UILevelRes/ticketNode/timesText"); };
+    EXPECT_TRUE(client.Until([&] { return entries() == "8"; })) << "three and two for his level";
+
+    const std::int64_t gold = client.Gold();
+    client.Ask(take_common_level_hang_reward_c2s());
+    EXPECT_NEAR(static_cast<double>(client.Gold() - gold), 3600 / 5 * 10 * 1.15, 200);
 }

@@ -213,4 +213,6 @@ TEST_F(PveMap, AlliesGoOnMeanwhileAndShareTheBoxes) {
     ComeBack(client, "UIPveMapMain");
     EXPECT_TRUE(client.Shows("PveMapGroup/node_8")) << "the map where he fought";
     EXPECT_TRUE(IsPassed(101005));
+    client.world.Game().MoveClock(7 * 24h);
+    EXPECT_TRUE(client.Hides("UIPveMapMain")) << "its time is over for all of them";
 }
