@@ -162,12 +162,14 @@ void Session::Update(int frameTime) {
 void Session::ShowWaits(std::int64_t now) {
     using Model::NetworkDefine;
     // While there is no line, that one shows whether it is being waited for.
-    const auto waitsFor = [&](int milliseconds) {
-        return [=, isConnected = IsConnected()](const LockMsg& lock) {
-            return isConnected && now - lock.SendTime > milliseconds;
-        };
+    const bool isConnected = IsConnected();
+    if (!isConnected) connectTime = now;
+    const auto waitsFor = [=](int milliseconds) {
+        return [=](const LockMsg& lock) { return isConnected && now - lock.SendTime > milliseconds; };
     };
-    const bool isHopeless = std::ranges::any_of(lockMsgList, waitsFor(NetworkDefine::OFFER_RECONNECT_MS));
+    constexpr int patience = NetworkDefine::OFFER_RECONNECT_MS;
+    const bool isHopeless =
+        now - connectTime > patience && std::ranges::any_of(lockMsgList, waitsFor(patience));
     if (std::exchange(isIgnored, isHopeless) != isHopeless) {
         if (isHopeless) {
             channel->OfferReconnect();

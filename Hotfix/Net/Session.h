@@ -71,7 +71,8 @@ private:
     std::deque<Received> arrived;
     std::unordered_map<int, PendingCall> requestCallback;
     std::vector<LockMsg> lockMsgList;
-    bool isIgnored = false;  // and the player may start again
+    std::int64_t connectTime = 0;  // until then nobody could answer
+    bool isIgnored = false;        // and the player may start again
 };
 
 // Holds the session of the game server.

@@ -71,7 +71,7 @@ Int IntMath::CeilPowerOfTwo(Int x) {
     return static_cast<Int>(bits + 1);
 }
 
-Int IntMath::Sqrt(Long a) {
+Long IntMath::SqrtLong(Long a) {
     if (a <= 0) return 0;
     std::uint64_t rest = static_cast<std::uint64_t>(a), root = 0;
     for (std::uint64_t digit = std::uint64_t{1} << 62; digit != 0; digit >>= 2) {
@@ -79,7 +79,7 @@ Int IntMath::Sqrt(Long a) {
         if (fits) rest -= root + digit;
         root = (root >> 1) + (fits ? digit : 0);
     }
-    return static_cast<Int>(root);
+    return static_cast<Long>(root);
 }
 
 VFactor IntMath::sin(Long nom, Long den) {

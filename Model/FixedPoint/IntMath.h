@@ -17,7 +17,8 @@ public:
     static Int CeilPowerOfTwo(Int x);
 
     // Rounded down; 0 for what is negative.
-    static Int Sqrt(Long a);
+    static Long SqrtLong(Long a);
+    static Int Sqrt(Long a) { return Int32(SqrtLong(a)).value; }
 
     static VFactor sin(Long nom, Long den);
     static VFactor cos(Long nom, Long den);

@@ -25,7 +25,7 @@ std::string VInt3::ToString() const { return Engine::Format("( {0}, {1}, {2})", 
 VInt2 VInt2::normalized() const {
     constexpr Long fine = 100;  // so that short ones keep their direction
     const Long dx = x * fine, dy = y * fine;
-    const Long length = IntMath::Sqrt((Int64(dx) * dx + Int64(dy) * dy).value);
+    const Long length = IntMath::SqrtLong((Int64(dx) * dx + Int64(dy) * dy).value);
     const auto fit = [length](Long side) { return static_cast<Int>(IntMath::Divide(side * 1000, length)); };
     return {fit(dx), fit(dy)};
 }
@@ -83,7 +83,7 @@ float VInt3::Angle(const VInt3& a, const VInt3& b) {
 Int VInt3::Normalize() {
     constexpr Long fine = 128;
     const Long dx = x * fine, dy = y * fine, dz = z * fine;
-    const Long length = IntMath::Sqrt((Int64(dx) * dx + Int64(dy) * dy + Int64(dz) * dz).value);
+    const Long length = IntMath::SqrtLong((Int64(dx) * dx + Int64(dy) * dy + Int64(dz) * dz).value);
     const auto fit = [length](Long side) {
         return static_cast<Int>(IntMath::Divide(side * Long{Precision}, length));
     };
@@ -94,7 +94,7 @@ Int VInt3::Normalize() {
 VInt3 VInt3::NormalizeTo(Int newMagn) const {
     constexpr Long fine = 100;
     const Long dx = x * fine, dy = y * fine, dz = z * fine;
-    const Long length = IntMath::Sqrt((Int64(dx) * dx + Int64(dy) * dy + Int64(dz) * dz).value);
+    const Long length = IntMath::SqrtLong((Int64(dx) * dx + Int64(dy) * dy + Int64(dz) * dz).value);
     const auto fit = [=](Long side) {
         return static_cast<Int>(IntMath::Divide((Int64(side) * newMagn).value, length));
     };

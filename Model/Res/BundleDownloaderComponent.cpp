@@ -8,6 +8,7 @@
 #include "Model/Config/LanguageConfigComponent.h"
 #include "Model/Core/Log.h"
 #include "Model/Core/TimerComponent.h"
+#include "Model/Res/AssetBundleHelper.h"
 #include "Model/Res/FileHelper.h"
 #include "Model/Res/PathHelper.h"
 #include "Model/UI/UIConfirmComponent.h"
@@ -57,6 +58,14 @@ std::string ReadLocalCode() {
     std::error_code ignored;
     fs::remove_all(file, ignored);
     return "";
+}
+
+// Whether the client plays with nothing but what the application brought. Most bring a few windows only.
+bool IsAsInstalled(const VersionConfig& builtIn) {
+    return builtIn.FileInfoDict.ContainsKey(std::string(AssetBundleHelper::CONFIG)) &&
+           std::ranges::all_of(fs::directory_iterator(PathHelper::AppHotfixResPath()), [](const auto& entry) {
+               return entry.path().filename() == VersionHelper::VERSION_CODE_FILE;
+           });
 }
 
 }  // namespace
@@ -151,8 +160,11 @@ Engine::Task<std::optional<VersionConfig>> BundleDownloaderComponent::FindConten
             {VersionHelper::GetVersionIntFromStr(remoteCode), VersionHelper::GetVersionIntFromStr(localCode),
              VersionHelper::GetVersionIntFromStr(builtIn.Version)}));
         if (!localCode.empty() && !remoteCode.empty() && remoteCode != VersionHelper::DEBUG_VERSION) {
-            if (!isUnderWay && localCode == remoteCode && remoteCode == builtIn.Version)
+            // Downloads are looked at each time: they may have been damaged since, or cleaned away.
+            if (localCode == remoteCode && remoteCode == builtIn.Version && !isUnderWay &&
+                IsAsInstalled(builtIn)) {
                 co_return std::nullopt;
+            }
             // Downloads of an older application don't count once the player has installed the newer one.
             if (Major(localCode) != Major(remoteCode) && Major(builtIn.Version) != Major(remoteCode)) {
                 co_await UIConfirmComponent::AskOrQuitAsync(

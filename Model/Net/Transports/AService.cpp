@@ -37,6 +37,7 @@ void AChannel::OnError(int error) {
 
 void AService::Accept(const std::shared_ptr<AChannel>& channel) {
     Add(channel);
+    if (isClosed) return Remove(channel->Id);
     try {
         if (AcceptCallback) AcceptCallback(channel);
     } catch (...) {
@@ -51,6 +52,11 @@ void AService::Remove(std::int64_t id) {
     channel.service = nullptr;
     channel.Close();
     channel.isConnected = false;
+}
+
+void AService::Close() {
+    isClosed = true;
+    while (!channels.empty()) Remove(channels.begin()->first);
 }
 
 }  // namespace Model

@@ -79,6 +79,8 @@ public:
     }
     std::size_t Count() const { return channels.size(); }
     void Remove(std::int64_t id);
+    // Ends all channels and takes no more: for whoever lets go of it, be it in one of its callbacks.
+    void Close();
     // Once a frame.
     virtual void Update() = 0;
 
@@ -87,12 +89,11 @@ protected:
 
     void Add(const std::shared_ptr<AChannel>& channel) { channels[channel->Id] = channel; }
     void Accept(const std::shared_ptr<AChannel>& channel);
-    // For the destructors of the transports.
-    void RemoveAll() {
-        while (!channels.empty()) Remove(channels.begin()->first);
-    }
 
     std::map<std::int64_t, std::shared_ptr<AChannel>> channels;
+
+private:
+    bool isClosed = false;
 };
 
 }  // namespace Model

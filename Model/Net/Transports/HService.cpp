@@ -98,7 +98,7 @@ HService::HService(const std::string& addresses) {
     }
 }
 
-HService::~HService() { RemoveAll(); }
+HService::~HService() { Close(); }
 
 std::string HService::Address() const {
     return listeners.empty()

@@ -78,7 +78,8 @@ void HttpComponent::InvokeHandler(const Engine::HttpIncoming& request,
 }
 
 void HttpComponent::Update() {
-    for (const auto& listener : listeners) listener->Poll();
+    // A handler may dispose this component.
+    for (std::size_t i = 0; i < listeners.size(); ++i) listeners[i]->Poll();
 }
 
 void HttpComponent::Dispose() {

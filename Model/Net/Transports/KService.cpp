@@ -125,7 +125,7 @@ KService::KService(const std::string& address) : socket(std::make_unique<Socket>
     socket->socket.non_blocking(true);
 }
 
-KService::~KService() { RemoveAll(); }
+KService::~KService() { Close(); }
 
 std::string KService::Address() const { return NetworkHelper::ToText(socket->socket.local_endpoint()); }
 

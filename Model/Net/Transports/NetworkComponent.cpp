@@ -45,6 +45,7 @@ std::shared_ptr<AChannel> NetworkComponent::Create(const std::string& address) c
 
 void NetworkComponent::Dispose() {
     if (IsDisposed()) return;
+    if (service) service->Close();
     service = nullptr;
     Component::Dispose();
 }

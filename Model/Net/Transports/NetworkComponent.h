@@ -27,12 +27,13 @@ public:
     AService& Service() const { return *service; }
 
     void Update() {
-        if (service) service->Update();
+        // Whoever hears of something may dispose this component.
+        if (const auto alive = service) alive->Update();
     }
     void Dispose() override;
 
 private:
-    std::unique_ptr<AService> service;
+    std::shared_ptr<AService> service;
 };
 
 }  // namespace Model

@@ -99,7 +99,7 @@ TService::TService(const std::string& address) : TService() {
 }
 
 TService::~TService() {
-    RemoveAll();
+    Close();
     if (inside->acceptor) inside->acceptor->close();
     inside->io.poll();  // what was broken off lets go of its channel
 }

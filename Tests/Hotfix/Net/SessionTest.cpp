@@ -246,6 +246,24 @@ TEST_F(SessionTest, AnAnswerThatComesAfterAllTakesTheQuestionAway) {
     EXPECT_EQ(events, "lock unlock ");
 }
 
+// Nobody could answer before there was a line.
+TEST_F(SessionTest, WhoHasJustReconnectedIsNotAskedAgain) {
+    const ExpectedLog expected{"The game server's line"};
+    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Refuse, .times = 6});
+    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Delay});
+    Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
+    Call<get_level_common_info_s2c>(get_level_common_info_c2s());
+    ASSERT_TRUE(client.Until([&] { return Shows("UIReconnect"); }));
+    client.Step(31 * 30);
+    client.Click("UIReconnect/ReconnectBtn");
+    bool isAskedAgain = false;
+    ASSERT_TRUE(client.Until([&] {
+        isAskedAgain = isAskedAgain || Shows("UIReconnect");
+        return !answers.empty();
+    }));
+    EXPECT_FALSE(isAskedAgain);
+}
+
 // Its machine still holds the line open: only the ping tells.
 TEST_F(SessionTest, AServerThatFallsSilentIsALostLine) {
     Connect();

@@ -126,6 +126,7 @@ TEST(FixedPoint, VectorsKeepTheirLengths) {
     EXPECT_EQ(VInt2::Rotate({3, 4}, 4), (VInt2{3, 4}));
     EXPECT_EQ(VInt2::ClampMagnitude({3000, 4000}, 1000), (VInt2{600, 800}));
     EXPECT_EQ((VInt2{3, 4}.normalized()), (VInt2{600, 800}));
+    EXPECT_EQ((VInt2{15'000'000, 20'000'000}.normalized()), (VInt2{600, 800}));
     EXPECT_EQ(VInt2().normalized(), VInt2());
     EXPECT_EQ(VInt3::Cross(VInt3::up, VInt3::forward), VInt3::right);
     EXPECT_EQ(VInt3::MoveTowards({}, {3000, 0, 4000}, 1000), (VInt3{600, 0, 800}));

@@ -25,6 +25,7 @@ public:
         routes.Get("/fail", &Greeter::Fail);
         routes.Get("/later", &Greeter::Later);
         routes.Get("/done", &Greeter::Done);
+        routes.Get("/close", &Greeter::Close);
     }
     HttpResult Hello(std::string name, int times) { return Ok(name + std::to_string(times)); }
     std::string Echo(std::string postBody) { return postBody; }
@@ -34,6 +35,7 @@ public:
     }
     Engine::Task<> Done() { co_await TimerComponent::Instance().WaitAsync(100); }
     void Fail() { throw std::runtime_error("the handler failed"); }
+    void Close() { Game::Scene().RemoveComponent<HttpComponent>(); }
 };
 
 // Frames don't wait for a server that only goes on after them.
@@ -62,8 +64,8 @@ TEST(HttpServer, AnswersByPathAndMethod) {
     client.Start();
     Game::additions.pop_back();
     const Impatience impatience;
-    auto& server =
-        Game::Scene().AddComponent<HttpComponent>(HttpConfig{"http://127.0.0.1:0/"}, AppType::Gate);
+    auto& server = Game::Scene().AddComponent<HttpComponent>(
+        HttpConfig{"http://127.0.0.1:0/; http://127.0.0.1:0/"}, AppType::Gate);
     const std::string at = "http://127.0.0.1:" + std::to_string(server.Port()) + "/greet";
     const auto get = [&](const std::string& path) {
         return Wait(Engine::HttpRequest(at + path), [&] { server.Update(); });
@@ -88,6 +90,8 @@ TEST(HttpServer, AnswersByPathAndMethod) {
     EXPECT_NE(post("/echo", std::string(2 << 20, 'x')).find("413"), std::string::npos);
     ExpectedLog expected{"the handler failed"};
     EXPECT_NE(get("/fail").find("500"), std::string::npos);
+    EXPECT_EQ(get("/close"), "");
+    EXPECT_NE(get("/done"), "");
 }
 
 TEST(Transports, HttpChannelsExchangeMessages) {

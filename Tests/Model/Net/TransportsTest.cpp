@@ -5,10 +5,13 @@
 #include <thread>
 
 #include "Engine/Core/Application.h"
+#include "Model/Core/Game.h"
 #include "Model/Net/Transports/KCP.h"
 #include "Model/Net/Transports/KService.h"
+#include "Model/Net/Transports/NetworkComponent.h"
 #include "Model/Net/Transports/PacketParser.h"
 #include "Model/Net/Transports/TService.h"
+#include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
 
 using namespace Model;
@@ -171,6 +174,20 @@ TEST(Transports, StreamsComeInPiecesOfEverySize) {
     PacketParser parser;
     parser.Write(std::string("\x02\0", 2));
     EXPECT_THROW(parser.Parse(), std::length_error);
+}
+
+TEST(Transports, WhoHearsAMessageMayEndThem) {
+    Client client;
+    client.Start();
+    KService server("127.0.0.1:0");
+    server.AcceptCallback = [](const std::shared_ptr<AChannel>& channel) { channel->Send(message); };
+    auto& network = Game::Scene().AddComponent<NetworkComponent>(NetworkProtocol::KCP);
+    const auto channel = network.Create(server.Address());
+    channel->ReadCallback = [](const Packet&) { Game::Scene().RemoveComponent<NetworkComponent>(); };
+    EXPECT_TRUE(client.Until([&] {
+        server.Update();
+        return channel->IsDisposed();
+    }));
 }
 
 TEST(Transports, KcpChannelsExchangeMessages) { Exchange<KService>(); }

@@ -306,6 +306,24 @@ TEST_F(ContentUpdate, WhereTheStartCantGoOnThePlayerMayBeginAgain) {
     ASSERT_TRUE(client.Until(Started));
 }
 
+// Else a player of the first release whose downloads are damaged, or gone, could never start again.
+TEST_F(ContentUpdate, DownloadsAreLookedAtAlsoWhereAllVersionsAgree) {
+    Have("VersionCode.txt", "1.1.0");
+    Have("config.bundle", "damaged");
+    std::vector<std::size_t> questions;
+    for (const auto installed : {Installed::Everything, Installed::Everything, Installed::FirstWindows}) {
+        Client client(With(installed));
+        Offer(client, "1.1.0");
+        const auto list = client.world.ContentFolder() / "Version.txt";
+        auto brought = Model::JsonHelper::FromJson<VersionConfig>(Engine::ReadFile(list));
+        brought.Version = "1.1.0";
+        Engine::ReplaceFile(list, Model::JsonHelper::ToJson(brought));
+        ASSERT_TRUE(client.Until(Started));
+        questions.push_back(client.world.Content().Server().Requests().size());
+    }
+    EXPECT_EQ(questions[1], 1u) << "there was nothing to look at";
+}
+
 TEST_F(ContentUpdate, AnEmptyVersionCodeSendsNobodyToTheStore) {
     Have("VersionCode.txt", "1.0.0");
     Client client(With(Installed::Everything));
