@@ -5,7 +5,6 @@
 #include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Res/ResComponent.h"
-#include "Hotfix/UI/UILoadingComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Model/View/EffectComponent.h"
 #include "Model/View/MapComponent.h"
@@ -29,7 +28,6 @@ Engine::Task<bool> Arena::Enter(int levelId, int levelType, bool isBossBattle) {
     auto& scenes = Model::MapComponent::Instance();
     const Model::Map* const map =
         co_await scenes.StartChange({row->scene_name, LevelHelper::GetLevelBattlePrefab(levelId, levelType)});
-    UILoadingHelper::MapProgress = 1.0f;
     if (!map || !map->MapPrefab()) co_return false;
     anchors = map->MapPrefab();
     locations[BattleDefine::FACTION_1] =

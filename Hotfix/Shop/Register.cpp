@@ -4,6 +4,8 @@
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Core/DaysComponent.h"
+#include "Hotfix/Net/MessageHandler.h"
+#include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/GoldShopComponent.h"
 #include "Hotfix/Shop/ShopComponent.h"
@@ -13,8 +15,18 @@
 #include "Hotfix/Shop/Windows/UIVipComponent.h"
 
 namespace Hotfix {
+namespace {
+
+// The goods of a shop that nobody waits for any more: the next look into it asks anew.
+class Shop_MsgHandler : public AMHandler<show_shop_s2c> {
+public:
+    void Run(std::shared_ptr<const show_shop_s2c>) override {}
+};
+
+}  // namespace
 
 void RegisterShop(Framework::Registry& registry) {
+    registry.Add<Shop_MsgHandler>();
     registry.Put(RedDotEntry{RedDotDefine::TYPE_GOLDSHOP,
                              [] { return GoldShopComponent::Instance().IsHasFreeCoin(); },
                              {EventIdType::UPDATE_GOLDSHOPITEM_DATA}});

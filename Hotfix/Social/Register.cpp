@@ -29,6 +29,9 @@ void RegisterFriends(Framework::Registry& registry) {
     registry.Put(JumpTarget{.jump = {JumpIdDefine::FRIEND}, .go = [](const std::vector<int>& jump) {
                                 FriendHelper::OpenFriend(At(jump, 1)).Forget();
                             }});
+    registry.Put(JumpTarget{
+        .jump = {JumpIdDefine::LEVEL, LevelDefine::LEVEL_TYPE_FRIEND_BOSS},
+        .go = [](const std::vector<int>&) { FriendHelper::OpenFriend(FriendDefine::TAB_LIST).Forget(); }});
     registry.Put(WayBack{LevelDefine::LEVEL_TYPE_FRIEND_BOSS, [] {
                              return FriendHelper::OpenFriend(
                                  SwitchSceneComponent::Instance().IsFriendBossOwn()

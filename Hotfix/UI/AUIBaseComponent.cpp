@@ -34,20 +34,19 @@ void AUIBaseComponent::Dispose() {
 // Their first halves may close the window, or open another one over it: then it listens to nothing.
 void AUIBaseComponent::Show(const WindowData& data) {
     const Ref<AUIBaseComponent> self = this;
-    RemoveListener();
     OnShow(data);
     ListenWhileSeen(self);
 }
 
 void AUIBaseComponent::Hide2Show() {
     const Ref<AUIBaseComponent> self = this;
-    RemoveListener();
     OnHide2Show();
     ListenWhileSeen(self);
 }
 
 void AUIBaseComponent::ListenWhileSeen(const Ref<AUIBaseComponent>& self) {
     if (!self || !mUI().IsActive()) return;
+    RemoveListener();  // it may have been covered and shown again meanwhile
     AddListener();
     if (!self || !mUI().IsActive()) RemoveListener();
 }

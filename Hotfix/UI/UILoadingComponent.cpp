@@ -7,6 +7,7 @@
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 #include "Model/Core/RandomHelper.h"
+#include "Model/View/MapComponent.h"
 
 namespace Hotfix {
 
@@ -37,7 +38,8 @@ void UILoadingComponent::RandomTips() {
 
 float UILoadingComponent::Process() {
     if (isFinishing) return 1;
-    process = std::max(UILoadingHelper::MapProgress * 0.7f + UILoadingHelper::UnitsPro() * 0.29f, process);
+    const float scene = Model::MapComponent::Instance().Process();
+    process = std::max(scene * 0.7f + UILoadingHelper::UnitsPro() * 0.29f, process);
     return process;
 }
 

@@ -6,11 +6,10 @@
 
 namespace Hotfix {
 
-// How far a change of scene is. Who loads writes it here.
+// How many of a battle's units are there. Who loads them writes it here.
 struct UILoadingHelper {
     inline static LogicStatic<int> LoadedUnitCount{0};
     inline static LogicStatic<int> TotalUnitCount{0};
-    inline static LogicStatic<float> MapProgress{0.0f};  // 0 to 1
 
     static float UnitsPro();
 };

@@ -50,7 +50,7 @@ void RedDotComponent::RemoveUIRedDot(int type) {
     const auto removed = uiRedDots.extract(type);
     if (removed.empty()) return;
     for (const auto& object : removed.mapped()) {
-        if (object) SetRedDotActive(*object, false);
+        if (object) SetRedDotActive(*object, IsOn(*object));
     }
     RedDotDataManager::Instance().ReduceRedDotNum(type);
 }

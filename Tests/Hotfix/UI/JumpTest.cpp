@@ -77,3 +77,19 @@ TEST(JumpLinks, AreRefusedWithTheReasonAndThenFollowed) {
 
     EXPECT_FALSE(UIJumpHelper::Jump({}));
 }
+
+TEST(JumpLinks, LeadToWhereALevelIsPlayed) {
+    Client client;
+    client.LogIn();
+    const std::pair<int, const char*> places[] = {
+        {1001, "UILevelChoose"}, {2001, "UIBossChallenge"}, {3001, "UITowerMain"},
+        {4001, "UILevelRes"},    {5001, "UILevelRes"},      {6001, "UILevelRes"},
+        {1001, "UIPveMapMain"},  {1001, "UIPveMapMain"},    {1001, "UIFriend"},
+    };
+    int levelType = 0;
+    for (const auto& [level, window] : places) {
+        EXPECT_TRUE(UIJumpHelper::Jump({JumpIdDefine::LEVEL, ++levelType, level}));
+        EXPECT_TRUE(client.Shows(window)) << levelType;
+        UIComponent::Instance().HideAll();
+    }
+}

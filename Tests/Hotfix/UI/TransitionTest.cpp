@@ -14,6 +14,7 @@
 #include "Model/Core/Game.h"
 #include "Model/UI/UIComponent.h"
 #include "Model/View/CameraComponent.h"
+#include "Model/View/MapComponent.h"
 #include "Tests/Support/Windows.h"
 
 using namespace Hotfix;
@@ -107,15 +108,16 @@ TEST_F(Transition, TheLoadingWindowFollowsWhatIsLoadedAndLeavesThroughTheDark) {
     UILoadingHelper::TotalUnitCount = 4;
     UIHelper::ShowLoadingUI([this] { ++finished; });
     auto& bar = manager.Get("UILoading")->Require<Engine::Slider>("slider");
-    const auto after = [&](float map, int units) {
-        UILoadingHelper::MapProgress = map;
+    const auto after = [&](int units) {
         UILoadingHelper::LoadedUnitCount = units;
         windows.client.Step(16);
         return bar.Value();
     };
-    EXPECT_FLOAT_EQ(after(0.5f, 0), 0.35f);
-    EXPECT_FLOAT_EQ(after(1, 4), 0.99f);
-    EXPECT_FLOAT_EQ(after(0, 0), 0.99f) << "it never goes back";
+    EXPECT_EQ(after(0), 0);
+    const auto scene = Model::MapComponent::Instance().StartChange({"Empty", ""});
+    EXPECT_FLOAT_EQ(after(0), 0.7f);
+    EXPECT_FLOAT_EQ(after(4), 0.99f);
+    EXPECT_FLOAT_EQ(after(0), 0.99f) << "it never goes back";
     UIHelper::HideLoadingUI();
     // The next scene is asked for before this one is seen.
     UIHelper::ShowLoadingUI([this] { ++finished; });
@@ -130,7 +132,6 @@ TEST_F(Transition, TheLoadingWindowFollowsWhatIsLoadedAndLeavesThroughTheDark) {
     EXPECT_EQ(manager.Get("UIBlackPanel"), nullptr);
     // The next one begins at nothing.
     UIHelper::ShowLoadingUI();
-    windows.client.Step();
     EXPECT_EQ(manager.Get("UILoading")->Require<Engine::Slider>("slider").Value(), 0);
 }
 

@@ -143,4 +143,16 @@ TEST(WindowOrder, AWindowThatOpensAnotherOverItselfIsCompleteAfterwards) {
     manager.Show("UILobby");
     EXPECT_EQ(Disorder(), "") << Windows::Pile();
     EXPECT_TRUE(Windows::InSight("UIPlayer"));
+    manager.HideAll();
+
+    // It leads away from itself and back.
+    Windows::when["UISample.OnShow"] = [&] {
+        Windows::when.clear();
+        manager.Show("UIPlayer");
+        manager.Show("UISample");
+    };
+    manager.Show("UISample");
+    windows.Calls();
+    Model::UIEventComponent::Instance().Invoke(Windows::tell);
+    EXPECT_EQ(windows.Calls(), "UIPlayer.heard UIBottomBackBar.heard UISample.heard ");
 }
