@@ -35,8 +35,9 @@ inline auto SortSummonerByDefault(const SummonerData& summoner) {
     return std::tuple(Descending(summoner.Quality()), Descending(summoner.Star()),
                       Descending(summoner.InstanceId()));
 }
+// To be given up: of equal ones those that nobody wears first.
 inline auto SortSummonerByStarAscend(const SummonerData& summoner) {
-    return std::tuple(summoner.Star(), summoner.SummonerProto->Id);
+    return std::tuple(summoner.Star(), summoner.SummonerProto->Id, summoner.IsEquiped);
 }
 
 }  // namespace Hotfix::SortHelper

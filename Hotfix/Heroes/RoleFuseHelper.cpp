@@ -57,8 +57,11 @@ std::vector<const role_fuse*> RoleFuseHelper::GetRoleFuses(int race) {
 
 void RoleFuseHelper::FillSlotDatas(const role_fuse& info, std::vector<StarRiseSlotData>& list) {
     list.clear();
-    const role_star* costs = RoleHelper::GetRoleStarInfo(info.role_id, info.star);
-    if (costs && !costs->role_main_cost.empty()) FillSlotDatas(*costs, list);
+    const role_star* row = RoleHelper::GetRoleStarInfo(info.role_id, info.star);
+    if (!row || row->role_main_cost.empty()) return;
+    role_star costs = *row;
+    costs.role_main_cost.resize(1);  // only one is raised
+    FillSlotDatas(costs, list);
 }
 
 void RoleFuseHelper::FillSlotDatas(const role_star& costs, std::vector<StarRiseSlotData>& list) {
@@ -70,7 +73,7 @@ void RoleFuseHelper::FillSlotDatas(const role_star& costs, std::vector<StarRiseS
     for (const auto& row : costs.role_main_cost) {
         const int index = place();
         list.back().SetByRole(index, At(row, 0), At(row, 1), 1);
-        list.back().IsMain = true;
+        list.back().IsMain = index == 0;
     }
     for (const auto& row : costs.role_second_cost) {
         const int index = place();

@@ -33,6 +33,11 @@ public:
 
     std::size_t Count() const { return values.size(); }
     bool Has(std::size_t index) const { return index < values.size() && values[index].has_value(); }
+    // Whether there is one of exactly this type, for windows that are opened in several ways.
+    template <class T>
+    bool Holds(std::size_t index) const {
+        return Has(index) && values[index].type() == typeid(T);
+    }
     // The value, or `missing` where none was given. One of another type throws, and says which.
     template <class T>
     T Get(std::size_t index, T missing = T()) const {

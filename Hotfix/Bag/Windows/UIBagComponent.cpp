@@ -7,6 +7,7 @@
 #include "Hotfix/Gear/ArtifactComponent.h"
 #include "Hotfix/Gear/EquipComponent.h"
 #include "Hotfix/Gear/SummonerComponent.h"
+#include "Hotfix/Gear/Windows/UIGearInfoComponent.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
@@ -42,10 +43,9 @@ void TellAboutStack(const std::string& sid) {
         UIComponent::Instance().Show("UIItemInfo", stack->Tid, stack->Sid);
 }
 
-template <auto find>
-void TellAboutGear(std::string_view window, const std::string& sid) {
-    auto* const record = find(sid);
-    if (record) UIComponent::Instance().Show(window, record);
+template <GearPiece::Kind kind>
+void TellAboutGear(const std::string& sid) {
+    if (const auto piece = GearPiece::Find(kind, sid)) UIGearInfoComponent::Open(*piece);
 }
 
 }  // namespace
@@ -55,15 +55,13 @@ const UIBagComponent::Tab& UIBagComponent::TabAt(int index) {
         {LanguageKey::BAG_TITLE_ITEM, [] { return ItemComponent::Instance().GetBagItems(); },
          ShowRecord<ItemOf>, TellAboutStack<ItemOf>},
         {LanguageKey::BAG_TITLE_EQUIP, [] { return EquipComponent::Instance().GetBagEquips(); },
-         ShowRecord<EquipOf>, [](const std::string& sid) { TellAboutGear<EquipOf>("UIEquipInfo", sid); }},
+         ShowRecord<EquipOf>, TellAboutGear<GearPiece::Kind::Equip>},
         {LanguageKey::BAG_TITLE_FRAGMENT, [] { return ItemComponent::Instance().GetBagChips(); },
          ShowRecord<ChipOf>, TellAboutStack<ChipOf>},
         {LanguageKey::BAG_TITLE_ARTIFACT, [] { return ArtifactComponent::Instance().GetBagArtifacts(); },
-         ShowRecord<ArtifactOf>,
-         [](const std::string& sid) { TellAboutGear<ArtifactOf>("UIArtifactInfo", sid); }},
+         ShowRecord<ArtifactOf>, TellAboutGear<GearPiece::Kind::Artifact>},
         {LanguageKey::BAG_TITLE_JEWELRY, [] { return SummonerComponent::Instance().GetSummonersInBag(); },
-         ShowRecord<SummonerOf>,
-         [](const std::string& sid) { TellAboutGear<SummonerOf>("UISummonerInfo", sid); }},
+         ShowRecord<SummonerOf>, TellAboutGear<GearPiece::Kind::Summoner>},
     };
     return tabs[std::clamp(index, 0, tabCount - 1)];
 }

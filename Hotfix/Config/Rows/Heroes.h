@@ -46,7 +46,7 @@ struct role_star {
     int role_id;
     int star;                                        // the one reached by this step
     int mix_way;                                     // 2: raised in the hero window's star tab
-    std::vector<std::vector<int>> role_main_cost;    // at most one [hero, star]; a fusion needs it
+    std::vector<std::vector<int>> role_main_cost;    // [hero, star]; a fusion needs the first
     std::vector<std::vector<int>> role_second_cost;  // [hero, star, count]
     std::vector<std::vector<int>> role_any_cost;     // [element, star, count]: any hero of that kind
     using columns =

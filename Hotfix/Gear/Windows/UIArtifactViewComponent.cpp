@@ -42,8 +42,12 @@ std::vector<ArtifactData*> UIArtifactViewComponent::Candidates(const std::vector
 void UIArtifactViewComponent::ChooseByItself() {
     const auto& kinds = Base()->ArtifactCompound->low_level_cost2;
     if (kinds.size() != 1 || ArtifactComponent::Instance().Get(costSid)) return;
-    const auto candidates = Candidates(kinds);
-    costSid = candidates.empty() ? "" : candidates.front()->Sid;
+    const auto all = ArtifactComponent::Instance().GetAll(ArtifactComponent::Worn::Without);
+    const auto fitting = std::ranges::find_if(all, [&kinds, raised = Base()](const ArtifactData* each) {
+        return each != raised && each->Level() == raised->Level() &&
+               each->ArtifactProto->artifact_type == kinds.front();
+    });
+    costSid = fitting == all.end() ? "" : (*fitting)->Sid;
 }
 
 void UIArtifactViewComponent::OnShow(const WindowData& data) {

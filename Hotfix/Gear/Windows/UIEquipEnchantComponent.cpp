@@ -53,9 +53,9 @@ void UIEquipEnchantComponent::RefreshUI() {
     std::vector<std::string> now, rolled;
     const auto& attributes = equip->EnchantProps();
     for (int i = 0; i < attributes.Count(); ++i)
-        now.push_back(AttrHelper::GetAttrText(attributes.Keys()[i], attributes.Values()[i], "{0} +{1}"));
+        now.push_back(AttrHelper::GetAttrText(attributes.Keys()[i], attributes.Values()[i], "{0} {1}"));
     for (const props& each : unsavedAttrs)
-        rolled.push_back(AttrHelper::GetAttrText(each.k(), each.v(), "{0} +{1}"));
+        rolled.push_back(AttrHelper::GetAttrText(each.k(), each.v(), "{0} {1}"));
     currAttrs->ShowTexts(now);
     newAttrs->ShowTexts(rolled);
 

@@ -9,7 +9,6 @@
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/TextHelper.h"
-#include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/Units/AttrHelper.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
@@ -24,7 +23,7 @@ void UIEquipUpgradeComponent::Awake() {
     mUI().BtnComponent().AddClick(*upgradeBtn, nullptr);  // it only shrinks under the finger
     press = &CreateSubUI(*upgradeBtn).AddUIComponent<LongPressComponent>();
     press->RegisterEvent([this](UI&) { OnStep(); }, [this](UI&) { OnEnd(); });
-    OnClick(*starBtn, [this] { OpenStar(); });
+    OnClick(*starBtn, [this] { OnStar(); });
     costs->OnCellRender = [this](UICostItemComponent& cell, int index) {
         const auto& cost = CostFrom(targetLevel)[index];
         cell.ShowByItem(At(cost, 0), At(cost, 1), Owned(At(cost, 0)));
@@ -82,13 +81,7 @@ Engine::Task<> UIEquipUpgradeComponent::SendUpgradeRequest(int level) {
     if (!equip) co_return;
     if (!isDone) targetLevel = equip->Level;
     RefreshUI();
-    if (isDone && equip->Level == equip->MaxLevel && equip->Level < equip->MaxLevelAtMaxStar()) OpenStar();
-}
-
-void UIEquipUpgradeComponent::OpenStar() {
-    const std::string equip = equipSid, role = roleSid;
-    Close();
-    UIComponent::Instance().Show("UIEquipStar", equip, role);
+    if (isDone && equip->Level == equip->MaxLevel && equip->Level < equip->MaxLevelAtMaxStar()) OnStar();
 }
 
 void UIEquipUpgradeComponent::ShowGains(const EquipData& equip) {
@@ -98,7 +91,8 @@ void UIEquipUpgradeComponent::ShowGains(const EquipData& equip) {
         const int key = At(row, 0);
         const int gain = EquipHelper::GetBaseAttrValue(equip.Tid, key, targetLevel) -
                          EquipHelper::GetBaseAttrValue(equip.Tid, key, targetLevel - 1);
-        if (gain != 0) lines.push_back({AttrHelper::GetAttrText(key, gain, "{0} +{1}")});
+        if (gain != 0)
+            lines.push_back({AttrHelper::GetAttrText(key, gain, gain > 0 ? "{0} +{1}" : "{0} {1}")});
     }
     if (!lines.empty()) flyTips->ShowMsgList(lines);
 }

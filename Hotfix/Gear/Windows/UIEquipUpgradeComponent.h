@@ -17,6 +17,8 @@ public:
     void Show(const std::string& newEquipSid, const std::string& newRoleSid);
     // What the server has said of the piece or of the bag.
     void RefreshUI();
+    // The piece is ready for its next star, and the player wants to see it.
+    Callback<void()> OnStar;
 
 private:
     EquipData* Equip() const;  // none once it is gone
@@ -26,7 +28,6 @@ private:
     Engine::Task<> SendUpgradeRequest(int level);
     const RowList& CostFrom(int level) const;
     std::int64_t Owned(int tid) const;
-    void OpenStar();
 
     Part<SceneObject> costParent = Require("cost_parent"), upgradeBtn = Require("upgradeBtn"),
                       starBtn = Require("starBtn");

@@ -36,6 +36,10 @@ void UIEquipViewComponent::Awake() {
         ShowSystemTips(LanguageKey::ENCHANTMENT_OPEN_STAR,
                        ConstHelper::GetConst(ConstProtoDefine::EQUIP_STAR_OPEN));
     });
+    upgrade->OnStar = [this] {
+        Leave(
+            [equip = equipSid, role = roleSid] { UIComponent::Instance().Show("UIEquipStar", equip, role); });
+    };
 }
 
 void UIEquipViewComponent::OnShow(const WindowData& data) {
@@ -74,11 +78,14 @@ void UIEquipViewComponent::Refresh() {
     enchant->RefreshUI();
 }
 
-void UIEquipViewComponent::Leave() {
-    if (!enchant->HasUnsaved()) return Close();
-    AskPlayer(LanguageHelper::Get(LanguageKey::ENCHANT_CLOSE_PROMPT), [self = Ref(this)] {
-        if (self) self->Close();
-    });
+void UIEquipViewComponent::Leave(Callback<void()> then) {
+    const auto leave = [self = Ref(this), then] {
+        if (!self) return;
+        self->Close();
+        then();
+    };
+    if (!enchant->HasUnsaved()) return leave();
+    AskPlayer(LanguageHelper::Get(LanguageKey::ENCHANT_CLOSE_PROMPT), leave);
 }
 
 // The next star

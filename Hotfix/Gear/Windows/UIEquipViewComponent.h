@@ -19,7 +19,8 @@ private:
     enum class Tab { Upgrade, Enchant };
     void SelectTab(Tab newTab);
     void Refresh();
-    void Leave();
+    // Asks first when an enchantment would be lost.
+    void Leave(Callback<void()> then = nullptr);
 
     Part<UICommonIconComponent> icon = Require("equip_parent");
     Part<Text> nameText = Require("nameText");

@@ -21,26 +21,22 @@ namespace {
 
 using Kind = GearPiece::Kind;
 
-template <class T>
-std::optional<T> ArgumentOf(const WindowData& data) {
-    try {
-        return data.Get<T>(0);
-    } catch (const std::invalid_argument&) {
-        return std::nullopt;  // it is one of the others
-    }
+std::string Heading(const std::string& text) {
+    return ColorHelper::colorText(text, ColorHelper::CreamColoured);
 }
 
-std::vector<std::string> LinesOf(const GearRules::Attributes& values, std::string_view format) {
+std::vector<std::string> LinesOf(const GearRules::Attributes& values) {
     std::vector<std::string> lines;
     for (const int key : values.Keys()) {
-        if (values.Get(key) != 0) lines.push_back(AttrHelper::GetAttrText(key, values.Get(key), format));
+        if (values.Get(key) != 0) lines.push_back(AttrHelper::GetAttrText(key, values.Get(key), "{0} {1}"));
     }
     return lines;
 }
 
 std::vector<std::string> LinesOfEnchantment(const EquipData& equip) {
-    std::vector<std::string> lines = LinesOf(equip.EnchantProps(), "{0} +{1}");
+    std::vector<std::string> lines = LinesOf(equip.EnchantProps());
     for (std::string& line : lines) line = ColorHelper::colorText(line, ColorHelper::Green);
+    if (!lines.empty()) lines.insert(lines.begin(), Heading(LanguageHelper::Get(LanguageKey::ENCHANT_ATTR)));
     return lines;
 }
 
@@ -50,14 +46,13 @@ std::vector<std::string> LinesOfSuit(const equip_proto& equip, const std::string
     if (!suit) return {};
     const int worn = EquipComponent::Instance().GetSuitCount(
         RoleComponent::Instance().GetCreatureData(roleSid), equip.equip_suit);
-    std::vector<std::string> lines{LanguageHelper::Get(suit->c_name)};
+    std::vector<std::string> lines{Heading(LanguageHelper::Get(suit->c_name))};
     const RowList* const tiers[] = {&suit->property_id1, &suit->property_id2, &suit->property_id3,
                                     &suit->property_id4, &suit->property_id5};
     for (int tier = 1; tier <= std::ssize(tiers); ++tier) {
         std::string bonus;
         for (const auto& row : *tiers[tier - 1])
-            bonus +=
-                (bonus.empty() ? "" : "  ") + AttrHelper::GetAttrText(At(row, 0), At(row, 1), "{0} +{1}");
+            bonus += (bonus.empty() ? "" : "  ") + AttrHelper::GetAttrText(At(row, 0), At(row, 1), "{0} {1}");
         if (bonus.empty()) continue;
         lines.push_back(ColorHelper::colorText(LanguageHelper::Get(LanguageKey::EQUIP_SUIT_ATTR, tier, bonus),
                                                worn >= tier ? ColorHelper::Green : ColorHelper::Gray));
@@ -68,13 +63,8 @@ std::vector<std::string> LinesOfSuit(const equip_proto& equip, const std::string
 }  // namespace
 
 GearPiece UIGearInfoComponent::PieceOf(Kind kind, const WindowData& data) {
-    if (const auto piece = ArgumentOf<GearPiece>(data)) return *piece;
-    if (const auto tid = ArgumentOf<int>(data)) return {.kind = kind, .tid = *tid};
-    std::string sid;
-    if (const auto equip = ArgumentOf<EquipData*>(data)) sid = (*equip)->Sid;
-    if (const auto artifact = ArgumentOf<ArtifactData*>(data)) sid = (*artifact)->Sid;
-    if (const auto summoner = ArgumentOf<SummonerData*>(data)) sid = (*summoner)->Sid;
-    return GearPiece::Find(kind, sid).value_or(GearPiece{.kind = kind});
+    if (data.Holds<int>(0)) return {.kind = kind, .tid = data.Get<int>(0)};
+    return data.Get<GearPiece>(0, {.kind = kind});
 }
 
 void UIGearInfoComponent::Open(const GearPiece& piece, const std::string& roleSid) {
@@ -128,7 +118,9 @@ void UIGearInfoComponent::RefreshUI() {
     nameText->SetText((showsId ? "Id:" + std::to_string(piece.tid) + " " : "") + piece.Name());
     posText->SetText(EquipHelper::GetPartName(piece.Part()));
 
-    std::vector<std::string> lines = LinesOf(piece.BaseValues(), "{0} +{1}");
+    std::vector<std::string> lines = LinesOf(piece.BaseValues());
+    if (kind == Kind::Equip && !lines.empty())
+        lines.insert(lines.begin(), Heading(LanguageHelper::Get(LanguageKey::BASE_ATTR)));
     const auto add = [&lines](const std::vector<std::string>& more) {
         lines.insert(lines.end(), more.begin(), more.end());
     };

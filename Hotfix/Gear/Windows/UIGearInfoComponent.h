@@ -7,12 +7,12 @@
 namespace Hotfix {
 
 // Tells about a piece of gear, and leads to what can be done with it: for a worn one to take it off or change
-// it, for the player's own to make it better. Opened with an item's id, or with the bag's record.
+// it, for the player's own to make it better. Opened with an item's id, or as below.
 class UIGearInfoComponent : public AUIBaseComponent {
 public:
-    // What a hero wears.
-    static void Open(const GearPiece& piece, const std::string& roleSid);
-    // What such a window was opened with: an item's id, or something in the bag.
+    // What lies in the bag, or what a hero wears.
+    static void Open(const GearPiece& piece, const std::string& roleSid = {});
+    // What such a window was opened with: an item's id, or a piece.
     static GearPiece PieceOf(GearPiece::Kind kind, const WindowData& data);
 
     void Awake();

@@ -31,7 +31,8 @@ void UISummonerCompoundComponent::Awake() {
     Say({{"titleTxt", LanguageKey::SUMMONER_COMPOUND},
          {"composeBtnText", LanguageKey::SUMMONER_COMPOUND},
          {"autoBtnText", LanguageKey::ONE_KEY_ADD},
-         {"infoText", LanguageKey::SUMMONER_COMPOUND_TIP3}});
+         {"infoText", "companion_merge"},
+         {"tipTxt", LanguageKey::SUMMONER_COMPOUND_TIP3}});
     OnClick("closeBtn", [this] { Close(); });
     OnClick("autoBtn", [this] { AddByItself(); });
     OnClick("composeBtn", [this] { Compound().Forget(); });
@@ -62,9 +63,12 @@ void UISummonerCompoundComponent::RefreshUI() {
     slots->RefreshGroup(NEED_NUMB);
     // The same companion three times: what it becomes is one of its kind.
     const auto tidOf = [](const std::string& sid) { return SummonerComponent::Instance().Get(sid)->Tid; };
-    tipTxt->SetActive(chosen.size() == NEED_NUMB && std::ranges::all_of(chosen, [&](const std::string& sid) {
-                          return tidOf(sid) == tidOf(chosen.front());
-                      }));
+    const bool areAlike =
+        chosen.size() == NEED_NUMB && std::ranges::all_of(chosen, [&](const std::string& sid) {
+            return tidOf(sid) == tidOf(chosen.front());
+        });
+    infoText->SetActive(!areAlike);
+    tipTxt->SetActive(areAlike);
 }
 
 void UISummonerCompoundComponent::OnTouch(const std::string& sid) {

@@ -36,7 +36,7 @@ private:
 
     Part<LoopList<UISummonerItemComponent, std::string>> list = Require("loopListObj");
     Part<ItemGroup<UISummonerItemComponent>> slots = Require("slots");
-    Part<SceneObject> tipTxt = Require("tipTxt");
+    Part<SceneObject> infoText = Require("infoText"), tipTxt = Require("tipTxt");
     std::vector<std::string> chosen;  // sids, in the order of the places
 };
 

@@ -6,7 +6,7 @@
 
 namespace Hotfix {
 
-// A companion's card. Go-to links open it with an item's id, others with the bag's record.
+// A companion's card. Go-to links open it with an item's id, others with a piece.
 class UISummonerViewComponent : public AUIBaseComponent {
 public:
     void Awake();

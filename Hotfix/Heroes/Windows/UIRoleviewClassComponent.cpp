@@ -72,6 +72,11 @@ void UIRoleviewClassComponent::RefreshData(CreatureData& newRole) {
     tree = &ComponentFactory::CreateData<RoleClassTreeData>(std::to_string(base), base);
     tree->CurrentId = hero.classId;
     classIds = tree->GetAllClassId();
+    // Where this tree has no class, no line leads.
+    treeContent->EachChild([](const SceneObject& place) {
+        for (const char* const name : {"line", "active_line"})
+            if (auto* line = place.Find(name)) line->SetActive(false);
+    });
     Select(hero.classId);
 }
 
@@ -123,7 +128,7 @@ void UIRoleviewClassComponent::RefreshClassContent() {
         row.lv_limit > 0 ? LanguageHelper::Get(LanguageKey::LEVEL_SMALL) + std::to_string(row.lv_limit) : "");
     std::vector<std::string> lines;
     for (const auto& attribute : row.rate_attr) {
-        lines.push_back(AttrHelper::GetAttrText(At(attribute, 0), At(attribute, 1), "{0} +{1}"));
+        lines.push_back(AttrHelper::GetAttrText(At(attribute, 0), At(attribute, 1), "{0} {1}"));
     }
     if (lines.empty()) lines.push_back(LanguageHelper::Get(row.c_desc));
     attributes->ShowTexts(lines);

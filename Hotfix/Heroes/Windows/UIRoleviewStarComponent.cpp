@@ -63,7 +63,7 @@ void UIRoleviewStarComponent::RefreshSkills(const RoleRules::Hero& hero) {
 }
 
 Engine::Task<> UIRoleviewStarComponent::OnClickUpgrade() {
-    if (!role || costs->Slots().empty()) co_return;
+    if (!role || maxContent->IsActive()) co_return;
     if (!costs->IsFull()) co_return ShowSystemTips(LanguageKey::STAR_UPGRADE_ENOUGH);
     const int star = RoleHelper::HeroOf(*role).star + 1;
     upgrade_star_c2s request;

@@ -207,6 +207,28 @@ TEST(GearView, APieceIsRaisedEnchantedAndGivenAStar) {
     EXPECT_FALSE(view.client.Sees("UIEquipView"));
 }
 
+TEST(GearView, AnEnchantmentIsntLostOnTheWayToAStar) {
+    GearView view;
+    Client& client = view.client;
+    const std::string levels = "UIEquipView/upgrade_container/", spells = "UIEquipView/enchant_container/";
+    client.Click(tab + "autoEquipBtn");
+    client.Click(tab + "slots/0");
+    client.Click("UIEquipInfo/upgradeBtn");
+    client.Click("UIEquipView/tab_enchant");
+    client.Click(spells + "cost_item");
+    client.Click("UIItemSelect/loopListObj/0");
+    client.Click(spells + "enchantBtn");
+    client.Click("UIEquipView/tab_upgrade");
+    client.Hold(levels + "upgradeBtn", 6000);  // up to the cap, where the next star opens by itself
+    client.Click("UIConfirm/noBtn");
+    client.Click("UIEquipView/tab_enchant");
+    EXPECT_TRUE(client.Shows(spells + "saveBtn"));
+    client.Click("UIEquipView/tab_upgrade");
+    client.Click(levels + "starBtn");
+    client.Click("UIConfirm/yesBtn");
+    EXPECT_TRUE(client.Shows("UIEquipStar"));
+}
+
 TEST(GearView, APieceThatIsGoneTakesNothingButItsWindowAlong) {
     GearView view;
     struct Case {
@@ -299,12 +321,17 @@ TEST(GearView, ArtifactsAndCompanionsBecomeBetterOnes) {
     client.Click("UIReward/btnCollect");
     EXPECT_EQ(artifacts().front().tid, sun + 1);
 
+    // The worn one stays as long as there are others.
+    client.world.Game().Change(
+        [](Practice::Player& player) { player.possessions.AddItem(GearView::companion, 1); });
+    client.Until([] { return GearPiece::Free(Kind::Summoner, 0).size() == 3; });
     openFirst(4);
     client.Click("UISummonerInfo/upgradeBtn");
     client.Click("UISummonerCompound/autoBtn");
     client.world.Game().Next<compound_summoner_c2s>({.pushesComeLate = true});
     client.Click("UISummonerCompound/composeBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
-    client.Until([&] { return client.Count("UISummonerCompound/loopListObj") == 1; });
+    client.Until([&] { return client.Count("UISummonerCompound/loopListObj") == 2; });
     EXPECT_EQ(GearPiece::Free(Kind::Summoner, 0).front().tid, GearView::companion + 1);
+    EXPECT_TRUE(GearPiece::OfHero(*RoleComponent::Instance().GetCreatureData(view.sid), Kind::Summoner, 0));
 }

@@ -1,6 +1,7 @@
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Heroes/CreatureDataComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Units/NumericWatcherComponent.h"
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/GameRecords.h"
@@ -36,7 +37,7 @@ const std::map<std::string, std::string> tables = {
     {"role_star",
      "Id  role_main_cost  role_second_cost  role_any_cost\n"
      "10021_6  10021:5  10022:3:1  0:3:1\n"
-     "10022_4  10022:3\n"},
+     "10022_4  10022:3, 10021:3\n"},
     {"role_fuse", "Id  role_id  star  sort_id\nfirst  10021  6  2\nsecond  10022  4  1\n"},
     {"monster_case", "Id  value  mould  value_revise\n3  1  1  10:2, 99:7\n4  1  1  10:6\n"},
     {"monster_attr_template", "Id  delta_attr\n1  10:10000, 20:30\n"},
@@ -162,6 +163,13 @@ TEST_F(Roster, HeroesPayForAFusionInTheOrderOfTheRoster) {
     StarRiseSlotData copy = slots[0];
     copy.Sids->push_back("a");
     EXPECT_EQ(slots[0].SelectCount(), 1) << "copies share who was chosen";
+
+    // One hero is raised. A star may name another one, who pays as those of a kind do.
+    RoleFuseHelper::FillSlotDatas(*RoleFuseHelper::GetRoleFuses(0)[0], slots);
+    EXPECT_EQ(slots.size(), 1u);
+    RoleFuseHelper::FillSlotDatas(*RoleHelper::GetRoleStarInfo(10022, 4), slots);
+    ASSERT_EQ(slots.size(), 2u);
+    EXPECT_TRUE(slots[0].IsMain && !slots[1].IsMain);
 }
 
 TEST_F(Roster, MonstersAreFilledFromTheirRows) {
