@@ -98,7 +98,8 @@ private:
     int run = 0;  // the number of the guide that runs, and whether it is saved
     bool isSaved = false;
     const guide_node_proto* curNodeCache = nullptr;
-    int step = 0;  // counts the nodes that were entered
+    int step = 0;          // counts the nodes that were entered
+    int passedAtOnce = 0;  // nodes since the last one that waited
     Callback<void()> endCallBack;
     std::set<std::string> lockBtnInteractiveHs;
     Ref<UIGuideComponent> uiGuide;

@@ -27,7 +27,14 @@ void GuideComponent::DoGuideNode(int nodeId) {
     if (IsAt(entered) && !node->begin_trriger_event.empty()) {
         Game::EventSystem().RunNamed(node->begin_trriger_event, node->begin_trriger_value);
     }
-    if (!IsAt(entered) || !node->button_url.empty() || !node->finish_event.empty()) return;
+    if (!IsAt(entered)) return;
+    const bool waits = !node->button_url.empty() || !node->finish_event.empty();
+    passedAtOnce = waits ? 0 : passedAtOnce + 1;
+    if (waits) return;
+    if (passedAtOnce > 100) {
+        Log::Error(Engine::Format("Guide node {0} leads in a circle", nodeId));
+        return AbnormalClose(false);
+    }
     if (node->begin_trriger_event.empty()) {
         Log::Error(
             Engine::Format("引导存在错误，完成的条件与预处理都没有配置。属于空步骤。NodeId ：{0}", nodeId));

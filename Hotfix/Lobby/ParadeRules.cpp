@@ -78,9 +78,11 @@ private:
     ParadeGroup DrawGroup(bool toRight, int size, std::optional<std::size_t> index, Speaks speaks) {
         ParadeGroup group{.bLeftToRight = toRight};
         if (points < 1 || size < 1) return group;
-        if (index && *index < row.blank.size() && row.blank[*index] > 0) {
-            group.fRoleInterval = static_cast<float>(row.blank[*index]);
+        if (index && *index >= row.blank.size()) {
+            Log::Error("squad blank Index no have is " + std::to_string(*index));
+            return group;
         }
+        if (index && row.blank[*index] > 0) group.fRoleInterval = static_cast<float>(row.blank[*index]);
         group.point = lastPoint = DrawBelow(points, lastPoint);
         DrawRoles(group, size);
         if (!group.roles.empty()) DrawSteps(group, speaks);

@@ -106,7 +106,8 @@ void UILobbyTopComponent::Awake() {
         OnClick(entry.button, open, std::string_view(entry.button) == "vip" ? Press::Plain : Press::Feedback);
         if (entry.text) Say({{entry.label, entry.text}});
     }
-    Say({{"taskTxt", LanguageKey::MAIN_TASK_BTN}});  // a button that leads nowhere yet
+    Say({{"taskTxt", LanguageKey::MAIN_TASK_BTN}});
+    OnClick("taskBtn", [] {});  // it leads nowhere yet
 
     bars.Clear();
     bars.Add(Find<SceneObject>("top"), 1, 200);

@@ -88,6 +88,7 @@ void UiLobbyMoveAnimComponent::Awake() {
     RefreshLocks();
     ShowWay();
     LoadBackground().Forget();
+    FindElements();
     FitScreen();
 }
 
@@ -144,28 +145,39 @@ float UiLobbyMoveAnimComponent::GetBgOffSetPos() {
     return wideness < 0 ? 0 : wideness * 0.5f + 128;
 }
 
+void UiLobbyMoveAnimComponent::FindElements() {
+    for (int i = 0;; ++i) {
+        auto* const way = Find<Model::UiTweenMovePosition>("TweenMoveAnim" + std::to_string(i));
+        if (!way) break;
+        ltUiListTweenMoveAnim.push_back({way, way->uiStartPos, way->uiEndPos, way->fUiMoveTime});
+    }
+}
+
 void UiLobbyMoveAnimComponent::FitScreen() {
+    screen = Engine::Screen::Size();
     const bool isTall = Wideness() < 0;
     const float offset = isTall ? -Wideness() * 0.5f : GetBgOffSetPos();
-    for (int i = 0;; ++i) {
-        auto* const element = Find<Model::UiTweenMovePosition>("TweenMoveAnim" + std::to_string(i));
-        if (!element) break;
-        ltUiListTweenMoveAnim.emplace_back(element);
+    for (std::size_t i = 0; i < ltUiListTweenMoveAnim.size(); ++i) {
+        auto [way, first, second, seconds] = ltUiListTweenMoveAnim[i];
+        if (!way) continue;
         const bool isLand = i == 0 || i == 8;  // the background, and what walks and shines on it
-        if (isTall == isLand) continue;
-        Engine::Vector3 first = element->uiStartPos, second = element->uiEndPos;
-        const bool comesFromBelow = first.y < 0 && std::abs(second.y) < std::abs(first.y);
-        if (isLand) {
-            first.y += offset;
-        } else if (comesFromBelow) {  // it belongs to the second page
-            first.y -= 2 * offset;
-            second.y -= offset;
-        } else {
-            first.y -= offset;
+        if (isTall != isLand) {
+            // What comes from below belongs to the second page.
+            const bool comesFromBelow = first.y < 0 && std::abs(second.y) < std::abs(first.y);
+            first.y += isLand ? offset : comesFromBelow ? -2 * offset : -offset;
+            if (!isLand && comesFromBelow) second.y -= offset;
+            seconds = 0.56f;
+        } else if (way->uiStartPos == first) {
+            continue;
         }
-        element->SetUpPos(first, second, 0.56f, true, true);
-        element->ContinueMovePos(false, true, nullptr);
+        way->ClearMoveState();
+        way->SetUpPos(first, second, seconds, nTagIndex == 0, true);
+        way->ContinueMovePos(nTagIndex == lastPage, true, nullptr);
     }
+}
+
+void UiLobbyMoveAnimComponent::Update() {
+    if (!isDragged && !bPlayDragAnim && !(screen == Engine::Screen::Size())) FitScreen();
 }
 
 Engine::Task<> UiLobbyMoveAnimComponent::LoadBackground() {
@@ -217,8 +229,8 @@ void UiLobbyMoveAnimComponent::OnDrag(const Engine::PointerEvent& event) {
         bMove = false;
         DragRefreshUiShow(false);
     }
-    for (const auto& element : ltUiListTweenMoveAnim) {
-        if (element) element->SetUpMovePos(moveY / Engine::Screen::Size().y, true);
+    for (const Element& element : ltUiListTweenMoveAnim) {
+        if (element.way) element.way->SetUpMovePos(moveY / Engine::Screen::Size().y, true);
     }
 }
 
@@ -242,8 +254,9 @@ void UiLobbyMoveAnimComponent::EndDrag() {
     std::function<void()> finish = [self = Ref(this)] {
         if (self) self->PlayAnimFinsh();
     };
-    for (const auto& element : ltUiListTweenMoveAnim) {
-        if (element) element->ContinueMovePos(nTagIndex == lastPage, true, std::exchange(finish, nullptr));
+    for (const Element& element : ltUiListTweenMoveAnim) {
+        if (element.way)
+            element.way->ContinueMovePos(nTagIndex == lastPage, true, std::exchange(finish, nullptr));
     }
 }
 

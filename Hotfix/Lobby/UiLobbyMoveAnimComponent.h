@@ -17,6 +17,7 @@ class UILobbyParadeComponent;
 class UiLobbyMoveAnimComponent : public AUIBaseComponent {
 public:
     void Awake();
+    void Update();
     // Finishes a move that another window interrupted.
     void OnHide2Show() override;
     int Page() const { return nTagIndex; }
@@ -29,6 +30,8 @@ private:
     void BindButtons();
     // Writes on the place's sign, which is seen while its page rests. None when it has no sign.
     SceneObject* Name(const UIButton& place, int label, int page);
+    void FindElements();
+    // Also one whose shape changes: a window's does.
     void FitScreen();
     void OnBeginDrag(const Engine::PointerEvent& event);
     void OnDrag(const Engine::PointerEvent& event);
@@ -47,7 +50,13 @@ private:
     Part<Engine::RawImage> bgRimg = Require("bgRimg");
     Part<SceneObject> objLightEffectPoint = Find("objLightEffectPoint"), RolePoint = Find("RolePoint");
     Part<SceneObject> downBtn = Find("downBtn"), upBtn = Find("upBtn");  // to the other page
-    std::vector<Engine::Handle<Model::UiTweenMovePosition>> ltUiListTweenMoveAnim;
+    struct Element {
+        Engine::Handle<Model::UiTweenMovePosition> way;
+        Engine::Vector3 first, second;  // its places on both pages, as the template has them
+        float seconds;
+    };
+    std::vector<Element> ltUiListTweenMoveAnim;
+    Engine::Vector2 screen;  // that they stand on
     struct Sign {
         Engine::Handle<Model::UiTweenAlpha> fade;
         int page;

@@ -16,8 +16,11 @@ public:
     static constexpr std::string_view NodePath = "NodePath";  // the ids of the nodes that ran, in their order
     static constexpr std::string_view BTSource = "BTSource";  // text: who runs the tree, for the log
 
-    void Set(std::string_view key, std::any value) {
-        values.insert_or_assign(std::string(key), std::move(value));
+    // A literal is kept as a std::string.
+    template <class T>
+    void Set(std::string_view key, T value) {
+        using Kept = std::conditional_t<std::is_same_v<T, const char*>, std::string, T>;
+        values.insert_or_assign(std::string(key), Kept(std::move(value)));
     }
     void Remove(std::string_view key) {
         if (const auto found = values.find(key); found != values.end()) values.erase(found);

@@ -72,6 +72,28 @@ private:
     const PveMapManager::Rows& rows;
 };
 
+// For new nodes: a hundred for each layer. The game finds a map's nodes by the thousand of their ids, so
+// layers from the tenth on take what is free there.
+class NewIds {
+public:
+    NewIds(const Nodes& nodes, int begin) : begin(begin), free(begin) {
+        for (const auto& node : nodes) {
+            if (node) taken.insert(node->Id());
+        }
+    }
+    int Take(int layer, int index) {
+        const int usual = begin + layer * 100 + index;
+        if (usual / 1000 == begin / 1000 && taken.insert(usual).second) return usual;
+        while (!taken.insert(free).second) ++free;
+        return free;
+    }
+
+private:
+    const int begin;
+    int free;
+    std::set<int> taken;
+};
+
 // The nearest nodes before `node` where something waits; it looks through the empty ones, and once only, or
 // ways that lead in a circle would keep it for ever.
 void CollectPreEvents(const PveMapNode& node, const PveMapNode& of, Nodes& found,
@@ -140,7 +162,7 @@ PveMapNode* PveMapManager::GetNode(int layer, int pointIndex) const {
     return found == posNodes.end() ? nullptr : found->second.Get();
 }
 
-PveMapNode& PveMapManager::CreateNode(int layer, int index) {
+PveMapNode& PveMapManager::CreateNode(int layer, int index, int id) {
     const auto make = [&](const Engine::Handle<SceneObject>& model, SceneObject& root) -> SceneObject& {
         SceneObject& parent = GetLayerParent(root, layer);
         SceneObject& made =
@@ -153,7 +175,7 @@ PveMapNode& PveMapManager::CreateNode(int layer, int index) {
     node.SetLines(lines);
     node.HideAllLine();
     node.layer = layer;
-    node.SetId((mapId > 0 ? mapId * 1000 + 1 : startNodeId) + layer * 100 + index);
+    node.SetId(id);
     node.SetPointIndex(index + 1);
     return node;
 }
@@ -161,6 +183,7 @@ PveMapNode& PveMapManager::CreateNode(int layer, int index) {
 void PveMapManager::CreateAllNodes() {
     if (!nodeRoot || !lineRoot) return;
     const auto wanted = static_cast<std::size_t>(std::clamp(nodeCount, 0, MostCells));
+    NewIds ids(allNodes, mapId > 0 ? mapId * 1000 + 1 : startNodeId);
     for (int layer = 1; layer <= std::min(layerCount, MostLayers); ++layer) {
         auto& nodes = layerNodesDict[layer];
         while (nodes.size() > wanted) {
@@ -168,11 +191,14 @@ void PveMapManager::CreateAllNodes() {
             if (nodes.back()) nodes.back()->Owner().DestroyAtOnce();
             nodes.pop_back();
         }
-        while (nodes.size() < wanted) {
-            PveMapNode& node = CreateNode(layer, static_cast<int>(nodes.size()));
+        nodes.resize(wanted);
+        for (std::size_t i = 0; i < wanted; ++i) {
+            if (nodes[i]) continue;
+            const int index = static_cast<int>(i);
+            PveMapNode& node = CreateNode(layer, index, ids.Take(layer, index));
             posNodes[GetPosId(layer, node.PointIndex())] = &node;
             allNodes.emplace_back(&node);
-            nodes.emplace_back(&node);
+            nodes[i] = &node;
         }
     }
     std::erase_if(allNodes, [](const auto& node) { return !node; });
@@ -243,9 +269,7 @@ void PveMapManager::Import(const Rows& nodeRows, const Rows& eventRows) {
     sheet.Each("node", [&](std::size_t row) {
         const Place place{row, sheet.Number(row, "Id"), sheet.Number(row, "c_events_layer"),
                           sheet.Number(row, "c_point_index")};
-        // From the tenth layer on, a map's ids run over into the next thousand.
-        const int begin = place.layer < 10 ? place.id : place.id - place.layer * 100;
-        if (mapId > 0 && begin / 1000 != mapId) return;
+        if (mapId > 0 && place.id / 1000 != mapId) return;
         if (place.layer < 1 || place.layer > MostLayers)
             throw std::runtime_error("c_events_layer: not 1 to 99");
         if (place.pointIndex < 1 || place.pointIndex > MostCells)

@@ -28,7 +28,7 @@ public:
 
     // Finds its parts, and the nodes that were stored with it.
     void Init();
-    // Gives each layer its cells, and shows the current one.
+    // Gives each layer its cells, also in the place of those that were destroyed, and shows the current one.
     void Refresh();
     void ShowPrevLayer();
     void ShowNextLayer();
@@ -56,7 +56,7 @@ public:
 
 private:
     void CreateAllNodes();
-    PveMapNode& CreateNode(int layer, int index);
+    PveMapNode& CreateNode(int layer, int index, int id);
     void RefreshLayerVisible();
     void RepositionNodes();
 

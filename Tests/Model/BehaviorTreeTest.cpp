@@ -100,7 +100,7 @@ TEST_F(BehaviorTrees, AStoredTreeRunsAUnitInABattle) {
     EXPECT_EQ(tree->PathList, (std::vector<std::int64_t>{1, 2, 3, 4, 6}));
 
     BTEnv nobody;
-    nobody.Set(BTEnv::BTSource, std::string("a test"));
+    nobody.Set(BTEnv::BTSource, "a test");
     ExpectedLog expected{"树运行出错, 树名: example 来源: a test: this node is only for units in a battle"};
     EXPECT_FALSE(tree->Run(nobody));
     nobody.Set(BTEnv::BTSource, 5);  // no text, and no reason to fail twice

@@ -1,6 +1,7 @@
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Practice/Servers/Rules.h"
+#include "Practice/Servers/Rules/GuideRules.h"
 #include "Practice/Servers/Rules/Neighbours.h"
 
 namespace Practice {
@@ -36,9 +37,10 @@ void GetTime(Player& player, const syn_server_time_c2s&, syn_server_time_s2c& re
 void BindAccount(Player&, const s_account_bind_c2s&, s_account_bind_s2c&) {}
 
 void Rename(Player& player, const reset_name_c2s& request, reset_name_s2c&) {
-    constexpr int price = 200;  // as the window says
+    constexpr int price = 200;   // as the window says
+    constexpr int naming = 106;  // the guide that asks for his first name, which is free
     RefuseUnless(!request.player_name().empty());
-    player.Pay({{CurrencyDefine::Diamond, price}});
+    if (player.Of<Guides>().states[naming] != Guides::Begun) player.Pay({{CurrencyDefine::Diamond, price}});
     player.ChangeInfo().set_player_name(request.player_name());
 }
 

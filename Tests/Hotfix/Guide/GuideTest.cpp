@@ -1,8 +1,11 @@
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Gear/RoleEquipDataComponent.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/Core/Game.h"
@@ -11,6 +14,7 @@
 #include "Practice/Servers/Rules/GuideRules.h"
 #include "Tests/Hotfix/Guide/Newcomer.h"
 #include "Tests/Support/Child.h"
+#include "Tests/Support/ExpectedLog.h"
 
 using namespace Hotfix;
 
@@ -100,8 +104,12 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
             return state == Guides::Finished && !GuideComponent::Instance().IsGuiding();
         };
     };
-    constexpr int chest = 103, home = 101, places = 102, gear = 104;
-    ASSERT_TRUE(player.FollowsUntil(hasLearnt(chest)));
+    constexpr int home = 101, places = 102, chest = 103, gear = 104, name = 106;
+    ASSERT_TRUE(player.Until([&] { return player.Sees("UIQuickBar"); }));
+    const std::int64_t diamonds = player.Diamonds();
+    ASSERT_TRUE(player.FollowsUntil(hasLearnt(name)));
+    EXPECT_FALSE(PlayerComponent::Instance().PlayerInfoData->PlayerName().starts_with("Traveller"));
+    EXPECT_EQ(player.Diamonds(), diamonds) << "his first name costs nothing";
     const auto legends = [] {
         return std::ranges::count_if(RoleComponent::Instance().GetRoleListDefault(),
                                      [](const auto* hero) { return hero->GetByKey(AttrKeyDefine::QUALITY) >= 5; });
@@ -114,12 +122,13 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
     player.Click("UIPrizeDraw/btnBack");
 
     player.Click("UIQuickBar/btnGrid/1");
+    ASSERT_TRUE(player.FollowsUntil(hasLearnt(chest)));
+    player.Click("UIQuickBar/btnGrid/2");
+    ASSERT_TRUE(player.FollowsUntil(hasLearnt(places)));
+    player.Click("UIQuickBar/btnGrid/1");
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(gear)));
     EXPECT_TRUE(player.Until(
         [] { return !RoleComponent::Instance().GetRoleListDefault().front()->Gear()->IsNoEquip(); }));
-    player.Click("UIRoleView/UIBottomBackBar/backBtn");
-    player.Click("UIQuickBar/btnGrid/2");
-    ASSERT_TRUE(player.FollowsUntil(hasLearnt(places)));
 }
 
 // Wherever he leaves, he comes back to a place from which the hand leads on.
@@ -169,6 +178,15 @@ TEST(Guide, LetsALoserGoAndGoesOnTheNextTime) {
     player.Step();
     ASSERT_TRUE(player.FollowsUntil(HasGrownAHero));
     ASSERT_TRUE(player.FollowsUntil(HasWon(1001)));
+}
+
+TEST(Guide, EndsWhereTheTablesLeadInACircle) {
+    Newcomer player("circle");
+    ASSERT_TRUE(player.Until([&] { return player.Sees("UIStory"); }));
+    const_cast<guide_node_proto*>(ConfigComponent::Get<guide_node_proto>(10104))->next_id = 10104;
+    ExpectedLog expected{"Guide node 10104 leads in a circle"};
+    ASSERT_TRUE(player.FollowsUntil([&] { return player.Sees("UIRoleTeam"); }));
+    EXPECT_FALSE(GuideComponent::Instance().IsGuiding());
 }
 
 TEST(Guide, LeavesNobodyStuckWhoTouchesAnything) {

@@ -13,9 +13,13 @@
 namespace {
 
 // In front of everything else, in this order: a button that says what it does.
-constexpr const char* plainWays[] = {"UIStory/nextBtn",        "UILevelUp/button",
-                                     "UIReward/btnCollect",    "UIGuideReward/getBtn",
-                                     "UIGuidePoster/closeBtn", "UILevelReward/collectBtn"};
+constexpr const char* plainWays[] = {"UIStory/nextBtn",
+                                     "UILevelUp/button",
+                                     "UIReward/btnCollect",
+                                     "UIGuideReward/getBtn",
+                                     "UIGuidePoster/closeBtn",
+                                     "UILevelReward/collectBtn",
+                                     "UIGuideRoleCardTemplate/getbtn"};
 
 // The road goes on there; and so does a name end that leads out of a window.
 constexpr const char* road[] = {"UIBattleVictory/backBtn", "UIBattleFail/backBtn", "UIRoleTeam/saveBtn",
@@ -53,6 +57,10 @@ Newcomer::~Newcomer() {
 std::string Newcomer::Suggestion() const {
     const auto way = std::ranges::find_if(plainWays, CanTouch);
     if (way != std::end(plainWays)) return *way;
+    if (CanTouch("UIPlayerSetName/confirmBtn")) {
+        const bool hasName = !Text("UIPlayerSetName/inputObj").empty();
+        return hasName ? "UIPlayerSetName/confirmBtn" : "UIPlayerSetName/randomBtn";
+    }
     return Sees("UIGuide/UIGuideHand") ? "UIGuide/UIGuideHand" : "";
 }
 

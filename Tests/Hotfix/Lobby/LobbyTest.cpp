@@ -254,10 +254,18 @@ TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThemOnBothPages) {
     LeaveAlone(client, 10);  // until each of them has been here
 }
 
-TEST_F(Lobby, BarsComeBackToTheEdgesOfAScreenThatHasGrown) {
+TEST_F(Lobby, ItFillsAScreenThatHasGrown) {
+    const auto market = [] {
+        return Pages()->mUI().Require<SceneObject>("TweenMoveAnim1").transform.AnchoredPosition().y;
+    };
     const Engine::Vector2 usual = Engine::Screen::Size();
+    const float before = market();
     Engine::Screen::SetSize({usual.x, usual.y + 400});
+    client.Step(2);
+    const float after = market();
+    EXPECT_LT(after, before - 50);
     ComeBack();
+    EXPECT_NEAR(market(), after, 1);
     client.Step(30);
     EXPECT_GT(Finger::Middle(Top("headRoot")).y, usual.y + 300);
     client.Click("UILobbyTop/headRoot");

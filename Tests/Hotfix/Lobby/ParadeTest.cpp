@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Random.h"
 #include "Hotfix/Lobby/ParadeRules.h"
+#include "Tests/Support/ExpectedLog.h"
 
 using namespace Hotfix;
 
@@ -51,4 +52,9 @@ TEST(Parade, GroupsGoOnTheirWayWithoutTurningBackAndNobodyIsInTwo) {
     EXPECT_TRUE(sizes.contains(1) && sizes.contains(2));
     // On a single way nobody comes towards them.
     for (int i = 0; i < 100; ++i) EXPECT_LE(DrawParade(row, 1).size(), 1u);
+
+    squad tight = row;
+    tight.blank.clear();
+    ExpectedLog expected{"squad blank Index no have is "};
+    EXPECT_TRUE(DrawParade(tight, 1).at(0).roles.empty());
 }

@@ -88,6 +88,9 @@ TEST_F(PveMapLayout, OnlyOneLayerIsSeen) {
     map.Refresh();
     EXPECT_EQ(map.AllNodes().size(), 8u);
     EXPECT_EQ(map.GetNode(2, 5), nullptr);
+    Node(2, 2).Owner().DestroyAtOnce();
+    map.Refresh();
+    EXPECT_EQ(Node(2, 2).Id(), 101202) << "it comes back";
 }
 
 TEST_F(PveMapLayout, RowsReadBackEqual) {
@@ -118,6 +121,8 @@ TEST_F(PveMapLayout, AMapOfManyLayersComesBackWhole) {
     map.Refresh();
     const PveMapManager::Layout layout = map.Export();
     ASSERT_EQ(layout.nodeRows.size(), 1u + 12 * 10);
+    for (std::size_t row = 1; row < layout.nodeRows.size(); ++row)
+        EXPECT_TRUE(layout.nodeRows[row][0].starts_with("101")) << "the game finds them by that";
     PveMapManager& other = MakeMap();
     other.mapId = 101;
     other.Import(layout.nodeRows, layout.eventRows);
@@ -125,6 +130,8 @@ TEST_F(PveMapLayout, AMapOfManyLayersComesBackWhole) {
     other.mapId = 102;
     other.Import(layout.nodeRows, layout.eventRows);
     EXPECT_EQ(other.Export().nodeRows.size(), 1u) << "these are another map's";
+    other.Import({{"Id", "c_point_index", "c_events_layer"}, {"102007", "1", "10"}}, {});
+    EXPECT_EQ(other.Export().nodeRows.size(), 2u) << "whatever order its ids have";
 }
 
 TEST_F(PveMapLayout, AWrongRowIsNamedAndLeftOut) {
