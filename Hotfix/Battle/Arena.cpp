@@ -24,6 +24,7 @@ Arena::~Arena() {
 }
 
 Engine::Task<bool> Arena::Enter(int levelId, int levelType, bool isBossBattle) {
+    hasBoss = isBossBattle;
     row = &ConfigComponent::GetOrEmpty<scene_info_proto>(LevelHelper::GetLevelBattleId(levelId, levelType));
     auto& scenes = Model::MapComponent::Instance();
     const Model::Map* const map =
@@ -75,6 +76,12 @@ const Engine::Transform& Arena::PlaceOf(int location, int faction) const {
     }
     const SceneObject* const center = side->Find("center");
     return (center ? center : side)->transform;
+}
+
+Engine::SceneObject* Arena::MiddleOf(int faction) const {
+    if (hasBoss && faction != BattleDefine::FACTION_1) return anchors->Find("BossBattlePos");
+    const SceneObject* const side = locations[faction == BattleDefine::FACTION_1 ? 0 : 1].Get();
+    return side ? side->Find("center") : nullptr;
 }
 
 const Engine::Transform& Arena::BossPlace() const { return Anchor("BossBattlePos"); }

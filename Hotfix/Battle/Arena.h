@@ -23,6 +23,7 @@ public:
     const Engine::Transform& PlaceOf(int location, int faction) const;
     const Engine::Transform& BossPlace() const;
     Engine::Vector3 Middle() const { return Anchor("BattleCenterPos").Position(); }
+    SceneObject* MiddleOf(int faction) const;  // a boss' side is where he stands
     // From where a boss is struck: the spot nearest to whom that place belongs.
     Engine::Vector3 SpotBefore(Engine::Vector3 striker) const;
     const scene_info_proto& Row() const { return *row; }
@@ -34,6 +35,7 @@ private:
     SceneObject* LoadLocations(const char* name, std::string_view anchor);
 
     const scene_info_proto* row = nullptr;
+    bool hasBoss = false;
     Engine::Handle<SceneObject> anchors, camera;
     Engine::Handle<SceneObject> locations[2];  // by faction
     std::vector<std::string> bundles;

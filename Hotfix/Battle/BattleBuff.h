@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "Hotfix/Config/Rows/Battle.h"
@@ -32,6 +33,8 @@ public:
 
     int Buffid() const { return Row.Id; }
     bool UpdateRoundNum(int roundNum) const { return roundNum - AddRoundNum <= Duration; }
+    // With the present one, unless it came in that.
+    int TurnsLeft(int roundNum) const { return std::min(Duration, AddRoundNum + Duration + 1 - roundNum); }
 
     const buff_proto& Row;
     Creature& Holder;

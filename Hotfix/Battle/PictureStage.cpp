@@ -35,6 +35,7 @@ using Model::CameraComponent;
 
 constexpr int BrokenPartEffect = 104;
 constexpr float EntranceSeconds = 1.2f, EntranceWay = 9;
+constexpr float DarkenSpeed = 2, DarkenSeconds = 0.25f;
 
 PictureStage* current = nullptr;
 
@@ -47,6 +48,13 @@ void Film(Body& body, int fov, int farClip) {
 bool IsShown(const Battle& battle) {
     const auto* const manager = BattleManagerComponent::InstanceOrNone();
     return manager && &manager->Battle() == &battle;
+}
+
+void Darken() {
+    UIHelper::ShowBlackPanel(Fade::ToBlack, nullptr, UIBlackPanelComponent::AtEnd::Stays, DarkenSpeed);
+}
+void Brighten(float speed = DarkenSpeed) {
+    UIHelper::ShowBlackPanel(Fade::FromBlack, nullptr, UIBlackPanelComponent::AtEnd::Closes, speed);
 }
 
 // Shorter when somebody leaves the battle: the stage stays as long as it waits.
@@ -209,7 +217,14 @@ Engine::Task<> PictureStage::ShowBoss(const Battle& battle, const Creature& boss
         Body& body = *Find(boss)->body;
         CameraComponent::Instance().ShakeCamera(0.35f, 0.25f, 14);
         Film(body, model.c_appear_fov, model.c_farclip);
-        co_await Wait(battle, std::max(body.Animator().StateLength(), 0.1f));
+        const float length = std::max(body.Animator().StateLength(), 0.1f);
+        const bool isFilmed = body.Animator().IsPlayingCameraAnim();
+        co_await Wait(battle, isFilmed ? length - DarkenSeconds : length);
+        if (isFilmed && IsShown(battle)) {  // in a dark moment the view comes back from there
+            Darken();
+            co_await Wait(battle, DarkenSeconds);
+            if (IsShown(battle)) Brighten();
+        }
         for (const auto& [unit, actor] : actors) {
             if (actor.body) actor.body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
         }
@@ -264,11 +279,10 @@ Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
     if (!IsShown(battle)) co_return;
     if (winFaction == BattleDefine::FACTION_1) {
         // Behind a dark moment they line up for a picture.
-        constexpr float speed = 4;
-        UIHelper::ShowBlackPanel(Fade::ToBlack, nullptr, UIBlackPanelComponent::AtEnd::Stays, speed);
-        co_await Wait(battle, 1 / speed);
+        Darken();
+        co_await Wait(battle, DarkenSeconds);
         if (!IsShown(battle)) co_return;
-        UIHelper::ShowBlackPanel(Fade::FromBlack, nullptr, UIBlackPanelComponent::AtEnd::Closes, speed);
+        Brighten();
         arena.PlayCamera(arena.Row().c_battle_winamin, nullptr);
         LineUp(battle);
     }
@@ -376,26 +390,45 @@ void PictureStage::BreakPart(Creature& unit, int part) {
     actor->body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
 }
 
+Engine::SceneObject& PictureStage::StartOf(const BattleVitro& vitro, const Body& caster,
+                                           Engine::SceneObject& goal) const {
+    const int type = vitro.Row.pos_type;
+    if (type == VitroDefine::POS_TYPE_CASTER_TEAM || type == VitroDefine::POS_TYPE_TARGET_TEAM) {
+        const bool isTargets = type == VitroDefine::POS_TYPE_TARGET_TEAM;
+        auto* const middle = arena.MiddleOf((isTargets ? vitro.Target : vitro.Caster).Faction());
+        if (middle) return *middle;
+    }
+    if (type == VitroDefine::POS_TYPE_TARGET) return goal;
+    Engine::SceneObject* const muzzle = caster.Get("weapon");
+    return muzzle ? *muzzle : caster.HitPoint();
+}
+
 void PictureStage::ShowVitro(const BattleVitro& vitro) {
     const Actor *const caster = Find(vitro.Caster), *const target = Find(vitro.Target);
     if (!caster || !target) return;
     const int part = vitro.DamagePart.empty() ? 0 : vitro.DamagePart.front();
     Engine::SceneObject& goal = target->body->PartPoint(part);
-    Engine::SceneObject* const muzzle = caster->body->Get("weapon");
-    const bool fromCaster = vitro.Row.pos_type != VitroDefine::POS_TYPE_TARGET &&
-                            vitro.Row.pos_type != VitroDefine::POS_TYPE_TARGET_TEAM;
-    const std::int64_t id =
-        Show(vitro.Row.effect_id, fromCaster ? muzzle ? *muzzle : caster->body->HitPoint() : goal);
+    const std::int64_t id = Show(vitro.Row.effect_id, StartOf(vitro, *caster->body, goal));
     lasting[&vitro] = id;
     Model::BaseEffect* const effect = Model::EffectComponent::Instance().GetEffect(id);
     if (!effect || vitro.Row.type != VitroDefine::TYPE_FLY) return;
+    const Vector3 from = effect->Position();
+    const Vector3 way = goal.transform.Position() - from;
+    if (way.Length() > 0) effect->SetRotation(Engine::Quaternion::Look(way.Normalized()));
+    // Also when who is hit has moved meanwhile.
+    const auto fly = [from, shown = Ref(effect), to = Engine::Handle(&goal)](float done) {
+        if (shown && to) shown->SetPosition(Lerp(from, to->transform.Position(), done));
+    };
     const float seconds = static_cast<float>(vitro.Row.fly_time * BattleTime::FrameMs) / 1000;
-    Engine::TweenPosition(effect->Object(), goal.transform.Position(), seconds).SetEase(Engine::Ease::InQuad);
+    Engine::TweenValue(
+        effect->Object(), [] { return 0.0f; }, fly, 1, seconds)
+        .SetEase(Engine::Ease::InQuad);
 }
 
 void PictureStage::RemoveVitro(const BattleVitro& vitro) {
     const auto found = lasting.extract(&vitro);
-    if (!found.empty()) Remove(found.mapped());
+    // What stays in its place ends by itself.
+    if (!found.empty() && vitro.Row.type != VitroDefine::TYPE_DYNAMIC) Remove(found.mapped());
 }
 
 void PictureStage::ShowBuff(const BattleBuff& buff) {
@@ -440,6 +473,12 @@ void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
     const Actor* const actor = Find(caster);
     if (!actor) return;
     Film(*actor->body, 0, 0);
+    if (row.int_paramsList.size() > 2 && row.int_paramsList[2] < row.duration) {
+        // The room outlasts the film.
+        Engine::Sequence(actor->body->Model()).Insert(parameter(2) / 1000, [body = actor->body] {
+            if (body) body->Animator().StopCameraAnim();
+        });
+    }
     if (row.is_hide == 1 && !actor->body->Animator().IsPlayingCameraAnim()) LookAt(feature, *actor->body);
 }
 
@@ -488,8 +527,7 @@ void PictureStage::CloseRoom(const Feature& feature) {
         if (!unit->IsDead()) actor->body->ShowInCamera();
     }
     BattleWindows::Show();
-    constexpr float speed = 5;
-    UIHelper::ShowBlackPanel(Fade::FromBlack, nullptr, UIBlackPanelComponent::AtEnd::Closes, speed);
+    Brighten(5);
 }
 
 void PictureStage::PlayStory(int story, Creature* unit, const std::function<void()>& then) {

@@ -66,6 +66,8 @@ private:
     Engine::Task<> RunIn(const Battle& battle);
     void LineUp(const Battle& battle);
     void Bury(const Creature& unit, Body& body) const;
+    Engine::SceneObject& StartOf(const BattleVitro& vitro, const Body& caster,
+                                 Engine::SceneObject& goal) const;
     void OpenRoom(Feature& feature, Creature& caster);
     void CloseRoom(const Feature& feature);
     static void GiveBack(const Feature& feature);

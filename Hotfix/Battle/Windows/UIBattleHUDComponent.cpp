@@ -16,6 +16,7 @@
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 
@@ -25,11 +26,13 @@ namespace {
 constexpr Engine::Vector3 outOfSight{9999, 0, 0};
 constexpr int speedSystem = 36;  // of sys_proto
 
+// In the order of their places: that of the turns would give them another leader after each black room.
 std::vector<const Creature*> UnitsOf(int faction) {
     std::vector<const Creature*> units;
     for (const Creature* unit : BattleManagerComponent::Instance().Battle().Logic.Teams()) {
         if (unit->Faction() == faction) units.push_back(unit);
     }
+    std::ranges::sort(units, {}, &Creature::Loaction);
     return units;
 }
 
@@ -38,6 +41,11 @@ void MoveInto(const Engine::Handle<Engine::SceneObject>& mark, Engine::SceneObje
     mark->SetParent(&place, Engine::Placement::KeepLocal);
     mark->transform.SetLocalPosition({});
     mark->SetActive(true);
+}
+
+bool HasFullAnger(const Creature& unit) {
+    const std::int64_t full = unit.Data.GetByKey(AttrKeyDefine::ANGER_MAX);
+    return full > 0 && unit.Data.GetByKey(AttrKeyDefine::ANGER) == full;
 }
 
 float PerMille(int constant) { return static_cast<float>(ConstHelper::GetConst(constant)) / 1000; }
@@ -80,7 +88,10 @@ void UIBattleHUDComponent::Awake() {
 void UIBattleHUDComponent::ShowPresent() {
     const auto& battle = BattleManagerComponent::Instance().Battle();
     UpdateRound(std::max(1, battle.BigRounds.RoundNum()));
-    for (const Creature* const unit : battle.Logic.Teams()) UpdateAnger(*unit);
+    for (const Creature* const unit : battle.Logic.Teams()) {
+        auto* const fighter = FighterOf(*unit);
+        if (fighter && HasFullAnger(*unit)) fighter->ShowAnger();
+    }
     if (const SkillCommand* const turn = battle.Logic.Current()) {
         ShowTurnOf(*turn->Caster);
         ctBarComponent->Arrive();
@@ -97,6 +108,9 @@ void UIBattleHUDComponent::OnShow(const WindowData&) {
         Game::EventSystem().Run(EventIdType::UI_SHOW_ANIM_OVER, std::string("UIBattleHUD"));
     });
 }
+
+// What it was telling about a state goes with it: it would lie below the next HUD, and over the victory.
+void UIBattleHUDComponent::OnHide() { UIComponent::Instance().Hide("UIBuffTips"); }
 
 void UIBattleHUDComponent::ShowSpeed() {
     const bool isFast = BattleManagerComponent::Instance().BattleTimeScale() ==
@@ -145,9 +159,9 @@ void UIBattleHUDComponent::UpdateRoleHp(const Creature& unit) {
 void UIBattleHUDComponent::UpdateAnger(const Creature& unit) {
     auto* const fighter = FighterOf(unit);
     if (!fighter) return;
-    const std::int64_t full = unit.Data.GetByKey(AttrKeyDefine::ANGER_MAX);
-    full > 0 && unit.Data.GetByKey(AttrKeyDefine::ANGER) == full ? fighter->ShowAnger()
-                                                                 : fighter->HideAnger();
+    if (!HasFullAnger(unit)) return fighter->HideAnger();
+    fighter->BurstAnger();
+    fighter->ShowAnger();
 }
 
 void UIBattleHUDComponent::UpdateBuff(const Creature& unit) {

@@ -12,6 +12,7 @@ class UIBattleHUDComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData&) override;
+    void OnHide() override;
 
     void UpdateRound(int roundNum);
     void ShowTurnOf(const Creature& unit);

@@ -78,11 +78,13 @@ void UIBattleHUD_BossInfo::UpdateBossHp() {
         std::max<std::int64_t>(0, creature->Data.GetByKey(AttrKeyDefine::HP) - hpDeviation);
     const std::int64_t full = rest / hpPer, started = rest % hpPer;
     const std::int64_t bars = started ? full + 1 : full;
-    if (bars != lastHpCount) ShowBars(bars);
+    if (bars != lastHpCount) {
+        shadowHpBar->SetValue(bars < lastHpCount ? 1.0f : 0.0f);  // healed, the next bar begins empty
+        ShowBars(bars);
+    }
     const float old = hpBar->Value();
     hpBar->SetValue(Share(started ? started : full ? hpPer : 0, hpPer));
     trail.Kill();
-    if (hpBar->Value() > old) shadowHpBar->SetValue(1);  // the next bar begins
     trail = Engine::TweenSlider(*shadowHpBar, hpBar->Value(), 0.45f);
     trail.SetDelay(0.2f);
     if (hitLight && hpBar->Value() != old) {

@@ -3,6 +3,7 @@
 #include "Hotfix/Battle/BattleBuff.h"
 #include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Battle/BattleSortHelper.h"
+#include "Hotfix/Battle/CreatureRoundComponent.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/AtlasComponent.h"
@@ -135,7 +136,7 @@ void UIBattleHudCtBarComponent::SetStagePerformer(const Creature& unit) {
     const auto shown = CreatureHelper::GetCanShowBuffList(unit);
     for (std::size_t i = 0; i < buffs.size(); ++i) {
         buffs[i]->mUI().SetActive(i < shown.size());
-        if (i < shown.size()) buffs[i]->Show(shown[i]->Buffid(), shown[i]->Duration);
+        if (i < shown.size()) buffs[i]->Show(shown[i]->Buffid(), shown[i]->TurnsLeft(unit.Round->RoundNum()));
     }
     UpdateStageEffect(StageEffect::Turn);
 }

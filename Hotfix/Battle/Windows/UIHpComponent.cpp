@@ -24,9 +24,13 @@ float Share(const Creature& unit, int key, int wholeKey) {
 
 }  // namespace
 
-void UIRoleHpComponent::ShowSide(int faction) {
-    const char* const color = faction == BattleDefine::FACTION_1 ? "progress_green" : "progress_red";
+void UIRoleHpComponent::Show(const Creature& unit) {
+    const char* const color = unit.Faction() == BattleDefine::FACTION_1 ? "progress_green" : "progress_red";
     fill->SetSprite(mUI().AtlasComponent().GetCommonSprite(color));
+    hpBar->SetValue(Share(unit, AttrKeyDefine::HP, AttrKeyDefine::MAX_HP));
+    HpAnimatorBar->SetValue(hpBar->Value());
+    angerBar->SetValue(Share(unit, AttrKeyDefine::ANGER, AttrKeyDefine::ANGER_MAX));
+    UpdateBuff(unit);
 }
 
 void UIRoleHpComponent::UpdateHp(const Creature& unit) {
@@ -72,16 +76,13 @@ void UIHpComponent::Awake() {
         SceneObject& object = UIHelper::AddChild(*roleHp, *mUI().RootObject);
         object.SetActive(!unit->IsDead());
         auto& bar = UIHelper::CreateComponent<UIRoleHpComponent>(mUI(), object);
-        bar.ShowSide(unit->Faction());
-        bar.UpdateHp(*unit);
-        bar.UpdateAnger(*unit);
-        bar.UpdateBuff(*unit);
+        bar.Show(*unit);
         bars.push_back({unit, &bar, {}});
         Place(bars.back());
     }
 }
 
-void UIHpComponent::Update() {
+void UIHpComponent::LateUpdate() {
     for (Bar& bar : bars) Place(bar);
     bossHp->UpdateHpPosition();
 }

@@ -11,7 +11,7 @@ namespace Hotfix {
 // The health, the anger and the states of a unit, over its head.
 class UIRoleHpComponent : public AUIBaseComponent {
 public:
-    void ShowSide(int faction);
+    void Show(const Creature& unit);  // as it is now
     void UpdateHp(const Creature& unit);
     void UpdateAnger(const Creature& unit);
     void UpdateBuff(const Creature& unit);
@@ -31,7 +31,7 @@ private:
 class UIHpComponent : public AUIBaseComponent {
 public:
     void Awake();
-    void Update();
+    void LateUpdate();  // once the units have moved
 
     // None for bosses.
     UIRoleHpComponent* BarOf(const Creature& unit) const;

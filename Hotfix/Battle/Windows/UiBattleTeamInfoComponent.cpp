@@ -11,13 +11,6 @@ namespace {
 constexpr Engine::Color hurtColor{1, 0.6f, 0.6f, 1}, deadColor{0.5f, 0.5f, 0.5f, 1};
 constexpr float leastSeen = 0.08f;  // of a bar that isn't empty
 
-// Active anew, so that its animation begins again.
-void Restart(const Engine::Handle<Engine::SceneObject>& effect) {
-    if (!effect) return;
-    effect->SetActive(false);
-    effect->SetActive(true);
-}
-
 }  // namespace
 
 void UiBattleTeamRoleModelComponent::Show(const Creature& newUnit) {
@@ -40,15 +33,16 @@ void UiBattleTeamRoleModelComponent::Die() {
     HideAnger();
 }
 
-void UiBattleTeamRoleModelComponent::ShowAnger() {
+void UiBattleTeamRoleModelComponent::BurstAnger() {
     if (isDead) return;
-    auto* effects = mUI().GetComponent<UIEffectComponent>();
-    if (!effects) effects = &mUI().AddComponent<UIEffectComponent>();
-    SceneObject& place = *mUI().RootObject;
-    if (!burst) burst = effects->ShowEffect(UIEffectNameDefine::UI_EFFECT_BATTLE_ANGER_MAX, place);
-    if (!glow) glow = effects->ShowEffect(UIEffectNameDefine::UI_EFFECT_BATTLE_ANGER_MAX_LOOP, place);
-    Restart(burst);
-    if (glow) glow->SetActive(true);
+    UIEffectComponent::Replay(mUI(), burst, UIEffectNameDefine::UI_EFFECT_BATTLE_ANGER_MAX,
+                              *mUI().RootObject);
+}
+
+void UiBattleTeamRoleModelComponent::ShowAnger() {
+    if (isDead || (glow && glow->IsActive())) return;
+    UIEffectComponent::Replay(mUI(), glow, UIEffectNameDefine::UI_EFFECT_BATTLE_ANGER_MAX_LOOP,
+                              *mUI().RootObject);
 }
 
 void UiBattleTeamRoleModelComponent::HideAnger() {

@@ -14,7 +14,8 @@ public:
     const Creature& Unit() const { return *unit; }
     void Hurt();
     void Die();
-    // The glow of full anger comes with a burst, and goes when the anger is used.
+    // Full anger glows until it is used. It begins with a burst.
+    void BurstAnger();
     void ShowAnger();
     void HideAnger();
 

@@ -221,7 +221,9 @@ TEST(BattleBuffs, LastForTurnsOfTheirHolder) {
             field.Counter("b", {"a"});  // no turn of its own
             field.Pass("a");
             field.Play();
-            EXPECT_TRUE(field.HasBuff("b", 100)) << "in turn " << turn << " of " << duration;
+            ASSERT_TRUE(field.HasBuff("b", 100)) << "in turn " << turn << " of " << duration;
+            const int left = field["b"].Buffs->GetBuffList()[0]->TurnsLeft(turn);
+            EXPECT_EQ(left, turn == 0 ? duration : duration - turn + 1);
             field.Pass("b");
         }
         field.Play();

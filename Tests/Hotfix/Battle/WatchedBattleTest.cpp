@@ -18,6 +18,7 @@
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/Battle/PictureStage.h"
+#include "Hotfix/Battle/Windows/UIHpComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/Core/Game.h"
@@ -201,6 +202,81 @@ TEST(Stage, WhoStandsFirstInTheOrderOfTurnsActsNext) {
         next = isOnItsWay ? "" : client.Part(card + "/iconImg").Get<Engine::Image>()->GetSprite()->Name();
     }));
     EXPECT_GT(foretold, 10);
+}
+
+// A great blow makes the HUD anew, when the units' order of turns has long been another one.
+TEST(Stage, TheHudTellsWhatIsSoAlsoAfterAGreatBlow) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, 2);
+    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    ASSERT_TRUE(client.Until(IsOnStage));
+    std::set<std::string> leaders;
+    float farthest = 0;
+    int greatBlows = 0;
+    bool wasDark = false;
+    ASSERT_TRUE(PlayedToTheEnd(client, [&](int) {
+        const SkillCommand* const turn = BattleManagerComponent::Instance().Battle().Logic.Current();
+        const auto* const bars = UIComponent::Instance().Get<UIHpComponent>("UIHp");
+        wasDark |= IsInBlackRoom();
+        if (!turn || !bars || IsInBlackRoom()) return;
+        leaders.insert(client.Part("UIBattleHUD/UiBattleEnemyTeamInfo/HeadIconImg")
+                           .Get<Engine::Image>()
+                           ->GetSprite()
+                           ->Name());
+        const Engine::Transform& bar = bars->BarOf(*turn->Caster)->mUI().RootObject->transform;
+        const Engine::Vector3 head = PictureStage::BodyOf(*turn->Caster)->AboveHead().transform.Position();
+        const Engine::Vector3 over = bars->mUI().RootObject->transform.ToLocal(
+            Model::CameraComponent::Instance().WorldToUIWorld(*bars->mUI().OwnerCanvas, head, 0, 0));
+        farthest = std::max(farthest, std::abs(bar.LocalPosition().x - over.x));
+        if (!std::exchange(wasDark, false)) return;
+        ++greatBlows;
+        for (const Creature* const unit : BattleManagerComponent::Instance().Battle().Logic.Teams()) {
+            if (unit->Faction() != BattleDefine::FACTION_1) continue;  // whom it hits
+            const UI& shown = bars->BarOf(*unit)->mUI();
+            EXPECT_EQ(shown.Require<Engine::Slider>("HpAnimatorBar").Value(),
+                      shown.Require<Engine::Slider>("HpBar").Value());
+        }
+    }));
+    EXPECT_GT(greatBlows, 0);
+    EXPECT_EQ(leaders.size(), 1);
+    EXPECT_LT(farthest, 20);  // while the camera shakes
+}
+
+TEST(Stage, OfABossThatIsHealedNothingSeemsLost) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    ASSERT_TRUE(client.Until([&] { return client.Sees("UIBattleHUD/bossInfo/hpBar"); }));
+    const auto& teams = BattleManagerComponent::Instance().Battle().Logic.Teams();
+    CreatureNumbers& boss = (*std::ranges::find_if(teams, &Creature::IsBoss))->Data;
+    const std::int64_t whole = boss.GetByKey(AttrKeyDefine::MAX_HP);
+    const auto trail = [&] {
+        const auto value = [&](const char* bar) {
+            return client.Part(std::string("UIBattleHUD/bossInfo/") + bar).Get<Engine::Slider>()->Value();
+        };
+        return value("shadowHpBar") - value("hpBar");
+    };
+    boss.Update(AttrKeyDefine::HP, whole * 38 / 40);
+    EXPECT_GT(trail(), 0);
+    client.Step(22);  // nobody strikes before it has entered
+    EXPECT_EQ(trail(), 0);
+    boss.Update(AttrKeyDefine::HP, whole * 39 / 40);
+    EXPECT_LT(trail(), 0);
+}
+
+TEST(Stage, WhatAPlayerReadsAboutAStateGoesWithTheHud) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    ASSERT_TRUE(client.Shows("UIBattleHUD"));
+    UIComponent::Instance().Show("UIBuffTips", 1);
+    ASSERT_TRUE(client.Shows("UIBuffTips"));
+    ASSERT_TRUE(client.Until(IsInBlackRoom));
+    EXPECT_FALSE(client.Sees("UIBuffTips"));
 }
 
 TEST(Stage, TheClientCanBeClosedInTheMiddleOfAGreatBlow) {
