@@ -175,7 +175,7 @@ void LoginHelper::AfterLogin() {
         MainLevelComponent::Instance().GotoIdle();  // raises the event when the scene stands
     }
 
-    TimeHelper::SyncServerTime().Forget();
+    SessionComponent::Instance().KeepTime().Forget();
 
     const auto& player = *PlayerComponent::Instance().PlayerInfoData;
     const std::string& secret = Model::GlobalConfigComponent::Instance().GlobalProto().supportSecret;

@@ -9,6 +9,7 @@
 #include "Hotfix/Net/OpcodeRegistry.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
+#include "Model/Core/TimerComponent.h"
 #include "Model/Net/WChannel.h"
 
 namespace Hotfix {
@@ -187,6 +188,13 @@ void Session::ShowWaits(std::int64_t now) {
 
 void SessionComponent::Awake(std::string address) {
     session = &ComponentFactory::Create<Session>(std::move(address));
+}
+
+Engine::Task<> SessionComponent::KeepTime() {
+    for (Lock lock = Lock::Screen;; lock = Lock::Nothing) {
+        co_await TimeHelper::SyncServerTime(lock);
+        co_await TimeHelper::Timer().WaitAsync(60'000);
+    }
 }
 
 void SessionComponent::Dispose() {

@@ -82,6 +82,9 @@ public:
     void Awake(std::string address);
     void Dispose() override;
     Session& GetSession() const { return *session; }
+    // Asks the server for its time, now and every minute. Clocks drift apart, and who asks for a new day's
+    // list a moment too early gets yesterday's for all day.
+    Engine::Task<> KeepTime();
 
 private:
     Ref<Session> session;

@@ -9,9 +9,9 @@
 
 namespace Hotfix {
 
-Engine::Task<> TimeHelper::SyncServerTime() {
+Engine::Task<> TimeHelper::SyncServerTime(Lock lock) {
     const syn_server_time_c2s request;
-    const auto reply = co_await Ask<syn_server_time_s2c>(request);
+    const auto reply = co_await Ask<syn_server_time_s2c>(request, lock);
     if (reply && reply->server_time() > 0) UpdateServerTime(reply->server_time());
 }
 

@@ -7,11 +7,13 @@
 
 namespace Hotfix {
 
+enum class Lock;  // Ask.h
+
 // The clocks, the game server's time, and times as texts.
 class TimeHelper : public Clocks {
 public:
     // Asks the game server for its time; without an answer the clock goes on as before.
-    static Engine::Task<> SyncServerTime();
+    static Engine::Task<> SyncServerTime(Lock lock);
 
     // A countdown: "01:05:00", and above a day its days and hours, without prefix and suffix.
     enum class DayText { Whole, Short };

@@ -42,6 +42,7 @@ Engine::Task<ShopData*> ShopComponent::GetShopDataAsync(int shopId) {
     }
     ShopData& shop = shopDatas.try_emplace(shopId, shopId).first->second;
     shop.Update(reply->shop_infos(), day);
+    if (shop.NeedForceRefresh()) DaysComponent::Instance().TellAgain();  // the server's clock is behind
     co_return &shop;
 }
 

@@ -52,6 +52,7 @@ Engine::Task<> MessageBoardComponent::SynchronizationChannelState() {
     bool isNew = false;
     sendDay = today;
     for (const channel_info& info : reply->channels()) {
+        if (!ConfigComponent::Get<chat_proto>(info.channel())) continue;  // this game doesn't have it
         sendTimes[info.channel()] = info.count();
         const std::int64_t last = info.time() != 0 ? info.time() : TimeHelper::ServerNowSeconds();
         nextSendTimes[info.channel()] = last + RowOf(info.channel()).send_interval;

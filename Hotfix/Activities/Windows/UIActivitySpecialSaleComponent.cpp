@@ -80,7 +80,10 @@ void UIActivitySpecialSaleComponent::CountToEnd() {
                        countdownTxt->SetText(LanguageHelper::Get(LanguageKey::ACTIVITY_COUNTDOWN,
                                                                  TimeHelper::FormatSeconds(left)));
                    },
-               .OnFinish = [this] { Load().Forget(); }});
+               .OnFinish =
+                   [this] {
+                       if (mUI().IsActive()) Load().Forget();  // else when the player comes back to them
+                   }});
 }
 
 }  // namespace Hotfix

@@ -74,10 +74,10 @@ void UIShopViewComponent::AddListener() {
     Listen(EventIdType::UPDATE_SHOPITEM_DATA, [this](int, int goods) { list->RefreshCellByData(goods); });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshMoney(); });
     Listen(EventIdType::DAY_ENDED, [this] {
-        if (!shopData || !shopData->NeedForceRefresh()) return;
+        if (!shopData || ShopComponent::Instance().TryGetShopData(ShopId())) return;
         if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) {
             RefreshControls();  // their price begins anew
-        } else {
+        } else if (shopData->NeedForceRefresh()) {
             UIComponent::Instance().Hide("UIConfirm");  // what it is about is sold no more
         }
         ShowShop();

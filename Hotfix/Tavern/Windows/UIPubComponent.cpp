@@ -62,7 +62,7 @@ void UIPubComponent::Awake() {
 
 void UIPubComponent::OnShow(const WindowData&) {
     FollowDay();
-    TimeHelper::SyncServerTime().Forget();
+    TimeHelper::SyncServerTime(Lock::Screen).Forget();
 }
 
 void UIPubComponent::AddListener() {

@@ -132,3 +132,17 @@ TEST_F(Activities, SignedDaysAreReceivedAtOnceAndLevelsPay) {
     client.Click("UIActivityNumbTwo/tabGroup/2");
     EXPECT_TRUE(client.Shows("UIActivityNumbTwo/specialSaleView/LoopList/0"));
 }
+
+TEST_F(Activities, NewDealsAreAskedForByWhoLooksAtThem) {
+    const std::string deals = "UIActivityNumbTwo/specialSaleView/LoopList/0";
+    client.Click("UILobbyTop/activityTwoBtn");
+    client.Click("UIActivityNumbTwo/tabGroup/2");
+    ASSERT_TRUE(client.Shows(deals));
+    client.Click("UIActivityNumbTwo/tabGroup/0");
+    client.world.Game().Next<Hotfix::activity_limit_purchase_c2s>({.code = 1001});
+    client.world.Game().MoveClock(24h * 8);
+    client.Step(60);
+    EXPECT_FALSE(client.Sees("UISystemTips")) << "these are over, but he signs in";
+    client.Click("UIActivityNumbTwo/tabGroup/2");
+    EXPECT_TRUE(client.Shows("UISystemTips"));
+}

@@ -109,7 +109,13 @@ TEST_F(Midnight, BringsBackTheDotOfTheDailyMissions) {
     client.Click("UIReward/btnCollect");
     client.Click("UIDailyMission/closeBtn");
     ASSERT_TRUE(client.Until([&] { return !isDotted(); }));
-    Passes();
+    // Hours of play have brought his clock ahead of the server's.
+    const std::int64_t left = DaysComponent::Today().EndTime() - TimeHelper::ServerNowSeconds();
+    client.world.Game().MoveClock(std::chrono::seconds(left - 80));
+    client.Step(10);
+    TimeHelper::UpdateServerTime(TimeHelper::ServerNow() + 3000);
+    client.Step(2000);
+    EXPECT_FALSE(isDotted());
     EXPECT_TRUE(client.Until(isDotted));
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Shop/ShopComponent.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -144,6 +145,18 @@ TEST(Shop, AShopThatCouldNotBeFetchedIsAskedForAgain) {
     client.Step(10);
     EXPECT_FALSE(client.Sees("UIShopView"));
     client.Enter(travel);
+    client.world.Game().Next<show_shop_c2s>({.code = 1005});
+    client.Click("UIShopView/tabBarObject/1");
+    EXPECT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 8; }));
+}
+
+TEST(Shop, NewGoodsThatComeLateAreWaitedFor) {
+    Customer client;
+    client.Enter(merging);
+    const auto isOver = [&] { return client.Text("UIShopView/timeText") == "00:00:00"; };
+    TimeHelper::UpdateServerTime(TimeHelper::ServerNow() + 3000);  // ahead of the server
+    EXPECT_TRUE(client.Until(isOver));
+    EXPECT_TRUE(client.Until([&] { return !isOver(); }));
 }
 
 TEST(Shop, FreeRefreshesComeBackWithTime) {

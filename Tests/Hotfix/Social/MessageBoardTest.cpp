@@ -2,6 +2,7 @@
 
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/board.pb.h"
 #include "Tests/Support/Client.h"
 
@@ -93,4 +94,21 @@ TEST(MessageBoard, WordsReachEverybodyAndTheHastyWait) {
     message.set_content("Anybody?");
     client.Ask(message);
     EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobby/chatBtn"); }));
+}
+
+TEST(MessageBoard, ChannelsThatTheGameLacksHaveNoNews) {
+    Client client;
+    client.LogIn();
+    gameServerCall.Value() = [](const google::protobuf::Message&) -> Engine::Task<MessagePointer> {
+        const auto reply = std::make_shared<get_channel_info_s2c>();
+        reply->set_code(200);
+        channel_info& recruits = *reply->add_channels();
+        recruits.set_channel(3);
+        recruits.set_max_sequence(5);
+        co_return reply;
+    };
+    client.world.Game().MoveClock(10min);
+    client.Step(90);
+    gameServerCall.Value() = nullptr;
+    EXPECT_FALSE(client.IsDotted("UILobby/chatBtn"));
 }

@@ -157,7 +157,7 @@ TEST(Tavern, ANewDayBringsNewBountiesToTheOpenBoard) {
     ASSERT_TRUE(client.Shows("UIPubTask"));
     client.world.Game().Next<request_pub_tasks_c2s>({.code = Practice::Refusal::NotPossible});
     client.world.Game().MoveClock(24h);
-    TimeHelper::SyncServerTime().Forget();
+    TimeHelper::SyncServerTime(Lock::Screen).Forget();
     EXPECT_TRUE(client.Until([&] { return pub.NextRefreshTime() > end; }));
     EXPECT_NE(pub.GetAllTask(), before);
     EXPECT_TRUE(client.Hides("UIPubTask")) << "its bounty is gone";
