@@ -86,7 +86,14 @@ int main(int argc, char** argv) {
         std::vector<char*> options(argv + 1, argv + argc);
         const bool isNew = std::erase(options, std::string_view("--new-world")) > 0;
         const bool onlyServes = std::erase(options, std::string_view("--servers")) > 0;
-        if (std::ranges::count(options, std::string_view("--help")) > 0) std::cout << help << std::flush;
+        const fs::path here = fs::read_symlink("/proc/self/exe").parent_path();
+        std::string program = (here / "../App/client").lexically_normal();
+        if (std::ranges::count(options, std::string_view("--help")) > 0) {
+            std::cout << help << std::flush;
+            // In its place, so that no world is made, nor a kept one forgotten.
+            execl(program.c_str(), program.c_str(), "--help", nullptr);
+            throw std::system_error(errno, std::generic_category(), "the client can't be started");
+        }
         fs::path memory = MemoryFor(options);
         if (!memory.empty() && !Claim(memory)) memory.clear();
         if (isNew && !memory.empty()) {
@@ -98,11 +105,10 @@ int main(int argc, char** argv) {
         }
         Practice::World world(Practice::World::Installed::FirstWindows, memory);
         signal(SIGINT, SIG_IGN);  // the terminal tells the client, too
-        const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../App/client";
-        std::cout << "Another player joins with: " << program.lexically_normal().string() << " --content "
+        std::cout << "Another player joins with: " << program << " --content "
                   << world.ContentFolder().string() << " --data data-2" << std::endl;
-        std::string name = program, contentOption = "--content", contentFolder = world.ContentFolder();
-        std::vector<char*> arguments{name.data(), contentOption.data(), contentFolder.data()};
+        std::string contentOption = "--content", contentFolder = world.ContentFolder();
+        std::vector<char*> arguments{program.data(), contentOption.data(), contentFolder.data()};
         arguments.insert(arguments.end(), options.begin(), options.end());
         client = Start(program, std::move(arguments));
         signal(SIGTERM, [](int) { kill(client, SIGTERM); });

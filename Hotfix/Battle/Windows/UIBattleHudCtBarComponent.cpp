@@ -61,6 +61,9 @@ void UIBattleHudCtHeadCardComponent::Die() {
 
 void UIBattleHudCtBarComponent::Awake() {
     stageHeadRimg->SetEnabled(false);
+    for (auto* part : {&stage, &way}) {
+        if (*part) (*part)->SetActive(false);  // until the first turn
+    }
     for (int i = 0; i < stageBuffs; ++i) {
         buffs.push_back(&UIHelper::CreateComponent<UIBuffItemComponent>(
             mUI(), UIHelper::AddChild(*buffLabelTemp, *stageBuffRoot)));
@@ -125,6 +128,7 @@ void UIBattleHudCtBarComponent::Arrive() {
 
 void UIBattleHudCtBarComponent::SetStagePerformer(const Creature& unit) {
     stagePerformer = &unit;
+    if (stage) stage->SetActive(true);
     Engine::Texture* const portrait = CreatureHelper::GetPortrait(unit, mUI());
     stageHeadRimg->SetEnabled(portrait != nullptr);
     stageHeadRimg->SetTexture(portrait);

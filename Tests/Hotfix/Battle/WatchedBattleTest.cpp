@@ -185,12 +185,17 @@ TEST(Stage, WhoStandsFirstInTheOrderOfTurnsActsNext) {
     Client client;
     client.LogIn();
     ASSERT_TRUE(FightsBoss(client, MainTeam()));
-    const std::string card = "UIBattleHUD/UIBattleHudCtBar/positionRoot/0/UIBattleHudCtHeadCard";
+    const std::string bar = "UIBattleHUD/UIBattleHudCtBar/";
+    const std::string card = bar + "positionRoot/0/UIBattleHudCtHeadCard";
     const Creature* acting = nullptr;
     std::string next;
-    int foretold = 0;
+    int foretold = 0, waiting = 0;
     ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
         const SkillCommand* const turn = BattleManagerComponent::Instance().Battle().Logic.Current();
+        if (!turn && !acting && client.Sees(card)) {
+            EXPECT_FALSE(client.Sees(bar + "stage")) << "an empty frame before the first turn";
+            ++waiting;
+        }
         if (!turn || !client.Sees(card)) return;
         if (std::exchange(acting, turn->Caster) != turn->Caster) {
             auto& hud = *UIComponent::Instance().Get("UIBattleHUD");
@@ -202,6 +207,7 @@ TEST(Stage, WhoStandsFirstInTheOrderOfTurnsActsNext) {
         next = isOnItsWay ? "" : client.Part(card + "/iconImg").Get<Engine::Image>()->GetSprite()->Name();
     }));
     EXPECT_GT(foretold, 10);
+    EXPECT_GT(waiting, 0);
 }
 
 // A great blow makes the HUD anew, when the units' order of turns has long been another one.

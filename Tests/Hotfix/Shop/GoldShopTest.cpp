@@ -33,7 +33,7 @@ TEST(GoldShop, FreeGoldComesOnceAPeriodAndMoreCostsDiamonds) {
     EXPECT_EQ(client.Gold(), gold + 2100 + 10500);
 
     // The next period begins before his eyes.
-    client.world.Game().MoveClock(std::chrono::seconds(119));
+    client.world.Game().MoveClock(std::chrono::hours(8) - std::chrono::seconds(1));
     EXPECT_TRUE(client.Until(canCollect));
 
     // Another one while the exchange is closed.
@@ -42,7 +42,7 @@ TEST(GoldShop, FreeGoldComesOnceAPeriodAndMoreCostsDiamonds) {
     client.Click("UIReward/btnCollect");
     client.Click("UIGoldShop/closeBtn");
     EXPECT_TRUE(client.Until([&] { return !client.IsDotted("UILobbyTop/coinAddBtn"); }));
-    client.world.Game().MoveClock(std::chrono::seconds(119));
+    client.world.Game().MoveClock(std::chrono::hours(8) - std::chrono::seconds(1));
     EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobbyTop/coinAddBtn"); }));
 }
 

@@ -64,7 +64,7 @@ TEST(Shop, SellsUntilNothingIsLeftAndBringsNewGoodsForFreeAndForMoney) {
         ASSERT_TRUE(client.Until([&] { return client.Diamonds() == diamonds; }));
     }
     EXPECT_TRUE(client.Shows("UIShopView/resetBtn"));
-    client.world.Game().MoveClock(60s);
+    client.world.Game().MoveClock(4h);
     EXPECT_TRUE(client.Shows("UIShopView/RefreshBtn")) << "a free one is back";
 
     const std::string goodsToBuy = client.PlaceOfSingle(market);
@@ -99,7 +99,7 @@ TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
     const std::int64_t diamonds = client.Diamonds(), gold = client.Gold();
     client.Click("UIShopView/list/0/priceButton");
     ASSERT_TRUE(client.Shows("UIConfirm"));
-    client.world.Game().MoveClock(60s);
+    client.world.Game().MoveClock(4h);
     EXPECT_TRUE(client.Hides("UIConfirm"));
     EXPECT_TRUE(client.Until([] { return ShopComponent::Instance().TryGetShopData(merging); }));
     EXPECT_EQ(client.Diamonds(), diamonds);
@@ -107,7 +107,7 @@ TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
 
     // What is old isn't sold, and says so, until the server has told what is new.
     client.world.Game().Refuse<show_shop_c2s>(Practice::Refusal::NotPossible);
-    client.world.Game().MoveClock(60s);
+    client.world.Game().MoveClock(4h);
     ASSERT_TRUE(client.Until([&] { return client.Text("UIShopView/timeText") == "00:00:00"; }));
     client.Step(150);
     client.Click("UIShopView/list/0/priceButton");
@@ -130,7 +130,7 @@ TEST(Shop, NewGoodsThatCameBehindAnotherWindowAreThereWhenThePlayerIsBack) {
     client.Enter(merging);
     UIComponent::Instance().Show("UIVip");
     ASSERT_TRUE(client.Hides("UIShopView"));
-    client.world.Game().MoveClock(60s);
+    client.world.Game().MoveClock(4h);
     ASSERT_TRUE(client.Until([] { return !ShopComponent::Instance().TryGetShopData(merging); }));
     client.Click("UIVip/CloseBtn");
     EXPECT_TRUE(client.Until([] { return ShopComponent::Instance().TryGetShopData(merging); }));

@@ -154,8 +154,9 @@ TEST(PackedTables, TheHelpOfTheDrawNamesItsRealChances) {
     const std::map<int, std::string> letters{{3, "B "}, {4, "A "}, {5, "S "}, {6, "SS "}};
     for (const auto& [pool, qualities] : weights) {
         for (const auto& [quality, weight] : qualities) {
-            const std::string chance =
-                letters.at(quality) + std::to_string((200 * weight / sums[pool] + 1) / 2) + "%";
+            const int tenths = (2000 * weight / sums[pool] + 1) / 2;
+            const std::string chance = letters.at(quality) + std::to_string(tenths / 10) + "." +
+                                       std::to_string(tenths % 10) + "%";
             EXPECT_NE(help->c_english.find(chance), std::string::npos) << "pool " << pool << ": " << chance;
             EXPECT_NE(help->c_chinese.find(chance), std::string::npos) << "pool " << pool << ": " << chance;
         }
