@@ -3,6 +3,7 @@
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
 #include "Hotfix/Net/MessageHandler.h"
+#include "Hotfix/Net/Turn.h"
 #include "Hotfix/Proto/comments.pb.h"
 
 namespace Hotfix {
@@ -41,6 +42,7 @@ private:
 
     std::map<int, Record> records;  // by hero
     bool isRequested = false;
+    Turn turn;
 };
 
 class HeroComment_RewardUpdate_MsgHandle : public AMHandler<hero_comment_reward_list_s2c> {

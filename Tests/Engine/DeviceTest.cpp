@@ -3,11 +3,11 @@
 #include <unistd.h>
 
 #include <chrono>
-#include <fstream>
 
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Files.h"
 #include "Engine/Device/Process.h"
+#include "Tests/Support/Browser.h"
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/TemporaryFolder.h"
 
@@ -113,14 +113,7 @@ TEST(Process, GetsNoneOfOurFilesAndLines) {
 }
 
 TEST(Device, OnlyWebPagesGoToTheBrowser) {
-    const TemporaryFolder folder;
-    const auto seen = folder.path / "seen";
-    std::ofstream(folder.path / "xdg-open")
-        << "#!/bin/sh\nprintf '%s|' \"$@\" > " << seen << ".new\nmv " << seen << ".new " << seen << "\n";
-    std::filesystem::permissions(folder.path / "xdg-open", std::filesystem::perms{0700});
-    const std::string oldPath = std::getenv("PATH");
-    setenv("PATH", (folder.path.string() + ":" + oldPath).c_str(), 1);
-
+    const Browser browser;
     {
         ExpectedLog refused{"Only http and https pages are opened"};
         for (const char* address :
@@ -130,16 +123,11 @@ TEST(Device, OnlyWebPagesGoToTheBrowser) {
     }
     const std::string address = "HTTPS://example.org/?a=$HOME&b=`id`;c='d'";
     EXPECT_TRUE(OpenWebPage(address));
-    for (int i = 0; i < 1000 && !std::filesystem::exists(seen); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    }
-    EXPECT_EQ(ReadFile(seen), address + "|");
+    EXPECT_EQ(browser.Opened(), address + "|");
 
-    setenv("PATH", folder.path.c_str(), 1);
-    std::filesystem::remove(folder.path / "xdg-open");
+    setenv("PATH", "", 1);
     ExpectedLog none{"No browser could be started"};
     EXPECT_FALSE(OpenWebPage(address));
-    setenv("PATH", oldPath.c_str(), 1);
 }
 
 TEST(Device, KnowsTheSystemsLanguage) {

@@ -5,6 +5,7 @@
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/CanvasContent.h"
 #include "Engine/Ui/Graphic.h"
+#include "Tests/Support/Browser.h"
 #include "Tests/Support/Client.h"
 
 // Touches whatever comes under the finger, like a small child with the telephone of its parents.
@@ -59,6 +60,7 @@ private:
         return places[static_cast<std::size_t>(Draw(static_cast<int>(places.size())))];
     }
 
+    const Browser browser;
     Client& client;
     std::mt19937 random;
 };

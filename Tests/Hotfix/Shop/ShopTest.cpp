@@ -154,6 +154,8 @@ TEST(Shop, NewGoodsThatComeLateAreWaitedFor) {
     Customer client;
     client.Enter(merging);
     const auto isOver = [&] { return client.Text("UIShopView/timeText") == "00:00:00"; };
+    client.world.Game().MoveClock(4h - 60s);
+    client.Step(10);
     TimeHelper::UpdateServerTime(TimeHelper::ServerNow() + 3000);  // ahead of the server
     EXPECT_TRUE(client.Until(isOver));
     EXPECT_TRUE(client.Until([&] { return !isOver(); }));

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <thread>
 
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Core/Files.h"
@@ -15,6 +14,7 @@
 #include "Model/Res/VersionConfig.h"
 #include "Model/UI/UIComponent.h"
 #include "Practice/Pack/Content.h"
+#include "Tests/Support/Browser.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/TemporaryFolder.h"
@@ -424,12 +424,7 @@ TEST_F(ContentUpdate, ANewApplicationCountsMoreThanOldDownloads) {
 }
 
 TEST_F(ContentUpdate, AsksForANewerApplicationWhenTheContentNeedsIt) {
-    // The browser for the page of the store.
-    const std::filesystem::path browser = data.path / "xdg-open", opened = data.path / "opened";
-    Engine::ReplaceFile(browser, "#!/bin/sh\necho \"$1\" > '" + opened.string() + "'\n",
-                        std::filesystem::perms::owner_all);
-    const std::string path = getenv("PATH");
-    setenv("PATH", data.path.c_str(), 1);
+    const Browser browser;
     Have("VersionCode.txt", "1.0.0");
     Client client(With(Installed::Everything));
     Offer(client, "2.0.0", {{"ui_click.bundle", "new"}});
@@ -438,12 +433,9 @@ TEST_F(ContentUpdate, AsksForANewerApplicationWhenTheContentNeedsIt) {
     EXPECT_FALSE(Started());
     client.Click("UIConfirmPackage/OKBtn");
     ASSERT_TRUE(client.Until(Started));
-    setenv("PATH", path.c_str(), 1);
     EXPECT_EQ(Model::UIComponent::Instance().Get("UIConfirmPackage"), nullptr);
     EXPECT_EQ(Fetched(client), std::vector<std::string>());
-    for (int i = 0; i < 1000 && !(exists(opened) && file_size(opened) > 0); ++i)
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    EXPECT_EQ(Engine::ReadFile(opened), client.world.Content().Address() + "/Release/install.html\n");
+    EXPECT_EQ(browser.Opened(), client.world.Content().Address() + "/Release/install.html|");
     EXPECT_TRUE(std::filesystem::exists(Practice::PackFolder() / "install.html"));
 }
 
