@@ -402,7 +402,8 @@ void RecyclingView::Place(int line) {
 
 bool RecyclingView::HasTemplate() {
     if (!cellTemplate && findTemplate) cellTemplate = findTemplate();
-    if (!cellTemplate) WriteLog(LogLevel::Error, "The list '" + Owner().Name() + "' has no cell to copy");
+    if (!cellTemplate)
+        WriteLog(LogLevel::Error, "The list '" + Owner().Name() + "' has no cell to copy: 'cell' names it");
     return static_cast<bool>(cellTemplate);
 }
 

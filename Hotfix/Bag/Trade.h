@@ -10,8 +10,8 @@
 // What every window that sells says, a line each:
 //
 //     AskPlayer([goods] { return OfferOf(goods); }, [goods] { Send(goods); });
-//     if (CanPay(price)) …                                                 // what shows its price on the
-//     button ShowRewards(reply->rewards());
+//     if (CanPay(price)) …               // where the button itself shows the price
+//     ShowRewards(reply->rewards());
 namespace Hotfix {
 
 class reward_info;

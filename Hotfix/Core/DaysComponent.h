@@ -31,8 +31,10 @@ struct Period {
 // as a device wakes that has slept through the end. Windows and red dots listen, and look whether what they
 // show still holds:
 //
-//     const Period today = DaysComponent::Today();  // before the server is asked: the answer may cross
-//     midnight … if (!reply) co_return DaysComponent::Instance().TellAgain(); day = today;
+//     const Period today = DaysComponent::Today();  // before asking: the answer may cross midnight
+//     …
+//     if (!reply) co_return DaysComponent::Instance().TellAgain();
+//     day = today;
 //
 //     Listen(EventIdType::DAY_ENDED, [this] { if (day.IsOver()) Load().Forget(); });
 class DaysComponent : public Component, public SceneSingleton<DaysComponent> {

@@ -22,8 +22,9 @@ private:
     AnyLogicStatic* const next;
 };
 
-// A value of the whole game logic that changes at run time: `inline static LogicStatic<float>
-// LogicTimeScale{1.0f};`
+// A value of the whole game logic that changes at run time:
+//
+//     inline static LogicStatic<float> TimeScale{1.0f};
 template <class T>
 class LogicStatic final : AnyLogicStatic {
 public:

@@ -30,9 +30,9 @@ struct Entry {
     std::string_view window;
     int redDot = 0;
     std::string_view label{};
-    int text = 0;
-    int jump = 0;            // for a window that opens in a way of its own
-    bool isNewOnly = false;  // the dot goes when the player looks
+    std::variant<int, std::string_view> text = 0;  // of LanguageKey, or a text key
+    int jump = 0;                                  // for a window that opens in a way of its own
+    bool isNewOnly = false;                        // the dot goes when the player looks
 };
 constexpr Entry entries[] = {
     {"vip", "UIVip", RedDotDefine::TYPE_VIP},
@@ -104,7 +104,7 @@ void UILobbyTopComponent::Awake() {
             if (entry.isNewOnly) RedDotDataManager::Instance().SetRedDotActive(entry.redDot, false);
         };
         OnClick(entry.button, open, std::string_view(entry.button) == "vip" ? Press::Plain : Press::Feedback);
-        if (entry.text) Say({{entry.label, entry.text}});
+        if (!entry.label.empty()) Say({{entry.label, entry.text}});
     }
     Say({{"taskTxt", LanguageKey::MAIN_TASK_BTN}});
     OnClick("taskBtn", [] {});  // it leads nowhere yet

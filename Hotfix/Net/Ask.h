@@ -36,9 +36,9 @@ Engine::Task<std::shared_ptr<const Reply>> Wait(Engine::Task<MessagePointer> ans
 
 // Asks the game server, with the screen locked until the answer is there:
 //
-//     const get_team_info_c2s request;
-//     auto answer = Ask<get_team_info_s2c>(request);
-//     const auto reply = co_await answer;
+//     coin_buy_c2s request;
+//     request.set_id(offer);
+//     const auto reply = co_await Ask<coin_buy_s2c>(request);
 //     if (!reply) co_return;
 //
 // None when there is no answer, or the server refused; then the player was told why.

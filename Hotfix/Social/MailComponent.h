@@ -5,18 +5,13 @@
 #include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/Repeated.h"
 #include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/Social/MailDefine.h"
 
 namespace Hotfix {
 
 struct mail_set;
 class mail_info;
 class update_mail_infos_s2c;
-
-struct MailDefine {
-    static constexpr int TYPE_SYSTEM = 0, TYPE_GM = 1, TYPE_FRIEND = 2;
-    static constexpr int STATE_UNREAD = 0, STATE_READED = 1, STATE_GOT = 2, STATE_EXPIRED = 3,
-                         STATE_REMOVED = 4;
-};
 
 // A letter. Once it is here only its state changes.
 class MailData {

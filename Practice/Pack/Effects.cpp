@@ -39,11 +39,14 @@ void AddLayer(pugi::xml_node effect, const pugi::xml_node& source, const Look& l
 
 }  // namespace
 
-std::vector<Engine::BundleFile> BuildEffects(const std::filesystem::path& file, const Look& look) {
+std::vector<Engine::BundleFile> BuildEffects(const std::filesystem::path& file, const Look& look,
+                                             Mistakes& mistakes) {
     std::vector<Engine::BundleFile> files;
     const pugi::xml_document source = ReadXml(file);
     for (const pugi::xml_node effect : source.document_element().children("effect")) {
         const std::string name = effect.attribute("name").value();
+        Engine::BundleFile& written = files.emplace_back();
+        written.name = name + ".xml";
         try {
             pugi::xml_document made;
             pugi::xml_node root = made.append_child("object");
@@ -55,9 +58,9 @@ std::vector<Engine::BundleFile> BuildEffects(const std::filesystem::path& file, 
             for (const pugi::xml_node layer : effect.children()) {
                 if (layer.type() == pugi::node_element) AddLayer(root, layer, look);
             }
-            files.push_back({name + ".xml", ToText(made)});
+            written.content = ToText(made);
         } catch (const ContentError& error) {
-            throw ContentError(file.string() + ": " + name + ": " + error.what());
+            mistakes.Note(file.string() + ": " + name + ": " + error.what());
         }
     }
     return files;

@@ -1,6 +1,9 @@
 #include "Practice/Pack/Pack.h"
 
+#include <fstream>
+
 #include "Engine/Core/Files.h"
+#include "Engine/Net/Address.h"
 #include "Engine/Render/Font.h"
 #include "Model/Core/ApplicationFile.h"
 #include "Model/Res/AESEncryptHelper.h"
@@ -82,10 +85,54 @@ std::vector<BundleFile> PackTables(const fs::path& sources, Tables& tables) {
     return files;
 }
 
+// What the application brings beside bundles.
+void CheckApplication(const fs::path& sources, const Bundles& bundles, bool isPublished, Mistakes& mistakes) {
+    const std::string file = sources / Model::ApplicationFile::Name;
+    try {
+        const auto application = Model::ApplicationFile::Read(sources);
+        for (const auto& [name, value] : {std::pair{"name", application.name},
+                                          {"identifier", application.identifier},
+                                          {"contentServer", application.contentServer},
+                                          {"accountServer", application.accountServer}}) {
+            if (value.empty()) {
+                mistakes.Note(file + ": it lacks \"" + name + "\"");
+            } else if (isPublished && std::string_view(name).ends_with("Server") &&
+                       Engine::TravelsInTheClear(value)) {
+                mistakes.Note(file + ": " + name + ": players' clients take only https://, not " + value);
+            }
+        }
+        for (const std::string& window : application.firstWindows) {
+            if (!bundles.contains(AssetBundleHelper::StringToAB(window)))
+                mistakes.Note(file + ": there is no window " + window);
+        }
+    } catch (const std::runtime_error& error) {
+        mistakes.Note(error.what());
+    }
+    // A record a line.
+    for (const char* texts : {"GlobalProto.txt", "LanguageProto.txt"}) {
+        std::ifstream stream(sources / "Resources" / texts);
+        int line = 0;
+        for (std::string record; std::getline(stream, record);) {
+            ++line;
+            try {
+                if (record.find_first_not_of(" \r") != record.npos) Model::ParseJson(record);
+            } catch (const std::runtime_error& error) {
+                mistakes.Note((sources / "Resources" / texts).string() + ":" + std::to_string(line) + ": " +
+                              error.what());
+            }
+        }
+    }
+}
+
 // Everything is read before anything is written, so that all mistakes are named at once.
-Bundles ReadSources(const fs::path& sources, Cache& cache) {
+Bundles ReadSources(const fs::path& sources, bool isPublished, Cache& cache) {
     Bundles bundles;
     Mistakes mistakes;
+    // What can't even be read is missed everywhere, so it comes first.
+    for (const fs::path& file : FilesIn(sources)) {
+        if (file.extension() == ".xml") mistakes.Try([&] { ReadXml(file); });
+    }
+    mistakes.ThrowAny();
     const auto add = [&](const std::string& bundle, std::vector<BundleFile> files) {
         auto& all = bundles[AssetBundleHelper::StringToAB(bundle)];
         std::ranges::move(files, std::back_inserter(all));
@@ -102,15 +149,13 @@ Bundles ReadSources(const fs::path& sources, Cache& cache) {
     }
     const Look look(sources / "Look");
     each("Effects", [&](const fs::path& file) {
-        for (BundleFile& effect : BuildEffects(file, look))
+        for (BundleFile& effect : BuildEffects(file, look, mistakes))
             add(fs::path(effect.name).stem(), {std::move(effect)});
     });
+    for (auto& [name, files] : BuildModels(FilesIn(sources / "Models"), look, cache, mistakes))
+        add(name, std::move(files));
     mistakes.Try([&] {
-        for (auto& [name, files] : BuildModels(FilesIn(sources / "Models"), look, cache))
-            add(name, std::move(files));
-    });
-    mistakes.Try([&] {
-        for (auto& [name, files] : BuildLands(FilesIn(sources / "Lands"), look, cache))
+        for (auto& [name, files] : BuildLands(FilesIn(sources / "Lands"), look, cache, mistakes))
             add(name, std::move(files));
     });
     std::map<std::string, std::vector<fs::path>> pictures;
@@ -118,9 +163,11 @@ Bundles ReadSources(const fs::path& sources, Cache& cache) {
         const fs::path name = file.lexically_relative(sources / "Pictures");
         pictures[name.has_parent_path() ? name.begin()->string() : BundleOf(file)].push_back(file);
     }
-    for (const auto& [name, files] : pictures)
-        mistakes.Try([&] { add(name, look.Draw(name, files, cache)); });
-    each("Sounds", [&](const fs::path& file) { add(file.stem(), {ReadSound(file, cache)}); });
+    for (const auto& [name, files] : pictures) add(name, look.Draw(name, files, cache, mistakes));
+    each("Sounds", [&](const fs::path& file) {
+        add(file.stem(), {});  // a broken one isn't missing
+        add(file.stem(), {ReadSound(file, cache)});
+    });
     each("Fonts", [&](const fs::path& file) { add(file.stem(), {ReadFont(file)}); });
     for (const auto& [kind, bundle] :
          {std::pair{"Shaders", "Shader"}, {"Animations", "uianimations"}, {"Materials", "uimaterials"}}) {
@@ -129,6 +176,7 @@ Bundles ReadSources(const fs::path& sources, Cache& cache) {
         }
     }
     CheckReferences(tables, bundles, mistakes);
+    CheckApplication(sources, bundles, isPublished, mistakes);
     mistakes.ThrowAny();
     return bundles;
 }
@@ -180,15 +228,11 @@ void WriteList(const fs::path& folder, const std::string& version) {
 }
 
 // The bundles that a client needs before its first download, with all that they need.
-std::set<std::string> FirstBundles(const fs::path& sources, const Bundles& bundles, const Needs& needs) {
+std::set<std::string> FirstBundles(const fs::path& sources, const Needs& needs) {
     std::set<std::string> first;
     std::vector<std::string> open;
-    for (const std::string& window : Model::ApplicationFile::Read(sources).firstWindows) {
+    for (const std::string& window : Model::ApplicationFile::Read(sources).firstWindows)
         open.push_back(AssetBundleHelper::StringToAB(window));
-        if (!bundles.contains(open.back()))
-            throw ContentError((sources / Model::ApplicationFile::Name).string() + ": there is no window " +
-                               window);
-    }
     while (!open.empty()) {
         const std::string bundle = std::move(open.back());
         open.pop_back();
@@ -238,7 +282,7 @@ void BuildPack(const fs::path& sources, const fs::path& folder, const std::strin
     if (isPublished) CheckVersion(published, version);
 
     Cache cache(folder / "Cache");
-    const Bundles bundles = ReadSources(sources, cache);
+    const Bundles bundles = ReadSources(sources, isPublished, cache);
     const Needs needs = FindNeeds(bundles);
     std::map<std::string, std::string> packed;
     std::string all = "rehearsal 1";
@@ -268,7 +312,7 @@ void BuildPack(const fs::path& sources, const fs::path& folder, const std::strin
     if (fs::exists(page)) WriteIfChanged(folder / page.filename(), Engine::ReadFile(page));
 
     const fs::path application = folder / "Application";
-    std::set<std::string> first = FirstBundles(sources, bundles, needs);
+    std::set<std::string> first = FirstBundles(sources, needs);
     for (const std::string& name : first)
         WriteIfChanged(application / name, Engine::ReadFile(content / name));
     WriteIfChanged(application / "Resources.bundle", Engine::PackBundle(ReadResources(sources)));

@@ -8,7 +8,6 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Render/Texture.h"
 #include "Engine/Scene/Fields.h"
-#include "Practice/Pack/Content.h"
 #include "Practice/Pack/Xml.h"
 
 namespace Practice {
@@ -79,7 +78,15 @@ struct Look::Stencils {
             if (node.type() != pugi::node_element) continue;
             if (std::string_view(node.name()) == "tone") {
                 const std::string tone = node.attribute("name").value();
-                for (const auto& shade : node.attributes()) colors[tone + "." + shade.name()] = shade.value();
+                for (const auto& shade : node.attributes()) {
+                    const std::string_view value = shade.value();
+                    const bool isColor = value.size() == 7 && value.starts_with('#') &&
+                                         value.find_first_not_of("0123456789abcdefABCDEF", 1) == value.npos;
+                    if (shade.name() != std::string_view("name") && !isColor)
+                        throw ContentError(file.string() + ": " + tone + ": " + shade.name() +
+                                           " takes a colour like #F0C040, not '" + shade.value() + "'");
+                    colors[tone + "." + shade.name()] = value;
+                }
                 continue;
             }
             if (stencils.contains(node.name()))
@@ -244,8 +251,8 @@ std::string Look::Render(const std::string& svg, int width, int height, Cache& c
 }
 
 std::vector<Engine::BundleFile> Look::Draw(const std::string& name,
-                                           const std::vector<std::filesystem::path>& sources,
-                                           Cache& cache) const {
+                                           const std::vector<std::filesystem::path>& sources, Cache& cache,
+                                           Mistakes& mistakes) const {
     std::vector<Engine::BundleFile> files;
     std::map<std::string, std::string> known;  // where each picture stands
     std::map<std::string, std::string> ready;  // PNG files by their names
@@ -254,11 +261,12 @@ std::vector<Engine::BundleFile> Look::Draw(const std::string& name,
     for (const std::filesystem::path& source : sources) {
         const std::string kind = source.extension();
         if (kind == ".xml") continue;
-        if (kind != ".png")
-            throw ContentError(source.string() + ": a picture is a file .png, or .xml that draws it");
-        ready[source.stem()] = Engine::ReadFile(source);
-        if (!Engine::CheckPng(source.stem(), ready[source.stem()]))
-            throw ContentError(source.string() + ": its content is no PNG picture that can be used");
+        std::string& png = ready[source.stem()];
+        if (kind != ".png") {
+            mistakes.Note(source.string() + ": a picture is a file .png, or .xml that draws it");
+        } else if (png = Engine::ReadFile(source); !Engine::CheckPng(source.stem(), png)) {
+            mistakes.Note(source.string() + ": its content is no PNG picture that can be used");
+        }
         isAtlas = source.parent_path().filename() == name;
     }
     for (const std::filesystem::path& source : sources) {
@@ -270,14 +278,15 @@ std::vector<Engine::BundleFile> Look::Draw(const std::string& name,
         if (!single && !atlas.document_element()) atlas.append_child("atlas");
         for (const auto& sprite : root.children("sprite")) {
             const std::string picture = sprite.attribute("name").value();
+            Engine::BundleFile& file = files.emplace_back();
+            file.name = (single ? "" : name + "/") + picture + ".png";
             try {
                 const auto [other, isNew] = known.emplace(picture, source.filename());
                 if (!isNew) throw ContentError(other->second + " has this picture, too");
                 const auto made = ready.extract(picture);
-                files.push_back({(single ? "" : name + "/") + picture + ".png",
-                                 made ? std::move(made.mapped()) : stencils->Draw(sprite, cache)});
+                file.content = made ? std::move(made.mapped()) : stencils->Draw(sprite, cache);
             } catch (const ContentError& error) {
-                throw ContentError(source.string() + ": " + picture + ": " + error.what());
+                mistakes.Note(source.string() + ": " + picture + ": " + error.what());
             }
             if (single) continue;
             pugi::xml_node entry = atlas.document_element().append_child("sprite");

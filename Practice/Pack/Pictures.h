@@ -7,6 +7,7 @@
 
 #include "Engine/Assets/BundleFile.h"
 #include "Practice/Pack/Cache.h"
+#include "Practice/Pack/Content.h"
 
 namespace Practice {
 
@@ -24,10 +25,10 @@ public:
 
     // The bundle of this name from its files in Content/Pictures: their sprites as one atlas, and those with
     // <textures> around them as single textures. A PNG file takes the place of the drawn picture of its name,
-    // whose border and pivot stay. Throws ContentError.
+    // whose border and pivot stay. Those with mistakes are there, too, without content.
     std::vector<Engine::BundleFile> Draw(const std::string& name,
-                                         const std::vector<std::filesystem::path>& sources,
-                                         Cache& cache) const;
+                                         const std::vector<std::filesystem::path>& sources, Cache& cache,
+                                         Mistakes& mistakes) const;
     // A text with its places filled: "{gold.dark}", and "{eyes.dark}" where `parameters` has a tone for
     // "eyes". Throws ContentError.
     std::string Fill(std::string_view text,

@@ -11,6 +11,7 @@ namespace {
 //     text     a key of language_script_proto
 //     bundle   a model, window, effect, sound or scene, which has a bundle of its own
 //     sprite, texture
+// TABLE_ stands for rows whose keys begin with that of the row itself: "101_8".
 constexpr std::pair<std::string_view, std::string_view> columnsByTarget[] = {
     {"ap_proto", "ap_proto.next_id"},
     {"attr_proto",
@@ -95,6 +96,7 @@ constexpr std::pair<std::string_view, std::string_view> columnsByTarget[] = {
     {"sign_data", "sign_group.reward_id"},
     {"sign_group", "sign_group.next_group_id"},
     {"skill_cast_proto", "skill_proto.cast_id"},
+    {"skill_frame_proto_", "skill_cast_proto.key_frame"},
     {"skill_proto", "role_skill_up.skill_up class_levelup.skill_id monster_res_template.skill_list"},
     {"skill_target_strategy", "skill_proto.target_strategy"},
     {"sound_info", "scene_info_proto.c_battle_bgm effect_proto.sounds"},
@@ -131,6 +133,36 @@ constexpr std::pair<std::string_view, std::string_view> columnsByTarget[] = {
     {"weapon_poro", "role_model_res.c_weapon"},
 };
 
+// What leads on from row to row, and ends somewhere. Seasons and sign-ins go round.
+constexpr std::string_view chains[] = {
+    "artifact_compound.next_level", "class_levelup.next_job_id", "equip_star.next_id",
+    "guide_node_proto.next_id",     "mission_proto.accept_id",   "pve_map_node_proto.c_pre_nodes",
+};
+
+void CheckChains(const std::vector<Reference>& references, Mistakes& mistakes) {
+    std::map<std::string_view, std::vector<std::string>> next;  // by where they come from
+    const auto columnOf = [](const Reference& reference) {
+        return std::string_view(reference.from).substr(0, reference.from.find(' '));
+    };
+    for (const Reference& each : references) {
+        if (std::ranges::count(chains, columnOf(each)) > 0)
+            next[each.from].push_back(std::string(columnOf(each)) + " " + each.name);
+    }
+    for (const Reference& each : references) {
+        if (!next.contains(each.from)) continue;
+        std::set<std::string> seen;
+        std::vector<std::string> open{std::string(columnOf(each)) + " " + each.name};
+        while (!open.empty() && !seen.contains(each.from)) {
+            const std::string row = std::move(open.back());
+            open.pop_back();
+            if (const auto on = next.find(row); seen.insert(row).second && on != next.end())
+                open.insert(open.end(), on->second.begin(), on->second.end());
+        }
+        if (seen.contains(each.from))
+            mistakes.Note(each.where + ": from " + each.name + " the way leads back to this row");
+    }
+}
+
 std::map<std::string, std::string_view, std::less<>> ReadTargets() {
     std::set<std::string> known;
     for (const Model::RowType& type : Hotfix::AllTables()) {
@@ -159,14 +191,14 @@ std::string_view TargetOf(const std::string& table, const std::string& column) {
 void CheckReferences(const Tables& tables, const Bundles& bundles, Mistakes& mistakes) {
     auto known = tables.keys;
     known["item"] = known["item_proto"];
-    known["item"].merge(std::set(known["role_proto"]));
+    known["item"].merge(std::map(known["role_proto"]));
     known["text"] = known["language_script_proto"];
     for (const auto& [name, files] : bundles) {
-        known["bundle"].insert(name);
+        known["bundle"].emplace(name, "");
         for (const Engine::BundleFile& file : files) {
             const std::filesystem::path path(file.name);
             if (path.extension() == ".png")
-                known[path.has_parent_path() ? "sprite" : "texture"].insert(path.stem());
+                known[path.has_parent_path() ? "sprite" : "texture"].emplace(path.stem(), "");
         }
     }
     for (const Reference& reference : tables.references) {
@@ -177,6 +209,15 @@ void CheckReferences(const Tables& tables, const Bundles& bundles, Mistakes& mis
         mistakes.Note(reference.where + ": there is no " +
                       (isBundle ? "model, window, effect, sound or scene" : std::string(reference.target)) +
                       " " + reference.name);
+    }
+    CheckChains(tables.references, mistakes);
+    // Tables whose keys begin with the hero's: "1001_5".
+    for (const std::string needed : {"role_model", "role_skill_up"}) {
+        for (const auto& [hero, where] : known["role_proto"]) {
+            const auto row = known[needed].lower_bound(hero + "_");
+            if (row == known[needed].end() || !row->first.starts_with(hero + "_"))
+                mistakes.Note(where + ": " + needed + " has no row for this hero, " + hero + "_…");
+        }
     }
 }
 

@@ -19,7 +19,9 @@ void Rehearse(const std::map<std::string, std::string>& bundles) {
     // A template may use any other bundle.
     std::vector<std::unique_ptr<Engine::Bundle>> loaded;
     for (const auto& [name, bytes] : bundles) loaded.push_back(Engine::Bundle::FromBytes(name, bytes));
+    constexpr int enough = 20;  // one in a style comes again with each part of each window
     for (std::size_t i = 0; const auto& [name, bytes] : bundles) {
+        if (mistakes >= enough) break;
         Engine::Bundle& bundle = *loaded[i++];
         for (const Engine::BundleFile& file : Engine::UnpackBundle(bytes)) {
             const std::filesystem::path path(file.name);
@@ -28,7 +30,7 @@ void Rehearse(const std::map<std::string, std::string>& bundles) {
     }
     if (mistakes > 0)
         throw ContentError("the templates have " + std::to_string(mistakes) +
-                           " mistakes, which are named above");
+                           (mistakes < enough ? "" : " or more") + " mistakes, which are named above");
 }
 
 }  // namespace Practice

@@ -95,6 +95,10 @@ public:
     void Finish() const;
 
 private:
+    // A column that the table doesn't have: its cells are passed over, so that its rows aren't missed, too.
+    static constexpr std::size_t Unknown = std::numeric_limits<std::size_t>::max();
+
+    std::string Where() const { return file.string() + ":" + std::to_string(line); }
     void ReadHeader(std::string_view text);
     void ReadRow(std::string_view text);
     void WriteKey(std::string_view cell, Model::ByteArray& row);
@@ -107,6 +111,7 @@ private:
     std::vector<std::string_view> targets;  // of the columns: see TargetOf
     std::filesystem::path file;             // that is read now
     int line = 0;
+    std::string_view rowKey;                   // of this line
     std::vector<std::size_t> columns;          // the table's, as the file has them
     std::map<std::string, std::string> known;  // where each key stands
     std::map<int, TableWriter> slices;
@@ -119,14 +124,15 @@ void TableSource::Read(const std::filesystem::path& path) {
     line = 0;
     columns.clear();
     for (std::string text; std::getline(stream, text);) {
-        ++line;
+        // Spreadsheets mark their files, and end lines, in ways of their own.
+        if (++line == 1 && text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
         if (text.ends_with('\r')) text.pop_back();
         if (text.empty() || text.starts_with('#')) continue;
         const bool isHeader = columns.empty();
         try {
             isHeader ? ReadHeader(text) : ReadRow(text);
         } catch (const ContentError& error) {
-            mistakes.Note(path.string() + ":" + std::to_string(line) + ": " + error.what());
+            mistakes.Note(Where() + ": " + error.what());
             if (isHeader) return;  // without it no row can be read
         }
     }
@@ -136,7 +142,11 @@ void TableSource::ReadHeader(std::string_view text) {
     for (const std::string_view name : Split(text, '\t')) {
         const auto& names = table.fieldNames;
         const std::size_t column = std::find(names.begin(), names.end(), name) - names.begin();
-        if (column == names.size()) throw ContentError("there is no column \"" + std::string(name) + "\"");
+        if (column == names.size()) {
+            mistakes.Note(Where() + ": there is no column \"" + std::string(name) + "\"");
+            columns.push_back(Unknown);
+            continue;
+        }
         if (std::find(columns.begin(), columns.end(), column) != columns.end())
             throw ContentError("column \"" + std::string(name) + "\" stands here twice");
         columns.push_back(column);
@@ -147,15 +157,17 @@ void TableSource::ReadHeader(std::string_view text) {
 
 void TableSource::ReadRow(std::string_view text) {
     const std::vector<std::string_view> inFile = Split(text, '\t');
-    if (inFile.size() > columns.size())
-        throw ContentError(std::to_string(inFile.size()) + " cells, but only " +
-                           std::to_string(columns.size()) + " columns");
     std::vector<std::string_view> cells(table.fieldNames.size());
-    for (std::size_t i = 0; i < inFile.size(); ++i) cells[columns[i]] = inFile[i];
+    for (std::size_t i = 0; i < std::min(inFile.size(), columns.size()); ++i) {
+        if (columns[i] != Unknown) cells[columns[i]] = inFile[i];
+    }
 
     Model::ByteArray key;
     if (cells[0].empty()) throw ContentError("a row needs a key");
     WriteKey(cells[0], key);
+    if (inFile.size() > columns.size())
+        throw ContentError(std::to_string(inFile.size()) + " cells, but only " +
+                           std::to_string(columns.size()) + " columns");
     const auto [other, isNew] =
         known.emplace(key.Bytes(), file.filename().string() + ":" + std::to_string(line));
     if (!isNew) throw ContentError(other->second + " has this key, too");
@@ -168,6 +180,7 @@ void TableSource::ReadRow(std::string_view text) {
     }
     Model::ByteArray& row = slices.try_emplace(slice, table).first->second.AddRow();
     WriteKey(cells[0], row);
+    rowKey = cells[0];
     for (std::size_t column = 1; column < cells.size(); ++column) WriteCell(column, cells[column], row);
 }
 
@@ -186,13 +199,18 @@ void TableSource::WriteCell(std::size_t column, std::string_view cell, Model::By
             row.Write(value);
             if constexpr (requires { EachName(value, [](const std::string&) {}); }) {
                 if (column == 0) {
-                    EachName(value, [&](const std::string& key) { all.keys[table.Id].insert(key); });
+                    EachName(value,
+                             [&](const std::string& key) { all.keys[table.Id].emplace(key, Where()); });
                 }
                 if (!targets[column].empty()) {
-                    const std::string where =
-                        file.string() + ":" + std::to_string(line) + ": " + table.fieldNames[column];
-                    EachName(value, [&](const std::string& name) {
-                        all.references.push_back({where, targets[column], name});
+                    const std::string& name = table.fieldNames[column];
+                    std::string_view target = targets[column];
+                    const bool isPart = target.ends_with('_');
+                    if (isPart) target.remove_suffix(1);
+                    EachName(value, [&](const std::string& named) {
+                        all.references.push_back({Where() + ": " + name,
+                                                  table.Id + "." + name + " " + std::string(rowKey), target,
+                                                  (isPart ? std::string(rowKey) + "_" : "") + named});
                     });
                 }
             }

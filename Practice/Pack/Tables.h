@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <map>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -13,12 +12,14 @@ namespace Practice {
 // A value that names a row or an asset.
 struct Reference {
     std::string where;        // "FILE:LINE: COLUMN"
+    std::string from;         // "TABLE.COLUMN KEY", with the key of its row
     std::string_view target;  // see TargetOf
     std::string name;
 };
 struct Tables {
-    std::map<std::string, std::string> assets;          // by name
-    std::map<std::string, std::set<std::string>> keys;  // of each table's rows
+    std::map<std::string, std::string> assets;  // by name
+    // Of each table's rows, and where they stand: "FILE:LINE".
+    std::map<std::string, std::map<std::string, std::string>> keys;
     std::vector<Reference> references;
 };
 

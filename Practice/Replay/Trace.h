@@ -15,9 +15,8 @@ namespace Practice {
 // Plays a battle without a picture and writes down its state in JSON: a line before the first turn, one after
 // each, and a last one. Two implementations of the rules that disagree can so find the turn.
 //
-//     {"turn": 3, "caster": "a1", "skill": 1001, "random": "41…", "units": [["a1", health, action time,
-//     anger,
-//         break bar, [[buff, turns left], …], [health of parts 1 to 7]], …]}
+//     {"turn": 3, "caster": "a1", "skill": 1001, "random": "41…", "units": [
+//         ["a1", health, action time, anger, break bar, [[buff, turns left], …], [health of parts 1 to 7]], …]}
 //     {"winner": 0, "turns": 17, "random": "41…", "standing": [0]}
 //
 // `random` is the generator's state. Action time and anger of a unit without health are written as 0, since

@@ -10,13 +10,12 @@
 namespace Framework {
 
 // The ordered list of everything that a layer tells the framework about: hooks, event handlers, message
-// handlers, windows. Order is behaviour, so each feature folder writes its own in one Register function, and
-// one short list names the folders. Who builds something from the entries asks for his kind of record with
-// `All`.
+// handlers, windows. Order is behaviour: a layer's Register functions are always called in the same one. Who
+// builds something from the entries asks for his kind of record with `All`.
 class Registry {
 public:
-    // Hooks: registry.Add<HeroAwakeSystem>();   events:
-    // registry.Add<MailLoginEvent>(EventIdType::AfterLogin);
+    // registry.Add<HeroAwakeSystem>();                        a hook
+    // registry.Add<MailLoginEvent>(EventIdType::AfterLogin);  an event's handler
     template <class T, class... A>
     void Add(A&&... arguments) {
         if constexpr (std::is_base_of_v<IHook, T>) {

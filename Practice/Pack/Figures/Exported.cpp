@@ -1,6 +1,11 @@
 #include "Practice/Pack/Figures/Exported.h"
 
+#include "Engine/Assets/Bundle.h"
+#include "Engine/Assets/BundleFile.h"
 #include "Engine/Core/Files.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Render/MeshRenderer.h"
+#include "Engine/Scene/SceneObject.h"
 #include "Model/Core/JsonHelper.h"
 #include "Practice/Pack/Content.h"
 
@@ -11,27 +16,10 @@ struct GltfName {
     std::string name;
     using json = Model::JsonFields<&GltfName::name>;
 };
-struct GltfAttributes {
-    int POSITION = -1;
-    using json = Model::JsonFields<&GltfAttributes::POSITION>;
-};
-struct GltfPrimitive {
-    GltfAttributes attributes;
-    using json = Model::JsonFields<&GltfPrimitive::attributes>;
-};
-struct GltfMesh {
-    std::vector<GltfPrimitive> primitives;
-    using json = Model::JsonFields<&GltfMesh::primitives>;
-};
-struct GltfAccessor {
-    std::vector<double> max;
-    using json = Model::JsonFields<&GltfAccessor::max>;
-};
 struct Gltf {
     std::vector<GltfName> animations, skins;
-    std::vector<GltfMesh> meshes;
-    std::vector<GltfAccessor> accessors;
-    using json = Model::JsonFields<&Gltf::animations, &Gltf::skins, &Gltf::meshes, &Gltf::accessors>;
+    std::vector<std::string> extensionsRequired;
+    using json = Model::JsonFields<&Gltf::animations, &Gltf::skins, &Gltf::extensionsRequired>;
 };
 
 namespace {
@@ -43,7 +31,29 @@ Gltf ReadDescription(const std::string& file) {
         throw std::runtime_error("its content is no glTF binary");
     std::uint32_t length = 0;
     std::memcpy(&length, file.data() + header, sizeof length);
+    if (length > file.size() - header - chunkHeader) throw std::runtime_error("it is cut off");
     return Model::JsonHelper::FromJson<Gltf>(std::string_view(file).substr(header + chunkHeader, length));
+}
+
+// In metres, as the game shows it: bones may stand for other measures than the numbers of their body. Throws
+// what the game says against it.
+float MeasureHeight(const std::string& name, const std::string& content) {
+    const auto bundle = Engine::Bundle::FromBytes(name, Engine::PackBundle({{name + ".glb", content}}));
+    std::string error;
+    const auto* const model = [&] {
+        const Engine::LogReader reader([&](Engine::LogLevel level, std::string_view text) {
+            if (level == Engine::LogLevel::Error) error = text;
+        });
+        return bundle->Get<Engine::SceneObject>(name);
+    }();
+    if (!model || !error.empty()) throw std::runtime_error(error);
+    std::vector<Engine::WorldVertex> vertices;
+    for (const auto* body : model->GetAll<Engine::MeshRenderer>()) {
+        if (const auto* mesh = body->GetMesh()) body->AddVertices(*mesh, vertices);
+    }
+    float height = 0;
+    for (const Engine::WorldVertex& vertex : vertices) height = std::max(height, vertex.position.y);
+    return height;
 }
 
 }  // namespace
@@ -52,14 +62,9 @@ Exported ReadExported(const std::filesystem::path& file) {
     Exported model{Engine::ReadFile(file)};
     try {
         const Gltf description = ReadDescription(model.content);
-        for (const GltfMesh& mesh : description.meshes) {
-            for (const GltfPrimitive& part : mesh.primitives) {
-                const auto places = static_cast<std::size_t>(part.attributes.POSITION);
-                if (places >= description.accessors.size() || description.accessors[places].max.size() < 3)
-                    continue;
-                model.height =
-                    std::max(model.height, static_cast<float>(description.accessors[places].max[1]));
-            }
+        for (const std::string& extension : description.extensionsRequired) {
+            if (extension.ends_with("_compression"))
+                throw std::runtime_error("it is packed with " + extension + "; export it without");
         }
         model.moves = !description.skins.empty();
         std::string has, lacks;
@@ -71,6 +76,7 @@ Exported ReadExported(const std::filesystem::path& file) {
         if (model.moves && !lacks.empty())
             throw std::runtime_error("it lacks the clips" + lacks + "; it has" +
                                      (has.empty() ? " none" : has));
+        model.height = MeasureHeight(file.stem(), model.content);
     } catch (const std::runtime_error& error) {
         throw ContentError(file.string() + ": " + error.what());
     }

@@ -30,28 +30,31 @@ std::string Controller(const std::string& model) {
 }  // namespace
 
 std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
-    const std::vector<std::filesystem::path>& files, const Look& look, Cache& cache) {
+    const std::vector<std::filesystem::path>& files, const Look& look, Cache& cache, Mistakes& mistakes) {
     std::map<std::string, std::vector<Engine::BundleFile>> models;
     std::vector<std::filesystem::path> sources;
     for (const std::filesystem::path& file : files) {
         const std::string kind = file.extension();
         if (kind == ".xml") sources.push_back(file);
         if (kind == ".xml" || kind == ".md") continue;
-        if (kind != ".glb")
-            throw ContentError(file.string() +
-                               ": a model is a glTF binary (.glb), as artists' tools export it");
         const std::string name = file.stem();
-        const Exported model = ReadExported(file);
-        models[name] = {{name + ".glb", model.content}};
-        if (!model.moves) continue;
-        models[name].push_back({"battle.xml", Controller(name)});
-        models[name].push_back({"normal.xml", Controller(name)});
-        std::ostringstream inWindows;
-        inWindows << "<skeleton figure=\"" << name << "\" turn=\"25\" height=\"" << model.height * 1.5f
-                  << "\"/>";
-        models[name].push_back({name + "_SkeletonData.xml", inWindows.str()});
+        auto& bundle = models[name];
+        mistakes.Try([&] {
+            if (kind != ".glb")
+                throw ContentError(file.string() +
+                                   ": a model is a glTF binary (.glb), as artists' tools export it");
+            const Exported model = ReadExported(file);
+            bundle.push_back({name + ".glb", model.content});
+            if (!model.moves) return;
+            bundle.push_back({"battle.xml", Controller(name)});
+            bundle.push_back({"normal.xml", Controller(name)});
+            std::ostringstream inWindows;
+            inWindows << "<skeleton figure=\"" << name << "\" turn=\"25\" height=\"" << model.height * 1.5f
+                      << "\"/>";
+            bundle.push_back({name + "_SkeletonData.xml", inWindows.str()});
+        });
     }
-    const Recipes recipes(sources, look);
+    const Recipes recipes(sources, look, mistakes);
     for (const std::string& name : recipes.Names()) {
         if (models.contains(name)) continue;
         const auto make = [&] {
@@ -66,20 +69,24 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
             }
         };
         auto& bundle = models[name];
-        bundle.push_back({name + ".glb", cache.Get(Version + name + look.Colors() + recipes.Text(), make)});
-        if (!recipes.Moves(name)) continue;
-        bundle.push_back({"battle.xml", Controller(name)});
-        bundle.push_back({"normal.xml", Controller(name)});
-        bundle.push_back({name + "_SkeletonData.xml", recipes.InWindows(name)});
+        mistakes.Try([&] {
+            bundle.push_back(
+                {name + ".glb", cache.Get(Version + name + look.Colors() + recipes.Text(), make)});
+            if (!recipes.Moves(name)) return;
+            bundle.push_back({"battle.xml", Controller(name)});
+            bundle.push_back({"normal.xml", Controller(name)});
+            bundle.push_back({name + "_SkeletonData.xml", recipes.InWindows(name)});
+        });
     }
     // What a figure holds in windows comes with it.
     for (const std::string& name : recipes.Names()) {
         const std::string weapon = recipes.Weapon(name);
         if (weapon.empty()) continue;
-        if (!models.contains(weapon))
-            throw ContentError(recipes.FileOf(name).string() + ": " + name + ": there is no weapon " +
-                               weapon);
-        models.at(name).push_back(models.at(weapon).front());
+        if (!models.contains(weapon)) {
+            mistakes.Note(recipes.FileOf(name).string() + ": " + name + ": there is no weapon " + weapon);
+        } else if (!models.at(weapon).empty()) {
+            models.at(name).push_back(models.at(weapon).front());
+        }
     }
     return models;
 }

@@ -80,7 +80,8 @@ void AddPieces(const pugi::xml_node& node, float coarseness, Figure& figure) {
 
 }  // namespace
 
-Recipes::Recipes(const std::vector<std::filesystem::path>& files, const Look& look) : look(look) {
+Recipes::Recipes(const std::vector<std::filesystem::path>& files, const Look& look, Mistakes& mistakes)
+    : look(look) {
     for (const std::filesystem::path& file : files) {
         documents.push_back(ReadXml(file));
         const pugi::xml_node root = documents.back().document_element();
@@ -93,12 +94,13 @@ Recipes::Recipes(const std::vector<std::filesystem::path>& files, const Look& lo
             if (kind == "poses") poses.append_copy(node);
             if (kind == "clips") clips.append_copy(node);
             if (kind == "look" && !layers.emplace(node.name(), node).second)
-                throw ContentError(file.string() + ": there is another layer <" + node.name() + ">");
+                mistakes.Note(file.string() + ": there is another layer <" + node.name() + ">");
             if (kind != "figures") continue;
             const std::string name = node.attribute("name").value();
-            if (!figures.emplace(name, node).second)
-                throw ContentError(file.string() + ": there is another " + name);
-            origins[name] = file;
+            if (const auto [other, isNew] = origins.emplace(name, file); !isNew)
+                mistakes.Note(file.string() + ": " + name + ": " + other->second.filename().string() +
+                              " has this figure, too");
+            figures.emplace(name, node);
         }
     }
 }

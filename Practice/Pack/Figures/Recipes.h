@@ -22,8 +22,7 @@ struct Figure {
 // the poses and clips that they share. Content/Models/Recipes.md tells how they are written.
 class Recipes {
 public:
-    // Throws ContentError.
-    Recipes(const std::vector<std::filesystem::path>& files, const Look& look);
+    Recipes(const std::vector<std::filesystem::path>& files, const Look& look, Mistakes& mistakes);
 
     std::vector<std::string> Names() const;
     bool Moves(const std::string& name) const { return !!figures.at(name).attribute("with"); }

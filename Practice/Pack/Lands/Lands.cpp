@@ -325,12 +325,12 @@ private:
 }  // namespace
 
 std::map<std::string, std::vector<Engine::BundleFile>> BuildLands(
-    const std::vector<std::filesystem::path>& files, const Look& look, Cache& cache) {
+    const std::vector<std::filesystem::path>& files, const Look& look, Cache& cache, Mistakes& mistakes) {
     std::map<std::string, std::vector<Engine::BundleFile>> lands;
     std::map<std::string, Prop, std::less<>> kit;
     for (const std::filesystem::path& file : files) {
         if (file.stem() != "kit") continue;
-        const Recipes recipes({file}, look);
+        const Recipes recipes({file}, look, mistakes);
         const pugi::xml_document document = ReadXml(file);
         for (const pugi::xml_node& node : document.document_element().children("figure")) {
             const std::string name = node.attribute("name").value();
@@ -342,10 +342,11 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildLands(
         if (file.stem() == "kit") continue;
         const pugi::xml_document document = ReadXml(file);
         const std::string name = file.stem();
+        auto& bundle = lands[name];
         try {
-            lands[name] = Builder(document.document_element(), kit, look, cache).Build();
+            bundle = Builder(document.document_element(), kit, look, cache).Build();
         } catch (const ContentError& error) {
-            throw ContentError(file.string() + ": " + error.what());
+            mistakes.Note(file.string() + ": " + error.what());
         }
     }
     return lands;

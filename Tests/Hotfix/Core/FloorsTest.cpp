@@ -3,6 +3,7 @@
 #include <fstream>
 #include <regex>
 
+#include "Engine/Core/Files.h"
 #include "Practice/Pack/Content.h"
 
 namespace {
@@ -46,6 +47,22 @@ TEST(Floors, FoundationsKnowNoFeature) {
         for (const auto& [other, file] : found->second)
             EXPECT_TRUE(std::find(foundations.begin(), floor, other) != floor)
                 << file << " includes " << other;
+    }
+}
+
+// The practice servers reckon with the game's tables, messages and rules, as a publisher's would.
+TEST(Floors, PracticeKnowsNoComponents) {
+    const std::filesystem::path root = Practice::ContentFolder() / "../..";
+    const std::regex include("#include \"(Hotfix/.*)\""), component("public (Component|AUIBaseComponent)\\b");
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(root / "Practice")) {
+        if (entry.path().extension() != ".h" && entry.path().extension() != ".cpp") continue;
+        std::istringstream lines(Engine::ReadFile(entry.path()));
+        std::smatch match;
+        for (std::string line; std::getline(lines, line);) {
+            if (!std::regex_match(line, match, include) || !exists(root / match[1].str())) continue;
+            EXPECT_FALSE(std::regex_search(Engine::ReadFile(root / match[1].str()), component))
+                << entry.path().filename() << " includes " << match[1];
+        }
     }
 }
 

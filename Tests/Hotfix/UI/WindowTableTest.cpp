@@ -1,7 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "Engine/Core/Application.h"
-#include "Engine/Core/Files.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Core/Register.h"
 #include "Hotfix/UI/WindowTable.h"
@@ -40,14 +41,16 @@ std::string LineOf(const WindowEntry& entry) {
 
 // Windows.txt beside this file has the line of every window that the game is to have.
 TEST(WindowTable, EachWindowBehavesAsTheGameWantsIt) {
-    const std::string wanted =
-        Engine::ReadFile(Practice::ContentFolder() / "../../Tests/Hotfix/UI/Windows.txt");
+    std::ifstream file(Practice::ContentFolder() / "../../Tests/Hotfix/UI/Windows.txt");
+    std::set<std::string> wanted;
+    for (std::string line; std::getline(file, line);) wanted.insert(line);
     const Engine::Application app({.developmentBuild = true});  // which has more of them
     Registry registry;
     RegisterLogic(registry);
     std::set<std::string> names;
     for (const WindowEntry& entry : registry.All<WindowEntry>()) {
         EXPECT_TRUE(names.insert(entry.name).second) << entry.name << " is registered twice";
-        EXPECT_NE(wanted.find(LineOf(entry) + "\n"), wanted.npos) << LineOf(entry);
+        EXPECT_TRUE(wanted.contains(LineOf(entry))) << "Tests/Hotfix/UI/Windows.txt lacks the line\n"
+                                                    << LineOf(entry);
     }
 }

@@ -3,11 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Assets/Bundle.h"
+#include "Engine/Assets/BundleFile.h"
 #include "Engine/Assets/BundleManifest.h"
 #include "Engine/Core/Files.h"
 #include "Engine/Render/Font.h"
 #include "Engine/Render/Sprite.h"
 #include "Engine/Render/Texture.h"
+#include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/TemporaryFolder.h"
 
 namespace {
@@ -37,14 +39,16 @@ protected:
         Write("Windows/UITwo.xml", "<object><include template='UIOne'/></object>");
         Write("Sounds/tick.notes", "wood C5");
         Write("Resources/KV.xml", "<object/>");
-        Write("Application.json", R"({"name": "One", "firstWindows": ["UIOne"]})");
+        Write("Application.json",
+              R"({"name": "One", "identifier": "one", "contentServer": "https://one.example",
+"accountServer": "https://one.example/account", "firstWindows": ["UIOne"]})");
     }
     // A glTF binary that has only a description.
     static std::string Glb(const std::string& description) {
-        std::string file = "glTF____________JSON";
         const auto length = static_cast<std::uint32_t>(description.size());
-        std::memcpy(&file[12], &length, sizeof length);
-        return file + description;
+        const std::uint32_t header[] = {2, 20 + length, length};
+        return "glTF" + std::string(reinterpret_cast<const char*>(header), sizeof header) + "JSON" +
+               description;
     }
     void Write(const std::string& file, const std::string& text) {
         Engine::ReplaceFile(sources / file, text);
@@ -130,6 +134,22 @@ TEST_F(Pack, FilesOfArtistsAreTakenAsTheyAre) {
     EXPECT_TRUE(fs::exists(pack / "StreamingAssets" / "song.bundle"));
 }
 
+TEST_F(Pack, AFigureFitsIntoWindowsInWhateverMeasureItWasModelled) {
+    // A triangle of two centimetres on a bone that makes it a hundred times as large.
+    Write("Models/hero.glb", Glb(R"({"asset":{"version":"2.0"},"scene":0,"scenes":[{"nodes":[0]}],
+"nodes":[{"name":"bone","scale":[100,100,100],"mesh":0}],"skins":[{"joints":[0]}],
+"meshes":[{"primitives":[{"attributes":{"POSITION":0}}]}],
+"animations":[{"name":"idle"},{"name":"run"},{"name":"attack"}],
+"accessors":[{"bufferView":0,"componentType":5126,"count":3,"type":"VEC3"}],
+"bufferViews":[{"buffer":0,"byteLength":36}],"buffers":[{"byteLength":36,
+"uri":"data:application/octet-stream;base64,AAAAAAAAAAAAAAAACtcjPAAAAAAAAAAAAAAAAArXozwAAAAA"}]})"));
+    Practice::BuildPack(sources, pack);
+    const auto files = Engine::UnpackBundle(Engine::ReadFile(pack / "StreamingAssets" / "hero.bundle"));
+    const auto data = std::ranges::find(files, "hero_SkeletonData.xml", &Engine::BundleFile::name);
+    ASSERT_NE(data, files.end());
+    EXPECT_NE(data->content.find("height=\"3\""), std::string::npos) << data->content;
+}
+
 TEST_F(Pack, TheManifestKnowsEveryNeed) {
     Practice::BuildPack(sources, pack);
     const auto bundle = Engine::Bundle::Load(pack / "StreamingAssets" / "StreamingAssets");
@@ -163,7 +183,7 @@ TEST_F(Pack, AMistakeIsNamedWithItsFile) {
         {"Pictures/common.xml", "<pictures><sprite name='x' size='9'><coin tone='red'/></sprite></pictures>",
          "{tone.base}"},
         {"Pictures/common.xml", "<pictures><sprite name='x'><coin/></sprite></pictures>", "x: size takes"},
-        {"Pictures/common.xml", "<pictures>", "common.xml: "},
+        {"Pictures/common.xml", "<pictures>", "common.xml:1: "},
         {"Pictures/common.shop.xml", "<pictures><sprite name='coin' size='8'><coin/></sprite></pictures>",
          "common.shop.xml: coin: common.xml has this picture, too"},
         {"Windows/styles.shop.xml", "<styles><style name='button'/></styles>",
@@ -171,7 +191,7 @@ TEST_F(Pack, AMistakeIsNamedWithItsFile) {
         {"Sounds/tick.notes", "\nviolin C5", "tick.notes:2: there is no instrument violin"},
         {"Sounds/tick.notes", "wood H5", "tick.notes:1: no note: H5"},
         {"Sounds/tick.notes", "wood C5/-1", "tick.notes:1: no number above 0: -1"},
-        {"Windows/UIOne.xml", "<object", "UIOne.xml: "},
+        {"Windows/UIOne.xml", "<object", "UIOne.xml:1: "},
     };
     for (const auto& [file, text, message] : cases) {
         const std::string good = fs::exists(sources / file) ? Engine::ReadFile(sources / file) : "<styles/>";
@@ -221,6 +241,46 @@ TEST_F(Pack, OneBuildNamesAllMistakesWithFileAndLine) {
         EXPECT_NE(all.find(mistake.message), std::string::npos) << mistake.message << "in\n" << all;
     }
     EXPECT_FALSE(fs::exists(pack / "StreamingAssets")) << "nothing is packed before all is right";
+}
+
+TEST_F(Pack, WhatIsBrokenIsNotMissedElsewhere) {
+    Write("Tables/role_model_res.tsv", "Id\tc_model\tc_card\tc_role_icon\tsize\n1\thero\tcard\tcoin\t2\n");
+    Write("Tables/role_model.tsv", "Id\tmodel\n1_1\t1\n");
+    Write("Models/hero.glb", "glTF");
+    Write("Pictures/card.png", "GIF");
+    Write("Pictures/common.xml", "<pictures><sprite name='coin' size='x'><coin/></sprite></pictures>");
+    const ExpectedLog expected("The picture 'card' is no PNG");
+    std::string all = Mistakes() + "\n";
+    for (std::size_t at; (at = all.find(sources.string() + "/")) != all.npos;)
+        all.erase(at, sources.string().size() + 1);
+    EXPECT_EQ(all,
+              "Tables/role_model_res.tsv:1: there is no column \"size\"\n"
+              "Models/hero.glb: its content is no glTF binary\n"
+              "Pictures/card.png: its content is no PNG picture that can be used\n"
+              "Pictures/common.xml: coin: size takes WIDTHxHEIGHT or one number\n");
+    Write("Pictures/common.xml", "<pictures>\n<sprite></pictures>");
+    EXPECT_EQ(Mistakes(), (sources / "Pictures/common.xml").string() + ":2: Start-end tags mismatch");
+}
+
+// Chains end, heroes have looks, and skills say what happens in their frames.
+TEST_F(Pack, RowsThatBelongTogetherAreThere) {
+    const struct {
+        std::string table, text, message;
+    } cases[] = {
+        {"equip_star", "Id\tnext_id\n1\t2\n2\t3\n3\t2\n4\t1\n",
+         "equip_star.tsv:3: next_id: from 3 the way leads back to this row\n"},
+        {"item_proto", "\xEF\xBB\xBFId\r\n1\r\n2\r\n3\r\n4\r\n", ""},
+        {"role_proto", "Id\n7\n70\n", "role_proto.tsv:2: role_model has no row for this hero, 7_…\n"},
+        {"role_model", "Id\n70_1\n", ""},
+        {"skill_cast_proto", "Id\tkey_frame\n5\t8, 9\n",
+         "skill_cast_proto.tsv:2: key_frame: there is no skill_frame_proto 5_9\n"},
+        {"skill_frame_proto", "Id\n5_8\n", ""},
+    };
+    for (const auto& [table, text, message] : cases) Write("Tables/" + table + ".tsv", text);
+    const std::string all = Mistakes() + "\n";
+    for (const auto& mistake : cases)
+        EXPECT_NE(all.find(mistake.message), std::string::npos) << mistake.message << "in\n" << all;
+    EXPECT_EQ(std::ranges::count(all, '\n'), 6) << all;  // both rows of the circle; both heroes lack skills
 }
 
 }  // namespace
