@@ -110,7 +110,8 @@ void VorrimComponent::InitCamera(const SceneObject& bornPlace, int sceneId) cons
 
 // One a frame.
 Engine::Task<> VorrimComponent::InitMapEffect(std::vector<int> effects) {
-    const Engine::Handle<SceneObject> anchor = Engine::Application::Current().scene.Find("GlobleEffectPos");
+    const Engine::Handle<SceneObject> anchor(
+        Engine::Application::Current().scene.FindByName("GlobleEffectPos"));
     for (const int effect : effects) {
         if (!anchor) co_return;
         Model::EffectComponent::Instance().ShowEffect(effect, anchor.Get());

@@ -40,9 +40,10 @@ Engine::Task<bool> Arena::Enter(int levelId, int levelType, bool isBossBattle) {
     Model::CameraComponent::Instance().Init(Anchor(cameraName).Position(), Anchor(cameraName).EulerAngles(),
                                             static_cast<float>(row->battle_fov),
                                             static_cast<float>(row->battle_farclip));
-    SceneObject* const place = Engine::Application::Current().scene.Find("GlobleEffectPos");
-    for (const int effect : row->scene_effect_list) {
-        effects.push_back(Model::EffectComponent::Instance().ShowEffect(effect, place));
+    if (SceneObject* const place = Engine::Application::Current().scene.FindByName("GlobleEffectPos")) {
+        for (const int effect : row->scene_effect_list) {
+            effects.push_back(Model::EffectComponent::Instance().ShowEffect(effect, place));
+        }
     }
     co_return true;
 }

@@ -40,10 +40,12 @@ Engine::Vector3 Uniform(int thousandths) {
     return {scale, scale, scale};
 }
 
-// In that hand. A copy of it may hang in the other one.
-void Attach(Body& body, SceneObject* weapon, std::string_view hand, int scale) {
+// In that hand. A model without it carries nothing there.
+void Attach(Body& body, const std::string& name, std::string_view hand, int scale) {
+    SceneObject* const bone = Model::GameObjectHelper::DeepFind(&body.Model(), hand);
+    SceneObject* const weapon = bone ? body.LoadPart(name) : nullptr;
     if (!weapon) return;
-    body.AddChild(std::string(hand), *weapon, Model::GameObjectHelper::DeepFind(&body.Model(), hand));
+    body.AddChild(std::string(hand), *weapon, bone);
     weapon->transform.SetLocalPosition({});
     weapon->transform.SetLocalRotation({});
     weapon->transform.SetLocalScale(Uniform(scale));
@@ -54,11 +56,10 @@ void GiveWeapon(Body& body, int id) {
     if (!row) return;
     const std::string& first = row->left_res.empty() ? row->right_res : row->left_res;
     if (row->type == OneHand) {
-        Attach(body, body.LoadPart(first), "weapon", row->scale);
+        Attach(body, first, "weapon", row->scale);
     } else if (row->type == TwoHands || row->type == DifferentHands) {
-        Attach(body, body.LoadPart(first), "leftweapon", row->scale);
-        Attach(body, body.LoadPart(row->type == TwoHands ? first : row->right_res), "rightweapon",
-               row->scale);
+        Attach(body, first, "leftweapon", row->scale);
+        Attach(body, row->type == TwoHands ? first : row->right_res, "rightweapon", row->scale);
     }
 }
 

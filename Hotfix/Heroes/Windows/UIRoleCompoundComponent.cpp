@@ -13,8 +13,6 @@
 namespace Hotfix {
 namespace {
 
-constexpr int shopConstant = 1006;
-
 int QualityOf(const CreatureData& role) { return static_cast<int>(role.GetByKey(AttrKeyDefine::QUALITY)); }
 
 std::vector<int> AllQualities() {
@@ -39,7 +37,8 @@ void UIRoleCompoundComponent::Awake() {
     OnClick(
         "shopBtn",
         [] {
-            UIJumpHelper::Jump({JumpIdDefine::SHOP_VIEW, ConstHelper::GetConst(shopConstant)});
+            const int shop = ConstHelper::GetConst(ConstProtoDefine::SHOP_COMPOSE);
+            UIJumpHelper::Jump({JumpIdDefine::SHOP_VIEW, shop});
         },
         Press::Plain);
     for (int index = 0; index < slotCount; ++index) {

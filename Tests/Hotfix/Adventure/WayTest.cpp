@@ -121,6 +121,8 @@ TEST(Adventure, TheTeamWalksToEveryRoomOfEachLand) {
             })) << level
                 << ": " << room->Name();
         }
+        const auto* const air = client.app.scene.FindByName("GlobleEffectPos");
+        EXPECT_TRUE(air && air->ChildCount() > 0) << level << " has fireflies, snow or embers";
     }
 }
 

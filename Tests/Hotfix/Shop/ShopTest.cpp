@@ -119,10 +119,10 @@ TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
 
     // Another tab, and back.
     client.Click("UIShopView/tabBarObject/2");
-    ASSERT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 6; }));
-    EXPECT_FALSE(client.Sees("UIShopView/refresh_Content"));
+    EXPECT_TRUE(client.Hides("UIShopView/refresh_Content"));
     client.Click("UIShopView/tabBarObject/1");
-    ASSERT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 8; }));
+    EXPECT_TRUE(client.Shows("UIShopView/refresh_Content"));
+    EXPECT_EQ(client.Count("UIShopView/list"), 8);
 }
 
 TEST(Shop, NewGoodsThatCameBehindAnotherWindowAreThereWhenThePlayerIsBack) {

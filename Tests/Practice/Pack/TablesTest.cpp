@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "Hotfix/Config/AllTables.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/LanguageKey.h"
 #include "Hotfix/Config/Rows/AllRows.h"
 #include "Model/Config/ConfigTables.h"
@@ -119,6 +120,18 @@ TEST(PackedTables, ThePracticeWorldCanBeRead) {
     const Model::ReadAsset read = [&](const std::string& name) { return assets.at(name); };
     for (const Model::RowType& type : AllTables())
         EXPECT_NO_THROW(Model::Category(type, type.table, read).GetAll());
+}
+
+TEST(PackedTables, EachHeroCanBeSpokenAboutAndBountyLettersAreSold) {
+    const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
+    auto tables = Open(assets);
+    for (const auto* hero : tables.GetAll<role_proto>())
+        EXPECT_TRUE(tables.Get<award_evaluation>(hero->quality)) << hero->Id;
+    for (const int letter : {ConstProtoDefine::BOUNTY_ORDINARY, ConstProtoDefine::BOUNTY_ADVANCED}) {
+        const int item = tables.Get<const_params>(letter)->values.at(0);
+        EXPECT_TRUE(std::ranges::count(tables.GetAll<shop_drop_list>(), item, &shop_drop_list::item_id))
+            << item;
+    }
 }
 
 TEST(PackedTables, EveryTextOfTheCodeHasItsWordsInBothLanguages) {
