@@ -141,10 +141,11 @@ void PrepareDataFolder(const std::string& folder) {
 
 volatile std::sig_atomic_t endWanted = 0;
 
-// Ctrl+C and the end of the player's session close the client as its window's button does, so that it says
-// goodbye and keeps its settings. A second signal ends one that no longer listens.
+// Ctrl+C, a closed terminal and the end of the player's session close the client as its window's button does,
+// so that it says goodbye and keeps its settings. A second signal ends one that no longer listens.
 void QuitOnSignals(Engine::Application& application) {
-    for (const int signal : {SIGINT, SIGTERM}) {
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) {
+        if (std::signal(signal, SIG_IGN) == SIG_IGN) continue;  // it was started to outlive them
         std::signal(signal, [](int received) {
             endWanted = 1;
             std::signal(received, SIG_DFL);

@@ -111,7 +111,10 @@ int main(int argc, char** argv) {
         std::vector<char*> arguments{program.data(), contentOption.data(), contentFolder.data()};
         arguments.insert(arguments.end(), options.begin(), options.end());
         client = Start(program, std::move(arguments));
-        signal(SIGTERM, [](int) { kill(client, SIGTERM); });
+        for (const int end : {SIGTERM, SIGHUP}) {
+            // Under nohup it outlives its terminal.
+            if (signal(end, SIG_IGN) != SIG_IGN) signal(end, [](int) { kill(client, SIGTERM); });
+        }
 
         int status = 0;
         while (waitpid(client, &status, 0) < 0 && errno == EINTR) {

@@ -16,13 +16,16 @@ install_packages() {
 }
 
 prepare() {
-    local preset=$1 quiet=() lock
+    local preset=$1 quiet=() lock made_for
     shift
     # Two builds in one folder break each other.
     mkdir -p "$root/build"
     exec {lock}> "$root/build/$preset.lock"
     flock --nonblock "$lock" || { echo "Waiting for the build that is under way." >&2; flock "$lock"; }
     install_packages
+    # CMake refuses to go on in a folder that was moved or copied.
+    made_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$root/build/$preset/CMakeCache.txt" 2> /dev/null || true)
+    [ -z "$made_for" ] || [ "$made_for" -ef "$root" ] || rm -r "$root/build/$preset"
     if [ ! -f "$root/build/$preset/build.ninja" ]; then
         echo "The first build takes a few minutes." >&2
         (cd "$root" && cmake --preset "$preset" --log-level=WARNING >&2)

@@ -60,7 +60,7 @@ struct Display::Window {
             SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
         Check(window, "No window");
         context = SDL_GL_CreateContext(window);
-        Check(context, "No graphics");
+        Check(context, "The graphics driver has no OpenGL ES 3.0");
         SDL_GL_SetSwapInterval(kind == Kind::Window ? 1 : 0);
         graphics = std::make_unique<Graphics>();
     }

@@ -4,6 +4,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Net/Ask.h"
@@ -37,9 +38,12 @@ void Put(std::vector<Record>& list, const Record& record) {
     }
 }
 
+// A server may begin the new day's count only when the next one is counted.
 int CountToday(int key) {
     const auto* const player = PlayerComponent::InstanceOrNone();
-    return player ? player->PlayerInfoData->GetTtcDataCountByType(key) : 0;
+    const auto* const counter = player ? player->PlayerInfoData->GetTtcData(key) : nullptr;
+    if (!counter || (counter->time != 0 && !DaysComponent::DeviceToday().Has(counter->time))) return 0;
+    return counter->count;
 }
 
 void Tell(const WindowEvent<>& event) { UIEventComponent::Instance().Invoke(event); }

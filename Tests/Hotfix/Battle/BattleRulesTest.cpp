@@ -68,6 +68,16 @@ TEST(BattleTurns, TheFastestPayLeastAndTheLastBigRoundStaysOpen) {
     EXPECT_EQ(field["b"].Round->RoundNum(), 20);
 }
 
+TEST(BattleTurns, NobodyPaysLessThanHalfHoweverFastHeIs) {
+    BattleField field;
+    field.Hero("a", {.Speed = 900});
+    field.Enemy("b");
+    field.Enemy("c", {.Pos = 2});
+    field.Use("a", BattleField::Blow, {"b"});
+    field.Play();
+    EXPECT_EQ(field.Get("a", AttrKeyDefine::CT), 1000 - 350);
+}
+
 // Who dies goes on paying for a pass in every frame, and holds the bar back meanwhile.
 TEST(BattleTurns, DontDependOnTheOrderInWhichTheServerListsUnits) {
     std::vector<std::int64_t> times;

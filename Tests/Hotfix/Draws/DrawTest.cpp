@@ -2,11 +2,15 @@
 
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Draws/PrizeDrawHelper.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/draw.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/GameRecords.h"
+#include "Tests/Support/TestTables.h"
 
 using namespace Hotfix;
 
@@ -29,7 +33,28 @@ struct Caller : Client {
     static std::size_t Heroes() { return RoleComponent::Instance().GetRoleList().size(); }
 };
 
+struct DrawRecords : GameRecords {
+    DrawRecords() : GameRecords(TestTables({{"drawcard", "Id  free_time\n1  86400\n2  0\n"}})) {}
+};
+
+Engine::Task<> Keep(Engine::Task<bool> answer, std::optional<bool>& kept) { kept = co_await answer; }
+
 }  // namespace
+
+TEST_F(DrawRecords, APoolThatIsNeverFreeDoesNotCall) {
+    for (const int wait : {100, -1}) {
+        Answer<show_draw_card_c2s, show_draw_card_s2c>([&](const show_draw_card_c2s&) {
+            show_draw_card_s2c reply;
+            for (const int pool : {1, 2}) reply.add_cardinfos()->set_card_tid(pool);
+            reply.mutable_cardinfos(0)->set_count_down(static_cast<int>(TimeHelper::ServerNowSeconds()) +
+                                                       wait);
+            return reply;
+        });
+        std::optional<bool> isFree;
+        Keep(PrizeDrawHelper::HasFree(), isFree).Forget();
+        EXPECT_EQ(isFree, wait < 0);
+    }
+}
 
 TEST(Draw, HeroesComeForFreeForTicketsAndTenAtOnce) {
     Caller client;

@@ -172,6 +172,18 @@ TEST_F(Roster, HeroesPayForAFusionInTheOrderOfTheRoster) {
     EXPECT_TRUE(slots[0].IsMain && !slots[1].IsMain);
 }
 
+TEST_F(Roster, TheAltarTakesEachHeroOnceAndNobodyOutOfATeam) {
+    PushHeroes({Hero("strong", 10022, {{1, 9}, {3, 3}}), Hero("weak", 10022, {{1, 5}, {3, 3}}),
+                Hero("fights", 10022, {{1, 1}, {3, 3}, {AttrKeyDefine::POS, 1}})});
+    using Sids = std::vector<std::string>;
+    std::vector<StarRiseSlotData> slots(3);
+    for (int i = 0; i < 3; ++i) slots[static_cast<std::size_t>(i)].SetByRole(i, 10022, 3, 1);
+    RoleFuseHelper::AutoFill(slots);
+    EXPECT_EQ(*slots[0].Sids, Sids{"weak"});
+    EXPECT_EQ(*slots[1].Sids, Sids{"strong"});
+    EXPECT_EQ(*slots[2].Sids, Sids{});
+}
+
 TEST_F(Roster, MonstersAreFilledFromTheirRows) {
     const auto partHp = [](int monster) {
         auto& boss = ComponentFactory::CreateData<CreatureData>(std::to_string(monster),

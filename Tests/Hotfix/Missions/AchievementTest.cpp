@@ -1,11 +1,53 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Missions/MissionChain.h"
+#include "Hotfix/Proto/missions.pb.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/GameRecords.h"
+#include "Tests/Support/TestTables.h"
 
 using namespace Hotfix;
 using Practice::Deed;
+
+namespace {
+
+// Win 3 battles, then 5.
+struct Missions : GameRecords {
+    Missions()
+        : GameRecords(
+              TestTables({{"mission_proto",
+                           "Id  type  finish_conditions  accept_id\n"
+                           "1  6  11  2\n"
+                           "2  6  12  0\n"},
+                          {"mission_conditions", "Id  type  value_list\n11  101  3\n12  101  5\n"}})) {}
+};
+
+}  // namespace
+
+TEST_F(Missions, AChainStandsAtTheFirstWhoseRewardWaitsOrIsStillToBeEarned) {
+    constexpr int open = AchievementDefine::UNFINISH_STATE, earned = AchievementDefine::UNCOLLECT_STATE,
+                  done = AchievementDefine::COLLECT_STATE;
+    const struct {
+        int battles;
+        std::set<int> taken;
+        int mission, state;
+    } cases[] = {
+        {2, {}, 1, open}, {3, {}, 1, earned}, {3, {1}, 2, open}, {5, {1}, 2, earned}, {5, {1, 2}, 2, done}};
+    for (const auto& each : cases) {
+        update_event_s2c push;
+        event_info& event = *push.add_events();
+        event.set_task_type(6);
+        event.set_event_type(101);
+        event.add_sub_event_infos()->set_value(each.battles);
+        Push(push);
+        const MissionChain chain(1, true, each.taken);
+        EXPECT_EQ(chain.Mission, each.mission)
+            << each.battles << " battles, " << each.taken.size() << " taken";
+        EXPECT_EQ(chain.State, each.state) << each.battles << " battles, " << each.taken.size() << " taken";
+    }
+}
 
 TEST(Achievement, AChainMovesOnAndItsPointsPayToo) {
     Client client;

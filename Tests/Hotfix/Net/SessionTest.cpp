@@ -292,6 +292,7 @@ TEST_F(SessionTest, AServerThatFallsSilentIsALostLine) {
 
 TEST_F(SessionTest, AnIdleLineIsKeptAliveByPings) {
     Connect();
-    client.Step(31 * 30);
-    EXPECT_GE(client.world.Game().Line().Pings(), 1);
+    client.Step(95 * 30);
+    EXPECT_EQ(client.world.Game().Line().Pings(), 3);
+    EXPECT_TRUE(SessionComponent::Instance().GetSession().IsConnected()) << "the server has answered each";
 }

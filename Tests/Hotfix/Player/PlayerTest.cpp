@@ -2,6 +2,7 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Tests/Support/GameRecords.h"
@@ -74,6 +75,20 @@ TEST_F(PlayerRecord, DaysAreWhole) {
     player.UpdateTime(now - 86399, now - 10 * 86400 - 5 * 3600);
     EXPECT_EQ(player.ServerOpenDays(), 0);
     EXPECT_EQ(player.PlayerCreateDays(), 10);
+}
+
+TEST_F(PlayerRecord, TheVipGiftOfADayIsThereOnceForEachLevel) {
+    const auto now = static_cast<int>(TimeHelper::ServerNowSeconds());
+    for (const auto& [takenAt, level, isTaken] :
+         {std::tuple(now, 2, true), {now, 1, false}, {now - 86400, 2, false}}) {
+        update_player_s2c push;
+        ttc_props& claim = *push.mutable_player()->add_ttc_props();
+        claim.set_type(AttrKeyDefine::PLAYER_VIP_DAILY_REWARD);
+        claim.set_time(takenAt);
+        claim.set_count(level);
+        Push(push);
+        EXPECT_EQ(VipHelper::VipDailyRewardReceived(2), isTaken) << takenAt - now << ", at level " << level;
+    }
 }
 
 TEST_F(PlayerRecord, ANameIsCheckedBeforeTheServerIsAsked) {

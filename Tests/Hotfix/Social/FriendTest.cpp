@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Social/FriendComponent.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Tests/Support/Battles.h"
+#include "Tests/Support/GameRecords.h"
+#include "Tests/Support/TestTables.h"
 #include "Tests/Support/Watched.h"
 
 using namespace Hotfix;
@@ -25,7 +29,43 @@ struct Friends : testing::Test {
     }
 };
 
+// A point of energy in 600 seconds, up to 10.
+struct FriendRecords : GameRecords {
+    FriendRecords() : GameRecords(TestTables({{"const_params", "Id  values\n1038  600\n1040  10\n"}})) {}
+};
+
 }  // namespace
+
+TEST_F(FriendRecords, EnergyComesBackUpToItsLimit) {
+    constexpr struct {
+        int told, ago;  // by the server
+        int now, next;  // energy, and seconds until there is more; 0: there is enough
+    } cases[] = {{3, 0, 3, 600}, {3, 1900, 6, 500}, {8, 1200, 10, 0}, {8, 86400, 10, 0}, {12, 1900, 12, 0}};
+    auto& friends = FriendComponent::Instance();
+    for (const auto& [told, ago, energy, next] : cases) {
+        const std::int64_t now = TimeHelper::ServerNowSeconds();
+        get_firend_s2c view;
+        view.set_power(told);
+        view.set_last_recovery_time(static_cast<int>(now - ago));
+        friends.OpenView(view);
+        EXPECT_EQ(friends.EnergyCache(), energy) << told << " told, " << ago << " seconds ago";
+        EXPECT_EQ(friends.NextEnergyTime(), next == 0 ? 0 : now + next)
+            << told << " told, " << ago << " seconds ago";
+    }
+}
+
+TEST_F(FriendRecords, OnlyTodaysGiftsCount) {
+    const auto now = static_cast<int>(TimeHelper::ServerNowSeconds());
+    for (const auto& [time, counted] : {std::pair(now, 30), {now - 86400, 0}, {0, 30}}) {
+        update_player_s2c push;
+        ttc_props& counter = *push.mutable_player()->add_ttc_props();
+        counter.set_type(AttrKeyDefine::FRIEND_GIFT_GIVE_TIME);
+        counter.set_time(time);
+        counter.set_count(30);
+        Push(push);
+        EXPECT_EQ(FriendComponent::CurGiveGiftTime(), counted) << time;
+    }
+}
 
 TEST_F(Friends, GiftsGoBothWaysAndWhoAsksIsAnswered) {
     client.LogIn();

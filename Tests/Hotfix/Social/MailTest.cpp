@@ -1,10 +1,54 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Net/TimeHelper.h"
+#include "Hotfix/Proto/mail.pb.h"
+#include "Hotfix/Social/MailComponent.h"
 #include "Practice/Servers/Rules/MailRules.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/GameRecords.h"
+#include "Tests/Support/TestTables.h"
 
 using namespace Hotfix;
 using namespace std::chrono_literals;
+
+namespace {
+
+struct MailRecords : GameRecords {
+    MailRecords() : GameRecords(TestTables({{"item_proto", "Id  type\n1001  2\n"}})) {}
+};
+
+}  // namespace
+
+// The server refuses all when one of them has run out.
+TEST_F(MailRecords, OnlyGiftsThatCanStillBeTakenAreAskedFor) {
+    const auto now = static_cast<int>(TimeHelper::ServerNowSeconds());
+    update_mail_infos_s2c push;
+    const auto add = [&](const char* sid, int state, int expires, int gifts) {
+        mail_info& mail = *push.add_mail_infos();
+        mail.set_mailsid(sid);
+        mail.set_mail_type(MailDefine::TYPE_GM);
+        mail.set_state(state);
+        mail.set_expire_time(expires);
+        if (gifts == 0) return;
+        reward_info& gift = *mail.add_attachments();
+        gift.set_type(2);
+        gift.set_tid(1001);
+        gift.set_count(gifts);
+    };
+    add("new", MailDefine::STATE_UNREAD, 0, 1);
+    add("read", MailDefine::STATE_READED, now + 60, 1);
+    add("taken", MailDefine::STATE_GOT, now + 60, 1);
+    add("run out", MailDefine::STATE_UNREAD, now - 1, 1);
+    add("empty", MailDefine::STATE_UNREAD, 0, 0);
+    Push(push);
+    std::vector<std::string> asked;
+    Answer<receive_reward_mail_c2s, receive_reward_mail_s2c>([&](const receive_reward_mail_c2s& request) {
+        asked.assign(request.mailsids().begin(), request.mailsids().end());
+        return receive_reward_mail_s2c();
+    });
+    MailComponent::Instance().ReceiveAll().Forget();
+    EXPECT_EQ(asked, (std::vector<std::string>{"new", "read"}));
+}
 
 TEST(Mail, LettersAreReadTheirGiftsTakenAndWhatIsReadIsCleared) {
     Client client;

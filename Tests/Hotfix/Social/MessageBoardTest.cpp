@@ -3,11 +3,49 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Net/Ask.h"
-#include "Hotfix/Proto/board.pb.h"
+#include "Hotfix/Social/MessageBoardComponent.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/GameRecords.h"
+#include "Tests/Support/TestTables.h"
 
 using namespace Hotfix;
 using namespace std::chrono_literals;
+
+namespace {
+
+struct MessageBoardRecords : GameRecords {
+    MessageBoardRecords()
+        : GameRecords(TestTables({{"chat_proto", "Id  save_message_limit\n1  4\n3  4\n"},
+                                  {"const_params", "Id  values\n1046  0\n"}})) {}
+
+    // The numbers of the words that are kept once the server has told of these, too.
+    std::vector<int> Told(int channel, const std::vector<int>& numbers) {
+        Answer<get_message_c2s, get_message_s2c>([&](const get_message_c2s&) {
+            get_message_s2c reply;
+            for (const int number : numbers) reply.add_msgs()->set_sequence(number);
+            return reply;
+        });
+        auto& board = MessageBoardComponent::Instance();
+        board.ShowChannel(channel);
+        board.Update();
+        std::vector<int> kept;
+        for (const auto& message : board.GetMessage(channel)) kept.push_back(message.sequence());
+        return kept;
+    }
+};
+
+}  // namespace
+
+TEST_F(MessageBoardRecords, WordsFollowEachOtherWithoutAGap) {
+    using Numbers = std::vector<int>;
+    constexpr int world = MessageBoardChannelDefine::World, recruit = MessageBoardChannelDefine::Recruit;
+    EXPECT_EQ(Told(world, {6, 5}), Numbers({5, 6}));
+    EXPECT_EQ(Told(world, {7, 9, 8}), Numbers({6, 7, 8, 9}));
+    EXPECT_EQ(Told(world, {12, 13}), Numbers({12, 13}))
+        << "the old ones would stand there as if nobody had spoken since";
+    EXPECT_EQ(Told(recruit, {5, 6}), Numbers({5, 6}));
+    EXPECT_EQ(Told(recruit, {12}), Numbers({5, 6, 12})) << "each offer stands for itself";
+}
 
 TEST(MessageBoard, NeighboursSpeakTheLanguageOfTheMachine) {
     setenv("LC_ALL", "zh_CN.UTF-8", 1);

@@ -1,13 +1,51 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Proto/turntable.pb.h"
 #include "Hotfix/Turntable/TurntableComponent.h"
+#include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/GameRecords.h"
+#include "Tests/Support/TestTables.h"
 
 using namespace Hotfix;
+
+namespace {
+
+struct TurntableRecords : GameRecords {
+    TurntableRecords()
+        : GameRecords(TestTables({{"turntable_proto", "Id  log_max\n1  2\n"},
+                                  {"turntable_drop_list", "Id  max_num\n1  0\n2  3\n"},
+                                  {"item_proto", "Id  c_item_name\n1001  staff\n"},
+                                  {"language_proto", "Id  c_english\n596  {0}: {1}\n"},
+                                  {"language_script_proto", "Id  c_english\nstaff  Staff\n"}})) {}
+};
+
+}  // namespace
+
+TEST_F(TurntableRecords, TheLastWinnersAreNamedAsTheyCallThemselves) {
+    const char* const names[] = {"Brann", "<size=99>Nyx", "Selene"};
+    get_turntable_logs_s2c reply;
+    for (const int time : {2, 1, 0}) {
+        turntable_log& line = *reply.add_logs();
+        line.set_player_name(names[time]);
+        line.set_get_time(time);
+        line.set_item_tid(1001);
+    }
+    auto& wheels = TurntableComponent::Instance();
+    wheels.UpdateLogs(1, reply.logs(), 3);
+    EXPECT_EQ(wheels.LogLines(1),
+              (std::deque<std::string>{TextHelper::AsTyped(names[1]) + ": Staff", "Selene: Staff"}));
+}
+
+TEST_F(TurntableRecords, APrizeCanBeWonAsOftenAsItIsThere) {
+    EXPECT_TRUE((TurntableData::Slot{.lootId = 1, .drawNum = 99}.CanDraw()));
+    EXPECT_TRUE((TurntableData::Slot{.lootId = 2, .drawNum = 2}.CanDraw()));
+    EXPECT_FALSE((TurntableData::Slot{.lootId = 2, .drawNum = 3}.CanDraw()));
+}
 
 TEST(Turntable, AWheelStopsAtThePrizeThatTheServerDrew) {
     constexpr int ticket = CurrencyDefine::TURNTABLEDRAW_HIGH_TICKET;

@@ -80,6 +80,12 @@ TEST(Timer, WaitsResumeInDueOrderAndCancelledOnesNever) {
     client.Step(4);
     EXPECT_EQ(Log(), "early late later ");
     EXPECT_EQ(Engine::LiveRoutines(), before);
+
+    Wait(1000, "long").Forget();
+    client.Step();
+    Wait(10, "short").Forget();
+    client.Step(2);
+    EXPECT_EQ(Log(), "short ") << "one that is made later may be due first";
 }
 
 TEST(Start, WindowsHaveTheirRoomOnEveryScreen) {
