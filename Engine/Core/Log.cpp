@@ -55,7 +55,11 @@ void WriteLog(LogLevel level, std::string_view text) noexcept {
     try {
         std::lock_guard guard(Lock());
         if (level >= lowestLevel) {
-            std::fprintf(stderr, "%s%.*s\n", Prefix(level), static_cast<int>(text.size()), text.data());
+            // Parts of it may come from a server: they don't steer the terminal that it is read in.
+            std::string line(text);
+            std::ranges::replace_if(
+                line, [](unsigned char c) { return (c < ' ' && c != '\n' && c != '\t') || c == 0x7f; }, '?');
+            std::fprintf(stderr, "%s%s\n", Prefix(level), line.c_str());
         }
         for (LogReader* reader : std::vector(Readers())) reader->read(level, text);
     } catch (...) {

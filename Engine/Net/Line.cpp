@@ -223,7 +223,12 @@ void BeastLine::SetOptions() {
 asio::awaitable<void> BeastLine::Connect(std::optional<std::string> text) {
     if (!text) {
         SetOptions();
-        co_await stream.async_accept(asio::use_awaitable);
+        beast::flat_buffer buffer;
+        websocket::request_type request;
+        co_await beast::http::async_read(stream.next_layer(), buffer, request, asio::use_awaitable);
+        // Browsers let any page talk to the player's machine, and tell which one it is.
+        if (request.count(beast::http::field::origin) > 0) throw std::runtime_error("a web page called");
+        co_await stream.async_accept(request, asio::use_awaitable);
     } else {
         const Address address(*text);
         const auto ends = co_await lookup.Find(address.name, address.port);

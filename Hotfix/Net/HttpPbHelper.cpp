@@ -1,6 +1,8 @@
 #include "Hotfix/Net/HttpPbHelper.h"
 
 #include "Hotfix/Core/Log.h"
+#include "Hotfix/Net/MessagePool.h"
+#include "Hotfix/Net/MessageShape.h"
 #include "Hotfix/Net/OpcodeRegistry.h"
 
 namespace Hotfix {
@@ -13,8 +15,13 @@ std::string HttpPbHelper::Encode(const google::protobuf::Message& data) {
     return copy->SerializeAsString();
 }
 
-void HttpPbHelper::LogUnreadable(std::string_view type) {
-    Log::Error("The account server's " + std::string(type) + " can't be read");
+bool HttpPbHelper::Understand(google::protobuf::Message& reply, const std::string& body) {
+    const google::protobuf::Descriptor& type = *reply.GetDescriptor();
+    const MessagePool::Limits limits;
+    const bool fits = body.size() <= limits.bytes && MessageShape::Of(type).HasAtMost(limits.entries, body);
+    if (fits && ReadMessage(reply, body)) return true;
+    Log::Error("The account server's " + type.name() + (fits ? " can't be read" : " is too large"));
+    return false;
 }
 
 }  // namespace Hotfix

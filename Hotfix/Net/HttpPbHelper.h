@@ -3,7 +3,6 @@
 #include <google/protobuf/message.h>
 
 #include "Engine/Async/Task.h"
-#include "Hotfix/Net/MessageShape.h"
 #include "Model/Core/ModelHelper.h"
 
 namespace Hotfix {
@@ -21,17 +20,15 @@ public:
 
 private:
     static std::string Encode(const google::protobuf::Message& data);
-    static void LogUnreadable(std::string_view type);
+    // False for what is larger than any message should be, too. The log names it.
+    static bool Understand(google::protobuf::Message& reply, const std::string& body);
 
     template <class Reply>
     static Engine::Task<std::shared_ptr<const Reply>> Read(Engine::Task<std::optional<std::string>> post) {
         const auto body = co_await post;
         if (!body || body->empty()) co_return nullptr;
         auto reply = std::make_shared<Reply>();
-        if (!ReadMessage(*reply, *body)) {
-            LogUnreadable(Reply::descriptor()->name());
-            co_return nullptr;
-        }
+        if (!Understand(*reply, *body)) co_return nullptr;
         co_return reply;
     }
 };

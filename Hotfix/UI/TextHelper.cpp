@@ -37,6 +37,10 @@ bool IsInvisible(char16_t letter) {
 }  // namespace
 
 std::string TextHelper::AsTyped(std::string_view text) {
+    // Nobody types that much by hand, and showing it would hold up the game.
+    std::size_t end = std::min<std::size_t>(text.size(), 10'000);
+    while (end < text.size() && (text[end] & 0xC0) == 0x80) --end;  // not inside a character
+    text = text.substr(0, end);
     // Labels draw nothing for a carriage return, and read no markup across one.
     std::string shown;
     for (const char letter : text) {

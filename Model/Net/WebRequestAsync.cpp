@@ -7,6 +7,9 @@
 namespace Model {
 namespace {
 
+// Of answers that are no files.
+constexpr Engine::HttpLimits ShortAnswer{.bodyBytes = 16 << 20};
+
 std::string WithoutSpaces(std::string url) {
     for (std::size_t at = 0; (at = url.find(' ', at)) != std::string::npos;) url.replace(at, 1, "%20");
     return url;
@@ -19,7 +22,7 @@ Engine::Awaitable<bool> WebRequestAsync::DownloadAsync(std::string url) {
 }
 
 Engine::Awaitable<bool> WebRequestAsync::PostAsync(std::string url, std::string data, Headers header) {
-    return Start(WithoutSpaces(std::move(url)), std::move(data), std::move(header));
+    return Start(WithoutSpaces(std::move(url)), std::move(data), std::move(header), ShortAnswer);
 }
 
 template <class... Upload>
@@ -36,7 +39,7 @@ Engine::Awaitable<bool> WebRequestAsync::Start(std::string url, Upload... upload
 Engine::Task<> WebRequestAsync::DownloadAsyncLoop(std::string url, std::function<void()> onFailure) {
     const Ref<WebRequestAsync> self(this);
     for (bool isFirst = true;; isFirst = false) {
-        auto attempt = DownloadAsync(url);
+        auto attempt = Start(WithoutSpaces(url), ShortAnswer);
         if (co_await attempt) co_return;
         if (isFirst)
             Log::Warning(url + " can't be fetched: " + request->Error() + ". It is tried again every second");

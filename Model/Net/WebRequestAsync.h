@@ -17,8 +17,8 @@ public:
     Engine::Awaitable<bool> DownloadAsync(std::string url);
     // POST of the bytes as they are, with these headers in this order.
     Engine::Awaitable<bool> PostAsync(std::string url, std::string data, Headers header);
-    // GET until it succeeds, with a second between the attempts. The log has a line about the first failure;
-    // `onFailure` hears of each.
+    // GET of something short until it succeeds, with a second between the attempts. The log has a line about
+    // the first failure; `onFailure` hears of each.
     Engine::Task<> DownloadAsyncLoop(std::string url, std::function<void()> onFailure = {});
 
     // The last request, for its answer; none before the first one.

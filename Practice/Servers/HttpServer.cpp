@@ -49,6 +49,12 @@ asio::awaitable<void> HttpServer::Inside::Serve(tcp::socket socket) {
     http::request<http::string_body> message;
     co_await http::async_read(socket, buffer, message, To(error));
     if (error) co_return;
+    // Browsers let any page talk to the player's machine, and tell which one it is.
+    if (message.count(http::field::origin) > 0) {
+        const std::string refusal = Head({403, ""});
+        co_await asio::async_write(socket, asio::buffer(refusal), To(error));
+        co_return;
+    }
 
     const Request request = Read(message);
     {

@@ -61,9 +61,17 @@ private:
     }
 
     boost::asio::awaitable<void> Accept() {
+        boost::asio::steady_timer pause(io);
         while (true) {
-            tcp::socket socket = co_await acceptor.async_accept(boost::asio::use_awaitable);
-            boost::asio::co_spawn(io, serve(std::move(socket)), Rethrow);
+            boost::system::error_code error;
+            tcp::socket socket = co_await acceptor.async_accept(Engine::Net::To(error));
+            if (!error) {
+                boost::asio::co_spawn(io, serve(std::move(socket)), Rethrow);
+                continue;
+            }
+            // The system has no room for more connections by now.
+            pause.expires_after(std::chrono::milliseconds(20));
+            co_await pause.async_wait(Engine::Net::To(error));
         }
     }
     // Into Run, which logs it.

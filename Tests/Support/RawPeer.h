@@ -13,9 +13,14 @@ public:
         using namespace Engine::Net;
         asio::io_context io;
         tcp::socket socket(io);
-        socket.connect({asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port)});
-        socket.set_option(asio::socket_base::linger(true, 0));  // its port is free at once
+        const tcp::endpoint server(asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port));
         error_code error;
+        do {  // the fuzzer's timer may come in between
+            socket = tcp::socket(io);
+            socket.connect(server, error);
+        } while (error == asio::error::interrupted);
+        if (error) throw boost::system::system_error(error);
+        socket.set_option(asio::socket_base::linger(true, 0));  // its port is free at once
         asio::write(socket, asio::buffer(bytes), error);
         if (!error) socket.shutdown(tcp::socket::shutdown_send, error);
         socket.non_blocking(true);

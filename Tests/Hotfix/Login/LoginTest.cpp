@@ -5,6 +5,7 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Login/AutoLoginComponent.h"
+#include "Hotfix/Net/HttpPbHelper.h"
 #include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Player/PlayerPrefsHelper.h"
@@ -41,6 +42,20 @@ TEST(Login, AServerMayLeaveOutTheCodeOfWhatItGives) {
     client.LogIn();
     EXPECT_EQ(RoleComponent::Instance().GetRoleList().size(), 5u);
     EXPECT_GT(client.Gold(), 0);
+}
+
+// Each of its records has two bytes, and takes a hundred in memory.
+TEST(Login, AnAnswerOfEndlessRecordsIsNotRead) {
+    const Practice::HttpServer server([](const Practice::HttpServer::Request&) {
+        std::string logs;
+        while (logs.size() < 1'000'000) logs += {'\x42', '\0'};
+        return Practice::HttpServer::Reply{200, logs};
+    });
+    Client client;
+    client.Start();
+    const ExpectedLog expected{"account_login_s2c is too large"};
+    HttpPbHelper::Request<account_login_s2c>(server.Address(), account_login_c2s(), {}).Forget();
+    EXPECT_TRUE(client.Until([&] { return expected.Count() == 1; }));
 }
 
 namespace {

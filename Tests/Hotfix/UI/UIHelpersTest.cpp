@@ -88,6 +88,9 @@ TEST_F(UIHelpers, WhatAPlayerTypedIsShownLetterByLetter) {
         EXPECT_EQ(width("[" + TextHelper::AsTyped(name) + "]", true), asTyped) << name;
         EXPECT_EQ(width("<color=#50C380>[" + TextHelper::AsTyped(name) + "]</color>", true), asTyped) << name;
     }
+    std::string endless = "W";
+    while (endless.size() < 1'000'000) endless += "é";
+    EXPECT_EQ(TextHelper::AsTyped(endless), endless.substr(0, 9'999)) << "whole letters of it";
 }
 
 TEST_F(UIHelpers, ChildrenAreCopiedOnceAndUsedAgain) {

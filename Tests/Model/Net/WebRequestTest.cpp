@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/ModelHelper.h"
 #include "Model/Net/WChannel.h"
+#include "Model/Res/VersionConfig.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
 
@@ -55,6 +57,10 @@ TEST(WebRequest, ReleaseBuildsSpeakWithNobodyInTheClear) {
         const ExpectedLog expected{"The game server's line ws://game.invalid is refused"};
         NetOuterComponent::Instance().Create("ws://game.invalid", {}).Dispose();
         EXPECT_EQ(expected.Count(), 1);
+        const_cast<std::string&>(GlobalConfigComponent::Instance().GlobalProto().storeUrl) =
+            "http://store.invalid";
+        const ExpectedLog page{"the storeUrl http://store.invalid isn't opened"};
+        VersionHelper::GotoShop();
     }
 }
 

@@ -1,0 +1,9 @@
+#include "Engine/Core/Log.h"
+
+#include <gtest/gtest.h>
+
+TEST(Log, WhatComesFromAServerDoesNotSteerTheTerminal) {
+    testing::internal::CaptureStderr();
+    Engine::WriteLog(Engine::LogLevel::Information, "\"\x1b[2J1.0\a\" is\n\tno version: é");
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "\"?[2J1.0?\" is\n\tno version: é\n");
+}

@@ -1,0 +1,29 @@
+#include "Tests/Support/RawPeer.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "Practice/Servers/HttpServer.h"
+#include "Practice/Servers/WebSocketServer.h"
+
+using Practice::HttpServer;
+
+// Browsers let any page talk to servers on the player's machine. It could play in his place.
+TEST(PracticeServer, LetsNoWebPageIn) {
+    const HttpServer accounts([](const HttpServer::Request&) { return HttpServer::Reply{200, "a ticket"}; });
+    const Practice::WebSocketServer game({});
+    const auto statusFor = [](const std::string& address, const std::string& origin) {
+        const std::string request =
+            "GET / HTTP/1.1\r\nHost: localhost\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n"
+            "Sec-WebSocket-Version: 13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n" +
+            origin + "\r\n";
+        const auto wait = [] { std::this_thread::sleep_for(std::chrono::microseconds(100)); };
+        return RawPeer::Ask(std::stoi(address.substr(address.rfind(':') + 1)), request, wait).substr(0, 12);
+    };
+    const std::string page = "Origin: https://page.example\r\n";
+    EXPECT_EQ(statusFor(accounts.Address(), ""), "HTTP/1.1 200");
+    EXPECT_EQ(statusFor(accounts.Address(), page), "HTTP/1.1 403");
+    EXPECT_EQ(statusFor(game.Address(), ""), "HTTP/1.1 101");
+    EXPECT_EQ(statusFor(game.Address(), page), "");
+}
