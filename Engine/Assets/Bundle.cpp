@@ -11,7 +11,7 @@
 namespace Engine {
 namespace {
 
-constexpr float MakingSeconds = 0.005f;  // of each frame, for assets that were asked for as a request
+constexpr float MakingSeconds = 0.01f;  // of each frame, for assets that were asked for as a request
 
 // Any thread.
 std::vector<AssetFile> ReadAssetFiles(const std::string& zip) {
@@ -59,8 +59,7 @@ std::vector<Object*> Bundle::GetAll() {
 
 struct BundleRequest::State final : OutsideWork {
     std::filesystem::path file;
-    std::int64_t begun = Application::Current().clock.Frame();
-    std::int64_t looked = begun;
+    std::int64_t looked = Application::Current().clock.Frame();
     std::future<std::vector<AssetFile>> files;
     std::unique_ptr<Bundle> bundle;
 
@@ -78,6 +77,11 @@ std::unique_ptr<BundleRequest> Bundle::LoadAsync(const std::filesystem::path& fi
 
 BundleRequest::BundleRequest(std::unique_ptr<State> state) : state(std::move(state)) {}
 BundleRequest::~BundleRequest() = default;
+
+void BundleRequest::WaitUntil(std::chrono::steady_clock::time_point deadline) {
+    state->CatchUp(deadline);
+    state->looked = -1;  // looks again
+}
 
 bool BundleRequest::IsDone() {
     // Looked at once a frame, so that the answer is the same all through it.
@@ -107,7 +111,7 @@ std::unique_ptr<AssetRequest> Bundle::PrepareScene(std::string_view name) {
 }
 
 AssetRequest::AssetRequest(std::weak_ptr<BundleContent> bundle, std::optional<std::string> name)
-    : bundle(std::move(bundle)), name(std::move(name)), looked(Application::Current().clock.Frame()) {}
+    : bundle(std::move(bundle)), name(std::move(name)) {}
 
 float AssetRequest::Progress() const {
     const auto content = bundle.lock();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <filesystem>
 #include <memory>
 #include <string_view>
@@ -58,11 +59,13 @@ private:
     std::shared_ptr<BundleContent> content;
 };
 
-// A load that is under way. Whether it is done changes between frames, never within one.
+// A load that is under way. Whether it is done changes between frames and when it is waited for.
 class BundleRequest {
 public:
     ~BundleRequest();
     bool IsDone();
+    // Holds up the main thread until the end, or until then.
+    void WaitUntil(std::chrono::steady_clock::time_point deadline);
     // The bundle, once; none when it couldn't be loaded.
     std::unique_ptr<Bundle> Take();
 
@@ -87,7 +90,7 @@ private:
 
     std::weak_ptr<BundleContent> bundle;
     std::optional<std::string> name;  // none: all
-    std::int64_t looked;              // the frame in which it was last looked at
+    std::int64_t looked = -1;         // the frame in which it was last looked at
     bool done = false;
     std::vector<Handle<Object>> results;
 };

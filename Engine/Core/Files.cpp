@@ -18,6 +18,29 @@ struct Descriptor {
     ~Descriptor() { close(number); }
 };
 
+// `toDisk` gets the written file, and says whether that went well.
+template <class ToDisk>
+void Replace(const std::filesystem::path& file, std::string_view bytes, std::filesystem::perms readers,
+             const ToDisk& toDisk) {
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    // In the same folder, so that the last step is a mere change of names.
+    std::string fresh = file.string() + ".XXXXXX";
+    const Descriptor out{mkostemp(fresh.data(), O_CLOEXEC)};
+    if (out.number < 0) Fail(file);
+    try {
+        while (!bytes.empty()) {
+            const ssize_t count = write(out.number, bytes.data(), bytes.size());
+            if (count < 0) Fail(file);
+            bytes.remove_prefix(static_cast<std::size_t>(count));
+        }
+        if (fchmod(out.number, static_cast<mode_t>(readers)) != 0 || !toDisk(out.number)) Fail(file);
+        std::filesystem::rename(fresh, file);
+    } catch (...) {
+        unlink(fresh.c_str());
+        throw;
+    }
+}
+
 }  // namespace
 
 std::string ReadFile(const std::filesystem::path& file) {
@@ -34,23 +57,19 @@ std::string ReadFile(const std::filesystem::path& file) {
 }
 
 void ReplaceFile(const std::filesystem::path& file, std::string_view bytes, std::filesystem::perms readers) {
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
-    // In the same folder, so that the last step is a mere change of names.
-    std::string fresh = file.string() + ".XXXXXX";
-    const Descriptor out{mkostemp(fresh.data(), O_CLOEXEC)};
-    if (out.number < 0) Fail(file);
-    try {
-        while (!bytes.empty()) {
-            const ssize_t count = write(out.number, bytes.data(), bytes.size());
-            if (count < 0) Fail(file);
-            bytes.remove_prefix(static_cast<std::size_t>(count));
-        }
-        if (fchmod(out.number, static_cast<mode_t>(readers)) != 0 || fsync(out.number) != 0) Fail(file);
-        std::filesystem::rename(fresh, file);
-    } catch (...) {
-        unlink(fresh.c_str());
-        throw;
-    }
+    Replace(file, bytes, readers, [](int written) { return fsync(written) == 0; });
+}
+
+void ReplaceFileSoon(const std::filesystem::path& file, std::string_view bytes) {
+    Replace(file, bytes, std::filesystem::perms{0644}, [](int written) {
+        sync_file_range(written, 0, 0, SYNC_FILE_RANGE_WRITE);  // begins, so that little is left to flush
+        return true;
+    });
+}
+
+void FlushFiles(const std::filesystem::path& folder) {
+    const Descriptor disk{open(folder.c_str(), O_RDONLY | O_CLOEXEC)};
+    if (disk.number < 0 || syncfs(disk.number) != 0) Fail(folder);
 }
 
 }  // namespace Engine

@@ -14,4 +14,10 @@ std::string ReadFile(const std::filesystem::path& file);
 void ReplaceFile(const std::filesystem::path& file, std::string_view bytes,
                  std::filesystem::perms readers = std::filesystem::perms{0644});
 
+// The same for one of many files, for each of which the disk would take its time: a power cut may damage it
+// until FlushFiles has returned.
+void ReplaceFileSoon(const std::filesystem::path& file, std::string_view bytes);
+// Waits until all that was written lies on the disk of this folder.
+void FlushFiles(const std::filesystem::path& folder);
+
 }  // namespace Engine

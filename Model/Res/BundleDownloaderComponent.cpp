@@ -1,5 +1,7 @@
 #include "Model/Res/BundleDownloaderComponent.h"
 
+#include <thread>
+
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Format.h"
@@ -28,6 +30,21 @@ std::string_view Major(std::string_view version) { return version.substr(0, vers
 std::string GetBundleMD5(const VersionConfig& builtIn, const std::string& bundleName) {
     const fs::path file = PathHelper::In(PathHelper::AppHotfixResPath(), bundleName);
     return fs::is_regular_file(file) ? MD5Helper::FileMD5(file) : builtIn.FileInfoDict.Get(bundleName).MD5;
+}
+
+// Each core takes its share: a publisher's content may be gigabytes, and the loading window stands still.
+std::vector<std::string> GetBundleMD5s(const VersionConfig& builtIn,
+                                       const std::vector<FileVersionInfo>& files) {
+    std::vector<std::string> digests(files.size());
+    std::atomic<std::size_t> next = 0;
+    const auto takeShare = [&] {
+        for (std::size_t i = next++; i < files.size(); i = next++)
+            digests[i] = GetBundleMD5(builtIn, files[i].File);
+    };
+    std::vector<std::future<void>> helpers(std::max(std::thread::hardware_concurrency(), 1u));
+    for (auto& helper : helpers) helper = std::async(std::launch::async, takeShare);
+    for (auto& helper : helpers) helper.get();
+    return digests;
 }
 
 bool IsWhole(const FileVersionInfo& file, const std::string& bytes) {
@@ -213,10 +230,12 @@ void BundleDownloaderComponent::Queue(const VersionConfig& remote) {
         return entry.is_directory() || name == VersionHelper::VERSION_FILE ||
                remote.FileInfoDict.ContainsKey(name);
     });
+    const std::vector<FileVersionInfo>& files = remote.FileInfoDict.Values();
+    const std::vector<std::string> digests = GetBundleMD5s(builtIn, files);
     std::deque<FileVersionInfo> missing;
-    for (const FileVersionInfo& file : remote.FileInfoDict.Values()) {
-        if (file.File != VersionHelper::VERSION_FILE && file.MD5 != GetBundleMD5(builtIn, file.File))
-            missing.push_back(file);
+    for (std::size_t i = 0; i < files.size(); ++i) {
+        if (files[i].File != VersionHelper::VERSION_FILE && files[i].MD5 != digests[i])
+            missing.push_back(files[i]);
     }
     // What has come before still counts as progress.
     fileCount += missing.size() - bundles.size();
@@ -255,7 +274,7 @@ Engine::Task<bool> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo fil
         }
         if (IsWhole(file, bytes)) {
             try {
-                Engine::ReplaceFile(PathHelper::In(PathHelper::AppHotfixResPath(), file.File), bytes);
+                Engine::ReplaceFileSoon(PathHelper::In(PathHelper::AppHotfixResPath(), file.File), bytes);
                 Say(LanguageKeyDefine::DOWNLOAD_RESOURCES);
                 co_return true;
             } catch (const std::exception& e) {
@@ -281,6 +300,8 @@ Engine::Task<> BundleDownloaderComponent::DownloadAsync() {
         downloadedSize += file.Size;
     }
     try {
+        // With the code, later starts may believe that the files are whole.
+        Engine::FlushFiles(PathHelper::AppHotfixResPath());
         Engine::ReplaceFile(PathHelper::AppHotfixResPath() / VersionHelper::VERSION_CODE_FILE,
                             VersionHelper::Version);
     } catch (const std::exception& e) {

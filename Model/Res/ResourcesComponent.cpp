@@ -2,6 +2,7 @@
 
 #include "Engine/Assets/BundleManifest.h"
 #include "Engine/Assets/SpriteAtlases.h"
+#include "Engine/Core/Application.h"
 #include "Engine/Core/Format.h"
 #include "Model/Res/AssetBundleHelper.h"
 #include "Model/Res/PathHelper.h"
@@ -169,6 +170,18 @@ bool ResourcesComponent::Loading::IsFinished() {
 }
 
 void ResourcesComponent::Update() {
+    using std::chrono::steady_clock;
+    constexpr std::chrono::milliseconds share(12);  // of each frame
+    const auto end = steady_clock::now() + share;
+    // Who has waited for a bundle often wants the next one, which mostly is there in a moment: with one a
+    // frame, a land would take a second. In stepped time tests can look in between.
+    const bool isWatched = Engine::Application::Current().options.time == Engine::Clock::Mode::Real;
+    while (FinishLoadings() && isWatched && steady_clock::now() < end) {
+        for (const auto& [key, loading] : loadings) loading.request->WaitUntil(end);
+    }
+}
+
+bool ResourcesComponent::FinishLoadings() {
     std::vector<std::pair<std::string, Loading>> finished;
     for (auto loading = loadings.begin(); loading != loadings.end();) {
         if (loading->second.IsFinished()) {
@@ -188,7 +201,7 @@ void ResourcesComponent::Update() {
         Engine::SpriteAtlases::AskAgain();
     }
     for (auto& [key, loading] : finished) {
-        if (IsDisposed()) return;
+        if (IsDisposed()) return false;
         if (loading.holders == 0) {
             loading.done.SetResult();
             continue;
@@ -199,6 +212,7 @@ void ResourcesComponent::Update() {
             loading.done.SetError(std::current_exception());
         }
     }
+    return !finished.empty();
 }
 
 void ResourcesComponent::Dispose() {

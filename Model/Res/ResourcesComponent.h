@@ -82,6 +82,7 @@ private:
         Engine::Completion<> done;
     };
 
+    bool FinishLoadings();  // whether there were any
     ABInfo* Find(const std::string& key);
     std::vector<std::string> OrderOf(const std::string& key) const;
     // The first `taken` bundles of the order.

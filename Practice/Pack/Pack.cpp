@@ -196,6 +196,14 @@ std::vector<BundleFile> ReadResources(const fs::path& sources) {
     return files;
 }
 
+// Packing takes longer than all the rest of a build that has nothing to make again.
+std::string Packed(const std::vector<BundleFile>& files, Cache& cache) {
+    std::string recipe = "bundle 1";
+    for (const BundleFile& file : files)
+        recipe += '\n' + file.name + '\n' + std::to_string(file.content.size()) + '\n' + file.content;
+    return cache.Get(recipe, [&] { return Engine::PackBundle(files); });
+}
+
 using Needs = std::map<std::string, std::set<std::string>>;
 
 std::string WriteManifest(const Needs& all) {
@@ -287,7 +295,7 @@ void BuildPack(const fs::path& sources, const fs::path& folder, const std::strin
     std::map<std::string, std::string> packed;
     std::string all = "rehearsal 1";
     for (const auto& [name, files] : bundles) {
-        packed[name] = Engine::PackBundle(files);
+        packed[name] = Packed(files, cache);
         all += name + Model::MD5Helper::BytesMD5(packed[name]);
     }
     cache.Get(all, [&] {

@@ -82,8 +82,6 @@ TEST_F(Bundles, LoadBesideTheFrames) {
     ASSERT_TRUE(request->IsDone());
     auto bundle = request->Take();
     const auto one = bundle->GetAsync("a"), all = bundle->GetAllAsync(), none = bundle->GetAsync("c");
-    EXPECT_FALSE(one->IsDone());
-    app.Step();
     EXPECT_TRUE(one->IsDone() && all->IsDone() && none->IsDone());
     EXPECT_EQ(one->Result(), bundle->Get("a"));
     EXPECT_EQ(all->Results().size(), 2u);

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Assets/BundleManifest.h"
 #include "Engine/Render/Material.h"
@@ -125,6 +127,34 @@ TEST_F(Resources, LoadsOfOneBundleAreJoined) {
     EXPECT_EQ(Held(), "base:1 middle:1 top:1 ");
     resources->UnloadBundle("top");
     EXPECT_EQ(resources->DebugString(), before);
+}
+
+// In real time the player waits for bundles, not for frames.
+TEST(ResourcesInRealTime, SmallBundlesThatFollowOneAnotherShareAFrame) {
+    TemporaryFolder data;
+    Engine::Application app({.time = Engine::Clock::Mode::Real, .dataFolder = data.path});
+    auto& resources = Model::Game::Scene().AddComponent<ResourcesComponent>();
+    static constexpr const char* names[] = {"a.bundle", "b.bundle", "c.bundle", "d.bundle"};
+    for (const char* name : names)
+        Engine::WriteBundle(data.path / "Content" / name, {{"x.xml", "<object/>"}});
+    const auto load = []() -> Engine::Task<> {
+        for (const char* name : names)
+            co_await ResourcesComponent::Instance().LoadOneBundleAsync(name, Preload::All);
+    };
+    int fewest = 100;
+    for (int attempt = 0; attempt < 30 && fewest > 2; ++attempt) {  // a busy machine may need more frames
+        load().Forget();
+        int frames = 0;
+        for (; !resources.IsLoadedBundle("d"); ++frames) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the rest of the frame
+            app.Step();
+            resources.Update();
+        }
+        fewest = std::min(fewest, frames);
+        resources.UnloadAll();
+    }
+    EXPECT_LE(fewest, 2);
+    Model::Game::Close();
 }
 
 TEST_F(Resources, ANewerManifestDoesNotConfuseWhatIsLoaded) {
