@@ -18,7 +18,7 @@ struct Visits {
 
     Visits() {
         Engine::SetLogLevel(Engine::LogLevel::Warning);
-        client.Until([] { return UIComponent::InstanceOrNone() && Engine::LiveRoutines() == 0; });
+        client.Until([] { return UIComponent::InstanceOrNone() && Engine::LiveCoroutines() == 0; });
         Model::UIComponent::Instance().RemoveAll();
         Model::ResourcesComponent::Instance().LoadBundle("UISample");
     }

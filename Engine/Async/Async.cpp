@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-int liveRoutines = 0;
+int liveCoroutines = 0;
 std::vector<Waiter> dropped;
 thread_local SynchronizationContext* currentContext = nullptr;
 
@@ -15,18 +15,18 @@ thread_local SynchronizationContext* currentContext = nullptr;
 void FrameBin::Drop(Waiter waiter) { dropped.push_back(std::move(waiter)); }
 
 void FrameBin::Empty() {
-    // Freeing a routine may drop further waits.
+    // Destroying a coroutine may drop further ones.
     while (!dropped.empty()) std::exchange(dropped, {}).clear();
 }
 
-int LiveRoutines() { return liveRoutines; }
+int LiveCoroutines() { return liveCoroutines; }
 
 SynchronizationContext* SynchronizationContext::Current() { return currentContext; }
 void SynchronizationContext::SetCurrent(SynchronizationContext* context) { currentContext = context; }
 
 namespace Detail {
 
-void CountRoutine(int change) { liveRoutines += change; }
+void CountCoroutine(int change) { liveCoroutines += change; }
 
 void ReportUnawaited(std::exception_ptr error) noexcept {
     try {
@@ -36,7 +36,7 @@ void ReportUnawaited(std::exception_ptr error) noexcept {
         if (currentContext) {
             currentContext->Post([error] { std::rethrow_exception(error); });
         } else {
-            LogCaught("A routine that nobody awaits failed");
+            LogCaught("A coroutine that nobody awaits failed");
         }
     }
 }

@@ -3,7 +3,7 @@
 #include <functional>
 #include <memory>
 
-// A token tells that something was called off. Main thread only.
+// Cooperative cancellation. A CancellationSource cancels; its tokens report it. Main thread only.
 namespace Engine {
 
 class CancellationToken {
@@ -14,7 +14,7 @@ class CancellationToken {
     };
 
 public:
-    // The callback counts for as long as this lives. One token may serve thousands of short waits.
+    // Removes the callback when it is destroyed, so that one token can serve thousands of short waits.
     class [[nodiscard]] Registration {
     public:
         Registration() = default;
@@ -39,7 +39,7 @@ public:
 
     CancellationToken() = default;  // never cancelled
     bool IsCancelled() const { return state && state->cancelled; }
-    // Runs the callback inside the cancelling call, or at once when that has been.
+    // Calls `callback` from within Cancel(), or immediately if the token has been cancelled already.
     template <class F>
     Registration Register(F callback) const {
         if (!state) return {};
@@ -64,7 +64,7 @@ public:
     void Cancel() {
         const auto state = token.state;
         if (std::exchange(state->cancelled, true)) return;
-        // One at a time: a callback may end the registrations of those after it.
+        // Don't iterate: a callback may remove others.
         while (!state->callbacks.empty()) {
             const auto callback = std::move(state->callbacks.front().second);
             state->callbacks.erase(state->callbacks.begin());

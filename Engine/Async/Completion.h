@@ -10,10 +10,10 @@
 #include "Engine/Async/SynchronizationContext.h"
 #include "Engine/Async/Waiter.h"
 
-// A completion source and the awaitable that it hands out. On the thread that made the source, completing
-// resumes the awaiting routines inside the call, in the order in which they began to wait: set all state
-// first, complete as the last act. From another thread the completion is posted to the home thread's context.
-// A source that goes away without completing drops its waiting routines into the frame's bin.
+// A completion source and its awaitable. On the thread that created the source, completing it resumes the
+// awaiting coroutines synchronously, in the order in which they began to wait: update all state first,
+// complete last. On any other thread, the completion is posted to the context of the creating thread. If the
+// source is destroyed without completing, the awaiting coroutines are destroyed at the end of the frame.
 namespace Engine {
 
 struct Nothing {};
@@ -31,7 +31,7 @@ template <class T>
 struct CompletionState : std::enable_shared_from_this<CompletionState<T>> {
     struct Entry {
         Waiter waiter;
-        Outcome<T>* result;  // lies in the suspended routine
+        Outcome<T>* result;  // points into the suspended coroutine
     };
 
     std::thread::id home = std::this_thread::get_id();
@@ -39,7 +39,7 @@ struct CompletionState : std::enable_shared_from_this<CompletionState<T>> {
     Outcome<T> outcome;
     std::vector<Entry> waiting;
     bool abandoned = false;
-    std::atomic<bool> posted = false;  // a completion from another thread is on its way home
+    std::atomic<bool> posted = false;  // another thread has posted the completion
 
     bool AtHome() const { return std::this_thread::get_id() == home; }
 
@@ -84,14 +84,14 @@ public:
         outcome = state->outcome;
         return static_cast<bool>(outcome);
     }
-    void await_suspend(std::coroutine_handle<> routine) {
-        // The source alone owns whoever waits: a reference from here would keep both alive for ever.
+    void await_suspend(std::coroutine_handle<> coroutine) {
+        // Avoids a reference cycle: the state owns the awaiting coroutine.
         State& source = *state;
         const auto keep = std::move(state);
         if (source.abandoned) {
-            FrameBin::Drop(Waiter(routine));
+            FrameBin::Drop(Waiter(coroutine));
         } else {
-            source.waiting.push_back({Waiter(routine), &outcome});
+            source.waiting.push_back({Waiter(coroutine), &outcome});
         }
     }
     T await_resume() {
@@ -122,7 +122,7 @@ public:
 
     Awaitable<T> Wait() const { return Awaitable<T>(state); }
 
-    // A second completion is ignored. The source may be destroyed by what these resume.
+    // Only the first completion counts. The coroutines that this resumes may destroy the source.
     void SetResult() requires std::is_void_v<T> { Finish({Nothing{}, nullptr}); }
     void SetResult(Value value) requires(!std::is_void_v<T>) { Finish({std::move(value), nullptr}); }
     void SetError(std::exception_ptr error) { Finish({std::nullopt, std::move(error)}); }
@@ -136,8 +136,8 @@ private:
     std::shared_ptr<State> state;
 };
 
-// Waits for the one answer of something that calls back. Only the callback keeps the wait: who never calls it
-// lets the routine go.
+// Turns a callback into an awaitable. If the callback is destroyed without being called, the awaiting
+// coroutine is destroyed, too.
 //
 //   const bool succeeded = co_await Answer<bool>([&](auto answer) { account->Login(std::move(answer)); });
 template <class T, class Start>

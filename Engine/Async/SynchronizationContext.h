@@ -4,18 +4,18 @@
 
 namespace Engine {
 
-// Where work that ended elsewhere goes on: each thread has at most one, and it can be replaced.
+// Posts callbacks to a particular thread. Each thread has at most one current context.
 class SynchronizationContext {
 public:
     using Action = std::function<void()>;
 
     virtual ~SynchronizationContext() = default;
-    // Runs the action later on the context's thread. Any thread may post.
+    // Queues the action for the context's thread. Thread-safe.
     virtual void Post(Action action) = 0;
-    // Runs the action before it returns: on the caller's thread unless a context knows better.
+    // Runs the action synchronously, by default on the calling thread.
     virtual void Send(const Action& action) { action(); }
 
-    // The calling thread's context, or none.
+    // Returns the calling thread's context, or null.
     static SynchronizationContext* Current();
     static void SetCurrent(SynchronizationContext* context);
 };

@@ -6,21 +6,23 @@
 
 #include "Engine/Async/Waiter.h"
 
-// A routine that runs inside its caller up to its first unfinished wait and resumes on the main thread.
+// A coroutine. It starts immediately, runs until the first co_await that has to wait, and resumes on the main
+// thread.
 //
 //   Task<int> Count(Session& session);       int n = co_await Count(session);       Count(session).Forget();
 //
-// A suspended routine belongs to what will wake it, not to the Task: dropping the Task lets it run on,
-// dropping the wait frees the routine and all that await it. An error goes to the awaiter; the error of a
-// routine that nobody awaits is thrown by the next drain of the main thread's context, except `Cancelled`,
-// which ends silently.
+// A suspended coroutine is owned by what it waits for, not by the Task. Destroying the Task lets it run on;
+// destroying what it waits for destroys it, and all coroutines that await it.
 //
-// A routine that is a member of a component, or whose first argument is one, belongs to it: when a wait ends
-// after the component has gone, the routine ends there, by `Cancelled`. Whoever must outlive his component is
-// static.
+// Exceptions are rethrown in the awaiting coroutine. If there is none, the main thread's context throws them
+// when it next runs its queue; `Cancelled` is ignored.
+//
+// A coroutine that is a component's method, or has a component as its first argument, ends with that
+// component: a co_await that completes after the component's disposal throws `Cancelled`. Make a coroutine
+// static if it must outlive the component.
 namespace Engine {
 
-// Ends a routine without that being anybody's error, for instance when the session that it called is closed.
+// Ends a coroutine without reporting an error, for instance because its session was closed.
 struct Cancelled : std::exception {
     const char* what() const noexcept override { return "cancelled"; }
 };
@@ -30,7 +32,7 @@ class [[nodiscard]] Task;
 
 namespace Detail {
 
-void CountRoutine(int change);
+void CountCoroutine(int change);
 void ReportUnawaited(std::exception_ptr error) noexcept;
 
 template <class T>
@@ -45,13 +47,13 @@ struct TaskResult<void> {
     bool done = false;
 };
 
-// Something that lives again under a new id when its memory is used again (components).
+// A pooled object that gets a new id each time that it is reused (a component).
 template <class T>
 concept HasLives = requires(const T& object) {
     { object.InstanceId() } -> std::same_as<std::int64_t>;
 };
 
-// Reads the id of the life that the routine belongs to.
+// The component that a coroutine belongs to, with the id that it had when the coroutine started.
 struct OwnerLife {
     const void* object = nullptr;
     std::int64_t id = 0;
@@ -59,14 +61,16 @@ struct OwnerLife {
     bool IsOver() const { return object && read(object) != id; }
 };
 
-// The wait itself, and after it a look at whether there is anybody left to go on for.
+// Wraps an awaiter. Throws `Cancelled` if the coroutine's owner was disposed during the wait.
 template <class Awaiter>
 struct WithinLife {
     Awaiter&& awaiter;
     const OwnerLife& life;
 
     bool await_ready() { return awaiter.await_ready(); }
-    decltype(auto) await_suspend(std::coroutine_handle<> routine) { return awaiter.await_suspend(routine); }
+    decltype(auto) await_suspend(std::coroutine_handle<> coroutine) {
+        return awaiter.await_suspend(coroutine);
+    }
     decltype(auto) await_resume() {
         if (life.IsOver()) throw Cancelled();
         return awaiter.await_resume();
@@ -75,30 +79,30 @@ struct WithinLife {
 
 template <class T>
 struct PromiseBase {
-    PromiseBase() { CountRoutine(1); }
+    PromiseBase() { CountCoroutine(1); }
     template <HasLives Owner>
     explicit PromiseBase(const Owner& owner) : PromiseBase() {
-        // A component that was already disposed when the routine began doesn't end it.
+        // A coroutine that starts on a disposed component isn't bound to it.
         if (owner.InstanceId() == 0) return;
         life = {&owner, owner.InstanceId(),
                 [](const void* object) { return static_cast<const Owner*>(object)->InstanceId(); }};
     }
     ~PromiseBase() {
-        CountRoutine(-1);
+        CountCoroutine(-1);
         if (task) task->promise = nullptr;
     }
 
     std::suspend_never initial_suspend() noexcept { return {}; }
 
-    // The routine frees itself here; its result already lies in the Task.
+    // Destroys the coroutine. Its result has been moved to the Task already.
     struct Final {
         bool await_ready() noexcept { return false; }
         template <class Promise>
-        std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> routine) noexcept {
-            PromiseBase& promise = routine.promise();
+        std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> coroutine) noexcept {
+            PromiseBase& promise = coroutine.promise();
             const std::coroutine_handle<> next = promise.awaiting.Release();
             if (promise.task) promise.task->result.done = true;
-            routine.destroy();
+            coroutine.destroy();
             return next ? next : std::noop_coroutine();
         }
         void await_resume() noexcept {}
@@ -150,7 +154,7 @@ class [[nodiscard]] Task {
 public:
     using promise_type = Detail::Promise<T>;
 
-    explicit Task(promise_type& routine) : promise(&routine) { routine.task = this; }
+    explicit Task(promise_type& coroutine) : promise(&coroutine) { coroutine.task = this; }
     Task(Task&& other) noexcept
         : promise(std::exchange(other.promise, nullptr)), result(std::move(other.result)) {
         other.result = {};
@@ -163,15 +167,15 @@ public:
     }
 
     bool IsDone() const { return result.done; }
-    // Says that nobody waits for this routine.
+    // Lets the coroutine run without awaiting it (Task is [[nodiscard]]).
     void Forget() {}
 
     bool await_ready() const { return result.done; }
-    void await_suspend(std::coroutine_handle<> routine) {
+    void await_suspend(std::coroutine_handle<> coroutine) {
         if (promise) {
-            promise->awaiting = Waiter(routine);
+            promise->awaiting = Waiter(coroutine);
         } else {
-            FrameBin::Drop(Waiter(routine));  // the routine was dropped before: it never ends
+            FrameBin::Drop(Waiter(coroutine));  // the awaited coroutine was destroyed and will never finish
         }
     }
     T await_resume() {

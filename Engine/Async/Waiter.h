@@ -6,38 +6,38 @@
 
 namespace Engine {
 
-// Sole owner of a suspended routine: resume it, or drop it and the routine is freed, together with every
-// routine that awaits it. Freeing runs destructors only, never code behind a wait.
+// Owns a suspended coroutine. Destroying the Waiter destroys the coroutine and all that await it: this runs
+// destructors only, no code after the co_await.
 class Waiter {
 public:
     Waiter() = default;
-    explicit Waiter(std::coroutine_handle<> routine) : routine(routine) {}
-    Waiter(Waiter&& other) noexcept : routine(std::exchange(other.routine, {})) {}
+    explicit Waiter(std::coroutine_handle<> coroutine) : coroutine(coroutine) {}
+    Waiter(Waiter&& other) noexcept : coroutine(std::exchange(other.coroutine, {})) {}
     Waiter& operator=(Waiter&& other) noexcept {
-        std::swap(routine, other.routine);
+        std::swap(coroutine, other.coroutine);
         return *this;
     }
     ~Waiter() {
-        if (routine) routine.destroy();
+        if (coroutine) coroutine.destroy();
     }
 
-    explicit operator bool() const { return static_cast<bool>(routine); }
+    explicit operator bool() const { return static_cast<bool>(coroutine); }
     void Resume() { Release().resume(); }
-    std::coroutine_handle<> Release() { return std::exchange(routine, {}); }
+    std::coroutine_handle<> Release() { return std::exchange(coroutine, {}); }
 
 private:
-    std::coroutine_handle<> routine;
+    std::coroutine_handle<> coroutine;
 };
 
-// Takes the routines whose wait was dropped and frees them at the end of the frame, so that nothing is freed
-// in the middle of somebody's call. Main thread only.
+// Defers the destruction of abandoned coroutines to the end of the frame, so that no object is destroyed
+// while one of its methods is running. Main thread only.
 class FrameBin {
 public:
     static void Drop(Waiter waiter);
     static void Empty();
 };
 
-// How many routines exist, suspended or running. Tests find leaks with it.
-int LiveRoutines();
+// Returns the number of existing coroutines, suspended or running. Tests use it to find leaks.
+int LiveCoroutines();
 
 }  // namespace Engine

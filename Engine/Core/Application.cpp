@@ -98,14 +98,14 @@ void Application::Run(std::optional<int> frames) {
     using namespace std::chrono;
     auto next = steady_clock::now();
     for (int i = 0; !hasQuit && i != frames; ++i) {
-        if (options.time == Clock::Mode::Stepped) {  // which is nobody's to watch
+        if (options.time == Clock::Mode::Stepped) {  // no need to sleep: nobody is watching
             Step();
             continue;
         }
         Frame();
         next += duration_cast<steady_clock::duration>(duration<double>(1.0 / Clock::FramesPerSecond));
         const auto now = steady_clock::now();
-        if (next < now) next = now;  // late frames are not made up for
+        if (next < now) next = now;  // don't catch up on missed frames
         std::this_thread::sleep_until(next);
     }
     Quit();

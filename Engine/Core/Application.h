@@ -16,24 +16,23 @@ struct StartOptions {
     Clock::Mode time = Clock::Mode::Real;
     bool developmentBuild = false;
     bool editorMode = false;
-    std::filesystem::path dataFolder;     // writable: settings and downloads; without one nothing lasts
-    std::filesystem::path contentFolder;  // read-only: what came with the application
+    std::filesystem::path dataFolder;     // writable, for settings and downloads; if empty, nothing is saved
+    std::filesystem::path contentFolder;  // read-only, installed with the application
     std::string productName = "client";
-    std::string identifier = "client";  // under which a store would know the application
+    std::string identifier = "client";  // the application's id in an app store
 };
 
-// The engine's systems take part in a frame at these places, after one another in the order in which they
-// joined.
+// The phases of a frame. In each, the engine's systems run in the order in which they were registered.
 enum class FrameStep {
-    Poll,     // input is read; loads and transfers change state only here
+    Poll,     // reads input; loads and transfers change state only here
     Events,   // pointer and text input
     Animate,  // tweens, then animators, then clip players
-    Layout,   // layout, text and meshes of what changed
+    Layout,   // layout, text and meshes that have changed
     Draw,
     Count
 };
 
-// The main loop and what there is one of. One application lives at a time; `Current` fails without one.
+// The main loop and the engine's singletons. Only one exists at a time. `Current` throws if there is none.
 class Application {
 public:
     explicit Application(StartOptions options);
@@ -45,21 +44,21 @@ public:
     Clock clock;
     Device device;
     Settings settings;
-    Settings credentials;  // apart from the others, for what lets somebody sign in
+    Settings credentials;  // login data, in a file of its own
     SceneGraph scene;
     const std::unique_ptr<Animations> animations;
 
     void On(FrameStep step, std::function<void()> action);
 
-    // Runs the action once, when the current frame is over and before a wanted scene is loaded: for what
-    // would take objects away from under running callbacks.
+    // Calls the action once, after the current frame and before a requested scene is loaded. Use it to remove
+    // objects that running callbacks may still need.
     void AfterFrame(std::function<void()> action) { afterFrame.push_back(std::move(action)); }
 
-    // Frames at 30 a second until somebody asks to quit, or until so many have run, which quits too.
+    // Runs the main loop at 30 frames per second. Quits after RequestQuit, or after that many frames.
     void Run(std::optional<int> frames = std::nullopt);
-    // Frames without waiting, but for what goes on outside (OutsideWork).
+    // Runs frames without sleeping. In stepped time each frame first waits for OutsideWork.
     void Step(int frames = 1);
-    // The current frame ends, every behaviour hears of it, then the loop ends.
+    // Ends the main loop after the current frame. All behaviours are notified first.
     void RequestQuit() { quitWanted = true; }
     bool IsLastFrame() const { return quitWanted; }
     bool HasQuit() const { return hasQuit; }

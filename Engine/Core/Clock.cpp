@@ -11,8 +11,8 @@ std::int64_t Now(clockid_t clock) {
     return now.tv_sec * Clock::TicksPerSecond + now.tv_nsec / (1'000'000'000 / Clock::TicksPerSecond);
 }
 
-// Goes on while the device sleeps, so that server time and countdowns are right when the player comes back,
-// and doesn't jump when somebody sets the device's clock.
+// Keeps running while the device sleeps, so that server time and countdowns stay correct, and doesn't jump
+// when the device's clock is changed.
 std::int64_t SteadyNow() { return Now(CLOCK_BOOTTIME); }
 
 }  // namespace

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// The client's time. In real time every reading comes from the device. In stepped time, which tests use, each
-// frame moves every clock by exactly 1/30 s, kept as whole frames so that nothing drifts.
+// The client's clocks. In real time they follow the device. In stepped time, which tests use, each frame
+// advances them by exactly 1/30 s; only whole frames are counted, so that they don't drift.
 class Clock {
 public:
     enum class Mode { Real, Stepped };
@@ -19,11 +19,11 @@ public:
     std::int64_t UtcTicks() const;
     // Seconds since the application started.
     float RealSeconds() const;
-    // The device's time zone: seconds to add to this moment of UTC.
+    // Returns the device's time zone offset at this time: the seconds to add to UTC.
     std::int64_t LocalOffset(std::int64_t utcSeconds) const;
     void SetLocalOffset(std::optional<std::int64_t> seconds) { localOffset = seconds; }
 
-    // Drives tweens, animators and particles, never waits.
+    // Speed of tweens, animators and particles. Doesn't affect timers.
     float timeScale = 1;
     float UnscaledDelta() const { return delta; }
     float Delta() const { return delta * timeScale; }

@@ -18,12 +18,12 @@ struct Descriptor {
     ~Descriptor() { close(number); }
 };
 
-// `toDisk` gets the written file, and says whether that went well.
+// `toDisk` flushes the file descriptor. Returns false if that fails.
 template <class ToDisk>
 void Replace(const std::filesystem::path& file, std::string_view bytes, std::filesystem::perms readers,
              const ToDisk& toDisk) {
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
-    // In the same folder, so that the last step is a mere change of names.
+    // In the same folder, so that the final rename is atomic.
     std::string fresh = file.string() + ".XXXXXX";
     const Descriptor out{mkostemp(fresh.data(), O_CLOEXEC)};
     if (out.number < 0) Fail(file);
@@ -62,7 +62,7 @@ void ReplaceFile(const std::filesystem::path& file, std::string_view bytes, std:
 
 void ReplaceFileSoon(const std::filesystem::path& file, std::string_view bytes) {
     Replace(file, bytes, std::filesystem::perms{0644}, [](int written) {
-        sync_file_range(written, 0, 0, SYNC_FILE_RANGE_WRITE);  // begins, so that little is left to flush
+        sync_file_range(written, 0, 0, SYNC_FILE_RANGE_WRITE);  // starts writing, for FlushFiles
         return true;
     });
 }

@@ -4,20 +4,20 @@
 #include <string>
 #include <string_view>
 
-// Whole files at once. Failures throw std::system_error, which names the file.
+// Reads and writes whole files. Errors throw std::system_error with the file's name.
 namespace Engine {
 
 std::string ReadFile(const std::filesystem::path& file);
 
-// Afterwards the file holds these bytes; whatever goes wrong before leaves the old file as it was. Missing
-// folders are made.
+// Replaces the file's content atomically: if anything fails, the old file is unchanged. Creates missing
+// folders.
 void ReplaceFile(const std::filesystem::path& file, std::string_view bytes,
                  std::filesystem::perms readers = std::filesystem::perms{0644});
 
-// The same for one of many files, for each of which the disk would take its time: a power cut may damage it
-// until FlushFiles has returned.
+// The same without waiting for the disk, for many files. A power cut may damage them until FlushFiles has
+// returned.
 void ReplaceFileSoon(const std::filesystem::path& file, std::string_view bytes);
-// Waits until all that was written lies on the disk of this folder.
+// Flushes all written data to the disk that has this folder (syncfs).
 void FlushFiles(const std::filesystem::path& folder);
 
 }  // namespace Engine

@@ -15,7 +15,7 @@ std::string Printed(T value, Style... style) {
     return error == std::errc{} ? std::string(text.data(), end) : std::string();
 }
 
-// At most so many digits; large and tiny values with an exponent: "1.234568E+07".
+// Formats with at most that many significant digits; large and tiny values get an exponent: "1.234568E+07".
 template <class T>
 std::string General(T value, int digits) {
     std::string text = Printed(value, std::chars_format::general, digits);
@@ -28,7 +28,7 @@ void Pad(std::string& text, std::int64_t value, std::size_t digits) {
     text.append(digits - std::min(digits, printed.size()), '0').append(printed);
 }
 
-// The number at the start of the text, which it takes away. None when there is none or it is too big.
+// Removes the number at the start of the text. Returns std::nullopt if there is none or it is too large.
 std::optional<std::size_t> TakeNumber(std::string_view& text) {
     std::size_t number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -80,7 +80,7 @@ std::string FormatList(std::string_view pattern, std::span<const FormatArgument>
                 continue;
             }
         }
-        text += brace;  // as typed
+        text += brace;  // not a placeholder: stays as typed
         pattern = rest;
     }
     return text;

@@ -7,12 +7,12 @@
 #include <string_view>
 #include <variant>
 
-// Texts with numbered places, as tables and translators write them: "{0} of {1}", "{{" and "}}" for braces.
-// The pattern may come from anywhere: what it names and nobody gave stays as typed, and an argument is never
-// read as a pattern. Nothing here depends on the device's locale.
+// Formats texts with numbered placeholders, as tables and translations contain them: "{0} of {1}"; "{{" and
+// "}}" are literal braces. Patterns may be untrusted: invalid placeholders stay as typed, and those within
+// arguments aren't replaced. Independent of the device's locale.
 namespace Engine {
 
-// A moment on the clock on the wall: seconds since 1970 with the time zone already added.
+// Local time: seconds since 1970 with the time zone offset already added.
 struct LocalTime {
     std::int64_t seconds = 0;
 };
@@ -28,7 +28,7 @@ public:
     FormatArgument(const std::string& value) : value(value) {}
     FormatArgument(const char* value) : value(std::string(value)) {}
 
-    // `style` is what follows the colon in "{0:F2}" (so many decimals) or "{0:yyyy/MM/dd HH:mm:ss}".
+    // `style` is the part after the colon in "{0:F2}" (number of decimals) or "{0:yyyy/MM/dd HH:mm:ss}".
     std::string Text(std::string_view style = {}) const;
 
 private:
@@ -43,10 +43,10 @@ std::string Format(std::string_view pattern, const Arguments&... arguments) {
     return FormatList(pattern, list);
 }
 
-// yyyy, MM, dd, HH, mm and ss; every other character stands for itself.
+// Replaces yyyy, MM, dd, HH, mm and ss. All other characters are copied.
 std::string FormatDate(LocalTime time, std::string_view pattern);
 
-// Latin letters only.
+// Converts ASCII letters only.
 std::string ToLower(std::string_view text);
 
 }  // namespace Engine

@@ -8,9 +8,9 @@
 
 namespace Engine {
 
-// What to call when something happens, in the order of adding. An action added twice runs twice. What one
-// throws is logged, and the next one runs. Actions may add and remove others, and destroy the engine object
-// that owns the list: an added one is first called next time, a removed one no more.
+// A list of callbacks. They are called in the order in which they were added, as often as they were added.
+// Exceptions are logged, and the next callback is called. Callbacks may add others, which are first called
+// next time, remove others, which aren't called any more, and destroy the engine object that owns the list.
 template <class... Arguments>
 class Listeners {
 public:
@@ -35,7 +35,7 @@ public:
 
     void Raise(Arguments... arguments) {
         ++raising;
-        // By position: what is added meanwhile joins at the end, what is removed leaves its place empty.
+        // Iterate by index: during the loop, new entries are appended, and removed ones become null.
         const std::size_t count = entries.size();
         for (std::size_t i = 0; i < count; ++i) {
             const std::shared_ptr<Entry> entry = entries[i];

@@ -12,7 +12,7 @@ namespace {
 
 std::atomic<LogLevel> lowestLevel = LogLevel::Information;
 
-// Not destroyed: lines may still be written while the process ends.
+// Never destroyed: static destructors may still write to the log.
 std::recursive_mutex& Lock() {
     static auto* lock = new std::recursive_mutex;
     return *lock;
@@ -35,7 +35,7 @@ const char* Prefix(LogLevel level) {
     return "";
 }
 
-// Where an exception passed on its way to whoever logs it.
+// Collects the places that an exception passes on its way to LogCaught.
 struct NamedFailure {
     std::exception_ptr error;
     std::string places;
@@ -55,7 +55,7 @@ void WriteLog(LogLevel level, std::string_view text) noexcept {
     try {
         std::lock_guard guard(Lock());
         if (level >= lowestLevel) {
-            // Parts of it may come from a server: they don't steer the terminal that it is read in.
+            // Replaces control characters: texts from servers must not send commands to the terminal.
             std::string line(text);
             std::ranges::replace_if(
                 line, [](unsigned char c) { return (c < ' ' && c != '\n' && c != '\t') || c == 0x7f; }, '?');
@@ -63,7 +63,7 @@ void WriteLog(LogLevel level, std::string_view text) noexcept {
         }
         for (LogReader* reader : std::vector(Readers())) reader->read(level, text);
     } catch (...) {
-        std::fputs("error: a line of the log was lost\n", stderr);
+        std::fputs("error: a log line was lost\n", stderr);
     }
 }
 
@@ -87,7 +87,7 @@ void LogCaught(std::string_view where) noexcept {
             throw;
         } catch (const std::exception& e) {
             line += ": ";
-            // Our own errors say all by themselves; "map::at" doesn't.
+            // Our own exceptions explain themselves. Others ("map::at") need their type.
             if (typeid(e) != typeid(std::runtime_error) && typeid(e) != typeid(std::logic_error)) {
                 line += ClassName(typeid(e)) + ": ";
             }

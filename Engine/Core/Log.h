@@ -3,23 +3,23 @@
 #include <functional>
 #include <string_view>
 
-// The console log of the whole program. Any thread may write; writing never fails towards the caller.
+// The program's log, written to stderr. Thread-safe. Never throws.
 namespace Engine {
 
 enum class LogLevel { Debug, Information, Warning, Error };
 
 void WriteLog(LogLevel level, std::string_view text) noexcept;
 
-// Lines below this level, at first Information, are not printed. Readers get them all the same.
+// Sets the lowest level that is printed, Information by default. LogReaders get all levels.
 void SetLogLevel(LogLevel lowest);
 
-// One line about what was caught, for code that goes on after a failure. Call it inside a catch block.
+// Logs the current exception in one line, for code that handles it. Call it inside a catch block.
 void LogCaught(std::string_view where) noexcept;
-// For code that lets the exception pass: whoever catches and logs it also names this place. Inside a catch
-// block.
+// Adds a place to the current exception, for code that rethrows it: LogCaught prints these places, too. Call
+// it inside a catch block.
 void NameFailure(std::string_view where) noexcept;
 
-// While it lives, every line of the log is also given to `read`, on the thread that writes it.
+// Passes each log line to `read` while this object exists, on the thread that logs it.
 class LogReader {
 public:
     using Read = std::function<void(LogLevel, std::string_view)>;

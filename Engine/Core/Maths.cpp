@@ -26,7 +26,7 @@ Quaternion Quaternion::FromEuler(Vector3 degrees) {
 Vector3 Quaternion::ToEuler() const {
     const float sinPitch = 2 * (w * x - y * z);
     Vector3 angles;
-    if (std::abs(sinPitch) > 0.99999f) {  // straight up or down: roll and yaw turn about the same axis
+    if (std::abs(sinPitch) > 0.99999f) {  // gimbal lock: roll and yaw turn about the same axis
         angles = {std::copysign(90.0f, sinPitch), 2 * std::atan2(y, w) / DegreesToRadians, 0};
     } else {
         angles = {std::asin(sinPitch) / DegreesToRadians,
@@ -107,7 +107,7 @@ Matrix Matrix::Placed(Vector3 position, Quaternion rotation, Vector3 scale) {
 Quaternion Slerp(Quaternion a, Quaternion b, float t) {
     t = Clamp01(t);
     float cosine = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
-    if (cosine < 0) {  // the shorter way round
+    if (cosine < 0) {  // take the shorter arc
         b = {-b.x, -b.y, -b.z, -b.w};
         cosine = -cosine;
     }
@@ -126,7 +126,7 @@ Quaternion Slerp(Quaternion a, Quaternion b, float t) {
 
 float Approach(float from, float target, float& velocity, float seconds, float delta) {
     if (delta <= 0) return from;
-    // A critically damped spring, with its exponential taken from a short series.
+    // A critically damped spring with a polynomial approximation of its exponential.
     const float stiffness = 2 / seconds, x = stiffness * delta;
     const float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
     const float distance = from - target;

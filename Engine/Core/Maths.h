@@ -7,7 +7,7 @@
 #include <string_view>
 
 // Single-precision vectors, rotations, colours and rectangles.
-// x points right, y up, and without rotation an object looks along +z: a left-handed system.
+// The coordinate system is left-handed: x points right, y up, and an object without rotation looks along +z.
 namespace Engine {
 
 constexpr float Pi = 3.14159265358979f;
@@ -30,7 +30,7 @@ struct Vector2 {
     constexpr float operator[](int axis) const { return axis == 0 ? x : y; }
     float Length() const { return std::sqrt(x * x + y * y); }
 };
-// Equal means closer than 0.00001.
+// Approximate: equal if closer than 0.00001.
 constexpr bool operator==(Vector2 a, Vector2 b) {
     const Vector2 d = a - b;
     return d.x * d.x + d.y * d.y < 1e-10f;
@@ -52,7 +52,7 @@ struct Vector3 {
     constexpr Vector3& operator+=(Vector3 o) { return *this = *this + o; }
     constexpr Vector3& operator-=(Vector3 o) { return *this = *this - o; }
     float Length() const { return std::sqrt(x * x + y * y + z * z); }
-    Vector3 Normalized() const;  // zero stays zero
+    Vector3 Normalized() const;  // a zero vector stays zero
 };
 constexpr float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 constexpr Vector3 Cross(Vector3 a, Vector3 b) {
@@ -80,7 +80,7 @@ struct Quaternion {
     }
     constexpr Quaternion Inverse() const { return {-x, -y, -z, w}; }
 
-    // Degrees (pitch x, yaw y, roll z), yaw outermost. Read back they lie in [0, 360).
+    // Euler angles in degrees: pitch (x), yaw (y), roll (z); roll is applied first. ToEuler returns [0, 360).
     static Quaternion FromEuler(Vector3 degrees);
     Vector3 ToEuler() const;
     static Quaternion Look(Vector3 forward, Vector3 up = {0, 1, 0});
@@ -92,7 +92,7 @@ struct Color {
     bool operator==(const Color&) const = default;
     constexpr Color operator*(const Color& o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
-    // "#RRGGBB", "#RRGGBBAA" or a common colour name.
+    // Parses "#RRGGBB", "#RRGGBBAA" or a common colour name. Returns std::nullopt for anything else.
     static std::optional<Color> Parse(std::string_view text);
 };
 
@@ -112,7 +112,7 @@ struct Rect {
     }
 };
 
-// Column-major 4 × 4, as the graphics interface takes it.
+// A column-major 4 × 4 matrix, as the graphics API expects it.
 struct Matrix {
     float m[16] = {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
@@ -125,7 +125,7 @@ struct Matrix {
     static Matrix Placed(Vector3 position, Quaternion rotation, Vector3 scale);
 };
 
-// The parameter is clamped to [0, 1].
+// Linear interpolation. `t` is clamped to [0, 1].
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * Clamp01(t); }
 constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * Clamp01(t); }
 constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t) { return a + (b - a) * Clamp01(t); }
@@ -135,18 +135,18 @@ constexpr Color Lerp(const Color& a, const Color& b, float t) {
 }
 Quaternion Slerp(Quaternion a, Quaternion b, float t);
 
-// As equal as two results of different calculations can be.
+// Returns true if the values are equal up to rounding errors.
 inline bool IsNear(float a, float b) {
     return std::abs(a - b) < 1e-6f * std::max({1.0f, std::abs(a), std::abs(b)});
 }
 
-// One step of `delta` seconds towards the target, soft at both ends, that takes about `seconds` in all and
-// never passes it. The velocity is kept from step to step.
+// Moves a value smoothly towards the target, like a critically damped spring, in about `seconds` and without
+// overshooting. `delta` is the time step. Keep `velocity` between the calls.
 float Approach(float from, float target, float& velocity, float seconds, float delta);
 
-// Truncates toward zero; what doesn't fit or is no number gives the nearest end, or zero.
+// Truncates toward zero. Values out of range give the nearest limit, NaN gives 0.
 std::int32_t ToInt(float value);
-// Halves go to the even neighbour.
+// Rounds halves to the nearest even number.
 double RoundHalfToEven(double value);
 
 }  // namespace Engine

@@ -5,10 +5,10 @@
 #include <string>
 #include <utility>
 
-// Everything of the engine that others may keep hold of: scene objects, behaviours, assets.
+// Engine objects that handles can refer to: scene objects, behaviours, assets.
 namespace Engine {
 
-// Common root of the classes that travel as dynamically typed values.
+// Common base of classes whose pointers are passed as dynamically typed values.
 struct Polymorphic {
     virtual ~Polymorphic() = default;
 };
@@ -16,7 +16,7 @@ struct Polymorphic {
 class Object;
 
 namespace Detail {
-// Outlives its object as long as a handle refers to it.
+// The control block that an object shares with its handles. Outlives the object while there are handles.
 struct Life {
     Object* object;
     std::uint32_t handles = 0;
@@ -30,11 +30,11 @@ public:
     Object(const Object&) = delete;
     Object& operator=(const Object&) = delete;
 
-    // Unique in the process, never used again.
+    // Unique within the process, never reused.
     std::uint32_t InstanceId() const { return instanceId; }
     const std::string& Name() const { return name; }
     void SetName(std::string value) { name = std::move(value); }
-    // Destroyed or unloaded: the memory lives to the end of the frame, handles already say none.
+    // Returns true if the object was destroyed or unloaded. Its memory is kept until the end of the frame.
     bool IsGone() const { return gone; }
 
 protected:
@@ -50,7 +50,7 @@ private:
     bool gone = false;
     std::string name;
     mutable Detail::Life* life = nullptr;
-    // Set while a template is cloned: the copy that references to this object have to follow.
+    // Set while a template is cloned: the copy to which references to this object are redirected.
     mutable std::uint32_t cloneRun = 0;
     mutable Object* clone = nullptr;
 };
@@ -64,8 +64,7 @@ bool IsA(const Object& object) {
     }
 }
 
-// Refers to an object without owning it. Once that is destroyed or unloaded the handle reads none, wherever
-// it is kept. Main thread only.
+// A weak reference to an object. Becomes null when the object is destroyed or unloaded. Main thread only.
 template <class T>
 class Handle {
 public:
@@ -86,14 +85,13 @@ public:
 
     T* Get() const { return life ? static_cast<T*>(life->object) : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
-    // Unlike one that never referred to anything.
+    // Returns true if the object was destroyed, false if the handle was null from the beginning.
     bool IsGone() const { return life && !life->object; }
-    // For objects that must be there: using one that is gone throws, which ends the caller's hook, not the
-    // client.
+    // Throws if the handle is null: that ends the calling hook, not the client.
     T* operator->() const { return &**this; }
     T& operator*() const {
         if (T* object = Get()) return *object;
-        throw std::logic_error("an engine object was used after it had been destroyed");
+        throw std::logic_error("a null handle was used: its object was destroyed or never set");
     }
     bool operator==(const Handle& other) const { return Get() == other.Get(); }
     bool operator==(const T* other) const { return Get() == other; }

@@ -9,16 +9,16 @@ std::vector<OutsideWork*> all;  // main thread
 
 }  // namespace
 
-std::chrono::milliseconds OutsideWork::patience{2000};
+std::chrono::milliseconds OutsideWork::timeout{2000};
 
 OutsideWork::OutsideWork() { all.push_back(this); }
 OutsideWork::~OutsideWork() { std::erase(all, this); }
 
-// The patience is spent in small pieces: where the machine is busy or stood still, each takes longer, and
-// nobody counts as silent who had no chance to speak.
+// Waits in small steps: on a busy or suspended machine each of them takes longer, so that work isn't counted
+// as unresponsive before it had a chance to answer.
 bool OutsideWork::IsHeardFrom() {
     constexpr auto piece = 20ms;
-    for (auto left = silent ? 0ms : patience;; left -= piece) {
+    for (auto left = silent ? 0ms : timeout;; left -= piece) {
         if (CatchUp(std::chrono::steady_clock::now() + std::clamp(left, 0ms, piece))) return true;
         if (left <= piece) return false;
     }

@@ -13,7 +13,7 @@ std::mt19937_64& Source() {
 }  // namespace
 
 std::int32_t RandomInt(std::int32_t min, std::int32_t max) {
-    if (max < min) throw std::invalid_argument("a random number needs an upper bound above the lower one");
+    if (max < min) throw std::invalid_argument("RandomInt: max is less than min");
     return min == max ? min : std::uniform_int_distribution(min, max - 1)(Source());
 }
 

@@ -5,7 +5,7 @@ namespace {
 
 constexpr char32_t Unreadable = 0xfffd;
 
-// Takes one character from the front of the text.
+// Removes the first character of the text and returns it.
 char32_t Next(std::string_view& text) {
     const auto lead = static_cast<unsigned char>(text.front());
     text.remove_prefix(1);

@@ -18,7 +18,7 @@ bool IsThisMachine(const std::string& host) {
 
 }  // namespace
 
-bool TravelsInTheClear(const std::string& address) {
+bool IsInsecure(const std::string& address) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), &curl_url_cleanup);
     const auto part = [&](CURLUPart which) {
         char* text = nullptr;

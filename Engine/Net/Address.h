@@ -4,9 +4,8 @@
 
 namespace Engine {
 
-// Whoever sits between us and this address reads what is sent there, and answers in its name. Not so where it
-// is encrypted (https, wss), a file, or on this machine itself. What is no address counts as one that isn't
-// safe.
-bool TravelsInTheClear(const std::string& address);
+// Returns true if traffic to this address could be read or changed on the way: anything but https, wss, file
+// and loopback addresses. Malformed addresses count as insecure.
+bool IsInsecure(const std::string& address);
 
 }  // namespace Engine

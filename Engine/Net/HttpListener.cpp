@@ -22,7 +22,7 @@ struct Address {
     std::string path = "/";
 
     explicit Address(std::string text) {
-        // "*" and "+" stand for any host, which an address can't say otherwise.
+        // "*" and "+" mean any host, but URLs can't contain them.
         for (const char* any : {"://*", "://+"}) {
             if (const auto at = text.find(any); at != text.npos) text.replace(at, 4, "://0.0.0.0");
         }
@@ -35,7 +35,7 @@ struct Address {
         };
         if (curl_url_set(url.get(), CURLUPART_URL, text.c_str(), 0) != CURLUE_OK ||
             part(CURLUPART_SCHEME) != "http")
-            throw std::runtime_error("'" + text + "' is no http address to listen at");
+            throw std::runtime_error("'" + text + "' is not an http:// address to listen at");
         if (const std::string given = part(CURLUPART_PORT); !given.empty())
             port = static_cast<std::uint16_t>(std::stoi(given));
         path = part(CURLUPART_PATH);
@@ -46,7 +46,7 @@ struct Address {
 
 namespace {
 
-// One request a connection.
+// Serves a single request.
 struct Connection {
     explicit Connection(tcp::socket socket) : stream(std::move(socket)) {}
     beast::tcp_stream stream;
@@ -57,7 +57,7 @@ struct Connection {
 
 }  // namespace
 
-// Whoever holds the last copy of the reply and lets go of it, answers too.
+// Answers with status 500 if the last copy of the reply is destroyed without an answer.
 struct HttpListener::Promise {
     std::weak_ptr<Connection> connection;
     void Keep(HttpAnswer answer) {
@@ -88,7 +88,7 @@ struct HttpListener::Inside : std::enable_shared_from_this<Inside> {
             tcp::socket socket = co_await acceptor.async_accept(To(error));
             if (error == asio::error::operation_aborted) co_return;
             if (error) WriteLog(LogLevel::Error, "http server error: " + error.message());
-            // Also while the system has no room for more connections.
+            // Back off after errors, too: the system may be out of file descriptors.
             while (error || count >= limits.connections) {
                 pause.expires_after(std::chrono::milliseconds(20));
                 co_await pause.async_wait(To(error));
@@ -112,7 +112,7 @@ struct HttpListener::Inside : std::enable_shared_from_this<Inside> {
         error_code error;
         co_await http::async_write(stream, response, To(error));
         stream.socket().shutdown(tcp::socket::shutdown_send, error);
-        // Closed while something of the request is still to come, the client might never read the answer.
+        // Read the rest of the request before closing: a TCP reset could otherwise discard the response.
         stream.expires_after(std::chrono::seconds(2));
         for (std::array<char, 4096> rest; !error;)
             co_await stream.async_read_some(asio::buffer(rest), To(error));
@@ -132,11 +132,11 @@ struct HttpListener::Inside : std::enable_shared_from_this<Inside> {
         if (!error) co_await http::async_read(connection->stream, connection->buffer, parser, To(error));
         if (error == http::error::body_limit) co_return HttpAnswer{413, "the body is too large"};
         if (error == http::error::header_limit) co_return HttpAnswer{431, "the header is too large"};
-        if (error) co_return HttpAnswer{400, "this is no request"};
+        if (error) co_return HttpAnswer{400, "not a valid HTTP request"};
 
         connection->stream.expires_never();
         const auto& message = parser.get();
-        if (!message.target().starts_with(path)) co_return HttpAnswer{404, "there is nothing here"};
+        if (!message.target().starts_with(path)) co_return HttpAnswer{404, "not found"};
         connection->answered.expires_after(std::chrono::seconds(limits.answerSeconds));
         Ask(connection,
             {std::string(message.method_string()), std::string(message.target()), message.body()});
@@ -147,7 +147,7 @@ struct HttpListener::Inside : std::enable_shared_from_this<Inside> {
         co_return connection->answer.value_or(HttpAnswer{500, "no answer"});
     }
 
-    // A client that hangs up needs no answer any more, and makes room for another one.
+    // Stops waiting for the answer if the client disconnects, to make room for another connection.
     static void WatchForTheEnd(const std::shared_ptr<Connection>& connection) {
         connection->stream.socket().async_wait(
             tcp::socket::wait_read, [watched = std::weak_ptr(connection)](error_code error) {
@@ -163,7 +163,7 @@ struct HttpListener::Inside : std::enable_shared_from_this<Inside> {
             serve(request, Reply(promise));
         } catch (...) {
             LogCaught(request.method + " " + request.target);
-            promise->Keep({500, "this went wrong"});
+            promise->Keep({500, "internal error"});
         }
     }
 
@@ -186,7 +186,7 @@ int HttpListener::Port() const { return inside->acceptor.local_endpoint().port()
 const std::string& HttpListener::Path() const { return inside->path; }
 
 void HttpListener::Poll() {
-    const auto alive = inside;  // an answer may take the listener away
+    const auto alive = inside;  // a request handler may destroy the listener
     alive->io.restart();
     alive->io.poll();
 }

@@ -11,12 +11,12 @@
 
 namespace Engine {
 
-// What the main thread sees of a transfer.
+// The main thread's view of a transfer, updated once per frame.
 struct HttpRequest::State {
     bool done = false;
     std::string error;
     std::int64_t received = 0;
-    std::int64_t expected = 0;  // 0 while nobody has told
+    std::int64_t expected = 0;  // 0 if unknown
     std::string body;
 
     std::int64_t frame = 0;
@@ -24,7 +24,7 @@ struct HttpRequest::State {
     float lastNews = 0;
 };
 
-// Given to the network thread whole, which works on it alone but for what the lock guards.
+// Once started, used by the network thread alone, except for what `lock` guards.
 struct HttpRequest::Transfer {
     std::string address;
     std::optional<std::string> upload;
@@ -53,7 +53,7 @@ struct HttpRequest::Transfer {
 
 namespace {
 
-// Ends what was opened through libcurl.
+// Deleter for libcurl's handles.
 struct Free {
     void operator()(CURL* handle) const { curl_easy_cleanup(handle); }
     void operator()(curl_slist* list) const { curl_slist_free_all(list); }
@@ -129,7 +129,7 @@ void HttpRequest::Thread::Run() {
         while (const CURLMsg* message = curl_multi_info_read(multi, &count)) {
             if (message->msg == CURLMSG_DONE) End(message->easy_handle, message->data.result);
         }
-        curl_multi_poll(multi, nullptr, 0, 60'000, nullptr);  // until something happens
+        curl_multi_poll(multi, nullptr, 0, 60'000, nullptr);  // until there is traffic or Wake is called
     }
     for (const Running& r : running) curl_multi_remove_handle(multi, r.handle.get());
     running.clear();
@@ -144,10 +144,10 @@ void HttpRequest::Thread::Begin(std::shared_ptr<Transfer> transfer) {
     set(CURLOPT_URL, t->address.c_str());
     set(CURLOPT_PRIVATE, t);
     set(CURLOPT_NOSIGNAL, 1L);
-    // Ending a transfer doesn't wait for its name server, which may be dead: all others would wait, too.
+    // Cancelling a transfer must not wait for its DNS lookup: that would block all others.
     set(CURLOPT_QUICK_EXIT, 1L);
     set(CURLOPT_PROTOCOLS_STR, "http,https,file");
-    set(CURLOPT_PROXY, "");  // the game's own connection couldn't take that way either
+    set(CURLOPT_PROXY, "");  // the game's WebSocket couldn't use a proxy either
     set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(t->limits.bodyBytes));
     if (const char* trusted = std::getenv("SSL_CERT_FILE")) set(CURLOPT_CAINFO, trusted);
 
@@ -156,7 +156,7 @@ void HttpRequest::Thread::Begin(std::shared_ptr<Transfer> transfer) {
         set(CURLOPT_POST, 1L);
         set(CURLOPT_POSTFIELDS, t->upload->data());
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(t->upload->size()));
-        // On a kept connection that turns out dead, libcurl would send it again: the server might act twice.
+        // libcurl resends a request if a reused connection turns out to be dead: the server may get it twice.
         set(CURLOPT_FRESH_CONNECT, 1L);
         const auto add = [&](const std::string& line) {
             headers.reset(curl_slist_append(headers.release(), line.c_str()));
@@ -164,7 +164,7 @@ void HttpRequest::Thread::Begin(std::shared_ptr<Transfer> transfer) {
         const bool typed = std::ranges::any_of(
             t->headers, [](const Header& header) { return ToLower(header.name) == "content-type"; });
         if (!typed) add("Content-Type: application/octet-stream");
-        add("Expect:");  // don't ask before sending
+        add("Expect:");  // no 100-continue round trip
         for (const Header& header : t->headers) {
             add(header.value.empty() ? header.name + ";" : header.name + ": " + header.value);
         }
@@ -240,10 +240,10 @@ HttpRequest::HttpRequest(std::string address, std::optional<std::string> upload,
     state->frame = Application::Current().clock.Frame();
     state->lastNews = Application::Current().clock.RealSeconds();
     for (const Header& header : headers) {
-        // Values come from servers and players: a line break would start a header of their choice.
+        // Prevents header injection: values come from servers and players.
         if ((header.name + header.value).find_first_of(std::string_view("\r\n\0", 3)) != std::string::npos) {
             state->done = true;
-            state->error = "the header '" + header.name + "' holds a line break";
+            state->error = "the header '" + header.name + "' contains a line break";
             return;
         }
     }
@@ -288,7 +288,7 @@ const HttpRequest::State& HttpRequest::Now() const {
     const HttpLimits& limits = transfer->limits;
     if (clock.RealSeconds() - s.lastNews > (connected ? limits.silenceSeconds : limits.connectSeconds)) {
         GiveUp();
-        s.error = connected ? "the server fell silent" : "no connection came about in time";
+        s.error = connected ? "timed out: the server has stopped responding" : "timed out while connecting";
         s.done = true;
     }
     return s;
@@ -310,7 +310,7 @@ void HttpRequest::WaitUntil(Moment deadline) {
         std::unique_lock guard(transfer->lock);
         transfer->changed.wait_until(guard, deadline, [&] { return transfer->done; });
     }
-    state->frame = -1;  // looks again
+    state->frame = -1;  // updates the state at the next call
 }
 
 bool HttpRequest::IsDone() const { return Now().done; }

@@ -11,27 +11,27 @@
 
 namespace Engine {
 
-// The time-outs follow the client's clock. A whole transfer may take as long as it likes.
+// Timeouts are measured with the client's clock. There is no timeout for the whole transfer.
 struct HttpLimits {
     float connectSeconds = 10;
     float silenceSeconds = 30;
     std::int64_t bodyBytes = 512 << 20;
 };
 
-// One transfer over HTTP, or out of a local file (file:///…). It starts with the object and is given up when
-// that goes. Its state is asked for, from the main thread, and changes only between frames and when it is
-// waited for. The certificates of https servers are verified.
+// An HTTP transfer, or the reading of a local file (file:///…). The constructor starts it, the destructor
+// cancels it. Poll its state on the main thread; it changes only between frames and in WaitUntil. The
+// certificates of https servers are verified.
 class HttpRequest final : OutsideWork {
 public:
     struct Header {
         std::string name, value;
     };
 
-    // GET. Redirections are followed.
+    // Sends a GET request. Follows redirects.
     explicit HttpRequest(std::string address, HttpLimits limits = {});
-    // POST of the bytes as they are, with these headers in this order.
+    // Sends a POST request with this body, and with the headers in this order.
     HttpRequest(std::string address, std::string body, std::vector<Header> headers, HttpLimits limits = {});
-    // One that isn't made, and has failed from the beginning.
+    // Creates a request that is never sent and has failed from the start.
     struct Refused {
         std::string why;
     };
@@ -39,14 +39,14 @@ public:
     ~HttpRequest();
 
     bool IsDone() const;
-    // Holds up the main thread until the end, or until then.
+    // Blocks until the transfer is done or the deadline has passed.
     void WaitUntil(Moment deadline);
-    // Empty while it runs and after a success. An error status (400 and above) is an error too.
+    // Empty while the transfer runs and if it has succeeded. Status codes from 400 on are errors.
     const std::string& Error() const;
-    // From 0 to 1; 0 until the end when the server doesn't tell the length.
+    // Returns a value from 0 to 1. Stays 0 until the end if the server doesn't send the length.
     float Progress() const;
     std::int64_t BytesReceived() const;
-    // What the server sent, once it is done.
+    // Returns the response body, or an empty string until the transfer is done.
     const std::string& Body() const;
 
 private:
@@ -60,10 +60,10 @@ private:
     bool CatchUp(Moment deadline) override;
 
     std::shared_ptr<Transfer> transfer;  // shared with the network thread
-    std::unique_ptr<State> state;        // of this frame
+    std::unique_ptr<State> state;        // of the current frame
 };
 
-// The address under which a request reads this file.
+// Returns the file:// URL of a path.
 std::string FileAddress(const std::filesystem::path& file);
 
 }  // namespace Engine

@@ -34,10 +34,10 @@ void Ask(const std::string& host, const std::string& port, Found& found) {
 
 asio::awaitable<std::vector<tcp::endpoint>> Lookup::Find(std::string host, std::string port) {
     int pipe[2];
-    if (pipe2(pipe, O_CLOEXEC) != 0) throw std::system_error(errno, std::generic_category(), "a lookup");
+    if (pipe2(pipe, O_CLOEXEC) != 0) throw std::system_error(errno, std::generic_category(), "DNS lookup");
     answer.assign(pipe[0]);
-    // The thread may outlive everything here: all that it knows is its own, and the end of a pipe, which it
-    // closes when it is done.
+    // The thread may outlive this object: they share only `found` and a pipe, whose end the thread closes
+    // when it is done.
     const auto found = std::make_shared<Found>();
     std::shared_ptr<void> end(nullptr, [number = pipe[1]](void*) { close(number); });
     std::thread([found, host, port, end = std::move(end)] { Ask(host, port, *found); }).detach();

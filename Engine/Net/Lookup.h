@@ -2,17 +2,16 @@
 
 #include "Engine/Net/Asio.h"
 
-// Only for source files of the network.
+// Include this in the network's source files only.
 namespace Engine::Net {
 
-// Finds the addresses of a host. The system's own lookup can't be broken off and takes many seconds when the
-// name server is dead, so each has a thread of its own, for which nobody ever waits: neither other lookups,
-// nor the end of the process.
+// Resolves host names. getaddrinfo can't be cancelled and takes many seconds if the DNS server is down, so
+// each lookup has its own detached thread. It delays neither other lookups nor the end of the process.
 class Lookup {
 public:
     explicit Lookup(const asio::any_io_executor& executor) : answer(executor) {}
 
-    // Throws when there are none, or when it was cancelled.
+    // Throws if the host has no address, or if the lookup was cancelled.
     asio::awaitable<std::vector<tcp::endpoint>> Find(std::string host, std::string port);
     void Cancel();
 

@@ -7,7 +7,7 @@
 
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
-#include "Engine/Net/Line.h"
+#include "Engine/Net/WebSocketConnection.h"
 
 namespace Engine {
 
@@ -31,7 +31,7 @@ private:
               ended.set_value();
           }) {}
     ~NetworkThread() {
-        // Farewells are finished, but not waited for in vain.
+        // Wait for pending closing handshakes, but not for more than two seconds.
         work.reset();
         if (ended.get_future().wait_for(std::chrono::seconds(2)) != std::future_status::ready) io.stop();
         thread.join();
@@ -49,11 +49,13 @@ public:
     explicit Connection(Callbacks callbacks) : callbacks(std::move(callbacks)) {}
 
     void Open(std::string address) {
-        Post([this, address = std::move(address)] { line = Line::ToServer(Thread().io, address, Events()); });
+        Post([this, address = std::move(address)] {
+            socket = WebSocketConnection::ToServer(Thread().io, address, Events());
+        });
     }
-    void Send(Line::Item item, std::string bytes = {}) {
+    void Send(WebSocketConnection::Item item, std::string bytes = {}) {
         Post([this, item, bytes = std::move(bytes)] {
-            if (line) line->Send(item, bytes);
+            if (socket) socket->Send(item, bytes);
         });
     }
     void Close() {
@@ -62,18 +64,18 @@ public:
             if (state == State::Closing || state == State::Closed) return;
             state = State::Closing;
         }
-        Send(Line::Item::Close);
+        Send(WebSocketConnection::Item::Close);
     }
     enum class State { Opening, Open, Closing, Closed };
     bool Is(State asked) const {
         std::lock_guard guard(lock);
         return state == asked;
     }
-    std::uint64_t Heard() const {
+    std::uint64_t ReceivedCount() const {
         std::lock_guard guard(lock);
         return messages + pongs;
     }
-    // Waits for the callback that is running; none comes after it.
+    // Waits until a running callback has returned. None is called after that.
     void Silence() {
         std::lock_guard guard(calling);
         callbacks.reset();
@@ -84,13 +86,13 @@ private:
     static constexpr std::string_view framePing = "frame ";
 
     static NetworkThread& Thread() { return NetworkThread::Instance(); }
-    // Runs the action on the network's thread, with this object alive.
+    // Runs the action on the network thread, and keeps this object alive until then.
     template <class Action>
     void Post(Action action) {
         asio::post(Thread().io, [self = shared_from_this(), action = std::move(action)] { action(); });
     }
 
-    Line::Events Events();
+    WebSocketConnection::Events Events();
     void End(const std::string& problem);
 
     template <class Change>
@@ -113,21 +115,21 @@ private:
 
     std::mutex calling;  // held during callbacks
     std::optional<Callbacks> callbacks;
-    std::shared_ptr<Line> line;  // the network's thread only
+    std::shared_ptr<WebSocketConnection> socket;  // network thread only
 
-    mutable std::mutex lock;  // for all below
+    mutable std::mutex lock;  // guards everything below
     std::condition_variable changed;
     State state = State::Opening;
     std::uint64_t messages = 0, pongs = 0;
-    std::uint64_t asked = 0, answered = 0;  // pings of stepped frames
+    std::uint64_t asked = 0, answered = 0;  // pings of CatchUp, and their pongs
 };
 
-Line::Events WebSocket::Connection::Events() {
+WebSocketConnection::Events WebSocket::Connection::Events() {
     const auto self = shared_from_this();
     return {
         .opened =
             [self] {
-                // When it is to be closed already, the farewell is on its way.
+                // Close() may have been called in the meantime: then the closing handshake follows.
                 self->Report([&] {
                     if (self->state == State::Opening) self->state = State::Open;
                 });
@@ -150,7 +152,7 @@ Line::Events WebSocket::Connection::Events() {
 }
 
 void WebSocket::Connection::End(const std::string& problem) {
-    line = nullptr;
+    socket = nullptr;
     bool wanted = false;
     Report([&] { wanted = std::exchange(state, State::Closing) == State::Closing; });
     if (!wanted && !problem.empty()) Call(&Callbacks::failed, problem);
@@ -162,7 +164,7 @@ bool WebSocket::Connection::CatchUp(Moment deadline) {
     std::unique_lock guard(lock);
     const auto until = [&](auto condition) {
         for (std::uint64_t heard = messages; !changed.wait_until(guard, deadline, condition);) {
-            // Who is still talking isn't silent, however slow the machine is.
+            // While messages arrive, the server is alive: extend the deadline, the machine may just be slow.
             if (std::exchange(heard, messages) == messages) return false;
             deadline = std::chrono::steady_clock::now() + std::chrono::milliseconds(20);
         }
@@ -171,14 +173,14 @@ bool WebSocket::Connection::CatchUp(Moment deadline) {
 
     if (!until([&] { return state != State::Opening; })) return false;
     while (state == State::Open) {
-        // What the server sent before it answers a ping comes before the answer. When that was something,
-        // more may be waiting behind it; and an answer that is late says nothing about now.
+        // Once a pong arrives, so has everything that the server sent before it. If that included messages,
+        // ping again: more may follow. A pong of an earlier CatchUp doesn't count.
         const std::uint64_t heard = messages;
         const bool late = asked != answered;
         if (!late) {
             ++asked;
             const std::int64_t milliseconds = Application::Current().clock.UtcTicks() / 10'000;
-            Send(Line::Item::Ping, std::string(framePing) + std::to_string(milliseconds));
+            Send(WebSocketConnection::Item::Ping, std::string(framePing) + std::to_string(milliseconds));
         }
         if (!until([&] { return asked == answered || state != State::Open; })) return false;
         if (state == State::Open && !late && messages == heard) return true;
@@ -198,15 +200,15 @@ WebSocket::~WebSocket() {
 
 bool WebSocket::IsOpen() const { return connection->Is(Connection::State::Open); }
 
-std::uint64_t WebSocket::Heard() const { return connection->Heard(); }
+std::uint64_t WebSocket::ReceivedCount() const { return connection->ReceivedCount(); }
 
 void WebSocket::Send(std::string bytes) {
     if (connection->Is(Connection::State::Opening))
-        throw std::logic_error("a websocket sends only once it is open");
-    connection->Send(Line::Item::Message, std::move(bytes));
+        throw std::logic_error("WebSocket::Send was called before the connection opened");
+    connection->Send(WebSocketConnection::Item::Message, std::move(bytes));
 }
 
-void WebSocket::Ping() { connection->Send(Line::Item::Ping); }
+void WebSocket::Ping() { connection->Send(WebSocketConnection::Item::Ping); }
 
 void WebSocket::Close() {
     ExpectNews();

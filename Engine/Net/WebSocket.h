@@ -9,39 +9,39 @@
 
 namespace Engine {
 
-// One attempt at a connection to a websocket server (ws:// or wss://), and the connection that comes of it.
-// The attempt starts with the object. No call blocks. Binary frames only, no sub-protocol, no compression;
-// certificates of wss servers are verified.
+// A client connection to a WebSocket server (ws:// or wss://). The constructor starts to connect; there are
+// no retries. No call blocks. Binary messages only; no subprotocol, no compression. The certificates of wss
+// servers are verified.
 //
-// The object belongs to the main thread. Its callbacks come on the network's, one at a time and in order;
-// what they throw is logged. Destroying waits for the one that is running, and none comes after that: don't
-// destroy it while holding a lock that a callback takes.
+// Use it on the main thread. Callbacks run on the network thread, one at a time and in order; their
+// exceptions are logged. The destructor waits for a running callback, and none is called after that: don't
+// destroy the object while holding a lock that a callback takes.
 //
-// In stepped time every frame begins with a ping that carries the frame's time (see OutsideWork): when its
-// answer is there, so is everything that the server sent before.
+// In stepped time every frame begins with a ping that carries the frame's time (see OutsideWork): once its
+// pong arrives, so has everything that the server sent before it.
 class WebSocket final : OutsideWork {
 public:
     struct Callbacks {
         std::function<void()> opened;
-        std::function<void(std::string_view bytes)> message;  // the bytes live as long as the call
-        std::function<void(std::string_view what)> failed;    // why it will close; the close follows
-        std::function<void()> closed;                         // once, also after an attempt that failed
+        std::function<void(std::string_view bytes)> message;  // `bytes` is valid during the call only
+        std::function<void(std::string_view what)> failed;    // why the connection ends; `closed` follows
+        std::function<void()> closed;                         // called once, also if connecting failed
     };
-    // What a server may send in one message. A longer one ends the connection before memory is taken for it.
+    // Maximum size of a received message. A longer one ends the connection before its memory is allocated.
     static constexpr std::size_t LargestMessage = 16 << 20;
 
     WebSocket(const std::string& address, Callbacks callbacks);
     ~WebSocket();  // closes
 
     bool IsOpen() const;
-    // How often the server was heard: its messages, and its answers to pings. A server that can't be heard
-    // for a while after a ping is gone, though the line may look open for long.
-    std::uint64_t Heard() const;
-    // Queues one binary frame, which is lost when the connection ends before it has left. Throws
-    // std::logic_error before the connection has opened.
+    // Number of messages and pongs received so far. If it doesn't grow for a while after a ping, the
+    // connection is dead, even if TCP hasn't noticed.
+    std::uint64_t ReceivedCount() const;
+    // Queues a binary message. It is lost if the connection ends before it was sent. Throws std::logic_error
+    // if the connection hasn't opened yet.
     void Send(std::string bytes);
     void Ping();
-    // Takes leave of the server and then closes, after a second without its answer too.
+    // Performs the closing handshake, then closes. Gives up waiting for the server after one second.
     void Close();
 
 private:

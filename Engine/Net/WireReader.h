@@ -5,10 +5,10 @@
 
 namespace Engine {
 
-// Steps through the fields of an encoded protocol-buffers message without decoding it into a class:
+// Iterates over the fields of an encoded Protocol Buffers message without decoding it into a class:
 //     for (WireReader reader(message); reader.Next();)
 //         if (reader.Field() == 4) token = reader.Text();
-// Any bytes may be given; it stops at the end or at the first that make no sense.
+// Safe for untrusted data: stops at the end or at the first malformed field.
 class WireReader {
 public:
     explicit WireReader(std::string_view message) : at(message.data()), end(at + message.size()) {}
@@ -22,7 +22,7 @@ public:
 
     uint32_t Field() const { return field; }
     bool IsNumber() const { return kind == varint; }
-    bool IsText() const { return kind == lengthDelimited; }  // or a record, or a list of numbers
+    bool IsText() const { return kind == lengthDelimited; }  // also for nested messages and packed numbers
     uint64_t Number() const { return IsNumber() ? number : 0; }
     std::string_view Text() const { return IsText() ? text : std::string_view(); }
 
@@ -60,7 +60,7 @@ private:
         return true;
     }
 
-    // No message of ours has groups, but a reader must step over them.
+    // Our messages have no groups, but unknown fields may.
     bool SkipGroup() {
         constexpr int deepest = 32;
         const uint32_t skipped = field;

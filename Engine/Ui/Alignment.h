@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// Where texts and laid out children stand in their rectangle.
+// Alignment of a text, or of a layout group's children, within its rectangle.
 enum class Alignment {
     UpperLeft,
     UpperCenter,
@@ -22,7 +22,7 @@ struct EnumNames<Alignment> {
         "top left", "top", "top right", "left", "center", "right", "bottom left", "bottom", "bottom right"};
 };
 
-// As a share of the free room, from the bottom left: (0, 1) for UpperLeft.
+// Returns the alignment as a fraction of the free space, from the bottom left: (0, 1) for UpperLeft.
 constexpr Vector2 Share(Alignment alignment) {
     const int place = static_cast<int>(alignment);
     return {static_cast<float>(place % 3) / 2, 1 - static_cast<float>(place / 3) / 2};

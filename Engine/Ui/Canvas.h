@@ -7,24 +7,23 @@ namespace Engine {
 
 class Camera;
 
-// The picture's size in pixels, which are also the layout units of every canvas. A window of another size
-// shows the same picture scaled to fit.
+// The size of the rendered image in pixels, which are also the layout units of every canvas. If the window
+// has another size, the image is scaled to fit.
 struct Screen {
     static Vector2 Size();
-    static void SetSize(Vector2 pixels);  // at once in force
+    static void SetSize(Vector2 pixels);
     static Rect SafeArea() { return {0, 0, Size().x, Size().y}; }
-    // Pixels of the device for one of these: what is drawn from outlines, like texts, is made to fit them.
+    // Device pixels per layout unit. Texts and other vector graphics are rasterized at this resolution.
     static float PixelScale();
     static void SetPixelScale(float value);
 };
 
-// The root of drawn interface elements. Its rectangle is the screen with the origin in the centre; it stands
-// before the interface camera, where 100 of its units are one world unit. Canvases draw in the order of
-// `order`, then as they stand in the scene. A canvas below another one is drawn at its place there, unless it
-// has an order.
+// The root of UI elements. Its rectangle is the screen, with the origin in the centre. It lies in front of
+// the UI camera, where 100 of its units are one world unit. Canvases are drawn by `order`, then in the order
+// of the scene hierarchy. A nested canvas is drawn at its place in the hierarchy, unless it has an order.
 //
-// With an `eye` it is something in the world instead: it stays where it stands, and is drawn as that camera
-// sees it, which needn't run.
+// A canvas with an `eye` is in world space instead: it stays where it is, and is drawn as seen by that
+// camera, which may be disabled.
 class Canvas : public Behaviour {
 public:
     static constexpr CanvasRole Role = CanvasRole::Canvas;
@@ -32,7 +31,7 @@ public:
     int order = 0;
     Handle<Camera> eye;
 
-    // Through which an object of any canvas is seen.
+    // Returns the camera that the object's canvas is seen by.
     static const Camera& EyeOf(const SceneObject& object);
 
     void Describe(Fields& fields) override;
@@ -40,16 +39,16 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // The running ones, in no order.
+    // Returns all active canvases in no particular order.
     static const std::vector<Canvas*>& All();
-    // Puts all outermost ones before the interface camera again, which has moved, or the screen has changed.
+    // Moves all root canvases in front of the UI camera. Needed after the camera or the screen has changed.
     static void PlaceAll();
 
 private:
     void Place();
 };
 
-// Multiplies its alpha into everything below. At 0 touches still arrive.
+// Multiplies the alpha of everything below it. At 0, touches are still received.
 class OpacityGroup : public Behaviour {
 public:
     static constexpr CanvasRole Role = CanvasRole::OpacityGroup;
@@ -57,7 +56,7 @@ public:
     void Describe(Fields& fields) override;
 };
 
-// Nothing below is drawn or hit outside of this object's rectangle.
+// Clips everything below it to its rectangle, for drawing and for touches.
 class ClipArea : public Behaviour {
 public:
     static constexpr CanvasRole Role = CanvasRole::ClipArea;

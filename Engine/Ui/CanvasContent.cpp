@@ -22,7 +22,7 @@ struct Clip {
 };
 
 struct Eye {
-    const Canvas* canvas;  // whose camera it is; none for the interface's
+    const Canvas* canvas;  // null for the UI camera
     const Camera* camera;
     Matrix view;
 };
@@ -30,11 +30,11 @@ struct Eye {
 struct Item {
     Graphic* graphic;
     int order;
-    int group, clip, eye;  // positions in the lists; the first entries stand for none
+    int group, clip, eye;  // indices into the lists; their first entries are defaults
 };
 
-// The hierarchy is walked only when it has changed; opacity, clips and depth are read anew each time, as
-// there are few of them and nobody needs to tell that they changed.
+// Caches the hierarchy and walks it only if it has changed. Opacity, clip rectangles and depth are read each
+// time: there are few of them, and they need no dirty flags this way.
 class Content {
 public:
     const std::vector<Shown>& Current() {
@@ -88,7 +88,7 @@ private:
         }
         std::ranges::sort(roots, StandsBefore);
         for (const SceneObject* root : roots) Add(*root, {});
-        // Sorting needs memory, and most screens are in order.
+        // stable_sort allocates memory, and most screens are sorted already.
         if (!std::ranges::is_sorted(items, {}, &Item::order)) {
             std::ranges::stable_sort(items, {}, &Item::order);
         }
@@ -104,7 +104,7 @@ private:
         return path(a) < path(b);
     }
 
-    // What counts for an object and all below it.
+    // State that an object passes on to its descendants.
     struct Above {
         int order = 0, group = 0, clip = 0, eye = 0;
     };
@@ -137,7 +137,7 @@ private:
                     break;
             }
         });
-        // The object's own graphics follow its group, in whichever order they were added.
+        // An object's opacity, clip area and canvas also apply to its own graphics, whatever their order.
         for (auto i = firstItem; i < items.size(); ++i)
             items[i] = {items[i].graphic, above.order, above.group, above.clip, above.eye};
         object.EachChild([&](const SceneObject& child) { Add(child, above); });

@@ -9,16 +9,16 @@ namespace Engine {
 class Camera;
 class Graphic;
 
-// What the canvases show, back to front: a parent before its children, siblings in their order. The painter
-// draws it, and the pointer searches it from the end.
+// A visible graphic. They are listed from back to front: parents before their children, siblings in their
+// order. The painter draws them in this order; hit tests search from the end.
 struct Shown {
     Graphic* graphic;
     float alpha;
     Rect clip;  // in screen pixels from the bottom left corner
     const Camera* eye;
 };
-// As things stand now. Valid until the next call, or until something is created, destroyed or moved in the
-// hierarchy.
+// Returns the graphics that are visible now. The next call, and any change to the hierarchy, invalidates the
+// list.
 const std::vector<Shown>& ShownGraphics();
 
 }  // namespace Engine

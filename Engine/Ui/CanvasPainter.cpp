@@ -9,7 +9,7 @@
 namespace Engine {
 namespace {
 
-// Graphics that are drawn together, as one piece or in a row.
+// A batch: graphics that are drawn with one draw call.
 struct Group {
     Material* material;
     Texture* texture;
@@ -56,7 +56,7 @@ const CanvasPicture& CanvasPainter::Update() {
         entries[i] = entry;
         changed = true;
     }
-    if (glyphs.Version() != glyphVersion) {  // texts that were built before it began anew
+    if (glyphs.Version() != glyphVersion) {  // the atlas was reset: rebuild the texts before that
         for (const Shown& entry : shown) Place(*entry.graphic, entry.alpha, EyeOf(*entry.eye));
     }
     std::erase_if(eyes, [](const Eye& eye) { return !eye.isUsed; });
@@ -72,7 +72,7 @@ const CanvasPainter::Eye& CanvasPainter::EyeOf(const Camera& camera) {
     const float seen =
         camera.orthographic ? camera.orthographicSize : std::tan(camera.fieldOfView * DegreesToRadians / 2);
     const float scale = Screen::Size().y / 2 / seen;
-    // The depth stays in metres, and what is seen flat must not be turned by it.
+    // Only x and y are scaled: depth stays in metres, for the perspective division.
     const Matrix toCanvas = Matrix::Placed({}, {}, {scale, scale, 1}) * camera.WorldToCamera();
     const float nearPlane = camera.orthographic ? 0 : camera.nearPlane;
     if (eye->version == 0 || eye->nearPlane != nearPlane ||
@@ -133,8 +133,8 @@ bool CanvasPainter::Place(Graphic& graphic, float alpha, const Eye& eye) {
 }
 
 void CanvasPainter::Assemble() {
-    // A graphic may join a piece that is drawn earlier when it covers nothing of what is drawn in between.
-    // Without a limit, a screen full of different pictures would be compared with itself.
+    // A graphic can join an earlier batch if it overlaps nothing that is drawn in between. The limit avoids
+    // quadratic time if all textures are different.
     constexpr std::size_t PiecesToLookBack = 24;
 
     static std::vector<Group> groups;

@@ -8,13 +8,13 @@ namespace Engine {
 class Camera;
 class Graphic;
 
-// Turns what the canvases show into few pieces for the graphics device. Meshes are built and placed again
-// only where something changed; when nothing did, the last picture stays.
+// Batches the visible graphics into few draw calls. Rebuilds and transforms only meshes that have changed; if
+// none has, the last picture is reused.
 class CanvasPainter {
 public:
     static CanvasPainter& Instance();
 
-    // Brings layouts, meshes and the picture up to date.
+    // Updates layouts, meshes and the picture.
     const CanvasPicture& Update();
     const CanvasPicture& Last() const { return picture; }
 
@@ -26,11 +26,11 @@ private:
         Rect clip;
         bool operator==(const Entry&) const = default;
     };
-    // How a camera puts things on the picture.
+    // A camera's projection onto the canvas.
     struct Eye {
         const Camera* camera;
         Matrix toCanvas;
-        float nearPlane;  // what is farther away is smaller; 0: all is as large as it is
+        float nearPlane;  // for the perspective division; 0 for orthographic cameras
         std::uint32_t version;
         bool isUsed;
     };

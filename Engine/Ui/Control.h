@@ -12,7 +12,7 @@ enum class ControlState { Normal, Highlighted, Pressed, Disabled };
 enum class Transition {
     None,
     Tint,      // fades the target graphic to the state's colour
-    Animation  // plays the state of its name on the object's animator
+    Animation  // plays the animator's state of the same name
 };
 template <>
 struct EnumNames<Transition> {
@@ -28,21 +28,19 @@ struct StateColors {
     const Color& Of(ControlState state) const;
 };
 
-// Common ground of what reacts to the player: it can be switched off while it stays visible, and shows its
-// state.
+// Base class of interactive widgets. They show their state, and can be disabled while they stay visible.
 class Control : public Behaviour, public PointerHandler {
 public:
     bool IsInteractable() const { return interactable; }
     void SetInteractable(bool value) { Change(interactable, value); }
-    // Interactable, and running.
     bool CanReact() const { return interactable && IsRunning(); }
-    // Drawn as highlighted while nothing else is to be shown.
+    // Shows the highlighted state, unless the control is pressed or disabled.
     void SetHighlighted(bool value) { Change(highlighted, value); }
     ControlState State() const;
 
     Transition transition = Transition::Tint;
     StateColors colors;
-    // None: the graphic on its own object.
+    // Returns the graphic that shows the state: `target`, or by default the one on the control's own object.
     Graphic* TargetGraphic() const;
 
     void Describe(Fields& fields) override;

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// The root of something that only adds light and movement: what is below takes no touches.
+// The root of a visual effect. The graphics below it receive no touches.
 class Effect : public Behaviour {
 public:
     void OnCreated() override {

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Cuts each rectangle of its graphic into so many. A large picture that is seen aslant needs it: within one
-// piece nothing gets smaller with the distance.
+// Subdivides each quad of its graphic. Large images that are seen at an angle need it: textures are mapped
+// without perspective correction within a quad.
 class FineMesh : public MeshEffect {
 public:
     int columns = 8, rows = 8;

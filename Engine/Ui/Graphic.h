@@ -6,41 +6,41 @@
 
 namespace Engine {
 
-// Something that a canvas draws in its object's rectangle. The mesh is built again only after MarkDirty, or
-// when the rectangle's size changed.
+// Base class of everything that canvases draw. The mesh is cached: it is rebuilt only after MarkDirty, or if
+// the rectangle's size has changed.
 class Graphic : public Behaviour {
 public:
     static constexpr CanvasRole Role = CanvasRole::Graphic;
 
     const Color& GetColor() const { return color; }
     void SetColor(const Color& value);
-    // None: the default interface material. Reading gives the assigned one, never a copy.
+    // Returns the assigned material, never a copy, or null for the default UI material.
     Material* GetMaterial() const { return material.Get(); }
     void SetMaterial(Material* value) { material = value; }
-    // What it draws from, else the main texture of its material. With neither it draws nothing.
+    // Returns the texture to draw, or null for that of the material. Without any texture, nothing is drawn.
     virtual Texture* MainTexture() const { return nullptr; }
-    // The size that its content would have by itself, for layouts; negative where it has none.
+    // Returns the natural size of its content, for layouts. Negative if it has none.
     virtual Vector2 PreferredSize() const { return {-1, -1}; }
     bool receivesTouches = true;
 
-    // Fades the tint that multiplies what is drawn to this colour, alpha included, in unscaled time; 0
-    // seconds is at once. GetColor stays what it was.
+    // Fades the tint, by which the colour is multiplied, to this colour and alpha. Uses unscaled time; 0
+    // seconds is immediate. Doesn't change GetColor.
     void CrossFadeColor(const Color& target, float seconds);
     Color Tint() const;
 
     void MarkDirty() { dirty = true; }
-    // Up to date, with the effects of the object.
+    // Returns the mesh with all MeshEffects applied. Rebuilds it if necessary.
     const UiMesh& Mesh();
 
     void Describe(Fields& fields) override;
     void OnRectChanged() override { MarkDirty(); }
 
 protected:
-    // Fills the empty mesh in the space of the object. An empty one still takes touches.
+    // Fills the empty mesh, in the object's local space. Graphics without a mesh still receive touches.
     virtual void BuildMesh(UiMesh&) {}
-    // Another number when the mesh has to be built again for a reason outside of the graphic.
+    // Returns another number each time that the mesh must be rebuilt for an external reason.
     virtual std::uint32_t SourceVersion() const { return 0; }
-    // Drawn with its origin on a whole pixel of the device, so that what fits the pixels stays crisp.
+    // Returns true if the origin should be aligned to device pixels. This keeps texts sharp.
     virtual bool FitsPixels() const { return false; }
 
 private:
@@ -50,7 +50,7 @@ private:
         Color from, to;
         float start = 0, seconds = 0;
     };
-    // The mesh as it was placed on the canvas last, and of what.
+    // The last transformed mesh, and the versions and values from which it was computed.
     struct Placed {
         std::vector<CanvasVertex> vertices;
         Rect bounds;
@@ -68,11 +68,11 @@ private:
     Placed placed;
 };
 
-// Changes the mesh of the graphics on its object after they have built it, in the order of the behaviours.
+// Modifies the meshes of its object's graphics after they were built, in the order of the behaviours.
 class MeshEffect : public Behaviour {
 public:
     virtual void Change(UiMesh& mesh) = 0;
-    // Call it when a setting changed.
+    // Call it after changing a setting.
     void MarkDirty();
     void OnEnabled() override { MarkDirty(); }
     void OnDisabled() override { MarkDirty(); }

@@ -12,8 +12,8 @@ struct EnumNames<ImageType> {
 
 namespace {
 
-// Where the three columns or rows of a sliced picture begin and end. Edges that are wider than the room
-// shrink to it.
+// Returns the borders of the three columns or rows of a nine-slice image. Edges shrink if they are wider than
+// the image.
 std::array<float, 4> Slices(float from, float size, float before, float after) {
     const float edges = before + after;
     const float factor = edges > size ? size / edges : 1;
@@ -56,7 +56,7 @@ void Image::Describe(Fields& fields) {
 }
 
 void Image::BuildMesh(UiMesh& mesh) {
-    // One that came late brings its size along.
+    // A sprite that was loaded in the meantime may change the preferred size.
     if (const std::uint32_t source = SourceVersion(); source != measured) {
         measured = source;
         MarkLayout(Owner());

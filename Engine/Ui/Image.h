@@ -17,7 +17,7 @@ public:
     void SetOverrideSprite(Sprite* value);
     ImageType Type() const { return type; }
     void SetType(ImageType value);
-    // Takes the size of the sprite.
+    // Resizes the object to the size of the sprite.
     void SetNativeSize();
 
     Texture* MainTexture() const override;
@@ -26,14 +26,14 @@ public:
 
 protected:
     void BuildMesh(UiMesh& mesh) override;
-    // The sprite may come later than the image, and go before it.
+    // The sprite may be loaded after the image, and unloaded before it.
     std::uint32_t SourceVersion() const override { return Shown() ? Shown()->InstanceId() : 0; }
 
 private:
     Sprite* Shown() const { return OverrideSprite() ? OverrideSprite() : GetSprite(); }
     SpriteSetting sprite, overrideSprite;
     ImageType type = ImageType::Simple;
-    std::uint32_t measured = 0;  // the sprite that layouts know of
+    std::uint32_t measured = 0;  // instance id of the sprite that the layout is based on
 };
 
 // Shows a texture over its rectangle; without one it draws nothing.
@@ -41,7 +41,7 @@ class RawImage : public Graphic {
 public:
     Texture* GetTexture() const { return texture.Get(); }
     void SetTexture(Texture* value);
-    // The part of the texture that fills the rectangle, from its bottom left corner in shares of its size.
+    // The part of the texture that is shown, in texture coordinates: from 0 to 1, origin at the bottom left.
     const Rect& Window() const { return window; }
     void SetWindow(const Rect& value);
 

@@ -25,7 +25,7 @@ PointerHandler* AsHandler(Behaviour& behaviour, Kinds kinds) {
     return handler && std::ranges::any_of(kinds, handles) ? handler : nullptr;
 }
 
-// From the touched object upwards.
+// Returns the first object, from `object` upwards, that handles one of these events, or null.
 SceneObject* FindHandler(SceneObject* object, Kinds kinds) {
     for (; object; object = object->Parent()) {
         bool handles = false;
@@ -39,7 +39,7 @@ using Call = void (PointerHandler::*)(const PointerEvent&);
 
 void Send(const Handle<SceneObject>& object, Kinds kinds, Call call, const PointerEvent& event) {
     if (!object) return;
-    // A copy, as handlers add and remove behaviours; kept, so that a drag allocates nothing.
+    // Iterate over a copy: handlers add and remove behaviours. Static, so that a drag doesn't allocate.
     static std::vector<Behaviour*> behaviours;
     behaviours.clear();
     object->EachBehaviour([](Behaviour& each) { behaviours.push_back(&each); });
@@ -49,7 +49,7 @@ void Send(const Handle<SceneObject>& object, Kinds kinds, Call call, const Point
         try {
             (handler->*call)(event);
         } catch (...) {
-            LogCaught("A touch of '" + behaviour->Owner().Name() + "' failed");
+            LogCaught("A pointer handler of '" + behaviour->Owner().Name() + "' failed");
         }
     }
 }
@@ -171,7 +171,7 @@ void Input::Do(const Action& action) {
             break;
         case Action::Touch:
             fingers.Touch(action.finger, action.point);
-            // Two that zoom press nothing, also when one of them stands still.
+            // A pinch must not click anything, even if one finger doesn't move.
             if (Touches().size() > 1)
                 Send(std::exchange(pressed, {}), {PointerKind::Up}, &PointerHandler::OnPointerUp, event);
             break;

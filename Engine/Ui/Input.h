@@ -27,50 +27,50 @@ enum class Key {
     Cut,
     Paste
 };
-// Whether a key that moves the caret takes what is between along.
+// Whether moving the caret extends the selection (Shift is held).
 enum class Caret { Moves, Selects };
 
-// What the player does: one pointer, which is the first touch or the left mouse button, and a keyboard. What
-// is told here takes effect in the next frame, in this order. Window and tests tell it alike.
+// The player's input: a keyboard and one pointer, which is the first touch or the left mouse button. Events
+// take effect in the next frame, in the order of the calls. The window and the tests use the same functions.
 class Input {
 public:
     explicit Input(Application& application);
     Input(const Input&) = delete;
 
-    // Points are pixels of the screen from its bottom left corner.
+    // Points are in screen pixels from the bottom left corner.
     void Press(Vector2 point) { actions.push_back({Action::Press, point}); }
     void Move(Vector2 point) { actions.push_back({Action::Move, point}); }
     void Release(Vector2 point) { actions.push_back({Action::Release, point}); }
-    // The wheel over the pointer's place: notches to the right and up.
+    // Turns the mouse wheel at the pointer's position, in notches to the right and up.
     void Roll(Vector2 notches) { actions.push_back({Action::Roll, notches}); }
     void Type(std::string text) { actions.push_back({Action::Type, {}, std::move(text)}); }
     void Press(Key key, Caret caret = Caret::Moves) { actions.push_back({Action::Key, {}, {}, key, caret}); }
-    // The text that an input method is still putting together, each time that it changes; empty at its end.
+    // Sets the text that an input method (IME) is composing. Call it after each change; "" ends it.
     void Compose(std::string text) { actions.push_back({Action::Compose, {}, std::move(text)}); }
 
-    // Where the pointer is held down, or none.
+    // Returns the pointer's position while it is pressed, or std::nullopt.
     static std::optional<Vector2> Held();
-    // Whether the last press took the keyboard from a text that was being written. Beside everything else
-    // such a touch means no more than that.
+    // Returns true if the last press took the focus from a text input. If the press hit nothing else, it
+    // should have no other effect.
     static bool EndedWriting();
 
-    // Who taps twice means what he saw: the second tap gives nothing to what the first has brought under his
-    // finger.
+    // Returns true for the second tap of a double tap if the first one has opened something else under the
+    // finger. Such a tap must be ignored.
     static bool IsSecondTap(const SceneObject* target, Vector2 point);
 
-    // A finger's place, from its first touch on; none when it lifts. The first one is the pointer, too.
+    // Moves a finger, or lifts it if there is no point. Report the first finger as the pointer, too.
     void Touch(std::int64_t finger, std::optional<Vector2> point) {
         actions.push_back(
             {point ? Action::Touch : Action::Lift, point.value_or(Vector2{}), {}, {}, {}, finger});
     }
-    // Of this frame, in the order in which they came down. Where the game wants no more than one
-    // (Device::multiTouch) there is no more.
+    // Returns the touches of this frame in the order in which they began. At most one if Device::multiTouch
+    // is off.
     static std::span<const Vector2> Touches();
-    // How far the wheel was rolled up in this frame: a tenth for each notch.
+    // Returns how far the wheel was turned up in this frame: 0.1 per notch.
     static float Wheel();
 
-    // Takes what concerns pointer and keyboard. `toScreen` turns points of the window into such of the
-    // screen.
+    // Handles pointer and keyboard events of the window system. `toScreen` converts points from window to
+    // screen coordinates.
     void Take(const SDL_Event& event, const std::function<Vector2(Vector2)>& toScreen);
 
 private:
@@ -92,23 +92,22 @@ private:
     std::vector<Action> actions, current;
 
     bool down = false;
-    bool over = false;  // the pressed object, or something below it
+    bool over = false;  // the pointer is over the pressed object, or over something below it
     bool dragging = false;
     PointerEvent event;
     Vector2 lastPosition;
-    Handle<SceneObject> pressed;  // gets up, exit and click
-    Handle<SceneObject> dragger;  // would take a drag, or has taken it
+    Handle<SceneObject> pressed;  // receives up, exit and click
+    Handle<SceneObject> dragger;  // receives the drag, if the press becomes one
 };
 
-// The objects under a point of the screen whose graphics receive touches, from front to back over all
-// canvases.
+// Returns the objects at this point whose graphics receive touches, from front to back across all canvases.
 std::vector<SceneObject*> ObjectsAt(Vector2 point);
-// The first of them, or none.
+// Returns the first of them, or null.
 SceneObject* ObjectAt(Vector2 point);
-// Who gets a press of that object: itself or the nearest above, or none.
+// Returns the object that handles a press on `touched`: itself, its nearest ancestor that does, or null.
 SceneObject* PressTarget(SceneObject* touched);
 
-// Tells this object, and nobody above it, that it was touched there: down, up or click.
+// Sends a down, up or click event to this object, but not to its ancestors.
 void Deliver(SceneObject& object, PointerKind kind, Vector2 point);
 
 }  // namespace Engine

@@ -19,7 +19,7 @@ bool TakesPart(const SceneObject& child) {
            !(element && element->ignored && element->IsEnabled());
 }
 
-// Groups place their children's groups along with their own: the work starts at the topmost one.
+// Returns the outermost of the nested layout groups around the object. Nested groups are rebuilt together.
 SceneObject& RootOfLayout(SceneObject& object) {
     SceneObject* root = &object;
     while (SceneObject* parent = root->Parent()) {
@@ -32,7 +32,7 @@ SceneObject& RootOfLayout(SceneObject& object) {
 
 }  // namespace
 
-// One pass over a root and all groups and fitters that hang together below it.
+// Rebuilds a root with all nested layout groups and fitters.
 class LayoutPass {
 public:
     explicit LayoutPass(SceneObject& root) { Enter(root); }
@@ -88,7 +88,7 @@ private:
         visit.object->transform.SetSize(axis, std::max(wanted.minimum, wanted.preferred));
     }
 
-    // Kept between passes, so that they allocate nothing once warm. Passes don't nest.
+    // Static to avoid allocations. Passes don't nest.
     static inline std::vector<Visit> visits;
 };
 
@@ -97,7 +97,7 @@ void RebuildLayouts() {
     if (running || dirty.empty()) return;
     running = true;
     static std::vector<SceneObject*> roots;
-    // What a pass moves may concern layouts that don't hang together with it.
+    // A pass may mark other layouts as dirty.
     for (int round = 0; !dirty.empty(); ++round) {
         roots.clear();
         for (const auto& object : dirty) {

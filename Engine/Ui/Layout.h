@@ -2,33 +2,32 @@
 
 #include "Engine/Ui/Alignment.h"
 
-// Automatic places and sizes. Layouts are brought up to date before drawing, when something changed that
-// concerns them; a still screen costs nothing.
+// Automatic layout. Dirty layouts are rebuilt before drawing. Layouts that don't change cost nothing.
 namespace Engine {
 
-// Brings all layouts up to date now, so that places and sizes can be read.
+// Rebuilds dirty layouts now, so that positions and sizes can be read.
 void RebuildLayouts();
-// The size that the object's content wants has changed. Cheap where no layout cares.
+// Marks the object's layout as dirty after its preferred size has changed. Cheap if no layout depends on it.
 void MarkLayout(const SceneObject& object);
 
-// What something wants to take along one axis. Axis 0 is the width, 1 the height.
+// The size that an element needs along one axis. Axis 0 is the width, 1 the height.
 struct LayoutSize {
     float minimum = 0;
-    float preferred = -1;  // negative: it doesn't care
-    float flexible = 0;    // its share of the room that is left over
+    float preferred = -1;  // negative: not specified
+    float flexible = 0;    // share of the remaining space
 };
-// By its LayoutElement, else its layout group, else its graphic.
+// Returns the size that the object's LayoutElement asks for, else its layout group, else its graphic.
 LayoutSize WantedSize(const SceneObject& object, int axis);
 
-// Puts the object at this distance from the left or top edge of its parent's rectangle.
+// Sets the child's size and its distance from the left or top edge of its parent.
 void PlaceInParent(SceneObject& child, int axis, float inset, float size);
 
-// Own wishes of an object towards the group that places it. Negative: as its content wants.
+// Overrides the size that an object's content asks for. Negative values have no effect.
 class LayoutElement : public Behaviour {
 public:
-    bool ignored = false;  // the group leaves it alone
+    bool ignored = false;  // not part of the layout
     Vector2 minimum{-1, -1}, preferred{-1, -1}, flexible{-1, -1};
-    // After changing one of the above.
+    // Call it after changing a field.
     void Mark() { MarkLayout(Owner()); }
 
     void Describe(Fields& fields) override;
@@ -36,7 +35,7 @@ public:
     void OnDisabled() override { Mark(); }
 };
 
-// What a pass over the layouts visits.
+// Base class of layout groups and fitters.
 class LayoutWorker : public Behaviour {
 public:
     void OnEnabled() override { MarkForRebuild(); }
@@ -48,10 +47,10 @@ protected:
 
 private:
     friend class LayoutPass;
-    bool inPass = false;  // its own work is no reason to work again
+    bool inPass = false;  // ignore changes that the layout pass itself makes
 };
 
-// Gives its object the size that its content wants.
+// Resizes its object to fit the content.
 class ContentFitter : public LayoutWorker {
 public:
     bool width = true, height = true;
@@ -65,29 +64,29 @@ struct Padding {
     float After(int axis) const { return axis == 0 ? right : bottom; }
     float Both(int axis) const { return Before(axis) + After(axis); }
 };
-// "left, right, top, bottom", or one number for all.
+// Parses "left, right, top, bottom", or one number for all sides.
 bool ReadField(Padding& value, std::string_view text, FieldReader&);
 
-// Places the active children of its object. Switched off, it leaves them where they are.
+// Arranges the active children of its object. While disabled, it doesn't move them.
 class LayoutGroup : public LayoutWorker {
 public:
     const Padding& GetPadding() const { return padding; }
     void SetPadding(const Padding& value) { Set(padding, value); }
     void SetChildAlignment(Alignment value) { Set(childAlignment, value); }
     const LayoutSize& Wanted(int axis) const { return wanted[axis]; }
-    // Where children that need `required` in all begin, from the left or top edge.
+    // Returns where the first child begins, from the left or top edge, if all together need `required`.
     float StartOffset(int axis, float required) const;
 
     void Describe(Fields& fields) override;
     void OnChildrenChanged() override { MarkForRebuild(); }
 
 protected:
-    // Called for the width, then `Place` for it, then both for the height. Measure says what the group wants.
+    // Called for the width first, then for the height. Measure must call Want with the group's size.
     virtual void Measure(int axis) = 0;
     virtual void Place(int axis) = 0;
 
     void Want(int axis, const LayoutSize& size) { wanted[axis] = size; }
-    // In sibling order, without those that are ignored.
+    // Returns the children to arrange, in sibling order.
     const std::vector<SceneObject*>& PlacedChildren() const { return children; }
     float InnerSize(int axis) const { return Owner().transform.Size()[axis] - padding.Both(axis); }
     template <class T>

@@ -64,7 +64,7 @@ void LinearGroup::PlaceAlong(int axis) {
     const float room = InnerSize(axis);
     const float surplus = std::max(room - all.preferred, 0.0f);
     const float perFlexible = all.flexible > 0 ? surplus / all.flexible : 0;
-    // With too little room all give way alike, down to their minimum.
+    // If there isn't enough space, all children shrink in proportion, but not below their minimum.
     const float shrink =
         all.preferred > all.minimum ? Clamp01((all.preferred - room) / (all.preferred - all.minimum)) : 0;
     const float required = all.preferred - (all.preferred - all.minimum) * shrink;

@@ -4,18 +4,18 @@
 
 namespace Engine {
 
-// The size that a group gives its children along one axis.
+// How a group sizes its children along one axis.
 enum class ChildSize {
-    Own,        // none: they keep theirs
-    Preferred,  // what their content wants, and what is left over to those that are flexible
-    Fill        // the same, with all of them flexible
+    Own,        // children keep their size
+    Preferred,  // preferred size; flexible children share the remaining space
+    Fill        // the same, but all children are flexible
 };
 template <>
 struct EnumNames<ChildSize> {
     static constexpr std::string_view names[] = {"Own", "Preferred", "Fill"};
 };
 
-// Children in a row or a column.
+// Arranges children in a row or a column.
 class LinearGroup : public LayoutGroup {
 public:
     float Spacing() const { return spacing; }
@@ -54,7 +54,7 @@ public:
     VerticalGroup() : LinearGroup(1) {}
 };
 
-// Cells of one size, row by row from the top left.
+// Arranges children in cells of equal size, row by row from the top left.
 class GridGroup : public LayoutGroup {
 public:
     Vector2 CellSize() const { return cellSize; }
@@ -64,7 +64,7 @@ public:
     // 0: as many as fit into the width.
     int Columns() const { return columns; }
     void SetColumns(int value) { Set(columns, value); }
-    int ColumnCount() const;  // as it is now
+    int ColumnCount() const;  // the actual number
 
     void Describe(Fields& fields) override;
 

@@ -9,7 +9,7 @@ namespace {
 
 constexpr std::u16string_view names[] = {u"b", u"i", u"size", u"color"};
 
-// The tag that begins here, whether or not it has a partner.
+// Parses the tag that begins at `first`, or returns std::nullopt. Doesn't look for its counterpart.
 std::optional<MarkupTag> ReadTag(std::u16string_view text, int first) {
     constexpr std::size_t Longest = 32;
     std::u16string_view tag = text.substr(static_cast<std::size_t>(first), Longest);
@@ -56,7 +56,7 @@ std::vector<MarkupTag> FindMarkup(std::u16string_view text) {
         int& count = openOfKind[static_cast<int>(tag->kind)];
         if (tag->closes) {
             if (count == 0) continue;
-            // What was opened since then and not closed stays without partner.
+            // Tags that were opened in between and not closed are ignored.
             while (tags[open.back()].kind != tag->kind) {
                 --openOfKind[static_cast<int>(tags[open.back()].kind)];
                 open.pop_back();

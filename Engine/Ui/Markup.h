@@ -8,20 +8,20 @@
 
 namespace Engine {
 
-// Of texts, in pixels. Larger letters would take memory that nobody sees.
+// Maximum text size in pixels. Larger glyphs would only waste memory.
 constexpr int LargestSize = 300;
 
-// A tag that takes effect: <b>, <i>, <size=n> or <color=…> with its end. Texts of other players arrive raw,
-// so whatever is no such tag, or has no partner, is just text.
+// A valid markup tag: <b>, <i>, <size=n> or <color=…>, or its closing tag. Unknown and unmatched tags are
+// plain text, because the texts of other players arrive unescaped.
 struct MarkupTag {
     enum class Kind { Bold, Italic, Size, Color } kind;
     bool closes;
-    int first, end;  // its characters
+    int first, end;  // its range in the text
     float size = 0;
     Color color = {};
 };
 
-// In the order of the text, properly nested.
+// Returns all valid tags in the order of the text, properly nested.
 std::vector<MarkupTag> FindMarkup(std::u16string_view text);
 
 }  // namespace Engine

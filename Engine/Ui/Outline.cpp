@@ -12,7 +12,7 @@ void Outline::SetEffectColor(const Color& value) {
 
 void Outline::Describe(Fields& fields) { fields("effectColor", effectColor)("width", width); }
 
-// The same once more in the colour, a little aside to all sides, below the original.
+// Adds copies in the outline's colour below the original, shifted in all directions.
 void Outline::Change(UiMesh& mesh) {
     const int copies = width > 1.5f ? 12 : 8;
     const UiMesh original = std::move(mesh);

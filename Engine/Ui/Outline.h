@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// Draws a line of a colour around everything on its graphic, texts mostly.
+// Draws an outline around its graphic, usually a text.
 class Outline : public MeshEffect {
 public:
     const Color& EffectColor() const { return effectColor; }

@@ -9,7 +9,7 @@ class Camera;
 
 enum class PointerKind { Down, Up, Exit, Click, BeginDrag, Drag, EndDrag };
 
-// Points are pixels of the screen from its bottom left corner.
+// Points are in screen pixels from the bottom left corner.
 struct PointerEvent {
     Vector2 position;
     Vector2 pressPosition;
@@ -17,23 +17,23 @@ struct PointerEvent {
     Handle<Camera> pressCamera;
 };
 
-// A behaviour that also derives from this gets the pointer's events on its object. An event goes to the
-// nearest object, from the touched one upwards, on which somebody handles its kind; there all who do get it.
+// Lets a behaviour handle the pointer's events on its object. An event goes to the first object, from the
+// touched one upwards, that has a handler for its kind, and there to all such handlers.
 //
-// A press gives down, then up and, when released over the same object, click; exit when the pointer leaves
-// the object with everything below it. After 10 pixels of way a drag begins. Whoever takes it from the
-// pressed object (a list from its buttons) ends the press: up, and no click. At release: up, click, end of
-// drag.
+// A press raises down, then up and, if it is released over the same object, click. Exit is raised when the
+// pointer leaves the object and everything below it. After 10 pixels a drag begins. If another object takes
+// it (a list from its buttons), the pressed object gets up, but no click. The order at release is up, click,
+// end of drag.
 class PointerHandler {
 public:
-    // Asked each time, so that a relay without a callback lets the event pass upwards.
+    // Called for each event, so that an object without a callback can pass events on to its parents.
     virtual bool Handles(PointerKind kind) const = 0;
 
     virtual void OnPointerDown(const PointerEvent&) {}
     virtual void OnPointerUp(const PointerEvent&) {}
     virtual void OnPointerExit(const PointerEvent&) {}
     virtual void OnPointerClick(const PointerEvent&) {}
-    // A press that this one would take, should it become a drag, whoever is pressed.
+    // Called for each press that could become a drag of this object, even if another object was pressed.
     virtual void OnDragPossible(const PointerEvent&) {}
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}

@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-// Lengths beyond this lose too much precision: the lines move back to the content's beginning.
+// Offsets beyond this lose too much precision: then the lines are moved back to the content's beginning.
 constexpr float farthest = 100'000;
 
 }  // namespace
@@ -18,13 +18,13 @@ void RecyclingView::Describe(Fields& fields) {
 }
 
 bool RecyclingView::Prepare() {
-    RebuildLayouts();  // what is around the list may decide how wide it is
+    RebuildLayouts();  // the list's width may depend on the layout around it
     SceneObject* const content = Content();
     if (!content || !content->Parent()) return false;
     const int axis = Axis();
     if (!(prepared == content)) {
         prepared = content;
-        // Lines count from the top or left edge, wherever the template has put the content.
+        // Lines are measured from the top or left edge, wherever the template has anchored the content.
         Transform& transform = content->transform;
         const float edge = axis == 0 ? 0 : 1;
         Vector2 min = transform.AnchorMin(), max = transform.AnchorMax(), pivot = transform.Pivot();
@@ -69,7 +69,7 @@ void RecyclingView::SetScrolled(float value) {
     transform.SetAnchoredPosition(position);
 }
 
-// What is missing of the way to the nearest place where the lines fill the view.
+// Returns the distance to the nearest scroll position at which the lines fill the view.
 float RecyclingView::ScrollBack() const {
     if (!HasLines()) return 0;
     const float now = Scrolled();
@@ -215,7 +215,7 @@ void RecyclingView::FollowTarget() {
     }
 }
 
-// Starts anew with this line at the beginning or at the end of the view.
+// Starts again with this line at the beginning or at the end of the view.
 void RecyclingView::Show(int line, bool atEnd) {
     DropAll();
     if (itemCount == 0 || !HasTemplate()) {
@@ -231,8 +231,7 @@ void RecyclingView::Show(int line, bool atEnd) {
     Settle();
 }
 
-// Earlier lines fill what the last ones leave free; when even all don't, the first one stands at the
-// beginning.
+// Scrolls until the lines fill the view, or to the beginning if there are too few.
 void RecyclingView::Settle() {
     for (int i = 0; i < 2 && !IsGone(); ++i) {
         const float back = ScrollBack();
@@ -242,7 +241,7 @@ void RecyclingView::Settle() {
     }
 }
 
-// Gives the view the lines that it now shows. A line that it has left serves on the other side.
+// Adds the lines that have come into view. Lines that have left it are reused at the other end.
 void RecyclingView::Cover() {
     if (lines.empty() || working) return;
     StayNearOrigin();
@@ -263,7 +262,7 @@ void RecyclingView::Cover() {
     if (!IsGone()) StoreLoose();
 }
 
-// After a move over many lines: those between are skipped, as far away as the present ones tell.
+// Jumps over many lines without creating their cells. Their size is estimated from the current lines.
 void RecyclingView::Leap(float from, float to) {
     const float step = Step();
     const bool forward = from > lines.back().End();
@@ -338,7 +337,7 @@ void RecyclingView::DropAll() {
     lines.clear();
 }
 
-// The last line may have got other cells to show.
+// Adds or removes cells of the last line after the item count has changed.
 void RecyclingView::FitCells() {
     const int end = std::min((LastLine() + 1) * shape.cellsPerLine, itemCount);
     const auto wanted = static_cast<std::size_t>(end - firstLine * shape.cellsPerLine);
@@ -403,7 +402,7 @@ void RecyclingView::Place(int line) {
 bool RecyclingView::HasTemplate() {
     if (!cellTemplate && findTemplate) cellTemplate = findTemplate();
     if (!cellTemplate)
-        WriteLog(LogLevel::Error, "The list '" + Owner().Name() + "' has no cell to copy: 'cell' names it");
+        WriteLog(LogLevel::Error, "The list '" + Owner().Name() + "' has no cell template: set 'cell'");
     return static_cast<bool>(cellTemplate);
 }
 
@@ -443,7 +442,7 @@ void RecyclingView::Bind(int line) {
     if (!bind) return;
     working = true;
     int index = line * shape.cellsPerLine;
-    // By position: the cells stay where they are while `working`.
+    // Safe to iterate: no cells are added or removed while `working` is set.
     for (const auto& cell : CellsOf(line)) {
         try {
             if (cell) bind(*cell, index);

@@ -6,40 +6,40 @@ namespace Engine {
 
 class LayoutGroup;
 
-// A list of any length that keeps only the cells that are seen, and binds them to other items as it scrolls,
-// downwards or, with `horizontal`, to the right. It places the cells itself; the layout group on its content
-// only tells it how: padding, spacing, alignment, and as a GridGroup the cells' size and how many of them
-// stand in a line. Otherwise lines have one cell, and each may have its own size.
+// A virtualized list of any length. It creates cells for the visible items only and reuses them while it
+// scrolls, vertically or, with `horizontal`, horizontally. It arranges the cells itself; the content's layout
+// group only has the settings: padding, spacing, alignment and, if it is a GridGroup, the cell size and the
+// number of cells per line. Otherwise each line has one cell, which may have its own size.
 class RecyclingView : public ScrollView {
 public:
-    // From this speed on ScrollTo is there at once.
+    // From this speed on, ScrollTo jumps to its target.
     static constexpr float Jump = 100'000;
 
     // Shows item `index` in the cell.
     std::function<void(SceneObject& cell, int index)> bind;
-    // Once for each cell, before it is bound first.
+    // Raised once for each new cell, before it is first bound.
     Listeners<SceneObject&> onNewCell;
-    // Asked when a cell is needed and there is no template.
+    // Called if a cell is needed and there is no template.
     std::function<SceneObject*()> findTemplate;
-    // Makes the object that keeps cells out of use. Without it the view makes one.
+    // Creates the object that holds unused cells. Optional.
     std::function<SceneObject*()> makeStore;
     void SetTemplate(SceneObject* cell) { cellTemplate = cell; }
 
     int ItemCount() const { return nextCount; }
-    // In force with the next Refill or Rebind.
+    // Takes effect with the next Refill or Rebind.
     void SetItemCount(int count) { nextCount = std::max(count, 0); }
-    // Makes item `offset` the first visible one; too near to the end, the last items fill the view. Reversed,
-    // it counts from the end: the last visible item is the last but `offset`.
+    // Shows the list from item `offset` on; close to the end, the last items fill the view. If `reverse` is
+    // set, `offset` counts from the end, and that item is the last visible one.
     void Refill(int offset = 0);
     bool reverse = false;
-    // Shows the present items at the same place. So many have gone from the beginning of the list: those
-    // after them stay where they are seen.
+    // Updates the cells without scrolling. `gone` is the number of items that were removed from the beginning
+    // of the list: the items after them stay in place.
     void Rebind(int gone = 0);
-    // Brings item `index` to the beginning of the view, at so many units a second. A touch ends it.
+    // Scrolls item `index` to the beginning of the view, at `speed` units per second. A touch stops it.
     void ScrollTo(int index, float speed);
-    // 0 in an empty list.
+    // Returns the index of the first visible item, or 0 if the list is empty.
     int FirstVisible() const;
-    // None while the item is out of sight.
+    // Returns the item's cell, or null if it isn't visible.
     SceneObject* CellOf(int index) const;
 
     Vector2 Position() const override;
@@ -58,7 +58,7 @@ private:
         float start, extent;  // from the top or left edge of the content
         float End() const { return start + extent; }
     };
-    // How the content's layout group wants the lines.
+    // The settings of the content's layout group.
     struct Shape {
         const LayoutGroup* group = nullptr;
         float width = 0;  // of the content, across the lines
@@ -71,12 +71,12 @@ private:
 
     int Axis() const { return horizontal ? 0 : 1; }
     bool Prepare();
-    bool HasLines() const { return !lines.empty() && Content(); }  // the content may go before the view
+    bool HasLines() const { return !lines.empty() && Content(); }  // the content may be destroyed first
     int LineCount() const { return (itemCount + shape.cellsPerLine - 1) / shape.cellsPerLine; }
     int LastLine() const { return firstLine + static_cast<int>(lines.size()) - 1; }
     float Step() const { return lines.front().extent + shape.spacing; }
     float ViewSize() const;
-    // How far the view's beginning is from the content's.
+    // Returns the distance from the content's beginning to the view's.
     float Scrolled() const;
     void SetScrolled(float value);
     float ScrollBack() const;
@@ -109,12 +109,12 @@ private:
     int firstLine = 0;
     std::vector<Line> lines;
     std::vector<Handle<SceneObject>> cells;  // of the lines, in the order of the items
-    std::vector<Handle<SceneObject>> loose;  // without a line for the moment
+    std::vector<Handle<SceneObject>> loose;  // taken from a line, to be reused or stored
     std::vector<Handle<SceneObject>> stored;
     int targetLine = 0;
     float targetSpeed = 0;
     bool working = false;
-    std::function<void()> later;  // asked for by a cell that was being bound
+    std::function<void()> later;  // a call from within `bind`, deferred
 };
 
 }  // namespace Engine

@@ -8,11 +8,11 @@ namespace Engine {
 namespace {
 
 constexpr float springSeconds = 0.1f;
-constexpr float keptPerSecond = 0.135f;  // of the speed, once let go
-constexpr float NotchWay = 120;          // of the wheel
-constexpr float slowest = 1;             // units a second; below it the content stands
+constexpr float keptPerSecond = 0.135f;  // of the speed, after the finger was lifted
+constexpr float NotchWay = 120;          // units per notch of the mouse wheel
+constexpr float slowest = 1;             // units per second; slower movements stop
 
-// Pulled past an edge, the content follows less and less, never further than the size of the viewport.
+// Elastic edges: beyond them the content follows the finger less and less, by at most the viewport's size.
 constexpr float give = 0.55f;
 float Pulled(float way, float size) {
     return std::copysign((1 - 1 / (std::abs(way) * give / size + 1)) * size, way);
@@ -40,8 +40,7 @@ void ScrollView::OnEnabled() {
 
 void ScrollView::OnDisabled() {
     dragging = false;
-    ScrollView::StopMovement();  // what the player has set going; a way to an item goes on when it is seen
-                                 // again
+    ScrollView::StopMovement();  // but a RecyclingView continues its ScrollTo when it is enabled again
 }
 
 void ScrollView::MoveContent(Vector2 way) {
@@ -61,7 +60,7 @@ Vector2 ScrollView::WayBack() const {
         if (area.Size()[axis] > view.Size()[axis]) {
             way[axis] = std::min(atMin, 0.0f) + std::max(atMax, 0.0f);
         } else {
-            // With room to spare, the content's pivot tells where it stays: with 1 at the top.
+            // Content that is smaller than the view is aligned by its pivot: 1 is the top.
             way[axis] = Lerp(atMin, atMax, content->transform.Pivot()[axis]);
         }
     }
@@ -107,7 +106,7 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     const Vector2 moved = *point - std::exchange(pointer, *point);
     const Vector2 way{horizontal ? moved.x : 0, vertical ? moved.y : 0};
     const Vector2 size = Viewport().transform.Size(), before = WayBack();
-    // To where the content would be if it didn't resist, then back by what it resists.
+    // Move the content to where it would be without elastic edges, then apply them again.
     Vector2 free = way;
     for (int axis = 0; axis < 2; ++axis) {
         if (before[axis] != 0) free[axis] += before[axis] - PullFor(before[axis], size[axis]);
@@ -128,7 +127,7 @@ void ScrollView::Roll(Vector2 notches) {
     if (!IsRunning() || dragging) return;
     const Vector2 further = rolled;
     StopMovement();
-    // A view that only goes sideways follows the usual wheel, too.
+    // Views that scroll only horizontally react to a vertical wheel, too.
     const float along = notches.y * NotchWay;
     rolled = further + (vertical ? Vector2{0, -along} : Vector2{along, 0});
     if (horizontal) rolled.x -= notches.x * NotchWay;
@@ -138,7 +137,7 @@ void ScrollView::OnLateFrame() {
     if (!content) return;
     const float delta = Application::Current().clock.UnscaledDelta();
     if (dragging) {
-        // Follows the finger with a little delay, so that one uneven step at the end doesn't decide.
+        // Smooth the velocity, so that a single uneven step at the end doesn't determine it.
         if (delta > 0) velocity = Lerp(velocity, dragged / delta, delta * 15);
         dragged = {};
     } else {

@@ -6,26 +6,25 @@
 
 namespace Engine {
 
-// Lets the player move a content that is larger than its viewport. Past the edges it gives way and springs
-// back; let go in motion it runs on. Disabled, it doesn't scroll. Its object takes touches, also where the
-// content has gaps.
+// Lets the player scroll content that is larger than its viewport, with inertia and elastic edges. Doesn't
+// scroll while it is disabled. Its object receives touches also between the elements of the content.
 class ScrollView : public Behaviour, public PointerHandler {
 public:
     bool horizontal = false, vertical = true;
 
     SceneObject* Content() const { return content.Get(); }
     void SetContent(SceneObject* value) { content = value; }
-    // None: the view's own object.
+    // Returns the viewport, by default the view's own object.
     const SceneObject& Viewport() const { return viewport ? *viewport : Owner(); }
 
-    // From (0, 0) at the left and bottom end to (1, 1) at the right and top end. Code may as well move the
-    // content's own transform, to anywhere.
+    // The scroll position, from (0, 0) at the left and bottom to (1, 1) at the right and top. The content's
+    // transform can also be moved directly, to anywhere.
     virtual Vector2 Position() const;
     virtual void SetPosition(Vector2 value);
     virtual void StopMovement() { velocity = rolled = {}; }
-    // The wheel: so many notches to the right and up, as far as there is something to see.
+    // Scrolls by notches of the mouse wheel, to the right and up, but not beyond the edges.
     void Roll(Vector2 notches);
-    // The position, whoever moved the content.
+    // Raised with the new position after the content was moved, for any reason.
     Listeners<Vector2> onMoved;
 
     void Describe(Fields& fields) override;
@@ -35,15 +34,15 @@ public:
     void OnLateFrame() override;
     bool Handles(PointerKind kind) const override;
     void OnDragPossible(const PointerEvent&) override { StopMovement(); }
-    // Others may pass their drags on to these.
+    // Other objects may forward their drags to these.
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
 
 protected:
-    // The ways below are in the space of the viewport.
+    // Distances are in the viewport's local space.
     virtual void MoveContent(Vector2 way);
-    // The way that would bring the content back to the edges that it has left.
+    // Returns the movement that would bring the content back to the edges that it has left.
     virtual Vector2 WayBack() const;
     bool IsDragged() const { return dragging; }
 
@@ -53,10 +52,10 @@ private:
 
     Handle<SceneObject> content, viewport;
     bool dragging = false;
-    Vector2 pointer;  // where the drag was last, in the viewport
+    Vector2 pointer;  // last position of the drag, in the viewport
     Vector2 dragged;  // since the last frame
     Vector2 velocity;
-    Vector2 rolled;  // still to go
+    Vector2 rolled;  // remaining distance from the mouse wheel
     Vector2 reportedPosition, reportedPlace;
 };
 

@@ -47,7 +47,7 @@ std::optional<Key> KeyFor(const SDL_Keysym& pressed) {
 
 Vector2 Point(int x, int y) { return {static_cast<float>(x), static_cast<float>(y)}; }
 
-// Fingers have shares of their window.
+// Touch positions are fractions of the window's size.
 Vector2 Point(const SDL_TouchFingerEvent& finger) {
     int width = 0, height = 0;
     if (SDL_Window* window = SDL_GetWindowFromID(finger.windowID)) SDL_GetWindowSize(window, &width, &height);
@@ -56,7 +56,7 @@ Vector2 Point(const SDL_TouchFingerEvent& finger) {
 
 }  // namespace
 
-// The window system also reports the first touch as a mouse.
+// SDL also reports the first touch as a mouse.
 void Input::Take(const SDL_Event& event, const std::function<Vector2(Vector2)>& toScreen) {
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
@@ -86,7 +86,7 @@ void Input::Take(const SDL_Event& event, const std::function<Vector2(Vector2)>& 
         case SDL_TEXTEDITING:
             Compose(event.edit.text);
             break;
-        case SDL_TEXTEDITING_EXT:  // a longer one, which is ours to free
+        case SDL_TEXTEDITING_EXT:  // for long texts; we have to free it
             Compose(event.editExt.text);
             SDL_free(event.editExt.text);
             break;

@@ -12,7 +12,7 @@ void Slider::Describe(Fields& fields) {
 
 void Slider::SetValue(float newValue) {
     if (wholeNumbers) newValue = std::round(newValue);
-    // Written so that what is no number, and an empty range, end at the minimum.
+    // Not std::clamp: NaN and an empty range must give the minimum.
     newValue = newValue > minimum ? std::max(std::min(newValue, maximum), minimum) : minimum;
     const bool changed = newValue != value;
     value = newValue;
@@ -58,7 +58,7 @@ void Slider::OnPointerDown(const PointerEvent& event) {
 void Slider::OnDrag(const PointerEvent& event) { Follow(event); }
 
 void Slider::Follow(const PointerEvent& event) {
-    // The handle runs in the rectangle of its parent.
+    // The handle moves within its parent's rectangle.
     const SceneObject& track = handle && handle->Parent() ? *handle->Parent() : Owner();
     const auto point = ScreenToLocal(event.position, track.transform, event.pressCamera.Get());
     const Rect area = track.transform.LocalRect();

@@ -5,18 +5,18 @@
 
 namespace Engine {
 
-// A value between two ends, from left to right: a progress bar, or with `interactable` something to drag.
+// A horizontal slider, or a progress bar if it isn't interactable.
 class Slider : public Control {
 public:
     Slider() { transition = Transition::None; }
 
     float Value() const { return value; }
-    // Clamped; what is no number counts as the minimum. Listeners hear of changes only.
+    // Clamps the value; NaN becomes the minimum. Raises onChanged only if the value changes.
     void SetValue(float newValue);
     float Maximum() const { return maximum; }
     void SetMaximum(float newMaximum);
     void SetWholeNumbers(bool whole);
-    float Share() const;  // of the way from minimum to maximum
+    float Share() const;  // from 0 at the minimum to 1 at the maximum
     Listeners<float> onChanged;
 
     void Describe(Fields& fields) override;
@@ -31,7 +31,7 @@ private:
 
     float minimum = 0, maximum = 1, value = 0;
     bool wholeNumbers = false;
-    // The fill reaches from the left end of its parent to the value, the handle stands at it.
+    // The fill reaches from the left edge of its parent to the value. The handle is placed at the value.
     Handle<SceneObject> fill, handle;
 };
 

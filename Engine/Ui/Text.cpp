@@ -48,7 +48,7 @@ TextFlow& Text::Flow() const {
 }
 
 float Text::PreferredWidth() const {
-    // Measured on the one flow there is: its next user cuts it again.
+    // There is only one TextFlow: its next user wraps it again.
     TextFlow& all = Flow();
     if (flowWidth > 0) {
         all.Wrap(0);
@@ -61,8 +61,8 @@ float Text::PreferredHeight() const { return std::ceil(Flow().Size().y); }
 
 TextLayout Text::Layout() const { return Flow().Layout(Owner().transform.LocalRect()); }
 
-std::vector<Rect> Text::LinesOf(const Stretch& stretch) const {
-    return Flow().LinesOf(stretch, Owner().transform.LocalRect());
+std::vector<Rect> Text::LinesOf(const TextRange& range) const {
+    return Flow().LinesOf(range, Owner().transform.LocalRect());
 }
 
 TextLayout Text::Arrange(std::string_view other) const {

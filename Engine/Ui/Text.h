@@ -9,26 +9,26 @@ namespace Engine {
 class TextFlow;
 
 struct TextStyle {
-    Handle<Font> font;  // none: the built-in one
+    Handle<Font> font;  // null: the built-in font
     int size = 24;
     FontStyle style = FontStyle::Normal;
     Alignment alignment = Alignment::UpperLeft;
-    float lineSpacing = 1;  // times the font's own
-    bool wraps = true;      // breaks lines at the width of the rectangle
-    bool overflows = true;  // draws lines below the rectangle too, instead of leaving them out
+    float lineSpacing = 1;  // multiple of the usual line height
+    bool wraps = true;      // wraps lines at the width of the rectangle
+    bool overflows = true;  // draws lines below the rectangle, too, instead of omitting them
     bool markup = true;
     bool operator==(const TextStyle&) const = default;
 };
 
-// Of characters or lines, from the first to before the last.
-struct Stretch {
+// A range of characters or lines, without `to`.
+struct TextRange {
     std::size_t from = 0, to = 0;
     bool IsEmpty() const { return from >= to; }
-    bool operator==(const Stretch&) const = default;
+    bool operator==(const TextRange&) const = default;
 };
 
-// Where the characters of a text stand, in the space of its object, y up. Characters are UTF-16 units, those
-// of the markup included.
+// The positions of a text's characters in its object's local space, y up. Characters are UTF-16 code units,
+// including those of the markup.
 struct TextLayout {
     struct Line {
         int firstCharacter;
@@ -38,14 +38,14 @@ struct TextLayout {
         float x, y;  // of the pen, at the top of the line
     };
     std::vector<Line> lines;
-    std::vector<Character> characters;  // one more than the text has: where the next would stand
+    std::vector<Character> characters;  // one more than the text has: the end of the text
 
     std::size_t LineOf(std::size_t character) const;
 };
 
-// A label. Understands <color=#RRGGBB>, also with alpha or a common name, <size=n>, <b> and <i>, each closed;
-// anything else shows as typed. Its mesh has four vertices for every character of the text, with those of the
-// markup empty.
+// A label. Supports <color=#RRGGBB>, also with alpha or a common colour name, <size=n>, <b> and <i>. Unclosed
+// and unknown tags are shown as typed. The mesh has four vertices for every character of the text; those of
+// the markup are empty.
 class Text : public Graphic {
 public:
     Text();
@@ -56,16 +56,16 @@ public:
     const TextStyle& Style() const { return style; }
     void SetStyle(const TextStyle& value);
 
-    // Of the text on one line, and of the lines at the present width. Right at once after a change.
+    // Returns the width of the text on one line, and its height at the current width. Always up to date.
     float PreferredWidth() const;
     float PreferredHeight() const;
     Vector2 PreferredSize() const override { return {PreferredWidth(), PreferredHeight()}; }
     TextLayout Layout() const;
-    // Where these characters stand: a rectangle for each line, as high as the line is. The spaces before a
-    // line break are left out.
-    std::vector<Rect> LinesOf(const Stretch& stretch) const;
+    // Returns the area of these characters: one rectangle per line, as high as the line. Spaces before a line
+    // break are left out.
+    std::vector<Rect> LinesOf(const TextRange& range) const;
 
-    // Any text as this label would show it.
+    // Arranges another text as this label would show it.
     TextLayout Arrange(std::string_view other) const;
     void AddMesh(std::string_view other, UiMesh& mesh) const;
 
@@ -73,7 +73,7 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    // What is drawn for a text; labels with markup of their own change it. Called once for each new text.
+    // Returns what to draw for a text. Labels with their own markup override it. Called once per new text.
     virtual std::string ShownText(const std::string& newText) { return newText; }
     void BuildMesh(UiMesh& mesh) override;
     std::uint32_t SourceVersion() const override;
@@ -86,7 +86,7 @@ private:
     std::string text;
     TextStyle style;
     mutable std::unique_ptr<TextFlow> flow;
-    mutable bool flowIsOld = true;  // until somebody asks for it after a change
+    mutable bool flowIsOld = true;  // rebuilt on demand
     mutable float flowWidth = 0;
 };
 

@@ -9,14 +9,14 @@
 namespace Engine {
 namespace {
 
-// Lines and their base line in shares of the text's size. Fonts for Chinese ask for more room than interface
-// texts want; with these, capitals and Chinese characters stand in the middle of their line.
+// Line height and baseline as multiples of the text size. Chinese fonts ask for more space than a user
+// interface has. These values centre capitals and Chinese characters in their line.
 constexpr float LineHeight = 1.2f;
 constexpr float BaseLine = 0.98f;
 
 bool IsSpace(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
 
-// Chinese, Japanese and Korean: lines may break beside them.
+// Returns true for Chinese, Japanese and Korean characters. Lines may break before and after them.
 bool IsWide(char32_t c) {
     return (c >= 0x2e80 && c < 0xd7b0) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xfe30 && c < 0xfe50) ||
            (c >= 0xff00 && c < 0xffe7) || c >= 0x20000;
@@ -94,14 +94,14 @@ void TextFlow::SetLooks(std::u16string_view text) {
                 look.color = tag.color;
                 break;
         }
-        // More than fit into the number of a look can only be nonsense: the rest looks like the last one.
+        // Text with more styles than a 16-bit index allows can only be garbage: the rest gets the last style.
         if (looks.size() < UINT16_MAX) looks.push_back(look);
         open.push_back(looks.size() - 1);
     }
     fill(static_cast<int>(characters.size()));
 }
 
-// What most of the text is; a Chinese character says as much as some three letters.
+// Returns true if the text is mostly Chinese. A Chinese character counts as three letters.
 bool TextFlow::IsChinese() const {
     std::ptrdiff_t balance = 0;
     for (const Character& character : characters) {
@@ -126,7 +126,7 @@ void TextFlow::Measure() {
         character.face = &face;
         character.glyph = face.Glyph(character.code);
         if (IsOneOf(character.code, U"‘’“”…")) {
-            // Chinese texts want these as wide as their characters, but not the apostrophe of a foreign name.
+            // In Chinese texts these are full-width, except for an apostrophe within a foreign name.
             const bool isApostrophe =
                 last && IsLetter(last->code) && i + 1 < characters.size() && IsLetter(characters[i + 1].code);
             if (!isChinese) isChinese = IsChinese();
@@ -152,7 +152,7 @@ int TextFlow::EndOfLine(int first, float width) const {
         if (character.code == '\n') return i + 1;
         if (before && MayBreakBetween(before, character.code)) lastBreak = i;
         used += character.advance;
-        // Rounding must not break a text that got exactly the room it asked for.
+        // Tolerate rounding errors: a text must not wrap at its own preferred width.
         if (width > 0 && before && used > width + 0.01f && !IsSpace(character.code))
             return lastBreak > first ? lastBreak : i;
         before = character.code;
@@ -178,7 +178,7 @@ void TextFlow::Wrap(float width) {
         lines.push_back(line);
         first = line.end;
     } while (first < count);
-    // A line break at the end opens one more line.
+    // A line break at the end begins another line.
     if (count > 0 && characters.back().code == '\n')
         lines.push_back({count, count, 0, looks[characters.back().look].size});
 }
@@ -216,16 +216,16 @@ TextLayout TextFlow::Layout(const Rect& rectangle) const {
             pen.x += characters[static_cast<std::size_t>(i)].advance;
         }
     });
-    // Those of lines that are left out, and the place behind the last one.
+    // Positions for the characters of omitted lines, and the end of the text.
     layout.characters.resize(characters.size() + 1, pen);
     return layout;
 }
 
-std::vector<Rect> TextFlow::LinesOf(const Stretch& stretch, const Rect& rectangle) const {
+std::vector<Rect> TextFlow::LinesOf(const TextRange& range, const Rect& rectangle) const {
     std::vector<Rect> found;
     EachLine(rectangle, [&](const Line& line, float left, float top) {
         const auto first = static_cast<std::size_t>(line.first), end = static_cast<std::size_t>(line.end);
-        const std::size_t from = std::max(stretch.from, first), to = std::min(stretch.to, end);
+        const std::size_t from = std::max(range.from, first), to = std::min(range.to, end);
         if (from >= to) return;
         const auto width = [&](std::size_t last) {
             float sum = 0;
@@ -244,7 +244,7 @@ void TextFlow::AddMesh(const Rect& rectangle, const Color& color, UiMesh& mesh) 
     const auto firstVertex = mesh.vertices.size();
     Vector2 pen;
     EachLine(rectangle, [&](const Line& line, float left, float top) {
-        // The glyphs' pictures stand on whole pixels of the device.
+        // Glyph bitmaps are aligned to device pixels.
         const float baseLine = std::round(
             (top - (BaseLine * line.size + (style.lineSpacing - 1) * line.size * LineHeight / 2)) * scale);
         pen = {std::round(left * scale) / scale, baseLine / scale};
@@ -257,7 +257,7 @@ void TextFlow::AddMesh(const Rect& rectangle, const Color& color, UiMesh& mesh) 
                 mesh.AddQuad({pen.x, pen.y, 0, 0}, {}, shown);
             } else {
                 const float x = pen.x * scale;
-                // Large Chinese characters look best on whole pixels; the rest needs its exact distances.
+                // Large Chinese characters look best on whole pixels; all others need exact spacing.
                 const bool onWhole = IsWide(character.code) && look.size * scale >= 20;
                 const auto quarters = static_cast<int>(onWhole ? std::round(x) * 4 : std::round(x * 4));
                 const int whole = quarters >> 2;

@@ -4,40 +4,40 @@
 
 namespace Engine {
 
-// A text with its markup read, measured and cut into lines. Characters are UTF-16 units.
+// Parses a text's markup, measures it and wraps it into lines. Characters are UTF-16 code units.
 class TextFlow {
 public:
     TextFlow() = default;
     TextFlow(std::string_view text, const TextStyle& style) { Set(text, style); }
-    // Keeps the memory of the text before.
+    // Reuses the memory of the previous text.
     void Set(std::string_view text, const TextStyle& style);
 
-    // Cuts it into lines of this width; 0 breaks only where the text does.
+    // Wraps lines at this width; 0 breaks only at the text's own line breaks.
     void Wrap(float width);
     Vector2 Size() const;
 
     TextLayout Layout(const Rect& rectangle) const;
-    std::vector<Rect> LinesOf(const Stretch& stretch, const Rect& rectangle) const;
-    // Four vertices for each character, from the top left clockwise.
+    std::vector<Rect> LinesOf(const TextRange& range, const Rect& rectangle) const;
+    // Adds four vertices for each character, clockwise from the top left.
     void AddMesh(const Rect& rectangle, const Color& color, UiMesh& mesh) const;
 
 private:
     struct Look {
         float size;
         FontStyle style;
-        std::optional<Color> color;  // none: the label's
+        std::optional<Color> color;  // std::nullopt: the label's colour
     };
     struct Character {
-        char32_t code = 0;  // 0 for what takes no room: markup, the second half of a pair
+        char32_t code = 0;  // 0 if it takes no space: markup, the second half of a surrogate pair
         std::uint16_t look = 0;
         std::uint32_t glyph = 0;
-        const FontFace* face = nullptr;  // whose glyph it is
-        float advance = 0;               // to the next one's pen, kerning included
+        const FontFace* face = nullptr;  // the font that has the glyph
+        float advance = 0;               // to the next character, including kerning
     };
     struct Line {
         int first, end;
-        float width;  // without the spaces at its end
-        float size;   // of its largest letters
+        float width;  // without trailing spaces
+        float size;   // of its largest characters
     };
 
     const Font& GetFont() const;
@@ -46,7 +46,7 @@ private:
     bool IsChinese() const;
     int EndOfLine(int first, float width) const;
     float Height(const Line& line) const;
-    // visit(line, its left end, its top)
+    // Calls visit(line, left, top) for each line that is shown.
     template <class F>
     void EachLine(const Rect& rectangle, const F& visit) const;
 

@@ -13,14 +13,14 @@ Handle<TextInput> focused;
 
 bool IsSecondHalf(char16_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
 
-// The place between two characters that is nearest to a point.
+// Returns the caret position nearest to a point.
 std::size_t NearestPlace(const TextLayout& layout, Vector2 point) {
     std::size_t best = 0;
     Vector2 least{INFINITY, INFINITY};
     for (std::size_t i = 0; i < layout.characters.size(); ++i) {
         const auto& character = layout.characters[i];
         const float height = layout.lines.empty() ? 0 : layout.lines[layout.LineOf(i)].height;
-        // The line decides first.
+        // The nearest line counts first.
         const float below = character.y - point.y;
         const Vector2 distance{std::abs(character.x - point.x),
                                below < 0 ? -below : std::max(below - height, 0.0f)};
@@ -32,10 +32,11 @@ std::size_t NearestPlace(const TextLayout& layout, Vector2 point) {
     return best;
 }
 
-// What fits into the room and reaches at least from `first` to `last`, moved no further than it
-// has to be. The edges are the places where the pieces begin, and the end of the last one.
-Stretch Fit(const std::vector<float>& edges, std::size_t from, std::size_t first, std::size_t last,
-            float room) {
+// Scrolls a text that is too large for its label. Returns the range that fits into `room`: it includes
+// `first` to `last` and begins as close to `from` as possible. `edges` are the beginnings of the items, and
+// the last one's end.
+TextRange Fit(const std::vector<float>& edges, std::size_t from, std::size_t first, std::size_t last,
+              float room) {
     const std::size_t end = edges.size() - 1;
     from = std::min(from, first);
     while (from < first && edges[last] - edges[from] > room) ++from;
@@ -63,7 +64,7 @@ void TextInput::SetLabel(Text* value) {
     if (marks) marks->Owner().Destroy();
     label = value;
     if (label) {
-        // What players type shows as typed.
+        // Players' input is shown as typed.
         TextStyle style = label->Style();
         style.markup = false;
         style.wraps = multiline;
@@ -72,11 +73,11 @@ void TextInput::SetLabel(Text* value) {
     Show();
 }
 
-Stretch TextInput::Selected() const { return {std::min(anchor, caret), std::max(anchor, caret)}; }
+TextRange TextInput::Selected() const { return {std::min(anchor, caret), std::max(anchor, caret)}; }
 
 void TextInput::OnDisabled() {
     Control::OnDisabled();
-    EndEdit();  // who listens checks what was written, also when a window has come over it
+    EndEdit();  // listeners validate the text, also when a window has covered this one
 }
 
 void TextInput::Focus() {
@@ -94,7 +95,7 @@ void TextInput::EndEdit() {
     onEndEdit.Raise(text);
 }
 
-std::u16string TextInput::Allowed(std::u16string_view typed, const Stretch& replaced) const {
+std::u16string TextInput::Allowed(std::u16string_view typed, const TextRange& replaced) const {
     std::u16string taken;
     for (const char16_t unit : typed) {
         const bool fits = integersOnly ? (unit >= u'0' && unit <= u'9') ||
@@ -114,7 +115,7 @@ std::u16string TextInput::Allowed(std::u16string_view typed, const Stretch& repl
     return taken;
 }
 
-void TextInput::Replace(const Stretch& old, std::u16string_view with) {
+void TextInput::Replace(const TextRange& old, std::u16string_view with) {
     const std::u16string before = units;
     units.replace(old.from, old.to - old.from, with);
     caret = anchor = old.from + with.size();
@@ -124,14 +125,14 @@ void TextInput::Replace(const Stretch& old, std::u16string_view with) {
 }
 
 void TextInput::SetText(std::string_view value) {
-    const Stretch all{0, units.size()};
+    const TextRange all{0, units.size()};
     Replace(all, Allowed(ToUtf16(value), all));
 }
 
 void TextInput::Type(std::string_view typed) {
     composing.clear();
     const std::u16string taken = Allowed(ToUtf16(typed), Selected());
-    if (taken.empty()) return Show();  // and what is selected stays
+    if (taken.empty()) return Show();  // the selection stays
     Replace(Selected(), taken);
 }
 
@@ -141,7 +142,7 @@ void TextInput::Compose(std::string_view unfinished) {
     Show();
 }
 
-// The next place for the caret, which never stands between the halves of a character.
+// Returns the next caret position. The caret is never inside a surrogate pair.
 std::size_t TextInput::Neighbour(int direction) const {
     std::size_t place = caret;
     do {
@@ -151,7 +152,7 @@ std::size_t TextInput::Neighbour(int direction) const {
     return place;
 }
 
-// In the next line up (1) or down (-1).
+// Returns the caret position one line up (1) or down (-1).
 std::size_t TextInput::PlaceInLine(int direction) const {
     if (!label) return caret;
     const TextLayout layout = label->Arrange(text);
@@ -172,8 +173,8 @@ void TextInput::MoveCaret(std::size_t place, Caret way) {
 }
 
 void TextInput::Press(Key key, Caret way) {
-    const Stretch selected = Selected();
-    const bool leaves = way == Caret::Moves && !selected.IsEmpty();  // the selection, to its end on that side
+    const TextRange selected = Selected();
+    const bool leaves = way == Caret::Moves && !selected.IsEmpty();  // collapses the selection
     Device& device = Application::Current().device;
     switch (key) {
         case Key::Left:
@@ -189,9 +190,9 @@ void TextInput::Press(Key key, Caret way) {
         case Key::End:
             return MoveCaret(units.size(), way);
         case Key::Backspace:
-            return Replace(selected.IsEmpty() ? Stretch{Neighbour(-1), caret} : selected, {});
+            return Replace(selected.IsEmpty() ? TextRange{Neighbour(-1), caret} : selected, {});
         case Key::Delete:
-            return Replace(selected.IsEmpty() ? Stretch{caret, Neighbour(1)} : selected, {});
+            return Replace(selected.IsEmpty() ? TextRange{caret, Neighbour(1)} : selected, {});
         case Key::Enter:
             return multiline ? Type("\n") : EndEdit();
         case Key::Escape:
@@ -216,7 +217,7 @@ bool TextInput::Handles(PointerKind kind) const {
 }
 
 std::optional<std::size_t> TextInput::PlaceAt(const PointerEvent& event) const {
-    // What is being put together stays where it is.
+    // The caret doesn't move while an input method is composing.
     if (!label || !IsFocused() || !composing.empty()) return std::nullopt;
     const auto point = ScreenToLocal(event.position, label->Owner().transform, event.pressCamera.Get());
     if (!point) return std::nullopt;
@@ -240,7 +241,7 @@ void TextInput::OnPointerClick(const PointerEvent& event) {
     if (const auto place = PlaceAt(event)) MoveCaret(*place, Caret::Moves);
 }
 
-// The label gets the part of the text that fits and holds the caret; without the keyboard, its beginning.
+// Shows the part of the text that fits and contains the caret, or the beginning if the input isn't focused.
 void TextInput::Show() {
     std::u16string all = units;
     if (IsFocused()) all.insert(caret, composing);
@@ -254,7 +255,7 @@ void TextInput::Show() {
     std::vector<float> edges;
     if (!multiline) {
         for (const auto& character : whole.characters) edges.push_back(character.x);
-        const Stretch part = Fit(edges, from, at, at, room.x);
+        const TextRange part = Fit(edges, from, at, at, room.x);
         shownFrom = part.from;
         to = part.to;
         if (shownFrom < to && IsSecondHalf(all[shownFrom])) ++shownFrom;
@@ -263,10 +264,10 @@ void TextInput::Show() {
         edges.push_back(0);
         for (const auto& line : whole.lines) edges.push_back(edges.back() + line.height);
         const std::size_t line = whole.LineOf(at);
-        const Stretch part = Fit(edges, whole.LineOf(from), line, line + 1, room.y);
+        const TextRange part = Fit(edges, whole.LineOf(from), line, line + 1, room.y);
         shownFrom = static_cast<std::size_t>(whole.lines[part.from].firstCharacter);
         if (part.to < whole.lines.size()) to = static_cast<std::size_t>(whole.lines[part.to].firstCharacter);
-        // The break before the first hidden line would show as an empty one.
+        // Omit the line break before the first hidden line: it would be shown as an empty line.
         if (to < all.size() && to > shownFrom && all[to - 1] == u'\n') --to;
     }
     label->SetText(ToUtf8(std::u16string_view(all).substr(shownFrom, to - shownFrom)));
@@ -277,9 +278,9 @@ void TextInput::Show() {
     }
     if (!marks) marks = &TextMarks::Create(*label);
     const auto shown = [&](std::size_t first, std::size_t last) {
-        return Stretch{std::max(first, shownFrom) - shownFrom, std::max(last, shownFrom) - shownFrom};
+        return TextRange{std::max(first, shownFrom) - shownFrom, std::max(last, shownFrom) - shownFrom};
     };
-    const Stretch selected = Selected();
+    const TextRange selected = Selected();
     marks->Show({at - shownFrom, shown(selected.from, selected.to), shown(caret, at)});
 }
 

@@ -7,41 +7,40 @@ namespace Engine {
 
 class Text;
 class TextMarks;
-struct Stretch;
+struct TextRange;
 enum class Key;
 enum class Caret;
 
-// A text that the player can write. It takes the keyboard when touched, and gives it back at Enter (with
-// several lines that starts a new one), at Escape, and when something else is touched. Its label shows the
-// part of the text around the caret that fits. While it has the keyboard, a drag selects.
+// A text field. It gets the focus when it is touched, and loses it with Enter (unless it is multiline),
+// Escape, or a touch elsewhere. The label shows the part of the text around the caret that fits. While it is
+// focused, dragging selects text.
 class TextInput : public Control {
 public:
     TextInput() { transition = Transition::None; }
 
     const std::string& GetText() const { return text; }
-    // What the rules below don't allow is left out. Listeners hear of changes only, those by code included.
+    // Removes characters that the settings below don't allow. Raises onChanged if the text changes.
     void SetText(std::string_view value);
     Listeners<const std::string&> onChanged;
     Listeners<const std::string&> onEndEdit;
 
     bool multiline = false;
-    int characterLimit = 0;  // in UTF-16 units; 0: none
+    int characterLimit = 0;  // in UTF-16 code units; 0: unlimited
     bool integersOnly = false;
 
     void SetLabel(Text* value);
 
-    // The one that has the keyboard, or none.
+    // Returns the focused input, or null.
     static TextInput* Focused();
     bool IsFocused() const { return Focused() == this; }
     void Focus();
     void EndEdit();
 
-    // What the keyboard does to the focused input.
     void Type(std::string_view typed);
     void Press(Key key, Caret caret);
-    // What an input method is still putting together: it shows at the caret, and is no part of the text yet.
+    // Shows the text that an input method (IME) is composing at the caret. It isn't part of the text yet.
     void Compose(std::string_view unfinished);
-    // Where that happens, in pixels of the screen.
+    // Returns the caret's rectangle in screen pixels.
     Rect CaretOnScreen() const;
 
     void Describe(Fields& fields) override;
@@ -54,25 +53,25 @@ public:
     void OnDrag(const PointerEvent& event) override;
 
 private:
-    Stretch Selected() const;
-    std::u16string Allowed(std::u16string_view typed, const Stretch& replaced) const;
-    void Replace(const Stretch& old, std::u16string_view with);
+    TextRange Selected() const;
+    std::u16string Allowed(std::u16string_view typed, const TextRange& replaced) const;
+    void Replace(const TextRange& old, std::u16string_view with);
     std::size_t Neighbour(int direction) const;
     std::size_t PlaceInLine(int direction) const;
-    std::size_t Whole(std::size_t place) const;  // or the next one, if this is inside a character
+    std::size_t Whole(std::size_t place) const;  // or the next one, if it splits a surrogate pair
     std::optional<std::size_t> PlaceAt(const PointerEvent& event) const;
     void MoveCaret(std::size_t place, Caret way);
     void Show();
 
     std::string text;
-    std::u16string units;      // the same text
-    std::u16string composing;  // stands at the caret
+    std::u16string units;      // `text` in UTF-16
+    std::u16string composing;  // shown at the caret
     std::size_t caret = 0;
-    std::size_t anchor = 0;  // where the selection began, else the caret
+    std::size_t anchor = 0;  // the other end of the selection; the caret if there is none
     std::size_t shownFrom = 0;
     bool hasDragged = false;
     Handle<Text> label;
-    Handle<SceneObject> placeholder;  // active while there is no text
+    Handle<SceneObject> placeholder;  // active while the text is empty
     Handle<TextMarks> marks;
 };
 

@@ -7,7 +7,7 @@ namespace Engine {
 namespace {
 
 constexpr float BlinkSeconds = 0.5f;
-constexpr float Line = 2;  // thickness of the caret and of the line below a text
+constexpr float Line = 2;  // thickness of the caret and the underline
 constexpr Color Selected{0.35f, 0.6f, 1, 0.4f};
 
 }  // namespace
@@ -27,7 +27,7 @@ void TextMarks::Show(const Marks& value) {
     marks = value;
     since = Application::Current().clock.RealSeconds();
     caretShows = true;
-    MarkDirty();  // the label may have changed below the same marks
+    MarkDirty();  // even if the marks are the same: the label may have changed
 }
 
 void TextMarks::OnLateFrame() {
@@ -50,7 +50,7 @@ void TextMarks::BuildMesh(UiMesh& mesh) {
     if (!label) return;
     const Color color = label->GetColor();
     for (Rect line : label->LinesOf(marks.selected)) {
-        line.width = std::max(line.width, Line);  // an empty line is selected, too
+        line.width = std::max(line.width, Line);  // so that an empty line can be selected
         mesh.AddQuad(line, {0, 0, 1, 1}, Selected);
     }
     for (const Rect& line : label->LinesOf(marks.underlined)) {

@@ -5,21 +5,21 @@
 
 namespace Engine {
 
-// Where somebody writes in a label: the caret, what is selected, what is not written out yet. It lies in
-// front of the letters, on an object of its own with the space of the label.
+// Draws the caret, the selection and the underline of composed text for a text input. It is a separate object
+// in front of the label.
 class TextMarks : public Graphic {
 public:
     static TextMarks& Create(Text& label);
 
-    // By characters of the label.
+    // Character indices of the label.
     struct Marks {
         std::size_t caret = 0;
-        Stretch selected, underlined;
+        TextRange selected, underlined;
     };
     void Show(const Marks& marks);
-    // The caret blinks, anew from each change on.
+    // Lets the caret blink. Each change restarts it.
     void OnLateFrame() override;
-    // In the space of the label.
+    // Returns the caret's rectangle in the label's local space.
     Rect Caret() const;
 
     Texture* MainTexture() const override;

@@ -8,7 +8,7 @@ void Toggle::Describe(Fields& fields) {
 }
 
 void Toggle::OnCreated() {
-    SetGroup(group.Get());  // the template named it, but it doesn't know of this toggle yet
+    SetGroup(group.Get());  // the template has set it, but the group doesn't know this toggle yet
     Put(on);
 }
 

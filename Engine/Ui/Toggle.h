@@ -7,19 +7,19 @@ namespace Engine {
 
 class ToggleGroup;
 
-// Something that is on or off, alone or as one of a group.
+// A check box, or one of a group of radio buttons.
 class Toggle : public Control {
 public:
     bool IsOn() const { return on; }
-    // Tells the listeners, and only of a change.
+    // Raises onChanged if the state changes.
     void SetOn(bool value) { Change(value, true); }
     void SetOnSilently(bool value) { Change(value, false); }
     Listeners<bool> onChanged;
 
     ToggleGroup* Group() const { return group.Get(); }
-    // Changes no state.
+    // Doesn't switch any toggle on or off.
     void SetGroup(ToggleGroup* value);
-    // Active exactly while it is on.
+    // Returns the object that is active while the toggle is on, or null.
     SceneObject* Mark() const { return mark.Get(); }
 
     void Describe(Fields& fields) override;
@@ -35,9 +35,9 @@ private:
     Handle<SceneObject> mark;
 };
 
-// At most one of its toggles is on. Switching one on first changes all states, then tells the listeners of
-// the old one and then those of the new one. What a listener has changed back meanwhile is told no more. A
-// touch of the one that is on does nothing.
+// Radio buttons: at most one of the toggles is on. Switching one on changes all states first. Then onChanged
+// is raised for the old one and for the new one, unless a listener has changed their states back. A touch of
+// the one that is on does nothing.
 class ToggleGroup : public Behaviour {
 public:
     Toggle* Selected() const;

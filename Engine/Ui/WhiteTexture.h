@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// For graphics that have colours and no picture.
+// Returns a white texture, for graphics without an image.
 inline Texture* WhiteTexture() {
     static Texture white = [] {
         Bitmap pixel(1, 1);

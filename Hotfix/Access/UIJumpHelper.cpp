@@ -56,7 +56,7 @@ void UIJumpHelper::GoTo(const std::vector<int>& jumpArgs) {
         WindowData data;
         for (const int value : row->fixed_param) data.Add(value);
         for (const int value : jumpArgs | std::views::drop(1)) data.Add(value);
-        UIComponent::Instance().Lead(row->uitype, data);
+        UIComponent::Instance().Navigate(row->uitype, data);
     } else {
         Log::Error(Engine::Format("Jump {0} leads nowhere", jumpArgs[0]));
     }

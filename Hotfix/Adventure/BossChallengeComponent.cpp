@@ -99,9 +99,9 @@ void BossChallengeComponent::UpdateIdleTime(int time) {
 
 Engine::Task<> BossChallengeComponent::SendGetLevelDataRequest() {
     const Ref<BossChallengeComponent> self = this;
-    co_await Turn::Comes(turn);
+    co_await AsyncMutex::Unlocked(mutex);
     if (!self || inited) co_return;
-    const Turn::Taken taken(turn);
+    const AsyncMutex::Guard guard(mutex);
     const get_level_boss_info_c2s request;
     const auto reply = co_await Ask<get_level_boss_info_s2c>(request);
     if (!self || !reply) co_return;

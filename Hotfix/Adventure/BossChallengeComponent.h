@@ -5,7 +5,7 @@
 #include "Engine/Async/Task.h"
 #include "Hotfix/Adventure/IBaseLevel.h"
 #include "Hotfix/Core/LogicLayer.h"
-#include "Hotfix/Net/Turn.h"
+#include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/Proto/Repeated.h"
 
 namespace Hotfix {
@@ -68,7 +68,7 @@ private:
     const BossChallengeData* Find(int levelId) const;
 
     bool inited = false;
-    Turn turn;  // several windows may ask at once
+    AsyncMutex mutex;  // several windows may request it at once
     int idleLevel = 0, idleTime = 0, lastPassLevel = 0;
     std::map<int, BossChallengeData> bossChallengeDatas;
     std::vector<int> bossChallengeList;

@@ -111,13 +111,13 @@ void LevelManagerComponent::Dispose() {
 
 Engine::Task<bool> LevelManagerComponent::SendBattleRequest(int levelId, int levelType) {
     // The flags belong to the first request until its answer is there.
-    if (turn.IsTaken()) co_return false;
+    if (mutex.IsLocked()) co_return false;
     BattleResultComponent::Instance().IsInBattle = true;
     BattleResultComponent::Instance().IsPassedAtBeginCache = IsPassLevel(levelId, levelType);
     if (!HasBattle(levelType)) co_return true;
     bool accepted = false;
     try {
-        const Turn::Taken taken(turn);
+        const AsyncMutex::Guard guard(mutex);
         accepted = co_await RequestBattle(levelId, levelType);
     } catch (const Engine::Cancelled&) {
         throw;

@@ -2,7 +2,7 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Adventure/LevelTicketData.h"
-#include "Hotfix/Net/Turn.h"
+#include "Hotfix/Net/AsyncMutex.h"
 
 namespace Hotfix {
 
@@ -49,7 +49,7 @@ public:
 
 private:
     std::map<int, LevelTicketData*> ticketDictionary;
-    Turn turn;  // to ask for a battle
+    AsyncMutex mutex;  // locked while a battle is requested
 };
 
 }  // namespace Hotfix

@@ -38,7 +38,7 @@ void RegisterAdventure(Registry& registry) {
     registry.Add<BattleResultHandleEvent>(EventIdType::BATTLE_RESULT_HANDLE);
 
     AddWindow<UIJoyStickComponent>(registry, {.blackBg = false});
-    AddWindow<UILevelRewardComponent>(registry, {.waitsItsTurn = true});
+    AddWindow<UILevelRewardComponent>(registry, {.queued = true});
     AddWindow<UILevelTimesBuyComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIMapInformationComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
     AddWindow<UIRoleTeamComponent>(registry, {.closesOnBlackClick = true, .asyncSteps = 2});

@@ -21,8 +21,8 @@ void RegisterBag(Framework::Registry& registry) {
                              [] { return ItemComponent::Instance().HasCanComposeChipItem(); },
                              {EventIdType::CHIP_DATA_CHANGE}});
 
-    AddWindow<UIRewardComponent>(
-        registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true, .waitsItsTurn = true});
+    AddWindow<UIRewardComponent>(registry,
+                                 {.opens = Opens::WithBounce, .closesOnBlackClick = true, .queued = true});
     AddWindow<UIBagComponent>(registry, {.covers = Covers::World,
                                          .blackBg = false,
                                          .asyncSteps = 3,

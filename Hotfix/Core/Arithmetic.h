@@ -7,12 +7,12 @@
 
 #include "Engine/Core/Maths.h"
 
-// How the game server's rules round and wrap. Battles and previews must come to its very numbers, so rules
-// use these operations instead of casts and plain integer arithmetic. Floats are single precision at every
-// step.
+// Arithmetic that rounds and overflows like the game server. Battles and previews must get exactly its
+// numbers, so rules use these functions instead of casts and integer operators. Floats are single precision
+// at every step.
 namespace Hotfix::Arithmetic {
 
-// Sums and products of one width; what doesn't fit wraps around.
+// Wraps around on overflow.
 template <std::signed_integral T>
 constexpr T Add(T a, T b) {
     using Unsigned = std::make_unsigned_t<T>;
@@ -29,9 +29,9 @@ constexpr T Multiply(T a, T b) {
     return static_cast<T>(static_cast<Unsigned>(a) * static_cast<Unsigned>(b));
 }
 
-// The low half of a long.
+// Returns the low 32 bits.
 constexpr std::int32_t ToInt(std::int64_t value) { return static_cast<std::int32_t>(value); }
-// Truncates toward zero. What is out of range gives the nearest end, what is no number zero.
+// Truncates toward zero. Values out of range give the nearest limit, NaN gives 0.
 inline std::int32_t ToInt(float value) { return Engine::ToInt(value); }
 inline std::int64_t ToLong(double value) {
     constexpr double end = 9223372036854775808.0;
@@ -40,10 +40,9 @@ inline std::int64_t ToLong(double value) {
     return value <= -end ? INT64_MIN : static_cast<std::int64_t>(value);
 }
 
-// The nearest single.
 constexpr float ToFloat(std::int64_t value) { return static_cast<float>(value); }
 
-// Halves go to the even neighbour.
+// Rounds halves to the nearest even number.
 inline std::int64_t Round(double value) { return ToLong(Engine::RoundHalfToEven(value)); }
 
 }  // namespace Hotfix::Arithmetic

@@ -5,8 +5,7 @@
 
 namespace Hotfix {
 
-// What somebody is told by: a function that another one left here. It may replace itself, and end whoever
-// keeps it, while it runs. Calling none does nothing.
+// A callback that may replace itself, or destroy its owner, while it runs. Calling an empty one does nothing.
 //
 //   Callback<void(int index)> onSelect;
 template <class Signature>

@@ -12,7 +12,7 @@ std::int64_t Clocks::EndOfDay(std::int64_t seconds) {
     };
     const std::int64_t midnight = GetZeroTimeSeconds(seconds + offset(seconds)) + OneDaySecond;
     std::int64_t end = midnight - offset(midnight - offset(seconds));
-    // Where the clock is put forward at midnight the new day begins later.
+    // If the clocks are set forward at midnight, the new day begins later.
     while (IsSameDay(seconds, end)) end += 1800;
     return end;
 }

@@ -8,8 +8,8 @@ class TimerComponent;
 
 namespace Hotfix {
 
-// The clocks of the host. The rules of the game go by server time, whose days begin at midnight UTC. Features
-// find them in TimeHelper, too.
+// The host's clocks. The rules of the game use server time, whose days begin at midnight UTC. TimeHelper
+// includes all of this.
 class Clocks : public Model::TimeHelper {
 public:
     static constexpr int OneDaySecond = 86400;
@@ -20,7 +20,7 @@ public:
     static std::int64_t GetNextDayZeroIntervalSeconds() {
         return GetNextDayZeroSeconds() - ServerNowSeconds();
     }
-    // When the device's calendar turns after this moment. Entries and daily rewards go by it.
+    // Returns the end of this day in the device's time zone. Entries and daily rewards depend on it.
     static std::int64_t EndOfDay(std::int64_t seconds);
     // For waits: `co_await Clocks::Timer().WaitAsync(100)`.
     static Model::TimerComponent& Timer();

@@ -10,14 +10,14 @@ struct Atom {
     std::string argument;
 };
 
-// Reads the atoms of a condition one after another, so that a broken one does no harm behind the decision.
+// Parses the atoms of a condition one by one: once the result is known, malformed ones do no harm.
 class Atoms {
 public:
     explicit Atoms(std::string_view condition)
         : rest(condition), left(!condition.empty()), joiner(condition.find('&') != rest.npos ? '&' : '|') {}
 
     bool HasNext() const { return left; }
-    // Whether the condition is decided once an atom has answered so.
+    // Returns true if the other atoms can't change the result.
     bool Decides(bool answer) const { return !left || answer == (joiner == '|'); }
 
     Atom Next() {

@@ -8,11 +8,11 @@
 
 namespace Hotfix {
 
-// The conditions that tables carry: "3(101)", several of them joined by "&" (all must hold) or by "|" (one
-// must). A text uses one kind of joiner, "&" where it has both. What a type means is up to the check that the
-// caller brings; it is asked from left to right, and no further than needed. An empty condition holds.
+// Evaluates the conditions of tables: "3(101)", or several of them joined by "&" (all must be true) or "|"
+// (one must be true). A condition with both is split at "&" only. `condAction` knows what a type means; it is
+// called from left to right until the result is known. An empty condition is true.
 //
-// A condition that isn't written so throws std::invalid_argument.
+// Throws std::invalid_argument if a condition is malformed.
 class ConditionHelper {
 public:
     using Check = std::function<bool(int type, std::string argument)>;

@@ -15,7 +15,7 @@ Period DaysComponent::Today(int firstHour) {
 
 Period DaysComponent::DeviceToday() {
     const std::int64_t end = Clocks::EndOfDay(Clocks::ServerNowSeconds());
-    // Days have 23 to 25 hours: this lies in the one before.
+    // Days have 23 to 25 hours, so this is always within the day before.
     const std::int64_t yesterday = end - Clocks::OneDaySecond * 3 / 2;
     return {Clocks::EndOfDay(yesterday), end};
 }

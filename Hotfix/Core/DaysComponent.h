@@ -9,29 +9,28 @@ namespace Hotfix {
 
 namespace EventIdType {
 
-// A day is over, or another period that DaysComponent follows.
+// A day has ended, or another period that DaysComponent follows.
 inline constexpr WindowEvent<> DAY_ENDED{"DayEnded"};
 
 }  // namespace EventIdType
 
-// For how long something holds, in seconds of server time: a day, a season, the goods of a shop. A record
-// keeps it beside what the server told; an empty one is over.
+// How long something is valid, in seconds of server time: a day, a season, the goods of a shop. Records keep
+// it next to the server's data. An empty period is over.
 struct Period {
     std::int64_t begin = 0, end = 0;
 
     bool Has(std::int64_t time) const { return begin <= time && time < end; }
-    // Also when the clock has been set back before it.
+    // Returns true also if the clock was set back to before its beginning.
     bool IsOver() const;
-    // For countdowns: 0 once it is over.
+    // Returns the end for countdowns: 0 if the period is over.
     std::int64_t EndTime() const { return IsOver() ? 0 : end; }
     auto operator<=>(const Period&) const = default;
 };
 
-// Knows the days of the game, and raises "DayEnded" when one is over: also when the clock jumps, and as soon
-// as a device wakes that has slept through the end. Windows and red dots listen, and look whether what they
-// show still holds:
+// Knows the days of the game, and raises "DayEnded" at their end, also if the clock jumps or the device has
+// slept. Windows and red dots listen to it and check whether their data is still valid:
 //
-//     const Period today = DaysComponent::Today();  // before asking: the answer may cross midnight
+//     const Period today = DaysComponent::Today();  // before the request: the reply may come after midnight
 //     …
 //     if (!reply) co_return DaysComponent::Instance().TellAgain();
 //     day = today;
@@ -39,15 +38,15 @@ struct Period {
 //     Listen(EventIdType::DAY_ENDED, [this] { if (day.IsOver()) Load().Forget(); });
 class DaysComponent : public Component, public SceneSingleton<DaysComponent> {
 public:
-    // From midnight UTC on, or from a later hour.
+    // Returns the current day, which begins at midnight UTC or at a later hour.
     static Period Today(int firstHour = 0);
-    // By the device's calendar: entries, comments and the rewards of a day go by it.
+    // Returns the current day in the device's time zone. Entries, comments and daily rewards depend on it.
     static Period DeviceToday();
 
-    // The event comes at its end, too: a season, or a day that begins at another hour.
+    // Also raises the event at the end of this period: a season, or a day that begins at another hour.
     Period Follow(Period period);
     Period Follow(std::int64_t end) { return Follow(Period{0, end}); }
-    // Somebody couldn't get what the new day brings: the event comes again in some seconds.
+    // Raises the event again after a few seconds: for a retry if the new day's data couldn't be loaded.
     void TellAgain();
 
     void Awake();

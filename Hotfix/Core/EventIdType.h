@@ -2,9 +2,9 @@
 
 #include "Hotfix/Core/LogicLayer.h"
 
-// The names of what happens, with the types of their arguments. `Event` is raised by EventSystem::Run and
-// heard by handlers that a feature registers; `WindowEvent` by UIEventComponent::Invoke and heard by windows
-// (Listen). Here stand those that several features share; a feature's own stand in its folder's Events.h.
+// Events that several features share, with the types of their arguments. Each feature's own events are in its
+// Events.h. EventSystem::Run raises an `Event` for registered handlers; UIEventComponent::Invoke raises a
+// `WindowEvent` for windows (Listen).
 namespace Engine {
 class SpriteAtlas;
 }
@@ -28,7 +28,7 @@ inline constexpr Event<std::string> UI_SHOW{"UIShowEvent"};               // win
 inline constexpr Event<std::string> UI_ASYNCLOAD{"UIAsyncload"};          // window name
 inline constexpr Event<std::string> UI_HIDE{"UIHideEvent"};               // window name
 inline constexpr Event<std::string> UI_SHOW_ANIM_OVER{"UIShowAnimOver"};  // window name
-// Whether the bars around the lobby show, which move away while a finger drags it.
+// Whether the bars around the lobby are visible. They are hidden while the player drags it.
 inline constexpr WindowEvent<bool> ContDelegateDragRefreshUiShow{"ContDelegateDragRefreshUiShow"};
 inline constexpr WindowEvent<int, bool> RED_DOT_CACHE_DATA_CHANGE{"RedDot_CacheData_Change"};
 
@@ -59,7 +59,7 @@ inline constexpr WindowEvent<> EQUIP_DATA_CHANGE{"EquipDataChange"};
 inline constexpr WindowEvent<> ARTIFACT_DATA_CHANGE{"ArtifactDataChange"};
 inline constexpr WindowEvent<> SUMMONER_DATA_CHANGE{"Summonerdatachange"};
 
-// What a player did, for the guide
+// Player actions that the guide waits for
 inline constexpr Event<std::vector<std::string>> GUIDE_PASS{"GuidePassEvent"};
 
 }  // namespace EventIdType

@@ -26,7 +26,7 @@ void Scene::Dispose() {
     if (ModelScene) ModelScene->Dispose();
 }
 
-// Members go in reverse: the scene first, the pool with all components last.
+// Members are destroyed in reverse order: the scene before the pool, which owns all components.
 struct Game::Roots {
     std::unique_ptr<Framework::Registry> registry;
     std::unique_ptr<Hotfix::ObjectPool> objectPool;
@@ -61,7 +61,7 @@ Hotfix::EventSystem& Game::EventSystem() {
     auto& eventSystem = Get().eventSystem;
     if (!eventSystem) {
         eventSystem = std::make_unique<Hotfix::EventSystem>(Registry());
-        // Events of the host reach the handlers of the logic, after the host's own.
+        // The logic's handlers also get the host's events, after the host's own handlers.
         eventSystem->EachHandler(
             [](const std::string& id, const std::shared_ptr<Framework::IEvent>& handler) {
                 Model::Game::EventSystem().RegisterEvent(id, handler);
@@ -89,7 +89,7 @@ void Game::Close() {
     if (roots.scene) roots.scene->Dispose();
     if (roots.player) roots.player->Dispose();
     if (roots.eventSystem) roots.eventSystem->DisposeAll();
-    Engine::FrameBin::Empty();  // who lost what he waited for still finds the roots
+    Engine::FrameBin::Empty();  // the coroutines that are destroyed here may still use the roots
     const Roots closed = std::move(roots);
     roots = {};
 }

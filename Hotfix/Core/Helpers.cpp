@@ -24,7 +24,7 @@ int StringHelper::ToInt(std::string_view s) {
     int value = 0;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
     if (error != std::errc{} || end != digits.data() + digits.size()) {
-        throw std::invalid_argument("\"" + std::string(s) + "\" is no whole number");
+        throw std::invalid_argument("\"" + std::string(s) + "\" is not a whole number");
     }
     return value;
 }

@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// The game logic's diagnostics. Errors are always written, warnings in development builds, the rest never:
-// what shall be read says Model::Log::Info.
+// The game logic's log. Errors are always written, warnings only in development builds, everything else
+// never: use Model::Log::Info for that.
 class Log {
 public:
     static void Error(std::string_view msg);

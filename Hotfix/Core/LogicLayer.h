@@ -4,22 +4,22 @@
 #include "Model/Core/Framework/Entity.h"
 #include "Model/Core/HostLayer.h"
 
-// The logic layer's copy of the framework, under the framework's own names.
+// The framework's classes for the logic layer, under the same names.
 namespace Hotfix {
 
 struct LogicLayer {
-    // Nothing is caught: what a hook or a handler throws reaches whoever made the component or raised the
-    // event, and from an update hook it ends the frame's pass.
+    // Exceptions of hooks and handlers aren't caught: the code that created the component or raised the event
+    // gets them. In an update hook, an exception ends the frame's pass.
     static constexpr bool GuardsHooks = false;
     static constexpr bool GuardsCreationWithOneArgument = false;
     static constexpr bool ForgetsParentOfDisposedEntity = true;
 
     static Framework::EventSystem<LogicLayer>& Events();
     static Framework::ObjectPool<LogicLayer>& Pool();
-    // Measures the frame: sets its time and gives the hooks' share of it.
+    // Sets FrameTime, and returns the time that update hooks get.
     static int BeginUpdate();
     inline static LogicStatic<int> FrameTime{33};        // of the current frame, in milliseconds
-    inline static LogicStatic<float> TimeScale{1.0f};  // the share of it that update hooks get
+    inline static LogicStatic<float> TimeScale{1.0f};    // scales the time that update hooks get
 };
 
 using Component = Framework::Component<LogicLayer>;
@@ -48,7 +48,7 @@ public:
     void Dispose() override;
 };
 
-// The signed-in player, whom his records stand on.
+// The logged-in player. His records are components of this entity.
 class Player final : public Entity {};
 
 }  // namespace Hotfix

@@ -6,8 +6,8 @@ namespace Hotfix {
 
 class AnyLogicStatic {
 public:
-    // Gives every static of the game logic its first value again. Each start of the logic does so: a restart
-    // at the login must find nothing of the last player.
+    // Resets all static variables of the game logic. Called at each start: after a restart at the login,
+    // nothing of the last player must be left.
     static void ResetAll() {
         for (AnyLogicStatic* each = first; each; each = each->next) each->Reset();
     }
@@ -18,11 +18,11 @@ protected:
     virtual void Reset() = 0;
 
 private:
-    static inline constinit AnyLogicStatic* first = nullptr;  // before all that enter themselves
+    static inline constinit AnyLogicStatic* first = nullptr;  // initialized before all constructors run
     AnyLogicStatic* const next;
 };
 
-// A value of the whole game logic that changes at run time:
+// A static variable of the game logic. It is reset when the logic starts:
 //
 //     inline static LogicStatic<float> TimeScale{1.0f};
 template <class T>

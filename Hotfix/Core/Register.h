@@ -4,8 +4,8 @@
 
 namespace Hotfix {
 
-// Everything of the game logic that the framework has to know: what the Register.cpp of each folder says. A folder's
-// function is named after it, `void RegisterShop(Framework::Registry& registry)`, and is called because it is there.
+// Registers everything of the game logic. The build collects the Register function of each folder's
+// Register.cpp, which is named after the folder: `void RegisterShop(Framework::Registry& registry)`.
 void RegisterLogic(Framework::Registry& registry);
 
 }  // namespace Hotfix

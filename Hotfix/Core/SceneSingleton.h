@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// For components of which there is one, made when it is first asked for. InstanceOrNone makes none.
+// For components with one instance, which is created on first use. InstanceOrNone doesn't create it.
 template <class T>
 class SceneSingleton : public Singleton<T> {
 public:

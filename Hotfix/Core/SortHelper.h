@@ -7,12 +7,12 @@
 #include <utility>
 #include <vector>
 
-// How the game orders its lists. A rule gives what a record is ordered by, the first key first; the smaller
-// one goes first unless it is `Descending`. Each feature keeps its rules beside its records:
+// Sorts the game's lists. A rule returns the sort key of a record, usually a tuple; smaller keys come first
+// unless they are `Descending`. Each feature keeps its rules next to its records:
 //
 //     SortHelper::Sort(roles, SortHelper::SortRoleDefault);
 //
-// Records that a rule doesn't tell apart keep their order.
+// The sort is stable.
 namespace Hotfix::SortHelper {
 
 template <class T>
@@ -23,7 +23,7 @@ struct Descending {
     auto operator<=>(const Descending& other) const { return other.value <=> value; }
 };
 
-// Sorts records, pointers to them, or ids. The rule is asked once for each.
+// Sorts records, pointers to them, or ids. Calls the rule once for each.
 template <class Item, class Rule>
 void Sort(std::vector<Item>& list, const Rule& rule) {
     const auto keyOf = [&rule](const Item& item) {

@@ -24,9 +24,9 @@ void GuideComponent::CreateGuideInstance() {
 void GuideComponent::Awake() { InitGuide().Forget(); }
 
 Engine::Task<bool> GuideComponent::InitGuide() {
-    co_await Turn::Comes(initing);
+    co_await AsyncMutex::Unlocked(initing);
     if (initFlag) co_return true;
-    const Turn::Taken taken(initing);
+    const AsyncMutex::Guard guard(initing);
     const get_guide_info_c2s request;
     const auto reply = co_await Ask<get_guide_info_s2c>(request);
     if (!reply) co_return false;
@@ -63,8 +63,8 @@ void GuideComponent::CheckBranchGuide(int checkPoint) {
 Engine::Task<> GuideComponent::CheckGuide(int state, int checkPoint, std::function<void()> action) {
     if (Model::Define::IsDebug() && !co_await GuideTestAccount::Prepare(state)) co_return;
     checkPointCache = checkPoint;
-    if (checking.IsTaken()) co_return;
-    const Turn::Taken taken(checking);
+    if (checking.IsLocked()) co_return;
+    const AsyncMutex::Guard guard(checking);
     try {
         const bool isReady = co_await InitGuide();
         while (isReady && !IsGuiding() && CheckHadIdleGuide(state)) {

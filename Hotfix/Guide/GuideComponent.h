@@ -4,7 +4,7 @@
 #include "Engine/Scene/SceneObject.h"
 #include "Hotfix/Core/Callback.h"
 #include "Hotfix/Core/LogicLayer.h"
-#include "Hotfix/Net/Turn.h"
+#include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/Story/StoryComponent.h"
 
 namespace Hotfix {
@@ -91,7 +91,7 @@ private:
     std::map<int, int> activeGuide;  // states by guide
     std::vector<std::string> branchBtnWhiteList;
     bool initFlag = false;
-    Turn initing, checking;
+    AsyncMutex initing, checking;
 
     int guideState = GuideStateIdle;
     int checkPointCache = CheckPointLogin;

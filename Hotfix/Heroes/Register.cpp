@@ -33,7 +33,7 @@ void RegisterHeroes(Framework::Registry& registry) {
         registry, {.opens = Opens::WithBounce, .blackBg = false, .closesOnBlackClick = true});
     AddWindow<UIRoleUpgradeComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIRoleGradeUpgradeComponent>(registry, {.with = {"UITopInformation"}});
-    AddWindow<UIRoleStarUpComponent>(registry, {.closesOnBlackClick = true, .waitsItsTurn = true});
+    AddWindow<UIRoleStarUpComponent>(registry, {.closesOnBlackClick = true, .queued = true});
     AddWindow<UIRoleCostSelectComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIRoleFusionComponent>(
         registry, {.covers = Covers::World, .blackBg = false, .with = {"UIBlurBg", "UITopInformation"}});

@@ -98,12 +98,12 @@ void RoleModelShowComponent::Show(const Wish& wish) {
     HideModel();
     wanted = wish;
     if (models.contains(KeyOf(wish.look))) return Present();
-    if (!loading.IsTaken()) Load().Forget();
+    if (!loading.IsLocked()) Load().Forget();
 }
 
 // The player goes on meanwhile.
 Engine::Task<> RoleModelShowComponent::Load() {
-    const Hotfix::Turn::Taken taken(loading);
+    const AsyncMutex::Guard guard(loading);
     // Others may be asked for meanwhile; who comes too late only stays for later.
     while (wanted && !models.contains(KeyOf(wanted->look))) {
         const Body::Look look = wanted->look;

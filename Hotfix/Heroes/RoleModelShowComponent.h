@@ -3,10 +3,10 @@
 #include "Engine/Async/Task.h"
 #include "Engine/Render/MeshRenderer.h"
 #include "Engine/Ui/Image.h"
-#include "Hotfix/Net/Turn.h"
+#include "Hotfix/Heroes/CreatureData.h"
+#include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/Stage/ModelStage.h"
 #include "Hotfix/UI/UI.h"
-#include "Hotfix/Heroes/CreatureData.h"
 
 namespace Hotfix {
 
@@ -74,7 +74,7 @@ private:
     std::map<int, Ref<Body>> models;  // heroes by their model, bosses by the negative of theirs
     std::optional<Wish> wanted;
     Ref<Body> current;
-    Hotfix::Turn loading;
+    AsyncMutex loading;
     bool isShown = false;
     float startX = 0, startTurn = 0;  // of a drag
 };

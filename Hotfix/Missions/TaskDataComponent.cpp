@@ -18,8 +18,8 @@ constexpr std::pair<int, int> dots[] = {{TaskDefine::TASKTYPE_DAILY, RedDotDefin
 }  // namespace
 
 Engine::Task<bool> TaskDataComponent::CheckTaskDataNeedRefresh(int taskType, Lock lock) {
-    co_await Turn::Comes(turn);
-    const Turn::Taken taken(turn);
+    co_await AsyncMutex::Unlocked(mutex);
+    const AsyncMutex::Guard guard(mutex);
     get_event_info_c2s request;
     request.set_task_type(taskType);
     const auto reply = co_await Ask<get_event_info_s2c>(request, lock);

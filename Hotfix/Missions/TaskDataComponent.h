@@ -3,8 +3,8 @@
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/Net/MessageHandler.h"
-#include "Hotfix/Net/Turn.h"
 #include "Hotfix/Proto/Repeated.h"
 
 namespace Hotfix {
@@ -38,7 +38,7 @@ private:
     static void Apply(TaskGroupData& group, const event_info& event);
 
     std::map<int, TaskGroupData> taskDatas;
-    Turn turn;
+    AsyncMutex mutex;
 };
 
 class TaskDataMsgHandle : public AMHandler<update_event_s2c> {

@@ -13,18 +13,19 @@ namespace Hotfix {
 
 using MessagePointer = std::shared_ptr<const google::protobuf::Message>;
 
-// What the player may do until the answer is there. A second locked request of one kind is refused.
+// Screen: blocks the screen until the reply arrives. Meanwhile, other such requests of its type are rejected.
 enum class Lock { Screen, Nothing };
 
-// Takes the requests in place of the game server's session; tests set it.
+// Gets all requests instead of the game server, if a test has set it.
 using GameServerCall = std::function<Engine::Task<MessagePointer>(const google::protobuf::Message& request)>;
 inline LogicStatic<GameServerCall> gameServerCall;
 
-// The server's answer, whatever it is, or none when there is no session, or the same locked request is on its
-// way already. Who waits when the line fails is freed, as the player starts again.
+// Sends a request. Returns the reply, whatever its code, or null if there is no session or a blocking request
+// of this type is pending. If the connection fails, the awaiting coroutine is destroyed: the player has to
+// start again.
 Engine::Task<MessagePointer> SendRequest(const google::protobuf::Message& request, Lock lock);
 
-// The answer as the kind of reply that it should be; none when it isn't, or says that it didn't work.
+// Returns the reply as this type, or null if it has another type or reports an error.
 template <class Reply>
 Engine::Task<std::shared_ptr<const Reply>> Wait(Engine::Task<MessagePointer> answer,
                                                 NetMsgHelper::Tips tips) {
@@ -34,14 +35,15 @@ Engine::Task<std::shared_ptr<const Reply>> Wait(Engine::Task<MessagePointer> ans
     co_return reply;
 }
 
-// Asks the game server, with the screen locked until the answer is there:
+// Sends a request to the game server, and blocks the screen until the reply arrives:
 //
 //     coin_buy_c2s request;
 //     request.set_id(offer);
 //     const auto reply = co_await Ask<coin_buy_s2c>(request);
 //     if (!reply) co_return;
 //
-// None when there is no answer, or the server refused; then the player was told why.
+// Returns null if there is no reply, or if the server has refused the request; then the player has been told
+// why.
 template <class Reply>
 Engine::Task<std::shared_ptr<const Reply>> Ask(const google::protobuf::Message& request,
                                                Lock lock = Lock::Screen,

@@ -6,7 +6,7 @@
 namespace Hotfix {
 
 struct HMACSHA256Helper {
-    // Signs the text; Base64.
+    // Returns the message's HMAC-SHA256 in Base64.
     static std::string CreateToken(std::string_view message, std::string_view secret);
 };
 

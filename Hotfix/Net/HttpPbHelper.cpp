@@ -20,7 +20,7 @@ bool HttpPbHelper::Understand(google::protobuf::Message& reply, const std::strin
     const MessagePool::Limits limits;
     const bool fits = body.size() <= limits.bytes && MessageShape::Of(type).HasAtMost(limits.entries, body);
     if (fits && ReadMessage(reply, body)) return true;
-    Log::Error("The account server's " + type.name() + (fits ? " can't be read" : " is too large"));
+    Log::Error("The account server's " + type.name() + (fits ? " can't be decoded" : " is too large"));
     return false;
 }
 

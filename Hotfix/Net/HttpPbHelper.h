@@ -7,10 +7,10 @@
 
 namespace Hotfix {
 
-// Questions to the account server: one message in the body of a POST, one in the answer's.
+// Sends requests to the account server: one message in the body of an HTTP POST, one in that of the response.
 class HttpPbHelper {
 public:
-    // None when there is no answer, or one that can't be read; the log says which.
+    // Returns null if there is no reply or if it can't be decoded. Both are logged.
     template <class Reply>
     static Engine::Task<std::shared_ptr<const Reply>> Request(std::string url,
                                                               const google::protobuf::Message& data,
@@ -20,7 +20,7 @@ public:
 
 private:
     static std::string Encode(const google::protobuf::Message& data);
-    // False for what is larger than any message should be, too. The log names it.
+    // Decodes a reply. Returns false and logs an error if it is malformed or too large.
     static bool Understand(google::protobuf::Message& reply, const std::string& body);
 
     template <class Reply>

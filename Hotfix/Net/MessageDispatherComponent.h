@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// Hands received messages to the handlers of their type, in the order of registration. What a handler throws
-// is logged, and the next one runs.
+// Passes received messages to the handlers of their type, in the order of their registration. Exceptions are
+// logged, and the next handler is called.
 class MessageDispatherComponent : public Component, public Singleton<MessageDispatherComponent> {
 public:
     void Awake();

@@ -12,7 +12,7 @@ class IMHandler {
 public:
     virtual ~IMHandler() = default;
     virtual const google::protobuf::Descriptor& GetMessageType() const = 0;
-    // The message is one of that type.
+    // `message` must be of that type.
     virtual void Handle(std::shared_ptr<const google::protobuf::Message> message) = 0;
 };
 
@@ -20,14 +20,14 @@ struct MessageHandlerEntry {
     std::unique_ptr<IMHandler> (*make)();
 };
 
-// What to do when the server sends a message that no request waits for:
+// Handles messages that no request waits for (pushes):
 //
 //     class RoleUpdate_MsgHandler : public AMHandler<update_role_s2c> {
 //         void Run(std::shared_ptr<const update_role_s2c> message) override;
 //     };
 //     registry.Add<RoleUpdate_MsgHandler>();
 //
-// A handler may keep the message for as long as it needs it.
+// Handlers may keep the message for as long as they need it.
 template <class Message>
 class AMHandler {
 public:
@@ -41,7 +41,7 @@ public:
     }
 
 private:
-    // Knows the message, which headers of handlers only declare.
+    // Needs the definition of Message, which the headers of handlers only declare.
     template <class Handler>
     struct Entered final : IMHandler {
         const google::protobuf::Descriptor& GetMessageType() const override { return *Message::descriptor(); }

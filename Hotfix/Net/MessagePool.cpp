@@ -32,7 +32,7 @@ uint16_t OpcodeIn(std::string_view frame) {
 
 }  // namespace
 
-// A message and the room for the count of its holders, so that handing it out takes no memory either.
+// A message with room for the control block of its shared_ptr, so that handing it out allocates nothing.
 struct MessagePool::Slot {
     Shelf& shelf;
     std::unique_ptr<google::protobuf::Message> message;
@@ -40,7 +40,7 @@ struct MessagePool::Slot {
     alignas(std::max_align_t) std::byte count[64];
 };
 
-// The messages of one class. Those that nobody holds wait in a queue.
+// All messages of one type, with a free list of the unused ones.
 struct MessagePool::Shelf {
     const google::protobuf::Message& prototype;
     const MessageShape& shape;
@@ -48,8 +48,8 @@ struct MessagePool::Shelf {
     Slot* last = nullptr;
 };
 
-// Tells shared_ptr to keep its count in the slot. It frees the count after the last holder, weak ones
-// included, has let go: that is when the message can be used again.
+// An allocator that puts the control block of shared_ptr into the slot. shared_ptr frees it together with the
+// last reference, weak ones included: only then can the message be reused.
 template <class T>
 struct MessagePool::CountInSlot {
     using value_type = T;
@@ -109,7 +109,7 @@ Received MessagePool::Decode(std::string_view frame, const Limits& limits) {
     Shelf* shelf = opcode < shelves.size() ? shelves[opcode].get() : nullptr;
     if (!shelf) return {nullptr, UnknownOpcode, opcode};
     if (frame.size() > limits.bytes) return {nullptr, TooLarge, opcode};
-    // An entry takes two bytes at least, so that only large messages have to be counted.
+    // Entries take at least two bytes, so only large messages need to be counted.
     if (frame.size() / 2 > limits.entries && !shelf->shape.HasAtMost(limits.entries, frame)) {
         return {nullptr, TooLarge, opcode};
     }

@@ -16,7 +16,7 @@ class Message;
 
 namespace Hotfix {
 
-// What became of received bytes: a message, or the reason why there is none.
+// The result of decoding: a message, or the reason why there is none.
 struct Received {
     enum class Fault { None, UnknownOpcode, TooLarge, Malformed };
 
@@ -27,28 +27,27 @@ struct Received {
     std::string Describe() const;  // for the log: names the message, never its content
 };
 
-// Decodes received messages into objects that were used before, so that steady traffic takes no new memory.
-// A message may be kept and shared for as long as it is needed: it returns to the pool when its last holder
-// lets go. Every thread may decode and let go.
+// Decodes received messages into reused objects, so that steady traffic allocates no memory. A message
+// returns to the pool when its last shared_ptr is destroyed. Thread-safe.
 class MessagePool {
 public:
-    // Checked before memory is taken for the message.
+    // Checked before memory is allocated for the message.
     struct Limits {
         size_t bytes = Engine::WebSocket::LargestMessage;
-        size_t entries = 1 << 18;  // texts and records, at all depths
+        size_t entries = 1 << 18;  // strings and nested messages, at all levels
     };
 
     static MessagePool& Instance();
 
-    // `frame` is one whole message, which says its opcode itself.
+    // `frame` is one complete message, which includes its opcode.
     Received Decode(std::string_view frame) { return Decode(frame, Limits()); }
     Received Decode(std::string_view frame, const Limits& limits);
 
 private:
     struct Slot;
     struct Shelf;
-    // Held for a few instructions only: trying again costs less than a mutex does each time.
-    class BriefLock {
+    // It is held for a few instructions only, so that spinning is cheaper than a mutex.
+    class SpinLock {
     public:
         void lock() {
             while (taken.test_and_set(std::memory_order_acquire)) std::this_thread::yield();
@@ -66,7 +65,7 @@ private:
     void PutBack(Slot& slot);
 
     std::vector<std::unique_ptr<Shelf>> shelves;  // by opcode
-    BriefLock idleSlots;
+    SpinLock idleSlots;
 };
 
 }  // namespace Hotfix

@@ -25,7 +25,7 @@ const MessageShape& MessageShape::Of(const google::protobuf::Descriptor& message
     static auto* shapes = new std::unordered_map<const google::protobuf::Descriptor*, MessageShape>;
     std::lock_guard guard(*lock);
     const auto [entry, isNew] = shapes->try_emplace(&message);
-    MessageShape& shape = entry->second;  // stays where it is while others are added
+    MessageShape& shape = entry->second;  // stays valid when others are added
     if (!isNew) return shape;
 
     for (int i = 0; i < message.field_count(); ++i) {

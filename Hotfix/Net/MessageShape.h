@@ -11,22 +11,22 @@ class Message;
 
 namespace Hotfix {
 
-// Decodes a received message; false when that can't be done. The runtime refuses all of a message for one
-// text that is not UTF-8, such as a name that was cut in the middle of a character: here such a text is
-// mended.
+// Decodes a received message. Returns false if it is malformed. Strings with invalid UTF-8, such as a name
+// that was cut in the middle of a character, are repaired: the Protocol Buffers runtime would reject the
+// whole message.
 bool ReadMessage(google::protobuf::Message& message, std::string_view bytes);
 
-// How a message class looks on the wire: what it takes to look over received bytes before they are decoded.
+// The structure of a message type. It is used to check encoded messages before they are decoded.
 class MessageShape {
 public:
-    // Made on first use and kept. Any thread may ask.
+    // Created on first use and kept. Thread-safe.
     static const MessageShape& Of(const google::protobuf::Descriptor& message);
 
-    // Whether the message holds at most that many texts and records, at all depths: they take far more memory
-    // than their bytes on the wire. Bytes that are no message count as far as they can be read.
+    // Returns true if the message has at most that many strings and nested messages, at all levels: they take
+    // far more memory than their encoded bytes. Malformed messages are counted as far as they can be read.
     bool HasAtMost(size_t entries, std::string_view message) const { return Count(message, entries); }
 
-    // The same message with a question mark for each byte that is not UTF-8.
+    // Returns the message with a question mark in place of each byte that isn't valid UTF-8.
     std::string WithMendedTexts(std::string message) const;
 
 private:
@@ -38,7 +38,7 @@ private:
     bool Count(std::string_view message, size_t& entriesLeft) const;
     void MendTexts(std::string_view part, std::string& message) const;
 
-    std::vector<Field> fields;  // texts and records by number; everything else is left empty
+    std::vector<Field> fields;  // strings and nested messages by field number; the others are empty
 };
 
 }  // namespace Hotfix

@@ -6,7 +6,7 @@ class NetMsgHelper {
 public:
     static constexpr int MSG_CODE_OK = 200;
 
-    // Whether a reply says that it worked. If not, a system tip tells the player why.
+    // Returns true if the code reports success. If not, a system tip tells the player why.
     enum class Tips { Shown, Hidden };
     static bool VerifiesValidity(int code, Tips tips = Tips::Shown);
 };

@@ -30,7 +30,7 @@ OpcodeRegistry::OpcodeRegistry() {
         if (number == 0) continue;
         if (number >= prototypes.size()) prototypes.resize(number + 1);
         if (prototypes[number])
-            throw std::logic_error("opcode " + std::to_string(number) + " is that of " +
+            throw std::logic_error("opcode " + std::to_string(number) + " is used by " +
                                    prototypes[number]->GetDescriptor()->name() + " and " + message->name());
         prototypes[number] = factory.GetPrototype(message);
     }

@@ -11,8 +11,7 @@ class Message;
 
 namespace Hotfix {
 
-// The number that a message travels under, as its .proto file says. 0 for records, which only travel inside
-// others.
+// Returns a message's opcode, as its .proto file defines it, or 0 for types that are only nested in others.
 uint16_t OpcodeOf(const google::protobuf::Descriptor& message);
 
 template <class Message>
@@ -21,21 +20,21 @@ uint16_t OpcodeOf() {
     return opcode;
 }
 
-// Every message and record of the .proto files, in their order.
+// Returns all message types of the .proto files, in their order.
 std::vector<const google::protobuf::Descriptor*> AllMessages();
 
-// From opcode to message, built from the .proto files on first use. Never changes, so every thread may read
-// it.
+// Maps opcodes to message types. Built from the .proto files on first use. Never changes, so it is
+// thread-safe.
 class OpcodeRegistry {
 public:
     static const OpcodeRegistry& Instance();
 
-    // An empty message of that opcode, to make others from; null when the opcode is unknown.
+    // Returns the prototype of the message with this opcode, or null if the opcode is unknown.
     const google::protobuf::Message* Prototype(uint16_t opcode) const {
         return opcode < prototypes.size() ? prototypes[opcode] : nullptr;
     }
 
-    // For the log: "login_c2s", or "?" when the opcode is unknown.
+    // Returns the message's name for the log: "login_c2s", or "?" if the opcode is unknown.
     std::string_view Name(uint16_t opcode) const;
 
 private:

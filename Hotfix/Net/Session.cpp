@@ -15,7 +15,7 @@
 namespace Hotfix {
 namespace {
 
-// Every message that travels alone has these two fields first.
+// All messages that aren't nested begin with these two fields.
 constexpr int nameField = 1, echoField = 2;
 
 void SetNumber(google::protobuf::Message& message, int field, int value) {
@@ -27,7 +27,7 @@ int GetEcho(const google::protobuf::Message& message) {
     return message.GetReflection()->GetInt32(message, message.GetDescriptor()->FindFieldByNumber(echoField));
 }
 
-// x_c2s is answered by x_s2c.
+// The reply to x_c2s is x_s2c.
 bool Answers(const google::protobuf::Descriptor& reply, const google::protobuf::Descriptor& request) {
     constexpr std::string_view asks = "_c2s", tells = "_s2c";
     const std::string_view asked = request.name(), told = reply.name();
@@ -40,7 +40,7 @@ bool Answers(const google::protobuf::Descriptor& reply, const google::protobuf::
 void Session::Inbox::Receive(std::string_view frame) {
     Received received = MessagePool::Instance().Decode(frame);
     if (received.fault == Received::Fault::UnknownOpcode) {
-        Log::Error(received.Describe());  // a newer server's message: nothing here waits for it
+        Log::Error(received.Describe());  // from a newer server; no handler needs it
         return;
     }
     if (!received.message) Log::Error(received.Describe());
@@ -149,7 +149,7 @@ void Session::Update(int frameTime) {
         Received next = std::move(arrived.front());
         arrived.pop_front();
         Deliver(std::move(next));
-        if (!self) return;  // whoever got the message may have ended the session
+        if (!self) return;  // the receiver of the message may have ended the session
     }
     bool failed;
     {
@@ -162,15 +162,15 @@ void Session::Update(int frameTime) {
 
 void Session::ShowWaits(std::int64_t now) {
     using Model::NetworkDefine;
-    // While there is no line, that one shows whether it is being waited for.
+    // While there is no connection, the channel itself shows whether the client is waiting for it.
     const bool isConnected = IsConnected();
     if (!isConnected) connectTime = now;
     const auto waitsFor = [=](int milliseconds) {
         return [=](const LockMsg& lock) { return isConnected && now - lock.SendTime > milliseconds; };
     };
-    constexpr int patience = NetworkDefine::OFFER_RECONNECT_MS;
+    constexpr int timeout = NetworkDefine::OFFER_RECONNECT_MS;
     const bool isHopeless =
-        now - connectTime > patience && std::ranges::any_of(lockMsgList, waitsFor(patience));
+        now - connectTime > timeout && std::ranges::any_of(lockMsgList, waitsFor(timeout));
     if (std::exchange(isIgnored, isHopeless) != isHopeless) {
         if (isHopeless) {
             channel->OfferReconnect();

@@ -14,28 +14,28 @@ class WChannel;
 
 namespace Hotfix {
 
-// The game logic's connection to the game server. Features ask through `Ask` (Hotfix/Net/Ask.h).
+// The game logic's connection to the game server. Features send requests through `Ask` (Hotfix/Net/Ask.h).
 //
-// A reply completes the call whose number it carries and whose kind it answers; everything else goes to the
-// handlers of its type, in the order in which it came. Messages may be kept for as long as they are needed.
+// A reply completes the call that has the same number and a matching type. All other messages go to the
+// handlers of their type, in the order in which they arrived. Messages may be kept as long as needed.
 class Session : public Component {
 public:
     void Awake(std::string address);
-    // What still waits for a reply is freed; it never goes on.
+    // Destroys the coroutines that await a reply.
     void Dispose() override;
 
     void Send(const google::protobuf::Message& message) { Send(message, 0); }
-    // The reply, or null when the request was refused as a duplicate. Who waits when the line fails is freed:
-    // the player starts again.
+    // Returns the reply, or null if the request was rejected as a duplicate. If the connection fails, the
+    // awaiting coroutine is destroyed: the player has to start again.
     Engine::Awaitable<MessagePointer> Call(const google::protobuf::Message& request, Lock lock);
 
     void Update(int frameTime);
     bool IsConnected() const;
-    // After the server has said that it ends this session: the player needn't hear of the lost line, too.
+    // Call this after the server has announced the end: the player isn't told about the lost connection then.
     void ExpectEnd();
 
 private:
-    // Filled by the network's thread.
+    // Filled by the network thread.
     struct Inbox {
         void Receive(std::string_view frame);
         std::mutex lock;
@@ -50,20 +50,20 @@ private:
         const google::protobuf::Descriptor* type;
         int Echo;
         std::int64_t SendTime;
-        bool shown = false;  // the player sees that we wait
+        bool shown = false;  // the player has been shown that the client is waiting
     };
 
     void Send(const google::protobuf::Message& message, int echo);
     void Deliver(Received received);
     void Unlock(int echo);
     void Release(const LockMsg& lock);
-    // Lets the player see for how long he waits.
+    // Shows the player that the client is waiting. After a timeout, offers to start again.
     void ShowWaits(std::int64_t now);
-    // The line speaks nonsense: nobody waits for it any longer, and the player is asked to start again.
+    // Called after malformed data: ends all pending calls and asks the player to start again.
     void Fail();
 
-    // Runs on for as long as the process, restarts included. Servers may count on the first number being 0,
-    // which pushes carry, too.
+    // Counts until the process ends, even if the game restarts. Servers may expect the first number to be 0,
+    // which pushes also have.
     inline static int RpcId = 0;
 
     Ref<Model::WChannel> channel;
@@ -71,19 +71,18 @@ private:
     std::deque<Received> arrived;
     std::unordered_map<int, PendingCall> requestCallback;
     std::vector<LockMsg> lockMsgList;
-    std::int64_t connectTime = 0;  // until then nobody could answer
-    bool isIgnored = false;        // and the player may start again
+    std::int64_t connectTime = 0;  // before that, the server couldn't answer
+    bool isIgnored = false;        // the server doesn't answer, and the player was offered to start again
 };
 
-// Holds the session of the game server.
 class SessionComponent : public Component, public Singleton<SessionComponent> {
 public:
-    // The connection begins at once.
+    // Starts to connect.
     void Awake(std::string address);
     void Dispose() override;
     Session& GetSession() const { return *session; }
-    // Asks the server for its time, now and every minute. Clocks drift apart, and who asks for a new day's
-    // list a moment too early gets yesterday's for all day.
+    // Synchronizes with the server's time, now and every minute. Clocks drift apart, and a client that
+    // requests a new day's list a moment too early gets the old one for the whole day.
     Engine::Task<> KeepTime();
 
 private:

@@ -14,9 +14,8 @@ namespace {
 
 constexpr const char* notice = "UIMessageBox";
 
-// The server ends the session next, and this box says why. Nothing else will: it is the player's only way
-// out, so it stands before everything that opens (UIComponent::PutInFront), and comes back when a change of
-// scenes closes all windows.
+// Shows why the server is about to end the session. This message box is the player's only way out: it stays
+// in front of all windows (UIComponent::PutInFront), and is opened again if a change of scenes closes it.
 Engine::Task<> ShowFarewell(int text, std::function<void()> answer) {
     if (auto* const sessions = SessionComponent::InstanceOrNone()) sessions->GetSession().ExpectEnd();
     const auto isAnswered = std::make_shared<bool>(false);
@@ -24,7 +23,7 @@ Engine::Task<> ShowFarewell(int text, std::function<void()> answer) {
         *isAnswered = true;
         answer();
     };
-    UIComponent::Instance().Hide(notice);  // one of somebody else
+    UIComponent::Instance().Hide(notice);  // another feature may be using it
     while (!*isAnswered) {
         const UI* const box = UIComponent::Instance().Get(notice);
         if (!box || !box->IsActive()) {

@@ -6,18 +6,18 @@
 
 namespace Hotfix {
 
-// The server has ended this player's session: another device signed in, or somebody put him out. Back to the
+// The server has ended the session: the player has logged in on another device, or was kicked. Returns to the
 // login.
 class KickUserMsgHandler : public AMHandler<kick_user_s2c> {
     void Run(std::shared_ptr<const kick_user_s2c>) override;
 };
 
-// The server goes down for maintenance: the client ends with the player's word.
+// The server goes down for maintenance. Quits as soon as the player has confirmed.
 class GameMsgHandler : public AMHandler<update_system_maintenance_s2c> {
     void Run(std::shared_ptr<const update_system_maintenance_s2c>) override;
 };
 
-// Server time that nobody asked for.
+// Sets the server time without a request.
 class SyncTime_MsgHandler : public AMHandler<syn_server_time_s2c> {
     void Run(std::shared_ptr<const syn_server_time_s2c> message) override;
 };

@@ -9,24 +9,24 @@ namespace Hotfix {
 
 enum class Lock;  // Ask.h
 
-// The clocks, the game server's time, and times as texts.
+// The host's clocks, the game server's time, and the formatting of times.
 class TimeHelper : public Clocks {
 public:
-    // Asks the game server for its time; without an answer the clock goes on as before.
+    // Requests the game server's time. If there is no reply, the clock stays as it is.
     static Engine::Task<> SyncServerTime(Lock lock);
 
-    // A countdown: "01:05:00", and above a day its days and hours, without prefix and suffix.
+    // Formats a countdown: "01:05:00", or days and hours above one day, without prefix and suffix.
     enum class DayText { Whole, Short };
     static std::string FormatSeconds(int seconds, std::string_view prefix = {}, std::string_view suffix = {},
                                      DayText dayText = DayText::Whole);
-    // Until a moment of server time.
+    // Formats the time until a moment of server time.
     static std::string FormatTimestamp(std::int64_t timestamp);
-    // "5 minutes ago": how long ago something was, from 15 days on the same.
+    // Returns how long ago something happened: "5 minutes ago". 15 days is the maximum.
     static std::string GetPastTimeText(std::int64_t seconds);
     static std::string GetPastTimeTextByTimestamp(std::int64_t timestamp) {
         return GetPastTimeText(ServerNowSeconds() - timestamp);
     }
-    // A moment by the device's calendar: "{0:yyyy/MM/dd HH:mm}".
+    // Formats a time in the device's time zone: "{0:yyyy/MM/dd HH:mm}".
     static std::string FormatDate(std::int64_t timestamp, std::string_view format);
 };
 

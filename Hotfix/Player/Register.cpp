@@ -9,8 +9,7 @@ namespace Hotfix {
 void RegisterPlayer(Framework::Registry& registry) {
     registry.Add<Player_MsgHandler>();
 
-    AddWindow<UILevelUpComponent>(registry,
-                                  {.opens = Opens::WithBounce, .blackBg = false, .waitsItsTurn = true});
+    AddWindow<UILevelUpComponent>(registry, {.opens = Opens::WithBounce, .blackBg = false, .queued = true});
 }
 
 }  // namespace Hotfix

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Hotfix/Core/SceneSingleton.h"
-#include "Hotfix/Net/Turn.h"
+#include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/PveMap/PveMapData.h"
 
 namespace Hotfix {
@@ -22,7 +22,7 @@ public:
     // He is beaten.
     void UpdateLastBossNodePassedState();
 
-    Turn turn;  // of those who ask the server for a map
+    AsyncMutex mutex;  // locked while a map is requested
 
 private:
     std::map<int, PveMapData*> maps;

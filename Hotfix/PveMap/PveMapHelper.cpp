@@ -59,11 +59,11 @@ Engine::Task<> PveMapHelper::OpenPveMap(int mapType) {
 }
 
 Engine::Task<PveMapData*> PveMapHelper::RequestPveInfo(int mapType) {
-    Turn& turn = PveMapComponent::Instance().turn;
-    co_await Turn::Comes(turn);
+    AsyncMutex& mutex = PveMapComponent::Instance().mutex;
+    co_await AsyncMutex::Unlocked(mutex);
     PveMapData* const held = PveMapComponent::Instance().GetMapData(mapType);
     if (held && !held->IsExpired()) co_return held;
-    const Turn::Taken taken(turn);
+    const AsyncMutex::Guard guard(mutex);
     if (mapType == PveMapDefine::MAP_TYPE_SINGLE) {
         const get_ap_map_info_c2s request;
         const auto reply = co_await Ask<get_ap_map_info_s2c>(request);

@@ -29,9 +29,9 @@ ShopData* ShopComponent::TryGetShopData(int shopId) {
 }
 
 Engine::Task<ShopData*> ShopComponent::GetShopDataAsync(int shopId) {
-    co_await Turn::Comes(turn);
+    co_await AsyncMutex::Unlocked(mutex);
     if (ShopData* const known = TryGetShopData(shopId)) co_return known;
-    const Turn::Taken taken(turn);
+    const AsyncMutex::Guard guard(mutex);
     const Period day = DayOf(shopId);
     show_shop_c2s request;
     request.set_shop_tid(shopId);

@@ -2,7 +2,7 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
-#include "Hotfix/Net/Turn.h"
+#include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/Shop/ShopData.h"
 
 namespace Hotfix {
@@ -22,7 +22,7 @@ public:
 
 private:
     std::map<int, ShopData> shopDatas;
-    Turn turn;
+    AsyncMutex mutex;
 };
 
 struct ShopHelper {

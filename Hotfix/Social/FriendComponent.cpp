@@ -52,8 +52,8 @@ void Tell(const WindowEvent<>& event) { UIEventComponent::Instance().Invoke(even
 
 // Nothing is locked: the player hasn't asked for it.
 Engine::Task<> FriendComponent::InitFriendData() {
-    co_await Turn::Comes(turn);
-    const Turn::Taken taken(turn);
+    co_await AsyncMutex::Unlocked(mutex);
+    const AsyncMutex::Guard guard(mutex);
     if (!initFriend) {
         const get_friend_info_c2s request;
         const auto reply = co_await Ask<get_friend_info_s2c>(request, Lock::Nothing);

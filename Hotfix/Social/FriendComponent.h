@@ -2,8 +2,8 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/Net/MessageHandler.h"
-#include "Hotfix/Net/Turn.h"
 #include "Hotfix/Proto/Repeated.h"
 #include "Hotfix/Proto/friends.pb.h"
 #include "Hotfix/Social/FriendDefine.h"
@@ -76,7 +76,7 @@ private:
 
     std::vector<friend_info> friendList;
     std::vector<applicant_info> requestList;
-    Turn turn;  // to load them
+    AsyncMutex mutex;  // locked while they are loaded
     bool initFriend = false, initFriendApplicant = false, hasNewRequest = false;
     int biIndex = 0;
 

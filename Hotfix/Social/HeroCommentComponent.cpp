@@ -14,9 +14,9 @@
 namespace Hotfix {
 
 Engine::Task<> HeroCommentComponent::LoadRecords() {
-    co_await Turn::Comes(turn);
+    co_await AsyncMutex::Unlocked(mutex);
     if (isRequested) co_return;
-    const Turn::Taken taken(turn);
+    const AsyncMutex::Guard guard(mutex);
     const hero_comment_reward_list_c2s request;
     const auto reply = co_await Ask<hero_comment_reward_list_s2c>(request);
     if (reply) UpdateHeroRewardData(*reply);
@@ -37,8 +37,8 @@ bool HeroCommentComponent::IsCanCommentToday(int tid) const {
 Engine::Task<std::optional<HeroCommentComponent::Comments>> HeroCommentComponent::RequestComments(
     int type, int heroTid) {
     co_await LoadRecords();
-    co_await Turn::Comes(turn);
-    const Turn::Taken taken(turn);
+    co_await AsyncMutex::Unlocked(mutex);
+    const AsyncMutex::Guard guard(mutex);
     hero_comment_list_c2s request;
     request.set_type(type);
     request.set_hero_id(heroTid);

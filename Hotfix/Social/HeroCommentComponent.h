@@ -2,8 +2,8 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/Net/MessageHandler.h"
-#include "Hotfix/Net/Turn.h"
 #include "Hotfix/Proto/comments.pb.h"
 
 namespace Hotfix {
@@ -42,7 +42,7 @@ private:
 
     std::map<int, Record> records;  // by hero
     bool isRequested = false;
-    Turn turn;
+    AsyncMutex mutex;
 };
 
 class HeroComment_RewardUpdate_MsgHandle : public AMHandler<hero_comment_reward_list_s2c> {

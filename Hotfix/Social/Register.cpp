@@ -81,7 +81,7 @@ void RegisterSocial(Framework::Registry& registry) {
     registry.Add<HeroComment_RoleGrade_Event>(EventIdType::UPDATE_ROLE_GRADE);
 
     AddWindow<UIHeroCommentComponent>(registry, {.asyncSteps = 1});
-    AddWindow<UIHeroEvaluateComponent>(registry, {.waitsItsTurn = true, .asyncSteps = 1});
+    AddWindow<UIHeroEvaluateComponent>(registry, {.queued = true, .asyncSteps = 1});
     AddWindow<UIMailComponent>(registry, {.opens = Opens::WithBounce, .closesOnBlackClick = true});
     AddWindow<UIMailDetailComponent>(registry, {.closesOnBlackClick = true});
     AddWindow<UIMessageBoardComponent>(registry, {.closesOnBlackClick = true});

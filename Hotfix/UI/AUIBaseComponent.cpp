@@ -31,7 +31,7 @@ void AUIBaseComponent::Dispose() {
     Component::Dispose();
 }
 
-// Their first halves may close the window, or open another one over it: then it listens to nothing.
+// OnShow and OnHide2Show may close the window or open another one over it: then it must not listen.
 void AUIBaseComponent::Show(const WindowData& data) {
     const Ref<AUIBaseComponent> self = this;
     OnShow(data);
@@ -46,7 +46,7 @@ void AUIBaseComponent::Hide2Show() {
 
 void AUIBaseComponent::ListenWhileSeen(const Ref<AUIBaseComponent>& self) {
     if (!self || !mUI().IsActive()) return;
-    RemoveListener();  // it may have been covered and shown again meanwhile
+    RemoveListener();  // in the meantime it may have been covered and shown again
     AddListener();
     if (!self || !mUI().IsActive()) RemoveListener();
 }
@@ -55,7 +55,7 @@ void AUIBaseComponent::Hide() {
     const Ref<AUIBaseComponent> self = this;
     RemoveListener();
     OnHide();
-    if (self) RemoveListener();  // another window that came and went meanwhile has shown it again
+    if (self) RemoveListener();  // a window that opened and closed in OnHide has shown this one again
 }
 
 void AUIBaseComponent::RemoveListener() {

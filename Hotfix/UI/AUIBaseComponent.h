@@ -17,54 +17,54 @@
 
 namespace Hotfix {
 
-// What nearly every window names.
+// Used by nearly every window.
 using Engine::Button;
 using Engine::Image;
 using Engine::SceneObject;
 using Engine::Text;
 
-// What a button sounds like: that of all buttons, another of SoundDefine, or nothing.
+// The sound of a button: the default one, another one of SoundDefine, or none.
 struct ClickSound {
     int id = SoundDefine::UI_CLICK;
     void Play() const;
 };
 inline constexpr ClickSound Silent{0};
 
-// What the template has under a key. Declared as a member, it is there from Awake on:
+// A part of the window's template, found by its key. Declare it as a member; it is set before Awake:
 //
 //   Part<Text> titleText = Require("titleText");         // a window that lacks it doesn't open
-//   Part<Image> badge = Find("badge");                   // may be missing: test it
-//   Part<UICommonIconComponent> icon = Require("icon");  // a widget, which is put on the object
+//   Part<Image> badge = Find("badge");                   // may be null
+//   Part<UICommonIconComponent> icon = Require("icon");  // a widget, which is created on the object
 template <class T>
 class Part;
 
-// The base of every window and of most widgets. A window overrides what it needs; any of these may open and
-// close windows, its own too:
+// Base class of all windows and of most widgets. Override what you need. All of these may open and close
+// windows, including this one:
 //
-//   Awake        made, with its parts: bind the buttons, OnClick("closeBtn", [this] { Close(); })
+//   Awake        created, with its parts: bind the buttons, OnClick("closeBtn", [this] { Close(); })
 //   OnShow       opened, with the arguments of UIComponent::Show
-//   OnHide2Show  in sight again, after another window covered it
-//   AddListener  after both: Listen(EventIdType::UPDATE_ROLE, [this] { … })
-//   OnHide       closed, or covered by another window. What it listened to has ended.
-//   OnDestory    about to go
+//   OnHide2Show  visible again, after another window has covered it
+//   AddListener  called after both: Listen(EventIdType::UPDATE_ROLE, [this] { … })
+//   OnHide       closed, or covered by another window. All listeners have been removed.
+//   OnDestory    about to be destroyed
 class AUIBaseComponent : public Component {
 public:
     void Dispose() override;
 
-    // The object that it stands on.
+    // Returns the UI object that this component belongs to.
     UI& mUI() const { return *static_cast<UI*>(Parent); }
 
     virtual void OnShow(const WindowData&) {}
     virtual void OnHide() {}
     virtual void OnHide2Show() {}
-    virtual void OnShowComplete() {}  // on its place, with its companions
+    virtual void OnShowComplete() {}  // in place, with its companions
     virtual void OnAniComplete() {}   // the opening animation has ended
     virtual void AddListener() {}
     virtual void OnUpdate(const WindowData&) {}  // UIComponent::UpdateUI
-    // What it fetches before its staged load, and the steps of that.
+    // OnDataRequest fetches data before the window loads in steps, with a call of OnAsyncLoad for each.
     virtual Engine::Task<> OnDataRequest();
     virtual void OnAsyncLoad(int /*step*/) {}
-    // A companion was put beside this host.
+    // Called on a companion after it was placed next to a host window.
     virtual void OnUpdateSiblingIndex(std::string_view /*partUI*/, std::string_view /*host*/) {}
     virtual void OnDestory() {}
 
@@ -72,18 +72,18 @@ public:
     void Show(const WindowData& data);
     void Hide();
     void Hide2Show();
-    // Finds its parts, before Awake.
+    // Finds the parts. Throws std::runtime_error if a required one is missing.
     void BeforeAwake();
 
 protected:
     struct PartKey {
         AUIBaseComponent* component;
-        const char* key;  // a literal
+        const char* key;  // a string literal
         bool required;
     };
     PartKey Require(const char* key) { return {this, key, true}; }
     PartKey Find(const char* key) { return {this, key, false}; }
-    // The same inside of functions.
+    // The same for use in functions.
     template <class T>
     T& Require(std::string_view key) const {
         return mUI().Require<T>(key);
@@ -93,35 +93,35 @@ protected:
         return mUI().Find<T>(key);
     }
 
-    // The button clicks, then the action runs. It shrinks under the finger; with Press::Plain it shows what
-    // its template says. An object that is no button becomes one.
+    // Binds a click: plays the sound, then calls the action. Adds a Button if the object has none. The button
+    // shrinks while it is pressed; with Press::Plain it keeps the transition of its template.
     void OnClick(std::string_view key, std::function<void()> action, Press press = Press::Feedback,
                  ClickSound sound = {});
     void OnClick(SceneObject& object, std::function<void()> action, Press press = Press::Feedback,
                  ClickSound sound = {});
-    // Fills labels that never change: Say({{"titleTxt", LanguageKey::CHANGE_NAME}, {"hintTxt", "shop_hint"}}).
+    // Sets labels that never change: Say({{"titleTxt", LanguageKey::CHANGE_NAME}, {"hintTxt", "shop_hint"}}).
     struct Label {
         std::string_view key;
         std::variant<int, std::string_view> text;  // of LanguageKey, or a text key
     };
     void Say(std::initializer_list<Label> labels);
-    // Hears of this event, on the bus of the windows, until the window is hidden.
+    // Subscribes to an event on the windows' event bus until the window is hidden.
     template <class... A>
     void Listen(const WindowEvent<A...>& event, std::function<void(std::type_identity_t<A>...)> callback) {
         listeners.push_back(Model::UIEventComponent::Instance().AddListener(event, std::move(callback)));
     }
-    // Ends with this component, in sight or not. Who has several at a time gives them keys.
+    // Runs until this component is disposed, even while it is hidden. Several countdowns need different keys.
     //
     //   CountDown({.EndTime = shop.refreshTime, .OnTick = [this](int left) { … }});
     void CountDown(CountdownData data);
-    // The window that it is or stands in.
+    // Closes the window that this component belongs to.
     void Close();
-    // For its waits, which end with it: WaitAsync(100, Lifetime()).
+    // Returns a token that is cancelled when this component is disposed: WaitAsync(100, Lifetime()).
     Engine::CancellationToken Lifetime() const { return lifetime.Token(); }
 
-    // An instance of a widget's template below the parent, as a part of this one.
+    // Instantiates a widget's template below `parent`. The widget is disposed with this component.
     UI& CreateSubUI(const std::string& type, SceneObject* parent);
-    // The same with an object that is there.
+    // The same for an existing object.
     UI& CreateSubUI(SceneObject& object);
 
 private:
@@ -142,7 +142,7 @@ private:
     void ListenWhileSeen(const Ref<AUIBaseComponent>& self);
     void RemoveListener();
 
-    std::vector<AnyPart*> parts;  // the members
+    std::vector<AnyPart*> parts;  // the Part members
     std::vector<Model::UIEventComponent::Listener> listeners;
     std::set<std::string> countdowns;  // their keys
     Engine::CancellationSource lifetime;

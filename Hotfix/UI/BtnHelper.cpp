@@ -11,7 +11,7 @@ void BtnHelper::AddClick(Engine::SceneObject& go, std::function<void()> action, 
     button.transition = look == Look::Animated ? Engine::Transition::Animation : Engine::Transition::None;
     if (look == Look::Animated) {
         auto& animator = go.GetOrAdd<Engine::Animator>();
-        // This bundle stays loaded once it was.
+        // This bundle is never unloaded.
         auto& resources = ResComponent::Instance();
         if (resources.TakeBundle(BundleNameDefine::UIANIMATIONS)) {
             animator.SetController(resources.GetAsset<Engine::AnimatorController>(

@@ -4,13 +4,13 @@
 
 namespace Hotfix {
 
-// Binds buttons apart from a window's own (AUIBaseComponent::OnClick).
+// Binds buttons outside of windows. Windows use AUIBaseComponent::OnClick.
 class BtnHelper {
 public:
     enum class Look { Plain, Animated };  // with the press animation that all buttons share
-    // An object that is no button becomes one. Twice the same action runs twice.
+    // Adds a Button if the object has none. An action that is added twice is called twice.
     static void AddClick(Engine::SceneObject& go, std::function<void()> action, Look look = Look::Plain);
-    // Whoever bound them.
+    // Removes all actions, also those that were added elsewhere.
     static void RemoveClick(const Engine::SceneObject& go);
 };
 

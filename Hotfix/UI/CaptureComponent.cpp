@@ -13,7 +13,7 @@ using Engine::Camera;
 using Engine::RenderTexture;
 
 RenderTexture::Kind ScreenKind(float share, int depthBits) {
-    // In pixels of the device: dense screens have more of them than layout units.
+    // In device pixels: high-resolution screens have more of them than layout units.
     const auto pixels = [share](float units) {
         return Engine::ToInt(std::ceil(std::round(units * Engine::Screen::PixelScale()) * share));
     };
@@ -27,7 +27,7 @@ void Render(Camera& camera, const CaptureComponent::Picture& picture) {
     camera.target = nullptr;
 }
 
-// Reads the picture, which isn't needed any more, into a texture of its size.
+// Copies the picture to a texture of its size and releases it.
 void ReadInto(Engine::Texture& texture, const CaptureComponent::Picture& picture) {
     picture->Read({0, 0, static_cast<float>(texture.Width()), static_cast<float>(texture.Height())}, texture);
     RenderTexture::Destroy(picture);
@@ -99,7 +99,7 @@ Engine::Texture& CaptureComponent::DoCapture(Camera& camera, float fBlurSize, in
     RenderTexture::Destroy(soft);
     RenderTexture::Destroy(smeared);
 
-    // The screen may have changed since the last time.
+    // The screen size may have changed.
     if (!m_kBlurTexture || m_kBlurTexture->Width() != kind.width || m_kBlurTexture->Height() != kind.height) {
         m_kBlurTexture = TextureFor(kind);
     }
@@ -117,7 +117,8 @@ void CaptureComponent::Clear() {
 
 std::array<Engine::Vector3, 4> CaptureComponent::CalcVerts() const {
     const Camera* const camera = Model::CameraComponent::Instance().MainCamera();
-    if (!camera || !m_kScreenPlane) throw std::logic_error("There is no screen plane before a camera");
+    if (!camera || !m_kScreenPlane)
+        throw std::logic_error("CaptureComponent has no screen plane, or there is no main camera");
     const Engine::Vector2 screen = Engine::Screen::Size();
     const auto corner = [&](float x, float y) {
         return m_kScreenPlane->transform.ToLocal(camera->ScreenToWorld({x, y, Distance}));

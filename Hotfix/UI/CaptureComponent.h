@@ -7,34 +7,34 @@
 
 namespace Hotfix {
 
-// Takes pictures of what the cameras see, so that windows can freeze, blur or fade it.
+// Takes screenshots of single cameras or of all, so that windows can freeze, blur or fade them.
 class CaptureComponent : public Component, public SceneSingleton<CaptureComponent> {
 public:
     using Picture = Engine::Handle<Engine::RenderTexture>;
 
-    // As large as the screen. Who gets one gives it back with RenderTexture::Destroy.
+    // The pictures have the size of the screen. The caller must release them with RenderTexture::Destroy.
     static Picture CaptureAllTexture();  // the world, and the windows over it
     static Picture CaptureTextureByCamera(Engine::Camera& camera);
-    // The layer "Default" alone.
+    // Renders only the layer "Default".
     static Picture CaptureOnlyModelTextureByCamera(const Engine::Camera& camera);
     static std::unique_ptr<Engine::Texture> CaptureGrayTexture(Engine::Camera& camera);
 
-    // Half as large, and soft. Each call writes the same texture, which stays here. A higher `iDownSample`
-    // blurs a smaller picture.
+    // Returns a blurred picture of half the size. It belongs to this component, and the next call overwrites
+    // it. A higher `iDownSample` blurs at a lower resolution.
     Engine::Texture& DoCapture(Engine::Camera& camera, float fBlurSize, int iDownSample, int iBlurIterations);
 
-    // A plane in the world that shows a picture before the main camera. Who wants one sets the object and its
-    // material; without them, nothing happens here.
+    // An optional plane that shows a picture in front of the main camera. The caller sets its object and its
+    // material.
     Engine::Handle<Engine::SceneObject> m_kScreenPlane;
     Engine::Handle<Engine::Material> m_kRenderMaterial;
-    float Distance = 1;  // at which it stands before the camera, facing it
+    float Distance = 1;  // from the camera, which it faces
     Engine::SceneObject* GetPlane() const { return m_kScreenPlane.Get(); }
     void SetAlpha(float fAlpha);
     void Clear();
-    // The corners of the screen in the plane's own space: bottom left, bottom right, top left, top right.
+    // The screen's corners in the plane's local space: bottom left, bottom right, top left, top right.
     std::array<Engine::Vector3, 4> CalcVerts() const;
     std::unique_ptr<Engine::Mesh> CreateScreenPlaneMesh() const;
-    // Flat on the ground, two units wide and deep.
+    // Creates a horizontal plane of 2 × 2 units.
     static std::unique_ptr<Engine::Mesh> CreatePlaneMesh();
 
 private:

@@ -3,9 +3,10 @@
 namespace Hotfix {
 
 Engine::Color ColorHelper::HexToColor(std::string_view hex) {
-    // A seventh digit alone says nothing.
+    // Ignore a single seventh digit.
     const auto color = Color::Parse("#" + std::string(hex.substr(0, hex.size() == 7 ? 6 : 8)));
-    if (hex.size() < 6 || !color) throw std::invalid_argument("'" + std::string(hex) + "' is no colour");
+    if (hex.size() < 6 || !color)
+        throw std::invalid_argument("'" + std::string(hex) + "' is not a colour like 50C380 or 50C38080");
     return *color;
 }
 

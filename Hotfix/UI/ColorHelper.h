@@ -6,13 +6,12 @@
 
 namespace Hotfix {
 
-// From bytes.
+// Converts components from 0 to 255.
 constexpr Engine::Color ColorInt(int r, int g, int b, int a = 255) {
     return {static_cast<float>(r) / 255, static_cast<float>(g) / 255, static_cast<float>(b) / 255,
             static_cast<float>(a) / 255};
 }
 
-// The colours of the game's texts and frames.
 class ColorHelper {
 public:
     using Color = Engine::Color;
@@ -37,9 +36,9 @@ public:
     static constexpr Color Gray = ColorInt(144, 144, 144);
     static constexpr Color GreenBlack = ColorInt(107, 119, 76);
 
-    // "50C380", or with opacity "50C38080". Throws std::invalid_argument for anything else.
+    // Parses "50C380", or "50C38080" with alpha. Throws std::invalid_argument for anything else.
     static Color HexToColor(std::string_view hex);
-    // In the markup of labels.
+    // Wraps the text in colour markup.
     static std::string colorText(std::string_view str, const Color& color);
 };
 

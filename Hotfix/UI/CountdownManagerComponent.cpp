@@ -36,7 +36,7 @@ Engine::Task<> CountdownManagerComponent::Run(std::shared_ptr<Running> countdown
             co_await Clocks::Timer().WaitAsync(data.Interval, countdown->cancel.Token());
         }
     } catch (...) {
-        Engine::LogCaught("The countdown " + data.Key + " ended here");
+        Engine::LogCaught("The countdown '" + data.Key + "' failed");
     }
 }
 

@@ -7,21 +7,21 @@
 
 namespace Hotfix {
 
-// The time that is left until a moment of server time. A second countdown under a key replaces the first.
+// A countdown to a moment of server time. Replaces an earlier one with the same key.
 struct CountdownData {
     std::string Key{};
     std::int64_t EndTime = 0;  // in seconds
-    // At once, then at each interval, with the seconds that are left.
+    // Called immediately, then after each interval, with the remaining seconds.
     std::function<void(int left)> OnTick{};
     std::function<void()> OnFinish{};
     int Interval = 1000;  // in milliseconds
 };
 
-// Runs the game's countdowns. Who starts one removes it when it is of no more use; windows and widgets have
-// theirs by AUIBaseComponent::CountDown, which does that.
+// Runs the game's countdowns. Whatever starts one must remove it; AUIBaseComponent::CountDown does that for
+// windows and widgets.
 class CountdownManagerComponent : public Component, public SceneSingleton<CountdownManagerComponent> {
 public:
-    // A time that is past ticks once with 0 and ends inside the call.
+    // If the time has passed already, calls OnTick(0) and OnFinish before it returns.
     void AddCountdown(CountdownData data);
     enum class Finish { Silently, WithCallback };
     void RemoveCountdown(const std::string& key, Finish finish = Finish::Silently);

@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// The loading window for as long as it lives: also when the routine that waits behind it is ended. The
-// automatic login has its own.
+// Shows the loading window while this object exists, also if the coroutine that owns it is cancelled. The
+// automatic login has its own loading window.
 struct LoadingCover {
     LoadingCover() { UIHelper::ShowLoadingUI(); }
     ~LoadingCover() {

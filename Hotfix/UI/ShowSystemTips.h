@@ -4,8 +4,7 @@
 
 namespace Hotfix {
 
-// Says something short to the player, in front of everything: a text, or one of LanguageKey with its
-// arguments.
+// Shows a short message (a toast) in front of everything: a text, or a LanguageKey with its arguments.
 //
 //     ShowSystemTips(LanguageKey::SYSTEM_OPEN, level);
 void ShowSystemTips(const std::string& text);

@@ -16,20 +16,20 @@ float Advance(const Engine::Text& text, char16_t letter) {
     return font.Advance(letter, static_cast<float>(style.size), style.style);
 }
 
-// As Unicode says.
+// Returns true for Unicode white space.
 bool IsSpace(char16_t letter) {
     return (letter >= 0x09 && letter <= 0x0D) || letter == 0x20 || letter == 0x85 || letter == 0xA0 ||
            letter == 0x1680 || (letter >= 0x2000 && letter <= 0x200A) || letter == 0x2028 ||
            letter == 0x2029 || letter == 0x202F || letter == 0x205F || letter == 0x3000;
 }
 
-// Letters that take no room or show nothing: a name of them is no name.
+// Returns true for characters that are invisible or have no width. Names must not contain them.
 bool IsInvisible(char16_t letter) {
     constexpr std::pair<char16_t, char16_t> ranges[] = {
         {0x00, 0x1F},     {0x7F, 0x9F},     {0xAD, 0xAD},     {0x34F, 0x34F},   {0x61C, 0x61C},
         {0x115F, 0x1160}, {0x17B4, 0x17B5}, {0x180B, 0x180F}, {0x200B, 0x200F}, {0x202A, 0x202E},
         {0x2060, 0x206F}, {0x2800, 0x2800}, {0x3164, 0x3164}, {0xFE00, 0xFE0F}, {0xFEFF, 0xFEFF},
-        {0xFFA0, 0xFFA0}, {0xFFF0, 0xFFFB}, {0xDB40, 0xDB43}};  // the last: first halves of tag letters
+        {0xFFA0, 0xFFA0}, {0xFFF0, 0xFFFB}, {0xDB40, 0xDB43}};  // the last: high surrogates of tag characters
     return std::ranges::any_of(
         ranges, [letter](const auto& range) { return letter >= range.first && letter <= range.second; });
 }
@@ -37,11 +37,11 @@ bool IsInvisible(char16_t letter) {
 }  // namespace
 
 std::string TextHelper::AsTyped(std::string_view text) {
-    // Nobody types that much by hand, and showing it would hold up the game.
+    // Nobody types that much, and showing it would block the frame.
     std::size_t end = std::min<std::size_t>(text.size(), 10'000);
     while (end < text.size() && (text[end] & 0xC0) == 0x80) --end;  // not inside a character
     text = text.substr(0, end);
-    // Labels draw nothing for a carriage return, and read no markup across one.
+    // Labels don't show a carriage return, and a tag that contains one is no markup.
     std::string shown;
     for (const char letter : text) {
         shown += letter;

@@ -9,7 +9,7 @@ class Text;
 
 namespace Hotfix {
 
-// Small formats, and what fits into a label's line. Widths are pixels.
+// Formats texts and fits them into a label's width. Widths are in pixels.
 class TextHelper {
 public:
     static std::string GetAttrTextWithColon(int attrId, std::int64_t value);
@@ -24,35 +24,35 @@ public:
         return GetTextWithDivision(std::to_string(frontValue), std::to_string(backValue));
     }
 
-    // What a player has typed, for a label: it shows each letter, markup too, wherever this is put in.
+    // Escapes markup in a text that a player has typed, so that every label shows it as typed.
     //     nameText->SetText(TextHelper::AsTyped(friend.name));
     static std::string AsTyped(std::string_view text);
 
-    // Of the label's text, or of another one in its letters.
+    // Returns the width of the label's text, or of another text in the same font.
     static int GetTextLeng(const Engine::Text& text, std::string_view str = {});
-    // As much of the label's text as fits.
+    // Returns as much of the label's text as fits into the width.
     static std::string StripLength(const Engine::Text& text, int width);
-    // The same, with a suffix where something was left out.
+    // The same, with a suffix if the text was cut.
     static std::string StringEllipsis(const Engine::Text& text, int maxWidth, std::string_view suffix);
 };
 
-// What a player typed.
+// Checks and converts texts that a player has typed.
 class InputFieldHelper {
 public:
-    // Whether it can be a name; if not, the player is told why.
+    // Returns true if the name is valid. If not, tells the player why.
     static bool InputFieldNameLegality(const std::string& name);
 
     static bool StringContainColorCode(std::string_view str) { return str.find("</color>") != str.npos; }
     static bool StringContainSizeCode(std::string_view str) { return str.find("</size>") != str.npos; }
     static bool IsContainSpaces(std::string_view str);
-    // Without the white space at both ends.
+    // Removes white space at both ends.
     static std::string Trimmed(std::string_view str);
     static bool IsContainInvisible(std::string_view str);
-    // Letters beyond ASCII count twice.
+    // Returns the length. Characters outside ASCII count twice.
     static int GetStringLenght(std::string_view str);
-    // -1: too short, 1: too long.
+    // Returns -1 if the text is too short, 1 if it is too long, otherwise 0.
     static int CheckStringLenghtLegality(std::string_view str, int min, int max);
-    // With ordinary spaces in the place of those that hold words together.
+    // Replaces non-breaking spaces with ordinary ones.
     static std::string ChangeUtf8Space(std::string targetStr);
 };
 

@@ -24,7 +24,7 @@ void UI::Dispose() {
     for (const Ref<UI>& child : std::exchange(children, {})) {
         if (child) child->Dispose();
     }
-    // The components still find the object.
+    // Dispose the components before the object: they may still use it.
     Entity::Dispose();
     if (RootObject) RootObject->Destroy();
 }
@@ -39,7 +39,7 @@ void UI::SetSiblingPosition(int position) const {
 
 AUIBaseComponent& UI::AddUIComponent(const Framework::ComponentClass& type) {
     auto* const component = dynamic_cast<AUIBaseComponent*>(&AddComponent(type));
-    if (!component) throw std::logic_error(std::string(type.name) + " is no window component");
+    if (!component) throw std::logic_error(std::string(type.name) + " is not derived from AUIBaseComponent");
     Adopt(*component);
     return *component;
 }
@@ -88,7 +88,7 @@ std::string UI::Missing(const std::vector<MissingPart>& parts) const {
         line += (line.empty() ? "the template has no " : ", no ") + std::string(type) + " '" +
                 std::string(key) + "'";
     }
-    // A window's name stands before the line anyway.
+    // A window's name is logged anyway.
     return IsRootUI ? line : (RootObject ? RootObject->Name() : "a part without an object") + ": " + line;
 }
 

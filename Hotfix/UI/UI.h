@@ -12,31 +12,31 @@ class UIAnimatorComponent;
 class UIAssetComponent;
 class UIBtnComponent;
 
-// One object of the interface with what belongs to it: a whole window, or a part of one (a list cell, an
-// icon, a tab). Disposing it destroys the object, its parts and its helpers, and gives back what a window has
-// loaded.
+// An object of the user interface with its components: a window, or a part of one (a list cell, an icon, a
+// tab). Disposing it destroys the object, its parts and its helpers, and releases the assets that a window
+// has loaded.
 class UI final : public Entity {
 public:
     void Awake() { Awake(nullptr); }
     void Awake(Engine::SceneObject* object);
     void Dispose() override;
 
-    std::string sid;     // free tag, a record's server id
-    std::string UIName;  // of a window
+    std::string sid;     // optional: the server's id of the record that it shows
+    std::string UIName;  // windows only
     bool IsRootUI = false;
 
     Engine::Handle<Engine::SceneObject> RootObject;
-    Engine::Handle<Engine::SceneObject> OwnerCanvas;  // of a window
+    Engine::Handle<Engine::SceneObject> OwnerCanvas;  // windows only
     bool IsActive() const { return RootObject && RootObject->IsActive(); }
     void SetActive(bool value) const;
 
-    // Among the siblings of the root object; the last one is drawn on top.
+    // Position among the siblings of the root object; the last one is drawn on top.
     int GetSiblingPosition() const { return RootObject ? RootObject->SiblingIndex() : 0; }
     void SetSiblingPosition(int position) const;
     void PutFirst() const { SetSiblingPosition(0); }
     void PutLast() const { SetSiblingPosition(INT32_MAX); }
 
-    // The window or widget component, which belongs to a class of AUIBaseComponent.
+    // Adds the window or widget component, which is derived from AUIBaseComponent. There can be only one.
     AUIBaseComponent& AddUIComponent(const Framework::ComponentClass& type);
     template <class T, class... A>
     T& AddUIComponent(A... arguments) {
@@ -46,26 +46,26 @@ public:
     }
     AUIBaseComponent* GetUIComponent() const { return uiBaseComponent; }
     template <class T>
-    T* GetUIComponent() const {  // none when it is of another class
+    T* GetUIComponent() const {  // null if it is of another class
         return dynamic_cast<T*>(uiBaseComponent);
     }
 
-    // Helpers, made when first asked for. A part loads through the window that it stands in: outside of one
-    // there is no loader, and no sprite.
+    // Helpers, created on first use. Parts load assets through their window; without one, AssetComponent
+    // returns null and there are no sprites.
     UIAssetComponent* AssetComponent();
     Hotfix::AtlasComponent& AtlasComponent();
     UIAnimatorComponent& AnimatorComponent();
     UIBtnComponent& BtnComponent();
 
-    // The window that this is, or that it stands in.
+    // Returns the window that this is or belongs to, or null.
     UI* Window();
 
-    // Parts that are disposed with this one.
+    // Parts are disposed with this object, or when they are removed.
     void Add(UI& child);
     void Remove(UI& child);
 
-    // What the template calls by this key: an object, or the T on it. `Require` ends the caller with a line
-    // that names what is missing, `Find` gives none.
+    // Returns the object, or the component T of the object, that the template has under this key. If there is
+    // none, `Require` throws std::runtime_error with its name, and `Find` returns null.
     template <class T>
     T& Require(std::string_view key) const {
         if (T* found = Find<T>(key)) return *found;
@@ -76,15 +76,15 @@ public:
         const Engine::ReferenceCollector* references = References();
         return references ? references->Find<T>(key) : nullptr;
     }
-    // The line for that.
+    // Returns the error message for missing parts.
     struct MissingPart {
         std::string_view key, type;
     };
     std::string Missing(const std::vector<MissingPart>& parts) const;
 
-    // Ends a window's staged load.
+    // Cancels a window's staged load.
     Engine::CancellationSource AsyncToken;
-    // Where it begins once the window is in sight; none while it runs, and afterwards.
+    // The step at which the staged load starts when the window is visible; std::nullopt during and after it.
     std::optional<int> AsyncStep;
 
 private:

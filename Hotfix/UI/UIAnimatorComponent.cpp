@@ -37,7 +37,7 @@ void UIAnimatorComponent::Play(std::string_view state, std::function<void()> fin
     }
     if (!IsHasState(state)) return;
     animator->Play(state);
-    animator->Evaluate(0);  // the first pose shows at once
+    animator->Evaluate(0);  // show the first frame immediately
     animator->speed = speed;
     playingState = state;
     callback = std::move(finished);
@@ -46,7 +46,7 @@ void UIAnimatorComponent::Play(std::string_view state, std::function<void()> fin
     ++plays;
 }
 
-// The engine's animator forgets what it played as soon as its object is inactive.
+// The engine's animator forgets its state when its object becomes inactive.
 bool UIAnimatorComponent::IsInterrupted() const {
     return !animator->Owner().IsActiveInHierarchy() || animator->State().name != playingState;
 }

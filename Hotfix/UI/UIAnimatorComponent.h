@@ -5,24 +5,25 @@
 
 namespace Hotfix {
 
-// Plays the clips of a window's animator and tells when one has finished. A window without an animator gets
-// one with the clips that all windows share.
+// Plays animations of a window and reports when they have finished. Windows without an animator get one with
+// the clips that all windows share.
 class UIAnimatorComponent : public Component {
 public:
     void Awake();
     void Update();
     void Dispose() override;
 
-    // An unknown state is ignored: the callback is never called then, nor when another Play replaces it. A
-    // clip whose window is covered meanwhile is at its end at once, with all that it would have told.
+    // Does nothing if there is no such state. `callback` isn't called then, nor if another Play replaces this
+    // one. If the window is covered in the meantime, the clip jumps to its end, with all its events and the
+    // callback.
     void Play(std::string_view state, std::function<void()> callback = nullptr, float speed = 1);
     bool IsPlaying(std::string_view state) const { return !playingState.empty() && playingState == state; }
     bool IsHasState(std::string_view state) const;
     void PauseAnimator();
     void RunAnimator();
 
-    // An action at a moment of a clip, in seconds from its start. It runs each time the clip passes it, and
-    // never at 0.
+    // Calls the action each time that the clip passes `trigger`, in seconds from its start. 0 is never
+    // passed.
     void AddEvent(std::string state, float trigger, std::function<void()> action);
 
 private:
@@ -41,7 +42,7 @@ private:
     float stopSpeed = 1;
 
     std::vector<EventInfo> eventList;
-    float lastFrame = 0;  // up to which the events have been told, in seconds
+    float lastFrame = 0;  // events up to this time have been raised, in seconds
     int plays = 0;
 };
 

@@ -6,11 +6,11 @@ namespace Hotfix {
 
 enum class Fade { ToBlack, FromBlack };
 
-// Blackens the whole screen, or gives it back. Opened with UIHelper::ShowBlackPanel.
+// Fades the whole screen to or from black. Use UIHelper::ShowBlackPanel to open it.
 class UIBlackPanelComponent : public AUIBaseComponent {
 public:
     enum class AtEnd { Closes, Stays };
-    // The callback runs before it closes.
+    // Calls `callback` before the window closes.
     void Play(Fade fade, std::function<void()> callback, AtEnd atEnd, float fSpeed);
 };
 

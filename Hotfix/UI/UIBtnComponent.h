@@ -8,15 +8,15 @@ class Button;
 
 namespace Hotfix {
 
-enum class Press { Feedback, Plain };  // the button shrinks and grows under the finger, or not
+enum class Press { Feedback, Plain };  // whether the button shrinks while it is pressed
 
-// The buttons that a window has bound. Each is bound once, and all are released with the window.
+// Tracks the buttons that a window has bound. Each is bound once, and all are unbound with the window.
 class UIBtnComponent : public Component {
 public:
-    // A second action for the same object is dropped.
+    // Does nothing if the object was bound before.
     void AddClick(Engine::SceneObject& obj, std::function<void()> action, Press press = Press::Feedback);
     void AddClick(Engine::Button& button, std::function<void()> action, Press press = Press::Feedback);
-    // Forgets the object; what it was bound to stays.
+    // Removes the press feedback and stops tracking the object. Its action stays.
     void RemoveClick(const Engine::SceneObject& obj);
     void Dispose() override;
 

@@ -20,10 +20,10 @@
 namespace Hotfix {
 namespace {
 
-// One that opens itself while it awakes is there once.
-std::vector<const WindowEntry*> inTheMaking;
+// Windows that are being created. One that opens itself in Awake must not be created again.
+std::vector<const WindowEntry*> beingCreated;
 
-// A window stays open, or closes, whatever others make of it.
+// Raises an event. If a handler fails, the window still opens or closes.
 void Raise(const Event<std::string>& event, const std::string& window) {
     try {
         Game::EventSystem().Run(event, window);
@@ -77,35 +77,35 @@ UI* UIComponent::Open(std::string_view type, const WindowData& data) {
         Log::Error(Engine::Format("UIFactoryDefine.Ui_Factory_Types not find key '{0}'", type));
         return nullptr;
     }
-    if (!entry->style.waitsItsTurn) return OpenNow(*entry, data);
+    if (!entry->style.queued) return OpenNow(*entry, data);
     waitingQueue.push_back({entry, data});
-    // The first one may be held back until the scene after a battle stands.
+    // The first one may be held back until the scene after a battle has been loaded.
     if (waitingQueue.size() > 1 || HoldsPopupsBack) return nullptr;
     CheckWaitingQueue();
     return Get(type);
 }
 
-UI* UIComponent::Lead(std::string_view type, const WindowData& data) {
+UI* UIComponent::Navigate(std::string_view type, const WindowData& data) {
     const auto inSight = [&] {
         const Window* const open = Find(type);
         return open && !open->closing && open->IsInSight() ? open : nullptr;
     };
     if (const Window* const open = inSight()) {
-        Windows before = PileOf(*open);
+        Windows before = StackOf(*open);
         before.erase(before.begin(), std::next(std::ranges::find(before, open->ui, &Window::ui)));
         for (const Window& window : before | std::views::reverse) {
             const WindowStyle& style = window.entry->style;
-            const bool stays = window.entry->IsCompanion() || style.waitsItsTurn || style.staysOnHideAll;
+            const bool stays = window.entry->IsCompanion() || style.queued || style.staysOnHideAll;
             if (!stays) Hide(window.Name());
         }
     }
     if (const Window* const open = inSight(); open && data.Count() > 0) {
-        // As if another one had covered it.
+        // Hide it, so that it is shown again with the new arguments.
         const Window window = *open;
         window.Call([](auto& component) { component.Hide(); });
         if (window.ui) window.ui->SetActive(false);
     }
-    // A popup that is open has had its turn.
+    // A popup that is open already isn't queued again.
     const Window* const open = Find(type);
     return open ? OpenNow(*open->entry, data) : Open(type, data);
 }
@@ -119,8 +119,8 @@ UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
             if (open->IsInSight()) return open->ui.Get();
             window = *open;
             window.ui->SetActive(true);
-        } else if (std::ranges::count(inTheMaking, &entry) > 0) {
-            return nullptr;  // it will be open soon
+        } else if (std::ranges::count(beingCreated, &entry) > 0) {
+            return nullptr;  // it is being created
         } else {
             window = Create(entry);
             windows.push_back(window);
@@ -137,14 +137,14 @@ UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
     } catch (...) {
         Engine::LogCaught(entry.name + " UI 错误");
         const auto open = std::ranges::find(windows, window.ui, &Window::ui);
-        if (isMade && open == windows.end()) return nullptr;  // it had closed itself before
-        // As if it had never been: it can be tried again, and no popup waits for it.
+        if (isMade && open == windows.end()) return nullptr;  // it had closed itself already
+        // Remove it, so that it can be opened again and doesn't block the queue.
         if (isMade) {
             open->closing = true;
             Unlayer(window);
             Remove(window);
         }
-        if (entry.style.waitsItsTurn) NextPopup();
+        if (entry.style.queued) NextPopup();
         return nullptr;
     }
 }
@@ -158,18 +158,18 @@ UIComponent::Window UIComponent::Create(const WindowEntry& entry) {
         return window;
     }
     UI& ui = ComponentFactory::Create<UI>();
-    inTheMaking.push_back(&entry);
+    beingCreated.push_back(&entry);
     try {
         ui.IsRootUI = true;
         ui.UIName = entry.name;
         ui.RootObject = ui.AssetComponent()->GetUIPrefabInstance(entry.name, nullptr);
-        if (!ui.RootObject) throw std::runtime_error("it has no template");
+        if (!ui.RootObject) throw std::runtime_error("the window has no template");
         ui.OwnerCanvas = &Model::UIComponent::Instance().PutOnCanvas(*ui.RootObject);
         ui.AddUIComponent(*entry.component);
-        std::erase(inTheMaking, &entry);
+        std::erase(beingCreated, &entry);
         return {&entry, &ui};
     } catch (...) {
-        std::erase(inTheMaking, &entry);
+        std::erase(beingCreated, &entry);
         ui.Dispose();
         throw;
     }
@@ -197,8 +197,8 @@ void UIComponent::PlayUIAnimation(const Window& window) {
     }
 }
 
-// Fetches the window's data, then lets it load in steps, until it is closed or covered. The steps that are
-// left then follow when it is in sight again.
+// Fetches the window's data, then lets it load in steps until it is closed or covered. If it was covered, the
+// remaining steps follow when it is visible again.
 Engine::Task<> UIComponent::OnAsyncShow(Window window) {
     int step = std::exchange(window.ui->AsyncStep, std::nullopt).value_or(0);
     window.ui->AsyncToken.Cancel();
@@ -241,7 +241,7 @@ void UIComponent::Hide(std::string_view type, Associated associated) {
     if (associated == Associated::Update && !window.entry->IsCompanion()) Unlayer(window);
     if (wasInSight) Raise(EventIdType::UI_HIDE, window.Name());
     Remove(window);
-    if (window.entry->style.waitsItsTurn) NextPopup();
+    if (window.entry->style.queued) NextPopup();
 }
 
 void UIComponent::Remove(const Window& window) {
@@ -279,7 +279,7 @@ void UIComponent::HideWithAni(std::string_view type, std::function<void()> callb
 }
 
 void UIComponent::HideUIs(const std::string& key, const std::vector<std::string>& types) {
-    std::vector<std::string>& hidden = tempHideUIDic[key];  // some may be hidden already
+    std::vector<std::string>& hidden = tempHideUIDic[key];  // may contain windows from an earlier call
     for (const std::string& type : types) {
         if (Get(type)) hidden.push_back(type);
         Hide(type, Associated::LeaveAlone);
@@ -318,7 +318,7 @@ void UIComponent::ShowLoadingTransfer(const std::string& type, std::function<voi
 void UIComponent::HideLoadingTransfer(Vanish how) { Transfer().Hide(how); }
 void UIComponent::BlockTouches(bool value) { Transfer().Block(value); }
 
-// Popups that take turns
+// Queued popups
 
 void UIComponent::CheckWaitingQueue() {
     if (waitingQueue.empty() || firstIsOut) return;

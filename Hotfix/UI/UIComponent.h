@@ -8,45 +8,45 @@ namespace Hotfix {
 
 class UILoadingTransferComponent;
 
-// How the transition screen goes.
+// How the transition screen disappears.
 enum class Vanish { Fading, AtOnce };
 
-// The window manager. Windows are opened and closed by name; how each behaves among the others stands in its
-// WindowStyle. They may open and close each other, and themselves, from every callback. What a callback
-// throws is logged: a window that fails to open is gone again, every other step goes on.
+// The window manager. It opens and closes windows by name; their WindowStyle defines how they interact. Every
+// callback may open and close windows, including its own. Exceptions in callbacks are logged: a window that
+// fails to open is removed again, everything else continues.
 //
-// One canvas is one pile: a window that covers hides what lies below it and shows it again when it closes;
-// companions follow their hosts; one black background stands behind the front popup.
+// Each canvas has its own stack of windows. A window that covers others hides those below it and shows them
+// again when it closes. Companions follow their hosts. There is one black background, behind the front popup.
 class UIComponent : public Component, public Singleton<UIComponent> {
 public:
-    // Popups that take turns wait, for as long as a battle does.
+    // Set while a battle runs: queued popups wait until it is over.
     inline static LogicStatic<bool> HoldsPopupsBack{false};
 
     void Awake();
     void Dispose() override;
 
-    // The window, or none when it waits for its turn, could not be opened, or is just closing. A window that
-    // is open and in sight is returned untouched.
+    // Opens a window. Returns null if it was queued, failed to open, or is closing. If it is visible already,
+    // returns it unchanged.
     template <class... A>
     UI* Show(std::string_view type, A&&... data) {
         return Open(type, WindowData::Of(std::forward<A>(data)...));
     }
     UI* Open(std::string_view type, const WindowData& data);
-    // Where a way leads that the player has chosen: he sees the window as the arguments want it, also when it
-    // was in sight already. What he has opened before it closes.
+    // Opens a window that the player has navigated to. If it is visible already, closes the windows in front
+    // of it and shows it again with the new arguments.
     template <class... A>
     UI* GoTo(std::string_view type, A&&... data) {
-        return Lead(type, WindowData::Of(std::forward<A>(data)...));
+        return Navigate(type, WindowData::Of(std::forward<A>(data)...));
     }
-    UI* Lead(std::string_view type, const WindowData& data);
-    // With `Associated::Update` the windows behind, the companions and the black background follow.
+    UI* Navigate(std::string_view type, const WindowData& data);
+    // Closes a window. `Associated::Update` also updates other windows, companions and the black background.
     enum class Associated { Update, LeaveAlone };
     void Hide(std::string_view type, Associated associated = Associated::Update);
     void HideAll();
     // Plays the closing animation of a window that opens with its animator, then closes it.
     void HideWithAni(std::string_view type, std::function<void()> callback = nullptr);
 
-    // Closes the windows for a while; ReShowUIs opens them again.
+    // Closes windows temporarily. ReShowUIs opens them again.
     void HideUIs(const std::string& key, const std::vector<std::string>& types);
     void ReShowUIs(const std::string& key);
 
@@ -54,7 +54,7 @@ public:
     void UpdateUI(std::string_view type, A&&... data) {
         if (UI* ui = Get(type)) ui->GetUIComponent()->OnUpdate(WindowData::Of(std::forward<A>(data)...));
     }
-    // The open window of that name, in sight or hidden behind another.
+    // Returns the open window of that name, even if another one hides it, or null.
     UI* Get(std::string_view type) const;
     template <class T>
     T* Get(std::string_view type) const {
@@ -62,24 +62,24 @@ public:
         return ui ? ui->GetUIComponent<T>() : nullptr;
     }
 
-    // The back button of the bottom bar: closes the window that it stands beside.
+    // Closes the front window that has the bottom bar. Called by the bar's back button.
     void HideTopInfoRefUI();
     void OnBlackClick();
-    // Whether a popup of that name is out or waits for its turn.
+    // Returns true if a popup of that name is open or queued.
     bool IsInQueue(std::string_view type) const;
-    // Shows the first popup that waits for its turn.
+    // Opens the first popup in the queue.
     void CheckWaitingQueue();
 
-    // The transition screen over everything else, in one of its styles (UILoadingTransferComponent). The
-    // callback runs when it has come; without one it hides itself then.
+    // Shows the transition screen in front of everything, in one of its styles (UILoadingTransferComponent).
+    // Calls `finCall` when the screen is covered; without a callback it hides itself then.
     void ShowLoadingTransfer(const std::string& type);
     void ShowLoadingTransfer(const std::string& type, std::function<void()> finCall);
     void HideLoadingTransfer(Vanish how = Vanish::Fading);
-    // Touches reach nothing, whatever the transition screen shows.
+    // Blocks all touches, whatever the transition screen shows.
     void BlockTouches(bool value);
 
-    // Before all other windows of its canvas. Only the transition screen with its block stays before it,
-    // then the notice that ends the session, and the host's windows, which say what the client waits for.
+    // Moves a window in front of all others on its canvas, except for the transition screen, the notice that
+    // ends the session, and the host layer's windows, which show what the client is waiting for.
     void PutInFront(const UI& window) const;
 
     SceneObject& Root() const { return *root; }
@@ -93,7 +93,7 @@ private:
         const std::string& Name() const { return entry->name; }
         bool IsInSight() const { return ui && ui->IsActive(); }
         int Position() const { return ui->GetSiblingPosition(); }
-        // Calls the window. A failure is logged, and the caller goes on.
+        // Calls a function of the window's component. Exceptions are logged.
         template <class F>
         void Call(const F& function) const;
     };
@@ -110,8 +110,8 @@ private:
     static Engine::Task<> OnAsyncShow(Window window);
     static void PlayUIAnimation(const Window& window);
 
-    // The pile of a canvas, in UIComponentLayers.cpp.
-    Windows PileOf(const Window& window) const;  // from back to front
+    // The stack of windows, in UIComponentLayers.cpp.
+    Windows StackOf(const Window& window) const;  // from back to front
     bool IsCovered(const Window& window) const;
     void HideFrontUI(const Window& front);
     void ReShowFrontUI(const Window& closing);
@@ -120,20 +120,20 @@ private:
     void CheckUINeedAddWhatUI(const Window& host);
     void CheckUINeedHideWhatUI(const Window& closing);
     static void Place(const Window& companion, const Window& host, bool behind);
-    void ResetBlackBg();  // behind the front window that wants it
+    void ResetBlackBg();  // moves it behind the front window that needs it
 
     Engine::Handle<SceneObject> root;
     Windows windows;  // in the order in which they were opened
-    Windows kept;     // closed, for the next time
+    Windows kept;     // closed, to be reused
     Ref<UI> uiBlackBg, loadingTransfer;
     std::string blackBgOwner;
-    std::int64_t blackBgSince = 0;  // when it came to stand there
+    std::int64_t blackBgSince = 0;  // when it was moved behind that window
     struct Popup {
         const WindowEntry* entry;
         WindowData data;
     };
     std::deque<Popup> waitingQueue;
-    bool firstIsOut = false;  // of the queue: it stays there until it closes, while others wait
+    bool firstIsOut = false;  // stays in the queue until it closes
     std::map<std::string, std::vector<std::string>> tempHideUIDic;
 };
 

@@ -1,5 +1,5 @@
-// The pile of windows on a canvas: what covers what, which companions are open, and what stands before the
-// black background.
+// The stack of windows on a canvas: which windows cover others, which companions are open, and which window
+// has the black background.
 
 #include "Engine/Ui/Input.h"
 #include "Hotfix/Core/Clocks.h"
@@ -18,7 +18,7 @@ void UIComponent::Layer(const Window& window) {
 
 void UIComponent::PutInFront(const UI& window) const {
     if (window.OwnerCanvas != loadingTransfer->OwnerCanvas) return window.PutLast();
-    // The server's last word is the player's only way out while a request waits for ever.
+    // The server's final notice is the only way out for a player whose request never ends.
     const bool isLastWord = window.UIName == "UIMessageBox";
     const int screen = loadingTransfer->GetSiblingPosition();
     window.SetSiblingPosition(screen + (isLastWord ? 1 : 0) - (window.GetSiblingPosition() < screen ? 1 : 0));
@@ -32,17 +32,17 @@ void UIComponent::Unlayer(const Window& window) {
 
 // Covering
 
-UIComponent::Windows UIComponent::PileOf(const Window& window) const {
-    Windows pile;
+UIComponent::Windows UIComponent::StackOf(const Window& window) const {
+    Windows stack;
     for (const Window& each : windows) {
-        if (each.ui && each.ui->OwnerCanvas == window.ui->OwnerCanvas) pile.push_back(each);
+        if (each.ui && each.ui->OwnerCanvas == window.ui->OwnerCanvas) stack.push_back(each);
     }
-    std::ranges::stable_sort(pile, {}, &Window::Position);
-    return pile;
+    std::ranges::stable_sort(stack, {}, &Window::Position);
+    return stack;
 }
 
 bool UIComponent::IsCovered(const Window& window) const {
-    return std::ranges::any_of(PileOf(window), [&](const Window& each) {
+    return std::ranges::any_of(StackOf(window), [&](const Window& each) {
         return each.entry->style.covers != Covers::Nothing && !each.closing && each.IsInSight() &&
                each.Position() > window.Position();
     });
@@ -50,13 +50,13 @@ bool UIComponent::IsCovered(const Window& window) const {
 
 void UIComponent::HideFrontUI(const Window& front) {
     if (front.entry->style.covers == Covers::Nothing) return;
-    for (const Window& window : PileOf(front)) {
+    for (const Window& window : StackOf(front)) {
         if (!front.IsInSight()) return;
         if (window.closing || !window.IsInSight() || window.Position() >= front.Position()) continue;
         window.Call([](auto& component) { component.Hide(); });
         if (window.ui) window.ui->SetActive(false);
         if (front.IsInSight()) continue;
-        // It has closed the one before it: nothing hides it any more, unless it has closed, too.
+        // Hiding the window has closed the front one: show it again, unless it is closed or covered, too.
         const Window* const open = Find(window.Name());
         if (open && !open->closing && !open->IsInSight() && !IsCovered(window)) ReShow(window);
         return;
@@ -65,9 +65,9 @@ void UIComponent::HideFrontUI(const Window& front) {
 }
 
 void UIComponent::ReShowFrontUI(const Window& closing) {
-    Windows below = PileOf(closing);
+    Windows below = StackOf(closing);
     below.erase(std::ranges::find(below, closing.ui, &Window::ui), below.end());
-    // Down to the first one that covers the others.
+    // From the topmost covering window on.
     const auto covering = std::find_if(below.rbegin(), below.rend(), [](const Window& window) {
         return window.entry->style.covers != Covers::Nothing && !window.closing;
     });
@@ -104,7 +104,7 @@ void UIComponent::Place(const Window& companion, const Window& host, bool behind
 
 void UIComponent::CheckUINeedAddWhatUI(const Window& host) {
     for (const Companion& companion : companions) {
-        // One whose feature isn't there yet is missed by nobody.
+        // Companions of features that aren't registered are optional.
         if (!host.entry->Has(companion) || !FindWindow(companion.name)) continue;
         Show(companion.name);
         if (!host.IsInSight()) return;
@@ -168,7 +168,7 @@ void UIComponent::ResetBlackBg() {
 }
 
 void UIComponent::OnBlackClick() {
-    // Who taps a button twice means the button, not the background of what it has opened.
+    // Ignores the second tap of a double tap on the button that has opened the window.
     constexpr int secondTap = 300;  // milliseconds
     if (Clocks::ClientNow() - blackBgSince < secondTap || Engine::Input::EndedWriting()) return;
     const Window* const owner = Find(blackBgOwner);

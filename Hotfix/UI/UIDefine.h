@@ -6,7 +6,7 @@
 
 namespace Hotfix {
 
-// Clips that window animators have; the states are named like them.
+// Animation clips of windows. The animators' states have the same names.
 struct ClipNameDefine {
     static constexpr std::string_view SHOW = "UIShow";
     static constexpr std::string_view HIDE = "UIHide";
@@ -17,7 +17,7 @@ struct ClipNameDefine {
     static constexpr std::string_view EQUIP_MAGIC_ROTATE = "equip_rotation";
 };
 
-// Times are seconds.
+// Times are in seconds.
 struct TweenDefine {
     static constexpr float UILOADING_TRANSFER_IN_TIME = 0;
     static constexpr float UILOADING_TRANSFER_OUT_TIME = 0.25f;
@@ -27,7 +27,7 @@ struct TweenDefine {
     static constexpr Engine::Ease UI_OPEN_EASE = Engine::Ease::OutBack;
 };
 
-// Shows an icon that was drawn at one size in a place of another.
+// Scale factors for icons that are shown at another size than they were drawn.
 struct ScaleDefine {
     static constexpr float Common136To116 = 0.853f;
     static constexpr float Common136To78 = 0.574f;

@@ -5,19 +5,19 @@
 
 namespace Hotfix {
 
-// Puts effects (UIEffectNameDefine) into a window. It stands on the window or on a part of one.
+// Shows visual effects (UIEffectNameDefine) in a window. Add it to the window or to a part of it.
 class UIEffectComponent : public Component {
 public:
-    enum class Placed { AtOrigin, AsItsTemplate };  // the latter keeps the template's turn and size
+    enum class Placed { AtOrigin, AsItsTemplate };  // the latter keeps the template's rotation and scale
 
-    // A new one below the parent; none, and a line in the log, when there is no such effect.
+    // Creates an effect below `parent`. Returns null and logs an error if there is no such effect.
     Engine::SceneObject* ShowEffect(std::string_view effectName, Engine::SceneObject& parent,
                                     Placed placed = Placed::AtOrigin);
-    // The same without holding up the frame. Gives none as well when the window was closed meanwhile.
+    // The same without blocking the frame. Also returns null if the window was closed in the meantime.
     Engine::Task<Engine::SceneObject*> ShowEffectAsync(std::string effectName,
                                                        Engine::Handle<Engine::SceneObject> parent,
                                                        Placed placed = Placed::AtOrigin);
-    // One that the window keeps, from its beginning each time. The first time makes it.
+    // Plays an effect from its beginning. Creates it the first time and keeps it in `effect`.
     static void Replay(UI& ui, Engine::Handle<Engine::SceneObject>& effect, std::string_view effectName,
                        Engine::SceneObject& parent);
 };

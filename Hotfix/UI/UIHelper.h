@@ -9,14 +9,14 @@ namespace Hotfix {
 template <class T>
 class UIObjectPoolComponent;
 
-// What windows do with objects of the interface, and the small windows that much of the game opens.
+// Helpers for UI objects and for small windows that many features use.
 class UIHelper {
 public:
     using SceneObject = Engine::SceneObject;
 
-    // The object becomes a part of the parent, and goes with it.
+    // Makes the object a part of `parent`, which disposes it.
     static UI& CreateUI(UI& parent, SceneObject& go);
-    // The same, with a widget on it; UI stands for none.
+    // The same with a widget on the object. If T is UI, there is no widget.
     template <class T, class... A>
     static T& CreateComponent(UI& parent, SceneObject& go, A... arguments) {
         if constexpr (std::is_same_v<T, UI>) {
@@ -26,34 +26,35 @@ public:
         }
     }
 
-    // Include UIObjectPoolComponent.h for it.
+    // Defined in UIObjectPoolComponent.h.
     template <class T>
     static UIObjectPoolComponent<T>& CreateObjectPool(UI& parent, SceneObject& poolObject,
                                                       const std::string& templateName);
 
-    // A copy below the parent, at its origin.
+    // Creates a copy below `parent`, at its origin.
     static SceneObject& AddChild(const SceneObject& original, SceneObject& parent,
                                  const std::string& objName = {});
     enum class Fit { AtOrigin, FillParent };
-    // Active below the parent, on its layer, turned and sized like the source, if there is one.
+    // Moves `child` below `parent`, onto its layer, and activates it. `source` gives rotation and scale, if
+    // any.
     static void SetParent(SceneObject& child, SceneObject& parent, const SceneObject* source = nullptr,
                           Fit fit = Fit::AtOrigin);
-    // The same with the turn and the size that it has.
+    // The same, but keeps rotation and scale.
     static void SetParentWithPos(SceneObject& child, SceneObject& parent);
-    // Leaves so many active children, and copies the template for those that are missing.
+    // Activates the first `count` children, deactivates the others, and creates missing ones from `original`.
     static void CloneChilds(SceneObject& parent, const SceneObject& original, int count);
 
-    // Where in the window, on this canvas, an element must stand to cover a point of the world.
+    // Returns where an element must be placed in the window to cover a point of the world.
     static Engine::Vector3 WorldToUILocal(Engine::Vector3 pos, const SceneObject& canvas, const UI& ui);
-    // A copy for this picture, which has an ImageFlashEffect with the settings.
+    // Copies the material for this image, with the settings of its ImageFlashEffect.
     static std::unique_ptr<Engine::Material> CloneFlowLightMaterial(const Engine::Graphic& image,
                                                                     const Engine::Material& material);
 
     static void ShowBlackPanel(Fade fade, std::function<void()> callback = nullptr,
                                UIBlackPanelComponent::AtEnd atEnd = UIBlackPanelComponent::AtEnd::Closes,
                                float fSpeed = 1);
-    inline static LogicStatic<bool> MayShowLoading{true};  // false while the login has its own window up
-    // The loading window, but not while the login has its own. The callback runs when it is full.
+    inline static LogicStatic<bool> MayShowLoading{true};  // false while the login shows its own
+    // Shows the loading window, unless the login shows its own. Calls `callback` when the bar is full.
     static void ShowLoadingUI(std::function<void()> callback = nullptr);
     static void HideLoadingUI();
 };

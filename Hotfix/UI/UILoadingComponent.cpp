@@ -49,7 +49,7 @@ void UILoadingComponent::Update(int frameTime) {
         isLoading = false;
         const Ref<UILoadingComponent> self = this;
         if (const auto callback = std::exchange(Callback, nullptr)) callback();
-        if (self && isLoading) return;  // it has led to the next load
+        if (self && isLoading) return;  // the callback has started another load
         UIHelper::ShowBlackPanel(Fade::FromBlack);
         if (self) Close();
         return;

@@ -6,7 +6,7 @@
 
 namespace Hotfix {
 
-// How many of a battle's units are there. Who loads them writes it here.
+// Loading progress of a battle's units, set by the code that loads them.
 struct UILoadingHelper {
     inline static LogicStatic<int> LoadedUnitCount{0};
     inline static LogicStatic<int> TotalUnitCount{0};
@@ -14,15 +14,15 @@ struct UILoadingHelper {
     static float UnitsPro();
 };
 
-// Covers a change of scene with a bar and a tip. Opened with UIHelper::ShowLoadingUI. The bar follows what
-// has been loaded and never goes back. Once it was told to finish, it runs to its end, and the window closes.
+// The loading window for a change of scene, with a progress bar and a tip. Use UIHelper::ShowLoadingUI to
+// open it. The bar never moves back. After Finish it runs to its end, and the window closes.
 class UILoadingComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData&) override { Begin(nullptr); }
     void Update(int frameTime);
 
-    // From nothing, also while an earlier load is still running out. The callback runs once the bar is full.
+    // Restarts the bar, even if an earlier load is still finishing. Calls `callback` when the bar is full.
     void Begin(std::function<void()> callback);
     void Finish() { isFinishing = true; }
 
@@ -35,7 +35,7 @@ private:
     Part<Engine::Slider> slider = Require("slider");
     Part<Text> tipsText = Require("tipsText");
     float value = 0;    // of the bar
-    float process = 0;  // the most that has been loaded
+    float process = 0;  // the maximum so far
     float proRate = 0;  // ms since it opened
     bool isFinishing = false;
     bool isLoading = false;

@@ -26,7 +26,7 @@ void UILoadingTransferComponent::Show(const std::string& type, std::function<voi
     const bool tears = type != COMMON && type != LOADING_BLOCK;
     Engine::Animator* const tearing = tears ? &AnimatorOf(*object) : nullptr;
     const auto screen = tears ? CaptureComponent::CaptureAllTexture() : nullptr;
-    // Whoever waits for a tear that is still going on doesn't wait in vain.
+    // If a tear is still running, its callback is called, too.
     const auto replaced = StopTear();
     fade.Kill();
     if (tears) {
@@ -38,7 +38,7 @@ void UILoadingTransferComponent::Show(const std::string& type, std::function<voi
     }
     ShowStyle(type);
     if (tears) {
-        tearing->SetEnabled(false);  // the logic's time moves it, not the engine's
+        tearing->SetEnabled(false);  // Update moves it, with the logic's time instead of the engine's
         tearing->Play(type);
         tearing->Evaluate(0);
     } else if (type == COMMON) {
@@ -70,7 +70,7 @@ void UILoadingTransferComponent::ShowStyle(std::string_view name) {
     mUI().SetActive(blocked || !name.empty());
 }
 
-// The tear
+// The tear animation
 
 Engine::Animator& UILoadingTransferComponent::AnimatorOf(const SceneObject& object) {
     auto* const found = object.Get<Engine::Animator>();

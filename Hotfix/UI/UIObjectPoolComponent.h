@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// Widgets of one template that a window hands out and takes back: markers, tips. T is a class of
-// AUIBaseComponent. All of them end with the pool, wherever they stand.
+// A pool of widgets with the same template, such as markers and tips. T is derived from AUIBaseComponent. All
+// widgets are disposed with the pool, wherever they are.
 //
 //     auto& pool = UIHelper::CreateObjectPool<UITipComponent>(mUI(), *mUI().RootObject, "UITip");
 template <class T>
@@ -24,9 +24,9 @@ public:
         poolStack.clear();
     }
 
-    // In sight, before its siblings and at the origin of the pool.
+    // Returns an active widget at the pool's origin, in front of its siblings.
     T& GetNextItem() {
-        // One that was put under a foreign object may have gone with it.
+        // A widget that was moved to another object may have been destroyed with it.
         while (!poolStack.empty() && !IsThere(poolStack.back())) poolStack.pop_back();
         if (poolStack.empty()) PopulatePool(1);
         T& item = *poolStack.back();
@@ -56,7 +56,7 @@ private:
     static bool IsThere(const Ref<T>& item) { return item && item->mUI().RootObject; }
 
     Engine::Handle<SceneObject> original;
-    std::vector<Ref<T>> poolStack;  // those that are free
+    std::vector<Ref<T>> poolStack;  // free widgets
 };
 
 template <class T>

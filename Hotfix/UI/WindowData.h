@@ -9,8 +9,8 @@
 
 namespace Hotfix {
 
-// What a window is opened with: values of any type, read back with exactly that type. A text literal travels
-// as std::string, nullptr as a missing value.
+// The arguments with which a window is opened: values of any type, which must be read with exactly that type.
+// String literals become std::string, nullptr becomes a missing value.
 //
 //   UIComponent::Instance().Show("UIReward", rewards, "Well done!");
 //   void UIRewardComponent::OnShow(const WindowData& data) {
@@ -33,17 +33,17 @@ public:
 
     std::size_t Count() const { return values.size(); }
     bool Has(std::size_t index) const { return index < values.size() && values[index].has_value(); }
-    // Whether there is one of exactly this type, for windows that are opened in several ways.
+    // Returns true if there is a value of exactly this type. For windows that accept different arguments.
     template <class T>
     bool Holds(std::size_t index) const {
         return Has(index) && values[index].type() == typeid(T);
     }
-    // The value, or `missing` where none was given. One of another type throws, and says which.
+    // Returns the value, or `missing` if there is none. Throws std::invalid_argument if it has another type.
     template <class T>
     T Get(std::size_t index, T missing = T()) const {
         if (!Has(index)) return missing;
         if (const T* value = std::any_cast<T>(&values[index])) return *value;
-        throw std::invalid_argument("argument " + std::to_string(index) + " is no " +
+        throw std::invalid_argument("argument " + std::to_string(index) + " is not of type " +
                                     std::string(Framework::ShortNameOf<T>()));
     }
 

@@ -24,7 +24,7 @@ const WindowEntry* FindWindow(std::string_view name) {
 bool IsBuilt(std::string_view name) {
     const bool isBuilt = FindWindow(name) != nullptr;
     if (!isBuilt) {
-        Model::Log::Info(std::string(name) + " isn't built yet");
+        Model::Log::Info("There is no window '" + std::string(name) + "' yet");
         ShowSystemTips(LanguageKey::SYSTEM_OPEN_PROMPT);
     }
     return isBuilt;

@@ -6,7 +6,7 @@ namespace Hotfix {
 
 enum class Covers {
     Nothing,
-    Windows,  // hides the windows behind it, the world stays in sight
+    Windows,  // hides the windows behind it, but not the world
     World     // hides the windows behind it and the world
 };
 enum class Opens {
@@ -15,23 +15,23 @@ enum class Opens {
     WithAnimator  // which plays "UIShow", and "UIHide" for UIComponent::HideWithAni
 };
 
-// How a window behaves among the others. It stands on the window's one line of registration:
+// How a window interacts with the others, set when it is registered:
 //
 //   AddWindow<UIBagComponent>(registry, {.covers = Covers::World, .blackBg = false, .with = {"UIQuickBar"}});
 struct WindowStyle {
     Covers covers = Covers::Nothing;
     Opens opens = Opens::AtOnce;
-    bool blackBg = true;                 // the black background stands behind it
-    bool closesOnBlackClick = false;     // a touch beside the window closes it
-    bool waitsItsTurn = false;           // popups that open one after another, and never during a battle
+    bool blackBg = true;                 // shows the black background behind it
+    bool closesOnBlackClick = false;     // a touch of the background closes it
+    bool queued = false;                 // popups that open one after another, and never during a battle
     bool staysOnHideAll = false;         // HideAll leaves it open
-    bool keptWhenClosed = false;         // hidden for the next time instead of destroyed
-    int asyncSteps = 0;                  // OnAsyncLoad(1) to this, one every 33 ms after the show
+    bool keptWhenClosed = false;         // hidden and reused instead of destroyed
+    int asyncSteps = 0;                  // number of OnAsyncLoad calls, one every 33 ms
     std::vector<std::string_view> with;  // its companions: bars and backgrounds that are open while it is
 };
 
-// A window that comes and goes with those that have it in their `with`, its hosts. It stands directly before
-// or behind the front one.
+// A window that is open while one of its hosts is. Hosts are the windows that have it in their `with`. It is
+// placed directly in front of or behind the front host.
 struct Companion {
     enum class AtNextHost { Before, Behind, Closes };  // when one host closes and another takes over
 
@@ -53,7 +53,7 @@ inline constexpr Companion companions[] = {
 };
 
 struct WindowEntry {
-    std::string name;  // also that of its template and of its bundle
+    std::string name;  // also the name of its template and its bundle
     const Framework::ComponentClass* component;
     WindowStyle style;
 
@@ -61,13 +61,13 @@ struct WindowEntry {
     bool IsCompanion() const;
 };
 
-// The entry of a window, or none when no feature registered it. The last one of a name counts: tests put
-// their own in the place of the game's.
+// Returns a window's entry, or null if it isn't registered. The last entry of a name counts, so that tests
+// can replace the game's windows.
 const WindowEntry* FindWindow(std::string_view name);
-// The same for a button that leads to a window: tells the player when its feature isn't open yet.
+// Returns true if the window is registered. If not, tells the player that the feature isn't available yet.
 bool IsBuilt(std::string_view name);
 
-// Registers a window. Its name is that of its class without "Component".
+// Registers a window. Its name is the class name without "Component".
 template <class T>
 void AddWindow(Registry& registry, WindowStyle style = {}) {
     constexpr std::string_view suffix = "Component";

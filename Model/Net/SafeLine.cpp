@@ -6,7 +6,7 @@
 namespace Model {
 
 std::string WhyRefused(const std::string& address) {
-    if (Define::IsDebug() || !Engine::TravelsInTheClear(address)) return {};
+    if (Define::IsDebug() || !Engine::IsInsecure(address)) return {};
     return "it travels in the clear, which only development builds may do; its server has to be given as "
            "https:// or wss://";
 }

@@ -136,7 +136,7 @@ void WChannel::Update() {
 void WChannel::Work() {
     if (attempt->closed) return Lost();
     const std::int64_t now = TimeHelper::ClientNow();
-    if (const std::uint64_t heardNow = webSocket->Heard(); heardNow != heard) {
+    if (const std::uint64_t heardNow = webSocket->ReceivedCount(); heardNow != heard) {
         heard = heardNow;
         lastHeardTime = now;
         hasPinged = false;

@@ -97,7 +97,7 @@ void CheckApplication(const fs::path& sources, const Bundles& bundles, bool isPu
             if (value.empty()) {
                 mistakes.Note(file + ": it lacks \"" + name + "\"");
             } else if (isPublished && std::string_view(name).ends_with("Server") &&
-                       Engine::TravelsInTheClear(value)) {
+                       Engine::IsInsecure(value)) {
                 mistakes.Note(file + ": " + name + ": players' clients take only https://, not " + value);
             }
         }

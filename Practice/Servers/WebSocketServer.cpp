@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "Engine/Net/Line.h"
+#include "Engine/Net/WebSocketConnection.h"
 #include "Practice/Servers/Listener.h"
 
 namespace Practice {
@@ -36,10 +36,10 @@ class WebSocketServer::Inside::Connection final : public Link,
 public:
     explicit Connection(tcp::socket::executor_type executor) : executor(std::move(executor)) {}
 
-    void Send(std::string bytes) override { Send(Line::Item::Message, std::move(bytes)); }
-    void SendRaw(std::string bytes) override { Send(Line::Item::Raw, std::move(bytes)); }
-    void Close() override { Send(Line::Item::Close); }
-    void Cut() override { Send(Line::Item::Cut); }
+    void Send(std::string bytes) override { Send(WebSocketConnection::Item::Message, std::move(bytes)); }
+    void SendRaw(std::string bytes) override { Send(WebSocketConnection::Item::Raw, std::move(bytes)); }
+    void Close() override { Send(WebSocketConnection::Item::Close); }
+    void Cut() override { Send(WebSocketConnection::Item::Cut); }
 
     std::int64_t Now() const override {
         using namespace std::chrono;
@@ -72,11 +72,11 @@ public:
         return true;
     }
 
-    std::weak_ptr<Line> line;  // rules may keep a link for longer than the server lives
+    std::weak_ptr<WebSocketConnection> socket;  // rules may keep a link for longer than the server lives
 
 private:
-    void Send(Line::Item item, std::string bytes = {}) {
-        if (const auto open = line.lock()) open->Send(item, std::move(bytes));
+    void Send(WebSocketConnection::Item item, std::string bytes = {}) {
+        if (const auto open = socket.lock()) open->Send(item, std::move(bytes));
     }
 
     const tcp::socket::executor_type executor;
@@ -100,7 +100,7 @@ asio::awaitable<void> WebSocketServer::Inside::Serve(tcp::socket socket) {
 
     const auto link = std::make_shared<Connection>(socket.get_executor());
     const auto wasOpened = std::make_shared<bool>(false);
-    link->line = Line::ToClient(
+    link->socket = WebSocketConnection::ToClient(
         std::move(socket),
         {.opened =
              [this, link, wasOpened] {

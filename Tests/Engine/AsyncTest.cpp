@@ -42,23 +42,23 @@ Task<> Outer(Awaitable<int> wait, std::string& log, int& freed) {
 
 }  // namespace
 
-TEST(Async, RoutinesResumeInsideTheCompletionInTheOrderOfTheirWaits) {
+TEST(Async, CompletingResumesCoroutinesInOrder) {
     std::string log;
     int freed = 0;
     Completion<int> source;
     Outer(source.Wait(), log, freed).Forget();
     Outer(source.Wait(), log, freed).Forget();
-    EXPECT_EQ(LiveRoutines(), 4);
+    EXPECT_EQ(LiveCoroutines(), 4);
     source.SetResult(4);
     source.SetResult(7);
     EXPECT_EQ(log, "5 5 ");
     Outer(source.Wait(), log, freed).Forget();  // completed: goes on without a wait
     EXPECT_EQ(log, "5 5 5 ");
-    EXPECT_EQ(LiveRoutines(), 0);
+    EXPECT_EQ(LiveCoroutines(), 0);
     EXPECT_EQ(freed, 3);
 }
 
-TEST(Async, DroppedWaitsFreeTheWholeChainAtTheEndOfTheFrame) {
+TEST(Async, AbandonedCoroutinesAreDestroyedAtTheEndOfTheFrame) {
     std::string log;
     int freed = 0;
     {
@@ -69,10 +69,10 @@ TEST(Async, DroppedWaitsFreeTheWholeChainAtTheEndOfTheFrame) {
     FrameBin::Empty();
     EXPECT_EQ(freed, 1);
     EXPECT_EQ(log, "");
-    EXPECT_EQ(LiveRoutines(), 0);
+    EXPECT_EQ(LiveCoroutines(), 0);
 }
 
-TEST(Async, UnawaitedErrorsAreThrownByTheNextDrain) {
+TEST(Async, UnawaitedExceptionsAreThrownByTheContext) {
     Queue queue;
     std::string log;
     int freed = 0;
@@ -87,10 +87,10 @@ TEST(Async, UnawaitedErrorsAreThrownByTheNextDrain) {
     Outer(cancelled.Wait(), log, freed).Forget();
     cancelled.SetError(std::make_exception_ptr(Cancelled()));
     EXPECT_TRUE(queue.actions.empty());
-    EXPECT_EQ(LiveRoutines(), 0);
+    EXPECT_EQ(LiveCoroutines(), 0);
 }
 
-TEST(Async, WorkOfAnotherThreadComesHomeThroughTheContext) {
+TEST(Async, CompletionsOfOtherThreadsArePosted) {
     Queue queue;
     std::string log;
     int freed = 0;
@@ -102,7 +102,7 @@ TEST(Async, WorkOfAnotherThreadComesHomeThroughTheContext) {
     EXPECT_EQ(log, "2 ");
 }
 
-TEST(Async, ATokenForgetsWhatHasEnded) {
+TEST(Async, TokensReleaseExpiredCallbacks) {
     CancellationSource source;
     const auto calls = std::make_shared<int>(0);
     const auto count = [calls] { ++*calls; };
@@ -116,7 +116,7 @@ TEST(Async, ATokenForgetsWhatHasEnded) {
     EXPECT_EQ(*calls, 2);
 }
 
-TEST(Async, ACancelledWaitMayEndTheNext) {
+TEST(Async, CallbacksMayRemoveOthers) {
     CancellationSource source;
     std::string said;
     std::optional<CancellationToken::Registration> next;

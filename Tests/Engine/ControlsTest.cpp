@@ -47,7 +47,7 @@ struct ControlsTest : UiTest {
 
 }  // namespace
 
-TEST_F(ControlsTest, ASecondFingerIsNobodyOrZooms) {
+TEST_F(ControlsTest, ASecondFingerIsIgnoredOrCancelsTheClick) {
     SceneObject& cell = TouchArea("cell", canvas, {200, 100});
     AddRelay(cell, true, false);
     for (const bool zooms : {false, true}) {
@@ -64,7 +64,7 @@ TEST_F(ControlsTest, ASecondFingerIsNobodyOrZooms) {
     }
 }
 
-TEST_F(ControlsTest, APressGoesToTheNearestWhoHandlesIt) {
+TEST_F(ControlsTest, APressGoesToTheNearestHandler) {
     SceneObject& list = TouchArea("list", canvas, {400, 400});
     SceneObject& cell = TouchArea("cell", list, {200, 100});
     SceneObject& icon = TouchArea("icon", cell, {50, 50});

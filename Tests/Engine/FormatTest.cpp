@@ -4,7 +4,7 @@
 
 using namespace Engine;
 
-TEST(Format, PlacesAreFilled) {
+TEST(Format, PlaceholdersAreReplaced) {
     const struct {
         std::string_view pattern, text;
     } cases[] = {

@@ -87,7 +87,7 @@ TEST_F(Http, EveryFaultEndsWithItsError) {
     { HttpRequest dropped(server.Address()); }
 }
 
-TEST_F(Http, ASilentServerIsGivenUp) {
+TEST_F(Http, TimesOut) {
     server.Add({Fault::Silence});
     HttpRequest request(server.Address());
     client.Step();  // it is connected
@@ -96,12 +96,12 @@ TEST_F(Http, ASilentServerIsGivenUp) {
     mute.Add({Practice::WebSocketServer::Fault::NeverOpen});
     HttpRequest unanswered("https" + mute.Address().substr(2));
 
-    const auto patience = std::exchange(OutsideWork::patience, std::chrono::milliseconds(0));
+    const auto timeout = std::exchange(OutsideWork::timeout, std::chrono::milliseconds(0));
     EXPECT_NEAR(Finish(unanswered), 10 * Clock::FramesPerSecond, 5);
-    EXPECT_NE(unanswered.Error().find("no connection"), std::string::npos);
+    EXPECT_NE(unanswered.Error().find("while connecting"), std::string::npos);
     EXPECT_NEAR(Finish(request), 30 * Clock::FramesPerSecond, 5);
-    EXPECT_NE(request.Error().find("fell silent"), std::string::npos);
-    OutsideWork::patience = patience;
+    EXPECT_NE(request.Error().find("stopped responding"), std::string::npos);
+    OutsideWork::timeout = timeout;
 }
 
 TEST_F(Http, FilesAreReadLikePages) {
@@ -128,15 +128,15 @@ TEST_F(Http, FilesAreReadLikePages) {
     }
 }
 
-TEST(Address, WhatIsNotEncryptedTravelsInTheClearUnlessItStaysHere) {
+TEST(Address, OnlyEncryptedAndLocalAddressesAreSecure) {
     for (const char* safe :
          {"https://game.example/a", "HTTPS://game.example", "wss://game.example:7000", "file:///tmp/a",
           "http://127.0.0.1:80/a", "ws://127.1.2.3", "http://localhost:8000", "http://[::1]/"}) {
-        EXPECT_FALSE(TravelsInTheClear(safe)) << safe;
+        EXPECT_FALSE(IsInsecure(safe)) << safe;
     }
     for (const char* open :
          {"http://game.example", "HTTP://game.example", "ws://game.example", "http://127.0.0.1.game.example",
           "http://127.0.0.1@game.example/", "http://128.0.0.1", "ftp://game.example", "game.example", ""}) {
-        EXPECT_TRUE(TravelsInTheClear(open)) << open;
+        EXPECT_TRUE(IsInsecure(open)) << open;
     }
 }

@@ -49,7 +49,7 @@ TEST_F(LayoutTest, GroupsPlaceTheirChildren) {
     EXPECT_EQ(Places(), "71 90 10 10, 149 5 131 180, ");
 }
 
-TEST_F(LayoutTest, TheRoomGoesToTheFlexibleAndIsTakenFromAll) {
+TEST_F(LayoutTest, FlexibleChildrenGrowAndAllShrink) {
     auto& column = box.Add<VerticalGroup>();
     column.SetChildHeight(ChildSize::Preferred);
     for (float flexible : {0, 1, 3}) {
@@ -74,7 +74,7 @@ TEST_F(LayoutTest, AGridBreaksItsRows) {
     EXPECT_EQ(Places(), "60 0 80 50, 160 0 80 50, 60 60 80 50, 160 60 80 50, 60 120 80 50, ");
 }
 
-TEST_F(LayoutTest, NestedContentsDecideTheSizeOfWhatHoldsThem) {
+TEST_F(LayoutTest, NestedFittersResizeTheirParents) {
     auto& outer = box.Add<VerticalGroup>();
     outer.SetSpacing(5);
     box.Add<ContentFitter>();

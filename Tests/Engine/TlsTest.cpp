@@ -5,16 +5,16 @@
 #include "Engine/Net/WebSocket.h"
 #include "Practice/Servers/HttpServer.h"
 #include "Practice/Servers/WebSocketServer.h"
-#include "Tests/Support/TlsFront.h"
+#include "Tests/Support/TlsProxy.h"
 
 using namespace Engine;
 
-TEST(Tls, OnlyServersThatAreWhoTheySayAreTalkedTo) {
+TEST(Tls, CertificatesAreVerified) {
     Application client({.time = Clock::Mode::Stepped});
     const Practice::HttpServer pages([](const auto&) { return Practice::HttpServer::Reply{200, "page"}; });
     const Practice::WebSocketServer game(
         {.message = [](const auto& link, std::string_view message) { link->Send(std::string(message)); }});
-    const TlsFront securePages(pages.Address()), secureGame(game.Address());
+    const TlsProxy securePages(pages.Address()), secureGame(game.Address());
 
     const auto get = [&](std::string address) {
         HttpRequest request(std::move(address));

@@ -147,8 +147,8 @@ TEST_F(Socket, AnEndlessMessageEndsTheConnectionBeforeItCostsMemory) {
     EXPECT_EQ(diary.Take(), (Entries{"open", "failed", "closed"}));
 }
 
-TEST_F(Socket, SilenceDoesNotStopTheClock) {
-    const auto patience = std::exchange(OutsideWork::patience, 100ms);
+TEST_F(Socket, FramesGoOnIfTheServerDoesNotRespond) {
+    const auto timeout = std::exchange(OutsideWork::timeout, 100ms);
     server.Add({Fault::NeverOpen});
     const auto socket = Connect();
     const auto start = std::chrono::steady_clock::now();
@@ -156,12 +156,12 @@ TEST_F(Socket, SilenceDoesNotStopTheClock) {
     EXPECT_THROW(socket->Send("early"), std::logic_error);
     EXPECT_LT(std::chrono::steady_clock::now() - start, 20s);
     EXPECT_EQ(diary.Take(), Entries{});
-    OutsideWork::patience = patience;
+    OutsideWork::timeout = timeout;
     socket->Close();
     EXPECT_EQ(Frame(), Entries{"closed"});
 }
 
-TEST_F(Socket, ClosesWithoutTheServersConsent) {
+TEST_F(Socket, ClosesEvenIfTheServerDoesNotRespond) {
     std::promise<void> end;
     const auto socket = Connect();
     client.Step();
@@ -186,7 +186,7 @@ TEST_F(Socket, CanBeDroppedAtAnyMoment) {
 }
 
 // Each side says goodbye when the other's is on its way, or already there and not yet read.
-TEST(SocketServer, GoodbyesMayCross) {
+TEST(SocketServer, BothSidesMayCloseAtOnce) {
     std::promise<void> closed;
     WebSocketServer server{{.message = [](const LinkPointer& link, std::string_view) { link->Close(); },
                             .closed = [&](const LinkPointer&) { closed.set_value(); }}};

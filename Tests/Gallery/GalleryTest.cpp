@@ -92,7 +92,7 @@ public:
         client->LogIn();
         GrowRich(*client);
         RaisePrices();
-        client->Until([] { return Engine::LiveRoutines() == 0; });
+        client->Until([] { return Engine::LiveCoroutines() == 0; });
         Hotfix::UIComponent::Instance().HideAll();
         Model::UIComponent::Instance().RemoveAll();
     }

@@ -65,5 +65,5 @@ void AddSampleWindows(Registry& registry) {
         {.covers = Covers::World, .blackBg = false, .with = {"UIBlurBg", "UIQuickBar", "UITopInformation"}});
     add("UILevelChoose", {.covers = Covers::Windows, .opens = Opens::WithAnimator, .blackBg = false});
     add("UIItemInfo", {.opens = Opens::WithBounce, .closesOnBlackClick = true});
-    add("UILevelUp", {.opens = Opens::WithBounce, .blackBg = false, .waitsItsTurn = true});
+    add("UILevelUp", {.opens = Opens::WithBounce, .blackBg = false, .queued = true});
 }

@@ -10,7 +10,7 @@ thread_local size_t allocations = 0;
 size_t Allocations() { return allocations; }
 
 #if __has_feature(thread_sanitizer)
-// It brings operators of its own and tells of each use.
+// ThreadSanitizer has its own operators, but calls this hook.
 extern "C" void __sanitizer_malloc_hook(const volatile void*, size_t) { ++allocations; }
 #else
 void* operator new(size_t size, const std::nothrow_t&) noexcept {

@@ -2,5 +2,5 @@
 
 #include <cstddef>
 
-// How often the calling thread has taken memory with `new` so far, in the program and its libraries.
+// Returns how often the calling thread has allocated memory with `new`, in the program and its libraries.
 size_t Allocations();

@@ -4,9 +4,9 @@
 
 #include "Tests/Support/Rewards.h"
 
-// The ways into a battle and out of it, as a player goes them, while `Watched` or `PlainShow` lives.
+// Enters and leaves battles as a player does. Needs a `Watched` or a `PlainShow`.
 
-// Chooses these heroes of the list, unless they are in the team already, and fights.
+// Adds these heroes to the team, unless they are in it already, and starts the battle.
 inline void Enlist(Client& client, std::initializer_list<int> heroes = {0, 1, 2, 3, 4}) {
     ASSERT_TRUE(client.Shows("UIRoleTeam/LoopList/0"));
     for (const int hero : heroes) {
@@ -16,7 +16,7 @@ inline void Enlist(Client& client, std::initializer_list<int> heroes = {0, 1, 2,
     client.Click("UIRoleTeam/saveBtn");
 }
 
-// From the battle's end to the screen behind it. A new level may be celebrated there first.
+// Waits for the battle's end and returns to the screen before it. Closes the window for a new player level.
 inline void ComeBack(Client& client, const std::string& screen = "UILevelChoose",
                      const std::string& end = "UIBattleVictory") {
     const auto isOver = [&] { return client.Sees(end); };
@@ -28,14 +28,14 @@ inline void ComeBack(Client& client, const std::string& screen = "UILevelChoose"
     ASSERT_TRUE(client.Shows(screen));
 }
 
-// The level where the heroes walk, with the team as it is.
+// Plays the current level with the current team.
 inline void FightHere(Client& client) {
     client.Click("UILevelChoose/btnEnter");
     client.Click("UIRoleTeam/saveBtn");
     ComeBack(client);
 }
 
-// A friends' boss, with three heroes: won or lost, what they did to him counts.
+// Fights a boss of friends with three heroes. Only the damage matters, not the result.
 inline void HuntTogether(Client& client) {
     Enlist(client, {0, 1, 2});
     const auto isOver = [&] { return client.Sees("UIBattleVictory") || client.Sees("UIBattleFail"); };

@@ -7,7 +7,7 @@
 #include "Engine/Core/Files.h"
 #include "Tests/Support/TemporaryFolder.h"
 
-// Stands in for the browser of the machine as long as it lives, so that no test opens pages there.
+// Replaces the machine's browser while this object exists, so that tests don't open pages there.
 class Browser {
 public:
     Browser() {
@@ -20,7 +20,7 @@ public:
     ~Browser() { setenv("PATH", path.c_str(), 1); }
     Browser(const Browser&) = delete;
 
-    // What it was told to open, with a "|" behind each argument. It may take a while.
+    // Waits until the browser was started. Returns its arguments, each followed by a "|".
     std::string Opened() const {
         for (int i = 0; i < 1000 && !exists(opened); ++i)
             std::this_thread::sleep_for(std::chrono::milliseconds(10));

@@ -21,10 +21,10 @@ using Engine::Vector2;
 namespace {
 
 constexpr int minute = 60 * Engine::Clock::FramesPerSecond;
-// Some windows load what they hold in steps, a frame each, once they are open.
+// Some windows load in steps of one frame after they have opened.
 constexpr int stagedLoad = 10;
 
-// Ends the test: what it would do next makes no sense.
+// Ends the test: it can't continue in a useful way.
 [[noreturn]] void Fail(const std::string& what, const Client::Where& where) {
     throw std::runtime_error(std::string(where.file_name()) + ":" + std::to_string(where.line()) + ": " +
                              what);
@@ -68,14 +68,14 @@ Client::~Client() {
 
 void Client::LogIn(Where where) {
     if (!std::exchange(logsIn, true)) {
-        if (Hotfix::UIComponent::InstanceOrNone()) Fail("LogIn comes before everything else", where);
+        if (Hotfix::UIComponent::InstanceOrNone()) Fail("call LogIn before anything else", where);
         Model::Hotfix::entry = Hotfix::Init::Start;
     }
-    if (!Shows("UILobby")) Fail("the player didn't get to the lobby", where);
+    if (!Shows("UILobby")) Fail("the lobby didn't open", where);
 }
 
 void Client::Start(Where where) {
-    if (!Until([] { return Model::Game::Hotfix().Update && Engine::LiveRoutines() == 0; })) {
+    if (!Until([] { return Model::Game::Hotfix().Update && Engine::LiveCoroutines() == 0; })) {
         Fail("the layers didn't start", where);
     }
 }
@@ -103,7 +103,7 @@ Vector2 Client::Reach(const std::string& part, bool forDrag, const Where& where)
         touch = Model::Sight::TouchOf(part, forDrag ? Model::Sight::For::Drag : Model::Sight::For::Press);
         return touch.obstacle.empty() && Model::Sight::Stands(part.substr(0, part.find('/')));
     };
-    // Long enough for every animation and answer.
+    // Long enough for every animation and reply.
     for (int frame = 0; !isFree(); ++frame) {
         if (frame == minute / 6)
             Fail(touch.obstacle.empty() ? part + " never stands still" : touch.obstacle, where);

@@ -9,7 +9,7 @@
 #include "Practice/World.h"
 #include "Tests/Support/Finger.h"
 
-// The real client in the practice world, which a test plays as a player does:
+// The real client in the practice world. Tests play it as a player does:
 //
 //     Client client;
 //     client.LogIn();
@@ -17,29 +17,28 @@
 //     ASSERT_TRUE(client.Shows("UIPlayer"));
 //     client.Click("UIPlayer/UISetting/soundToggleObject");
 //
-// Parts are named by their window and what its template calls them (Model/Development/Sight.h). Every touch
-// is one on the screen, at the place of the part. It waits until a player could do it; when he can't, the
-// test ends there with a line that says why. Everything that a test adds to the layers' registries goes with
-// it.
+// Parts are named by their window and their key in its template (Model/Development/Sight.h). Input functions
+// wait until a player could touch the part, then touch the screen at its position. If he can't, the test ends
+// with the reason. Everything that a test adds to the layers' registries is removed with the client.
 class Client {
 public:
     using Register = std::function<void(Framework::Registry&)>;
     struct Options {
         Register host, logic;
-        // What it has of the content; the rest would be downloaded.
+        // The content that is installed. Everything else is downloaded.
         Practice::World::Installed installed = Practice::World::Installed::Everything;
-        // Where it keeps its settings and downloads; without a folder nothing lasts.
+        // The folder for settings and downloads. If it is empty, nothing is saved.
         std::filesystem::path data;
-        // Where its world is kept; without a folder it is a new one, and forgotten.
+        // The folder for the state of the practice world. If it is empty, the world is new and isn't saved.
         std::filesystem::path memory;
-        // Starts to sign in by itself, as the program does. For tests of the way to the lobby; the others
-        // call LogIn.
+        // Logs in automatically, as the program does. Only for tests of the login itself; all others call
+        // LogIn.
         bool logsIn = false;
-        // The player is led by the guide, and told stories.
+        // Enables the guide and the stories.
         bool guided = false;
-        // A development build, whose player chooses account and server himself.
+        // A development build, in which the player selects account and server.
         bool development = false;
-        // Whether pictures can be taken of it.
+        // Needed for screenshots.
         Engine::Display::Kind picture = Engine::Display::Kind::None;
         Engine::Vector2 screen = Engine::Display::UsualSize;
     };
@@ -55,50 +54,49 @@ public:
 
     using Where = std::source_location;
 
-    // Signs in, as a new player where nothing else was said, and waits for the lobby.
+    // Logs in, by default as a new player, and waits for the lobby.
     void LogIn(Where where = Where::current());
-    // For tests without a player: waits until the services of both layers stand.
+    // Waits until the services of both layers have started. For tests without a player.
     void Start(Where where = Where::current());
 
-    // Waits until the window, or this part of it, stands there: its opening animation is over, its parts are
-    // loaded, and no loading screen before it. False when a minute of the client's time wasn't enough.
+    // Waits until the window, or this part of it, is visible and ready: its opening animation has ended, it
+    // has been loaded, and no loading screen covers it. Returns false after a minute of the client's time.
     bool Shows(const std::string& part);
-    // Waits until it is gone, or hidden behind another window.
+    // Waits until the part is gone or hidden. Returns false after a minute of the client's time.
     bool Hides(const std::string& part);
-    // Whether it is there now, wherever its animation is.
+    // Returns true if the part is visible now, even if it is being animated.
     bool Sees(const std::string& part) const;
 
-    // What must not work goes without waiting: client.finger.Click(client.Part("UIReward/btnCollect"));
+    // To test that a click does nothing, don't wait: client.finger.Click(client.Part("UIReward/btnCollect"));
     void Click(const std::string& part, Where where = Where::current());
     void Hold(const std::string& part, int milliseconds, Where where = Where::current());
-    // From the middle of one part to that of another.
+    // Drags from the middle of one part to that of another.
     void Drag(const std::string& from, const std::string& to, Where where = Where::current());
-    // From the middle of the part, so many pixels to the right and up.
+    // Drags from the middle of the part, by this many pixels to the right and up.
     void Swipe(const std::string& part, Engine::Vector2 way, Where where = Where::current());
-    // Replaces what stands in the field.
+    // Replaces the text of an input field.
     void Type(const std::string& field, const std::string& text, Where where = Where::current());
 
-    // What the part says: a text, an input field, or the first text in it.
+    // Returns the text of a label or of an input field, or the first text within the part.
     std::string Text(const std::string& part, Where where = Where::current()) const;
-    // A toggle.
+    // Returns the state of a toggle.
     bool IsOn(const std::string& part, Where where = Where::current()) const;
     bool IsDotted(const std::string& part, Where where = Where::current()) const;
-    // The items of a list, in sight or not, or of a row.
+    // Returns the number of items in a list, visible or not, or in a row.
     int Count(const std::string& list, Where where = Where::current()) const;
     Engine::SceneObject& Part(const std::string& part, Where where = Where::current()) const;
 
-    // What the player has.
     std::int64_t Gold() const;
     std::int64_t Diamonds() const;
     std::int64_t Owns(int item) const;
 
-    // Asks the game server as a window does, and waits for the answer, whatever it is.
+    // Sends a request to the game server as a window does. Returns the reply, whatever its code.
     std::shared_ptr<const google::protobuf::Message> Ask(const google::protobuf::Message& request,
                                                          Where where = Where::current());
 
-    // Steps until it is so; false when a minute of the client's time wasn't enough.
+    // Runs frames until the condition is true. Returns false after a minute of the client's time.
     bool Until(const std::function<bool()>& condition);
-    // For what happens in a number of frames that the test is about, and for what must not happen.
+    // Runs a number of frames: if the number matters, or to test that something doesn't happen.
     void Step(int frames = 1) { app.Step(frames); }
 
 private:

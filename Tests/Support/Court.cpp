@@ -41,7 +41,7 @@ Body* Court::Make(Body::Look look) {
 
 Body& Court::Put(Body::Look look, const Engine::Transform& place) {
     Body* const body = Make(look);
-    if (!body) throw std::runtime_error("there is no such figure");
+    if (!body) throw std::runtime_error("there is no such character");
     body->InitPosAndRot(place.Position(), place.Rotation());
     body->Animator().SetAnimatorController(true);
     body->ShowInCamera();

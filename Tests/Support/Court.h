@@ -5,23 +5,23 @@
 #include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Support/Client.h"
 
-// Scenes with figures, without a battle and without windows. With GALLERY tests film them.
+// A scene with characters, without a battle and without windows. Tests take pictures of it if GALLERY is set.
 class Court {
 public:
     explicit Court(Engine::Display::Kind picture = Folder() ? Engine::Display::Kind::Offscreen
                                                             : Engine::Display::Kind::None);
     static const char* Folder();
 
-    // None when it can't be shown.
+    // Enters a map. Returns null if it can't be loaded.
     Model::Map* Enter(Model::MapData data);
-    // The court of the first chapter, seen as in battles against bosses.
+    // Enters the first chapter's grove, with the camera of boss battles.
     Model::Map* EnterGrove();
-    // Hidden, as the factory makes it.
+    // Creates a character. It is hidden at first.
     Hotfix::Body* Make(Hotfix::Body::Look look);
-    // Seen, and ready to fight.
+    // Creates a character that is visible and ready to fight.
     Hotfix::Body& Put(Hotfix::Body::Look look, const Engine::Transform& place);
 
-    // Takes a picture in every third frame, or another one.
+    // Runs frames and takes pictures, one every `every` frames.
     void Film(int frames, int every = 3);
     void Save(const char* name);
 

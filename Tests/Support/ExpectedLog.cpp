@@ -40,7 +40,7 @@ int ExpectedLog::Count() const {
 }
 
 ExpectedLog::~ExpectedLog() {
-    if (Count() == 0) ADD_FAILURE() << "The log never said: " << text;
+    if (Count() == 0) ADD_FAILURE() << "Missing line in the log: " << text;
     std::lock_guard guard(lock);
     std::erase_if(announcements, [&](const Announcement& a) { return a.owner == this; });
 }

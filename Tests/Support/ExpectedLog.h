@@ -2,9 +2,9 @@
 
 #include <string>
 
-// A warning or an error in the log fails the running test, unless the test announced it:
+// Expects a warning or an error in the log. All others fail the running test.
 //   ExpectedLog expected{"UIMail: no Button 'claimBtn'"};
-// An announced line (any line that holds the text) must come before the announcement goes out of scope.
+// The line must contain this text, and must be logged before the end of the scope.
 class ExpectedLog {
 public:
     explicit ExpectedLog(std::string text);

@@ -6,17 +6,18 @@
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Display.h"
 
-// The practice world's figures before a camera, without the game around them.
+// Shows the practice world's characters in front of a camera, without the game.
 class FigureStage {
 public:
     explicit FigureStage(Engine::Display::Kind kind = Engine::Display::Kind::None);
 
-    // With its weapon, as large as in the world. A turn of 0 looks at the camera.
+    // Creates a character in its size in the game, with an optional weapon. With `turn` 0 it faces the
+    // camera.
     Engine::SceneObject& Put(const std::string& model, Engine::Vector3 place, float turn,
                              const std::string& weapon = {});
-    // Stops it in that moment of a clip.
+    // Freezes a character at this moment of a clip.
     static void Pose(Engine::SceneObject& figure, const std::string& clip, float seconds);
-    // Three heroes, a boss and a small monster, as a battle shows them.
+    // Creates three heroes, a boss and a small monster, arranged as in a battle.
     void PutBattle();
 
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};

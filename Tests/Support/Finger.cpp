@@ -7,7 +7,7 @@
 using Engine::Vector2;
 
 Vector2 Finger::Middle(const Engine::SceneObject& object) {
-    Engine::RebuildLayouts();  // players touch what they see, not what was just opened
+    Engine::RebuildLayouts();  // players touch what they see: the layout must be up to date
     const Engine::Transform& transform = object.transform;
     return Vector2(
         Engine::Canvas::EyeOf(object).WorldToScreen(transform.ToWorld(transform.LocalRect().Center())));

@@ -3,9 +3,8 @@
 #include "Engine/Core/Application.h"
 #include "Engine/Ui/Input.h"
 
-// The player's finger and keyboard. Each call is a frame of the client, or some. Objects are touched in the
-// middle of their rectangle, and through whatever covers them: what gets the touch is what a player would
-// hit.
+// The player's finger and keyboard. Each call runs one or more frames of the client. Objects are touched in
+// the middle of their rectangle; if something else covers them there, it gets the touch, as for a player.
 class Finger {
 public:
     Finger(Engine::Application& app, Engine::Input& input) : app(app), input(input) {}
@@ -16,7 +15,7 @@ public:
     void Release();
     void Click(Engine::Vector2 point);
     void Click(const Engine::SceneObject& object) { Click(Middle(object)); }
-    // Evenly over so many frames, then let go.
+    // Moves evenly over this many frames, then releases.
     void Drag(Engine::Vector2 from, Engine::Vector2 to, int frames = 5);
     void Drag(const Engine::SceneObject& object, Engine::Vector2 way, int frames = 5) {
         Drag(Middle(object), Middle(object) + way, frames);
@@ -25,7 +24,7 @@ public:
     void Compose(std::string unfinished);
     void Press(Engine::Key key, Engine::Caret caret = Engine::Caret::Moves);
 
-    // In pixels of the screen.
+    // Returns the middle of an object in screen pixels.
     static Engine::Vector2 Middle(const Engine::SceneObject& object);
 
 private:

@@ -14,14 +14,14 @@
 #include "Model/UI/UIEventComponent.h"
 #include "Practice/Pack/Content.h"
 
-// The records of the game logic over tables of the test's own, without windows. What the server says is given
-// to the message handlers.
+// A fixture with the records of the game logic, the test's own tables, and no windows. Server messages are
+// passed directly to the message handlers.
 class GameRecords : public testing::Test {
 protected:
     explicit GameRecords(Model::ReadAsset tables);
     ~GameRecords() override;
 
-    // As the session does it with a push.
+    // Handles a message as the session handles a push.
     template <class Message>
     void Push(const Message& message) {
         Push(std::shared_ptr<const google::protobuf::Message>(std::make_shared<const Message>(message)));
@@ -30,8 +30,8 @@ protected:
     void PushHeroes(const std::vector<Hotfix::role_info>& heroes);
     void PushItems(const std::vector<Hotfix::item_info>& items);
 
-    // Plays the game server for one kind of request. The reply's code is 200 unless it says another; a
-    // request that nobody answers gets no reply.
+    // Answers requests of one type in place of the game server. The reply's code is 200 by default. All other
+    // requests get no reply.
     template <class Request, class Reply>
     void Answer(std::function<Reply(const Request&)> answer) {
         answers[Request::descriptor()] = [answer =
@@ -46,7 +46,7 @@ protected:
     static Hotfix::role_info Hero(const std::string& sid, int tid, const Values& values = {});
     static Hotfix::item_info Item(const std::string& sid, int tid, std::int64_t count = 1);
 
-    // Notes each raise of an event with its arguments.
+    // Records each event with its arguments.
     template <class... A>
     void Hear(const Hotfix::WindowEvent<A...>& event) {
         Model::UIEventComponent::Instance().AddListener(
@@ -56,13 +56,13 @@ protected:
     void Hear(const Hotfix::Event<A...>& event) {
         RegisterEvent(event.id, std::make_shared<Listener<A...>>(event.id));
     }
-    // What was raised since the last call: "UpdateRoleSkill(7) UpdateRole() ".
+    // Returns the events since the last call: "UpdateRoleSkill(7) UpdateRole() ".
     static std::string Heard() { return std::exchange(heard, {}); }
 
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
 
 private:
-    // The start-up texts, which decide the language.
+    // The start-up texts, which determine the language.
     std::unique_ptr<Engine::Bundle> resources =
         Engine::Bundle::Load(Practice::PackFolder() / "Application" / "Resources.bundle");
 

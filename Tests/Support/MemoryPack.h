@@ -6,7 +6,7 @@
 
 #include "Model/Config/Category.h"
 
-// Configuration tables made from rows, for tests that need a few of their own.
+// Creates configuration tables from rows in memory.
 class MemoryPack {
 public:
     template <class Row>
@@ -14,7 +14,7 @@ public:
         AddAs(Model::RowTypeOf<Row>().table, rows);
     }
 
-    // With another header than the rows' own.
+    // The same with another table header.
     template <class Row>
     void AddAs(const Model::DataConfig& table, const std::vector<Row>& rows) {
         assets[table.Id] = Write(table, rows);
@@ -40,7 +40,7 @@ public:
     }
 
     std::map<std::string, std::string> assets;
-    std::vector<std::string> opened;  // in this order
+    std::vector<std::string> opened;  // in the order of opening
 
 private:
     std::vector<Model::DataConfig> announced;

@@ -41,7 +41,7 @@ private:
                 return Fill(list ? *fields.AddMessage(&message, &field)
                                  : *fields.MutableMessage(&message, &field));
             default:
-                throw std::logic_error("no message has a field like " + field.full_name());
+                throw std::logic_error("unsupported type of field " + field.full_name());
         }
     }
 

@@ -4,5 +4,5 @@
 
 #include "Hotfix/Net/OpcodeRegistry.h"
 
-// A message with every field set, lists with three entries, no two values alike; its opcode in `name`.
+// Returns a message with every field set: lists have three entries, all values differ, `name` is the opcode.
 std::unique_ptr<google::protobuf::Message> FilledMessage(const google::protobuf::Descriptor& type);

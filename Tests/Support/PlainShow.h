@@ -2,7 +2,7 @@
 
 #include "Hotfix/Battle/BattleManagerComponent.h"
 
-// Battles are shown to the client without pictures while this lives.
+// Lets the client play battles without graphics while this object exists.
 class PlainShow {
 public:
     PlainShow() {
@@ -12,7 +12,7 @@ public:
     }
     ~PlainShow() { Hotfix::BattleManagerComponent::MakeShow = before; }
 
-    inline static int LastStory = 0;  // the dialogue that was due last
+    inline static int LastStory = 0;  // the last dialogue that was due
 
 private:
     struct Show final : Hotfix::BattleShow {

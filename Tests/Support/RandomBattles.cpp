@@ -93,7 +93,7 @@ const std::map<std::string, std::string> sources{
      "230  23  222, 210  5(3)|0(500)\n240  24  202  3(220)|0(300)\n"},
 };
 
-// A small generator of the tests' own, so that every library gives the same battles.
+// A random number generator with the same results on every platform.
 class Dice {
 public:
     explicit Dice(int seed) : state(static_cast<std::uint64_t>(seed) * 0x9E3779B97F4A7C15u + 1) {}

@@ -3,18 +3,18 @@
 #include "Hotfix/Proto/battle.pb.h"
 #include "Model/Config/ConfigTables.h"
 
-// Battles of all kinds by number, each the same in every build: heroes or a boss, every effect, every way of
-// choosing targets, projectiles, slow motion, counters. What is drawn for them comes from no library.
+// Random battles by number, the same in every build: heroes or a boss, every effect, every way to choose
+// targets, projectiles, slow motion, counters. Their random numbers don't depend on the standard library.
 class RandomBattles {
 public:
     RandomBattles();
 
-    // The units and the seed, still to be fought out.
+    // Returns the units and the seed, without turns.
     Hotfix::battle_result Units(int number) const;
-    // Fought out by the practice server's referee.
+    // Returns the battle with the turns that the practice server has chosen.
     Hotfix::battle_result Decided(int number);
-    // With some commands that were turned into counters, passes, other skills and other targets. Any replay
-    // must come to the same of it.
+    // The same after some turns were replaced by counters, passes and other targets. Every replay must have
+    // the same result.
     Hotfix::battle_result Shuffled(int number);
 
     Model::ConfigTables tables;

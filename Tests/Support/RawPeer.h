@@ -2,12 +2,12 @@
 
 #include "Engine/Net/Asio.h"
 
-// Somebody who sends a server bytes as they are. The server lives in this thread and goes on in `update`.
-// Only for source files that include nothing of Boost before it.
+// Sends raw bytes to a server that runs on this thread, in `update`. Include this before any other Boost
+// header.
 class RawPeer {
 public:
-    // Says `bytes`, and then nothing more; gives all that the server answers until it hangs up. Throws when
-    // it doesn't.
+    // Sends `bytes`, then shuts down its side of the connection. Returns everything that the server sends
+    // until it disconnects. Throws std::runtime_error if it doesn't.
     template <class Update>
     static std::string Ask(int port, std::string_view bytes, const Update& update) {
         using namespace Engine::Net;
@@ -15,12 +15,12 @@ public:
         tcp::socket socket(io);
         const tcp::endpoint server(asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port));
         error_code error;
-        do {  // the fuzzer's timer may come in between
+        do {  // the fuzzer's timer may interrupt it
             socket = tcp::socket(io);
             socket.connect(server, error);
         } while (error == asio::error::interrupted);
         if (error) throw boost::system::system_error(error);
-        socket.set_option(asio::socket_base::linger(true, 0));  // its port is free at once
+        socket.set_option(asio::socket_base::linger(true, 0));  // frees the port immediately
         asio::write(socket, asio::buffer(bytes), error);
         if (!error) socket.shutdown(tcp::socket::shutdown_send, error);
         socket.non_blocking(true);
@@ -32,11 +32,11 @@ public:
             answer.append(piece.data(), size);
             if (error && error != asio::error::would_block) return answer;
         }
-        throw std::runtime_error("the server neither answers nor hangs up");
+        throw std::runtime_error("the server doesn't disconnect");
     }
 };
 
-// The same over UDP, from a port of its own.
+// Sends and receives datagrams (UDP) on its own port.
 class RawUdpPeer {
 public:
     explicit RawUdpPeer(int serverPort)
@@ -44,7 +44,7 @@ public:
         socket.non_blocking(true);
     }
     void Send(std::string_view datagram) { socket.send_to(boost::asio::buffer(datagram), server); }
-    // The oldest datagram that came, or an empty one.
+    // Returns the oldest unread datagram, or an empty string.
     std::string Read() {
         std::array<char, 4096> bytes;
         boost::system::error_code error;
@@ -52,7 +52,7 @@ public:
     }
     std::string Address() const { return "127.0.0.1:" + std::to_string(socket.local_endpoint().port()); }
 
-    // Numbers of 32 bits, the lowest byte first.
+    // Encodes 32-bit numbers, little-endian.
     static std::string Words(std::initializer_list<std::uint32_t> numbers) {
         std::string bytes;
         for (const std::uint32_t number : numbers) {

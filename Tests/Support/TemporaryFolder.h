@@ -4,11 +4,11 @@
 #include <filesystem>
 #include <stdexcept>
 
-// An empty folder of the test's own that goes with it.
+// A temporary folder that is deleted with this object.
 struct TemporaryFolder {
     TemporaryFolder() {
         std::string name = (std::filesystem::temp_directory_path() / "client-test-XXXXXX").string();
-        if (!mkdtemp(name.data())) throw std::runtime_error("no temporary folder can be made");
+        if (!mkdtemp(name.data())) throw std::runtime_error("can't create a temporary folder");
         path = name;
     }
     ~TemporaryFolder() {

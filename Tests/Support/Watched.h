@@ -3,7 +3,7 @@
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/PictureStage.h"
 
-// Battles are watched on their stage while this lives.
+// Lets the client show battles with graphics while this object exists.
 struct Watched {
     Watched() { Hotfix::BattleManagerComponent::MakeShow = Hotfix::PictureStage::Make; }
     ~Watched() { Hotfix::BattleManagerComponent::MakeShow = nullptr; }

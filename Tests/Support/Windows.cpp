@@ -54,20 +54,20 @@ Windows::Windows()
           add("UISample", {});
           add("UISetting", {.staysOnHideAll = true});
           add("UIPlayerRename", {.keptWhenClosed = true});
-          add("UIReward", {.closesOnBlackClick = true, .waitsItsTurn = true});
-          add("UILevelUp", {.blackBg = false, .waitsItsTurn = true});
+          add("UIReward", {.closesOnBlackClick = true, .queued = true});
+          add("UILevelUp", {.blackBg = false, .queued = true});
           add("UIQuickBar", {.blackBg = false});
           add("UIBlurBg", {.blackBg = false});
       }}) {
     when.clear();
-    // The loading window, behind which it starts, has all its effects.
-    client.Until([] { return UIComponent::InstanceOrNone() && Engine::LiveRoutines() == 0; });
+    // Closes the host's loading window, as the login does.
+    client.Until([] { return UIComponent::InstanceOrNone() && Engine::LiveCoroutines() == 0; });
     Model::Game::EventSystem().Run(Model::EventIdType::LoadingFinish);
     calls.clear();
     events.clear();
 }
 
-std::string Windows::Pile() {
+std::string Windows::Stack() {
     const auto* canvas = Manager().Root().Get<Engine::ReferenceCollector>()->Get<SceneObject>("MiddleCanvas");
     std::string names;
     canvas->EachChild([&](const SceneObject& window) {

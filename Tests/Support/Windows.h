@@ -3,20 +3,20 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 
-// A client whose windows tell what happens to them. They have the templates and styles of the game's first
-// windows, and do nothing by themselves.
+// A client with test windows that record their callbacks. They have the templates and styles of some of the
+// game's windows, but do nothing by themselves.
 class Windows {
 public:
     Windows();
 
-    // What has been called since the last time: "UIBag.OnShow UIBag.AddListener ".
+    // Returns the callbacks since the last call: "UIBag.OnShow UIBag.AddListener ".
     std::string Calls() { return std::exchange(calls, {}); }
-    // The window events since the last time: "UIShowEvent UIBag ".
+    // Returns the window events since the last call: "UIShowEvent UIBag ".
     std::string Events() { return std::exchange(events, {}); }
-    // Runs inside of that call: when["UIBag.OnShow"] = …
+    // Called within that callback: when["UIBag.OnShow"] = …
     static inline std::map<std::string, std::function<void()>> when;
 
-    // Raised, it makes each window that is in sight say so.
+    // Each visible window records this event.
     static constexpr Hotfix::WindowEvent<> tell{"tell"};
 
     static Hotfix::UIComponent& Manager() { return Hotfix::UIComponent::Instance(); }
@@ -24,8 +24,8 @@ public:
         const auto* ui = Manager().Get(name);
         return ui && ui->IsActive();
     }
-    // The names of the windows in sight on the middle canvas, from back to front.
-    static std::string Pile();
+    // Returns the names of the visible windows on the middle canvas, from back to front.
+    static std::string Stack();
 
     Client client;
 

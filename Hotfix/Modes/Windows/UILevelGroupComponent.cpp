@@ -69,10 +69,10 @@ void UILevelGroupItemComponent::Show(int newLevelType) {
 Engine::Task<> UILevelGroupItemComponent::ShowSeason() {
     constexpr int season = Type::LEVEL_TYPE_SINGLE_PVE;
     // The answer brings entries, too, for which the list shows this again.
-    if (!isOpen || levelType != season || turn.IsTaken()) co_return;
+    if (!isOpen || levelType != season || mutex.IsLocked()) co_return;
     Ref<PveMapData> map;
     {
-        const Turn::Taken taken(turn);
+        const AsyncMutex::Guard guard(mutex);
         map = co_await PveMapHelper::RequestPveInfo(PveMapDefine::MAP_TYPE_SINGLE);
     }
     if (!map || levelType != season) co_return;

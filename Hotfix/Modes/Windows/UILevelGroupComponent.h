@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
-#include "Hotfix/Net/Turn.h"
+#include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/Widgets/LoopList.h"
 
 namespace Engine {
@@ -35,7 +35,7 @@ private:
     UIGrayComponent* gray = nullptr;
     int levelType = 0, sysId = 0;
     bool isOpen = false;
-    Turn turn;              // to ask for the season
+    AsyncMutex mutex;       // locked while the season is requested
     int lastSeasonEnd = 0;  // of the one that ended while this was seen
 };
 

@@ -21,22 +21,22 @@ struct ClassHooks;
 template <class Layer>
 class Object : public Engine::Polymorphic {
 public:
-    // JSON, for logs and debuggers.
+    // Returns JSON, for logs and debuggers.
     virtual std::string ToString() const = 0;
     virtual void BeginInit() {}
     virtual void EndInit() {}
 };
 
-// A piece of state that lives from the moment its pool hands it out until Dispose. It says itself what
-// happens to it, by having the method:
+// A pooled object that holds state. It lives from the moment that its pool hands it out until Dispose. The
+// framework calls these methods, if the class has them:
 //
-//   void Awake(arguments…);       once, from whoever creates it: AddComponent<MailComponent>(arguments…)
-//   void Update(int frameTime);   each frame, in milliseconds; Update() where the time doesn't matter
+//   void Awake(arguments…);       once, after its creation: AddComponent<MailComponent>(arguments…)
+//   void Update(int frameTime);   each frame, with its time in milliseconds; or Update() without it
 //   void LateUpdate();            each frame, after all updates
 //
-// Hook classes (Hooks.h) say what one class does at another's life. Its memory stays as long as the layer's
-// roots: disposed, it keeps its values until the pool makes it anew in the same place. Across a frame or a
-// wait others hold a Ref.
+// Hook classes (Hooks.h) extend them from outside. The memory of a disposed component isn't freed before the
+// layer closes: the component keeps its values until the pool reuses it. Across frames and co_awaits keep a
+// Ref instead of a pointer.
 template <class LayerType>
 class Component : public Object<LayerType> {
 public:
@@ -46,7 +46,7 @@ public:
     Component();
     Component(const Component&) = delete;
 
-    // 0 once disposed; new in each life.
+    // Returns 0 after Dispose, and a new id each time that the pool reuses the object.
     std::int64_t InstanceId() const { return instanceId; }
     bool IsDisposed() const { return instanceId == 0; }
     bool IsFromPool() const { return fromPool; }
@@ -58,16 +58,16 @@ public:
         return dynamic_cast<T*>(Parent);
     }
 
-    // For classes that need nothing at that moment. A class' own Awake takes the place of this one.
+    // The default, for classes without an Awake of their own.
     void Awake() {}
-    // Comes before Awake, for what a base class does for all that derive from it.
+    // Called before Awake, for base classes.
     void BeforeAwake() {}
 
-    // Runs the destroy hooks and gives the object back to its pool. Once is enough, twice is harmless.
+    // Runs the destroy hooks and returns the object to its pool. Further calls do nothing.
     virtual void Dispose();
     virtual void BeginSerialize() {}
     virtual void EndDeSerialize() {}
-    // Whether a serialised entity carries it.
+    // Returns true if the component is serialized with its entity.
     virtual bool SerializesToEntity() const { return false; }
 
     std::string ToString() const override;
@@ -90,8 +90,8 @@ public:
     std::string ToString() const override;
 };
 
-// Refers to one life of a component: it reads none once that is disposed, also when the pool has handed the
-// object out again.
+// A weak reference to a component. Becomes null when the component is disposed, even if the pool has reused
+// the object.
 template <class T>
 class Ref {
 public:
@@ -102,7 +102,8 @@ public:
     T* operator->() const { return &**this; }
     T& operator*() const {
         if (T* live = Get()) return *live;
-        throw std::logic_error(std::string(ShortNameOf<T>()) + " was used after it had been disposed");
+        throw std::logic_error("a null Ref was used: " + std::string(ShortNameOf<T>()) +
+                               " was disposed or never set");
     }
     bool operator==(const Ref& other) const { return Get() == other.Get(); }
 
@@ -111,11 +112,11 @@ private:
     std::int64_t id = 0;
 };
 
-// For components of which there is one: `MailComponent : public Component, public Singleton<MailComponent>`.
+// Base class of singletons: `MailComponent : public Component, public Singleton<MailComponent>`.
 template <class T>
 class Singleton {
 public:
-    // Throws when there is none.
+    // Throws std::logic_error if there is none.
     static T& Instance() {
         if (T* live = instance.Get()) return *live;
         throw std::logic_error("there is no " + std::string(ShortNameOf<T>()));

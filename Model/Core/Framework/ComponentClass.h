@@ -4,8 +4,8 @@
 #include <string_view>
 #include <typeinfo>
 
-// Both layers stand on one implementation of components, entities, pools, hooks and events. Where the layers
-// differ, each states it as a named value of its layer class (Model/Core/HostLayer.h,
+// The implementation of components, entities, pools, hooks and events that both layers share. Where the
+// layers differ, each has a named constant in its layer class (Model/Core/HostLayer.h,
 // Hotfix/Core/LogicLayer.h).
 namespace Framework {
 
@@ -19,22 +19,21 @@ constexpr std::string_view ShortNameOf() {
     return colon == text.npos ? text : text.substr(colon + 1);
 }
 
-// Identifies exactly one class of components: hooks and look-ups never regard a base class. The functions
-// take the component as a pointer to its layer's Component; each is none where the class has nothing of the
-// kind.
+// Describes one component class; hooks and lookups ignore base classes. The functions take a pointer to the
+// layer's Component. They are null if the class has no such method.
 struct ComponentClass {
     std::string_view name;
     int index;
-    void* (*make)() = nullptr;                // none for classes that only their constructor makes
-    void (*makeAnew)(void* self) = nullptr;   // in the same memory, as if newly made
-    void (*handedOut)(void* self) = nullptr;  // singletons
-    void (*awake)(void* self) = nullptr;      // none where Awake needs arguments
+    void* (*make)() = nullptr;                // null if there is no default constructor
+    void (*makeAnew)(void* self) = nullptr;   // reconstructs the object in the same memory
+    void (*handedOut)(void* self) = nullptr;  // sets the instance of a Singleton
+    void (*awake)(void* self) = nullptr;      // null if Awake needs arguments
     void (*update)(void* self, int frameTime) = nullptr;
     void (*lateUpdate)(void* self, int) = nullptr;
 };
 
 int NextClassIndex();
-// For objects that were made by their constructor.
+// For objects that didn't come from a pool.
 const ComponentClass& ClassOf(const std::type_info& type);
 void RememberClass(const std::type_info& type, const ComponentClass& componentClass);
 
@@ -61,7 +60,7 @@ const ComponentClass& ClassOf() {
                 as(self)->Awake();
             };
         }
-        // Exactly these signatures are called each frame: data.Update(record) is something else.
+        // Only these signatures are called each frame: a class may also have an unrelated Update(record).
         if constexpr (requires { static_cast<void (T::*)(int)>(&T::Update); }) {
             type.update = [](void* self, int frameTime) { as(self)->Update(frameTime); };
         } else if constexpr (requires { static_cast<void (T::*)()>(&T::Update); }) {

@@ -5,7 +5,7 @@
 
 namespace Framework {
 
-// Makes components: out of the pool, attached, with their id, then awakened with the arguments.
+// Creates components: takes them from the pool, sets parent and id, then calls Awake with the arguments.
 template <class Layer>
 class ComponentFactory {
 public:
@@ -16,7 +16,7 @@ public:
             made.Parent = parent;
             return &Finish(made, std::move(arguments)...);
         } catch (...) {
-            // The host answers a failed creation with one argument by none; every other failure is the
+            // In the host layer, failed creations with one argument return null. All other exceptions are the
             // caller's.
             if constexpr (Layer::GuardsCreationWithOneArgument && sizeof...(A) == 1) {
                 Layer::LogError(ShortNameOf<T>());
@@ -48,7 +48,7 @@ public:
         return made;
     }
 
-    // For records that carry the server's id.
+    // For records that are identified by the server's id.
     template <class T, class... A>
     static T& CreateData(std::string sid, A... arguments) {
         T& made = Layer::Pool().template Fetch<T>();

@@ -4,7 +4,7 @@
 
 namespace Framework {
 
-// A component that holds others, at most one of each class, and disposes them with itself.
+// A component that owns others, at most one of each class, and disposes them with itself.
 template <class Layer>
 class Entity : public ComponentWithId<Layer> {
     using Base = ComponentWithId<Layer>;
@@ -12,13 +12,13 @@ class Entity : public ComponentWithId<Layer> {
 public:
     using Base::Base;
 
-    // Throws when there is one of this class already.
+    // Throws std::logic_error if there is one of this class already.
     template <class K, class... A>
     K& AddComponent(A... arguments) {
         const ComponentClass& type = ClassOf<K>();
         CheckFree(type);
         K* made = ComponentFactory<Layer>::template CreateWithParent<K, A...>(this, std::move(arguments)...);
-        if (!made) throw std::runtime_error("AddComponent, no " + std::string(type.name) + " could be made");
+        if (!made) throw std::runtime_error("AddComponent, can't create " + std::string(type.name));
         components.push_back({&type, made, made->InstanceId()});
         return *made;
     }
@@ -46,7 +46,7 @@ private:
     struct Entry {
         const ComponentClass* type;
         Component<Layer>* component;
-        // The life that was added. An object that was disposed directly may serve another owner by now.
+        // The instance id when it was added. The object may have been disposed and reused by another owner.
         std::int64_t life;
         bool IsOurs() const { return component->InstanceId() == life; }
     };

@@ -22,9 +22,9 @@ template <class T>
 constexpr bool CanBeMissing<std::function<T>> = true;
 }  // namespace Detail
 
-// One dynamically typed argument of an event. It refers to the raiser's value, which lives as long as the
-// call. Read back, a value must have exactly its type, be it a wider integer; a pointer to an object may also
-// be read as one to a base class; only texts, pointers and callbacks may be missing (nullptr).
+// A dynamically typed argument of an event. It refers to the caller's value, so it is valid during the call
+// only. As<T> requires the exact type, even for integers; only pointers to objects can also be read as
+// pointers to a base class. Strings, pointers and callbacks may be nullptr.
 class EventArgument {
 public:
     EventArgument(std::nullptr_t) {}
@@ -32,7 +32,7 @@ public:
     requires(!std::is_same_v<T, EventArgument>) EventArgument(const T& value)
         : type(&typeid(T)), value(&value) {
         static_assert(std::is_same_v<T, std::string> || !std::is_convertible_v<const T&, std::string_view>,
-                      "texts travel as std::string");
+                      "pass texts as std::string");
         if constexpr (Detail::IsObjectPointer<T>) object = value;
     }
 
@@ -62,19 +62,18 @@ private:
 
 using EventArguments = std::span<const EventArgument>;
 
-// The name of an event and the types of its arguments. `Run` takes just these, and a handler of other types
-// doesn't compile.
+// An event's name and the types of its arguments. The compiler checks that `Run` and all handlers match them.
 template <class... A>
 struct Event {
     std::string_view id;
 };
-// The same on the bus of the windows (Model/UI/UIEventComponent.h).
+// The same for the event bus of the windows (Model/UI/UIEventComponent.h).
 template <class... A>
 struct WindowEvent {
     std::string_view id;
 };
 
-// One of either kind, for whoever only wants to know that it happened.
+// Either kind of event, for listeners that don't need the arguments.
 struct AnyEvent {
     template <class... A>
     AnyEvent(const Event<A...>& event) : id(event.id), ofWindows(false) {}
@@ -85,7 +84,7 @@ struct AnyEvent {
 };
 
 namespace Detail {
-// What a raiser gives, as the event's type. Views and literals travel as std::string.
+// Converts an argument to the event's type. String views and literals become std::string.
 template <class A, class B>
 decltype(auto) AsArgument(const B& value) {
     if constexpr (std::is_same_v<A, B>) {
@@ -93,17 +92,17 @@ decltype(auto) AsArgument(const B& value) {
     } else if constexpr (std::is_same_v<A, std::string>) {
         return std::string(std::string_view(value));
     } else {
-        static_assert(std::is_convertible_v<const B&, A>, "the event has another type of argument");
+        static_assert(std::is_convertible_v<const B&, A>, "the argument's type doesn't match the event");
         return static_cast<A>(value);
     }
 }
 }  // namespace Detail
 
-// A handler of a named event. One instance serves every raise, so it may keep state between them.
+// Handles a named event. There is only one instance, so it may keep state between events.
 class IEvent {
 public:
     virtual ~IEvent() = default;
-    // Throws when the number or the types of the arguments are not the handler's.
+    // Throws if the number or the types of the arguments don't match the handler.
     virtual void Handle(EventArguments arguments) = 0;
 };
 
@@ -128,7 +127,7 @@ private:
     }
 };
 
-// Runs an action whatever the arguments are.
+// A handler that ignores the arguments.
 struct Notified final : IEvent {
     explicit Notified(std::function<void()> action) : action(std::move(action)) {}
     void Handle(EventArguments) override { action(); }

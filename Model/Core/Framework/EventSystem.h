@@ -7,19 +7,19 @@
 
 namespace Framework {
 
-// A class' hooks, one list a kind, in the order of their registration.
+// The hooks of a component class by kind, in the order of their registration.
 struct ClassHooks {
     std::vector<IHook*> kinds[static_cast<int>(HookKind::Count)];
     const std::vector<IHook*>& Of(HookKind kind) const { return kinds[static_cast<int>(kind)]; }
 };
 
-// A layer's registry of hooks and named-event handlers, and the per-frame passes over its live components. A
-// component keeps its place in the order for as long as it lives; one that is made during a pass joins it at
-// the end, and is started at the beginning of the next frame.
+// Calls a layer's hooks and event handlers, and updates its components each frame, in the order of their
+// creation. A component that is created during an update is updated last in the same frame; its start hooks
+// run at the beginning of the next frame.
 template <class Layer>
 class EventSystem {
 public:
-    // Makes one instance of every hook and handler.
+    // Creates one instance of every hook and handler.
     explicit EventSystem(const Registry& registry);
 
     void RegisterEvent(const std::string& id, std::shared_ptr<IEvent> handler);
@@ -30,12 +30,12 @@ public:
         }
     }
 
-    // Called by the pool and by Dispose. A second component under a live instance id throws.
+    // Called by the pool and by Dispose. Throws std::logic_error if the instance id is in use.
     void Add(Component<Layer>& component);
     void Remove(std::int64_t instanceId) { components.erase(instanceId); }
     Component<Layer>* Get(std::int64_t instanceId) const;
 
-    // The component's own Awake, then what others do at it.
+    // Calls the component's own Awake, then the hooks.
     template <class T, class... A>
     void Awake(T& component, A... arguments) {
         Guarded(component.Class(), HookKind::Awake, [&] {
@@ -44,14 +44,14 @@ public:
         });
         RunHooks(component, HookKind::Awake);
     }
-    // The same for a class that is only known by its value.
+    // The same for a class that is only known at run time.
     void AwakeAny(Component<Layer>& component);
     void Change(Component<Layer>& component) { RunHooks(component, HookKind::Change); }
     void Destroy(Component<Layer>& component) { RunHooks(component, HookKind::Destroy); }
-    // Whatever is alive, entities before the rest. For the end of the layer.
+    // Disposes all components, entities first. Called when the layer closes.
     void DisposeAll();
 
-    // The start hooks that are due, then the update pass.
+    // Runs pending start hooks, then all updates.
     void Update();
     void LateUpdate();
     void Load();
@@ -60,7 +60,7 @@ public:
     requires(sizeof...(A) == sizeof...(B)) void Run(const Event<A...>& event, const B&... arguments) {
         RunNamed(event.id, Detail::AsArgument<A>(arguments)...);
     }
-    // For names that come from tables.
+    // Raises an event whose name comes from a table.
     template <class... A>
     void RunNamed(std::string_view id, const A&... arguments) {
         const auto found = events.find(id);
@@ -76,11 +76,11 @@ private:
     struct Entry {
         Component<Layer>* component;
         std::int64_t id;
-        void (*method)(void* self, int frameTime);  // the component's own, none where it has none
-        const std::vector<IHook*>* hooks;           // none where nobody registered one
+        void (*method)(void* self, int frameTime);  // the component's own method, or null
+        const std::vector<IHook*>* hooks;           // null if there are none
         bool IsLive() const { return component->InstanceId() == id; }
     };
-    // Where a pass stands. One that an exception ended goes on from here in the next frame.
+    // The progress of a pass over all components. If it ends with an exception, the next frame continues it.
     struct Pass {
         std::vector<Entry> entries;
         std::size_t next = 0, kept = 0;
@@ -91,7 +91,7 @@ private:
     };
     using Handlers = std::vector<std::shared_ptr<IEvent>>;
 
-    // What fails is logged here or by whoever catches it: in both cases with the name of what failed.
+    // Depending on the layer, exceptions are logged with the name, or get it attached and are rethrown.
     template <class Name, class F>
     static void GuardedAs(const Name& name, const F& call) {
         try {

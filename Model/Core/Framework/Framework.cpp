@@ -33,7 +33,7 @@ void RememberClass(const std::type_info& type, const ComponentClass& componentCl
 
 const ComponentClass& ClassOf(const std::type_info& type) {
     auto& known = Classes()[type];
-    // A class without hooks, pool and look-ups: only its name will ever be asked for.
+    // This class has no pool and no hooks: only its name is ever used.
     if (!known) known = new ComponentClass{type.name(), NextClassIndex()};
     return *known;
 }

@@ -2,13 +2,13 @@
 
 #include "Model/Core/Framework/Component.h"
 
-// What one class does at another's life; what a component does itself, its own methods say (Component.h).
+// Hooks extend a component class from outside. (Its own methods are described in Component.h.)
 //
 //   class HeroAwakeSystem : public AwakeSystem<CreatureData> { void Awake(CreatureData& hero) override; };
 //   registry.Add<HeroAwakeSystem>();
 //
-// Hooks run after the component's own method, in the order of their registration. They have no fields: one
-// instance serves all.
+// They run after the component's own method, in the order of their registration. Don't give them fields: one
+// instance serves all components.
 namespace Framework {
 
 enum class HookKind { Awake, Start, Update, LateUpdate, Load, Change, Destroy, Count };
@@ -17,13 +17,13 @@ std::string_view NameOf(HookKind kind);
 struct IHook {
     virtual ~IHook() = default;
     virtual HookKind Kind() const = 0;
-    // The class that it serves.
+    // Returns the component class that it extends.
     virtual const ComponentClass& Type() const = 0;
 };
 
 template <class Layer>
 struct AnyHook : IHook {
-    // The time is that of the frame for Update, else 0.
+    // `frameTime` is 0 for all kinds but Update.
     virtual void Run(Component<Layer>& self, int frameTime) = 0;
 };
 
@@ -35,11 +35,11 @@ public:
     void Run(Component<typename T::AnyComponent::Layer>& self, int frameTime) final {
         Update(static_cast<T&>(self), frameTime);
     }
-    // In milliseconds.
+    // `frameTime` is in milliseconds.
     virtual void Update(T& self, int frameTime) = 0;
 };
 
-// The kinds that get nothing but the component.
+// The kinds of hooks whose only argument is the component.
 #define FRAMEWORK_PLAIN_HOOK(kind)                                              \
     template <class T>                                                          \
     class kind##System : public AnyHook<typename T::AnyComponent::Layer> {      \

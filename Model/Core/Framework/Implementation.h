@@ -1,7 +1,7 @@
 #pragma once
 
-// The bodies of the framework's templates. Each layer's own .cpp includes this once and instantiates them
-// with FRAMEWORK_LAYER; everybody else only needs the headers.
+// The definitions of the framework's templates. Include this only in the .cpp file that instantiates them for
+// a layer with FRAMEWORK_LAYER.
 
 #include <nlohmann/json.hpp>
 
@@ -38,7 +38,7 @@ std::string ComponentWithId<Layer>::ToString() const {
 
 template <class Layer>
 ObjectPool<Layer>::~ObjectPool() {
-    // Whoever outlives the roots may still ask for a singleton.
+    // Clear the singletons: objects that outlive the roots may still ask for them.
     for (const auto& component : all) {
         if (const auto handedOut = component->Class().handedOut) handedOut(nullptr);
     }
@@ -62,7 +62,7 @@ Component<Layer>& ObjectPool<Layer>::Fetch(const ComponentClass& type) {
     auto& queue = Waiting(type);
     Component<Layer>* object;
     if (queue.size() <= AlwaysWaiting) {
-        if (!type.make) throw std::logic_error(std::string(type.name) + " can't be made without arguments");
+        if (!type.make) throw std::logic_error(std::string(type.name) + " has no default constructor");
         object = static_cast<Component<Layer>*>(type.make());
         all.emplace_back(object);
     } else {
@@ -186,7 +186,7 @@ void EventSystem<Layer>::Add(Component<Layer>& component) {
     if (!components.emplace(component.InstanceId(), &component).second) {
         throw std::logic_error("The instance id " + std::to_string(component.InstanceId()) + " of a new " +
                                std::string(component.Class().name) +
-                               " is in use: too many were made in one second");
+                               " is in use: too many components were created in one second");
     }
     const auto index = static_cast<std::size_t>(component.Class().index);
     component.hooks = index < classes.size() ? classes[index].get() : nullptr;
@@ -210,14 +210,14 @@ Component<Layer>* EventSystem<Layer>::Get(std::int64_t instanceId) const {
 template <class Layer>
 void EventSystem<Layer>::AwakeAny(Component<Layer>& component) {
     const ComponentClass& type = component.Class();
-    if (!type.awake) throw std::logic_error(std::string(type.name) + " can't awake without arguments");
+    if (!type.awake) throw std::logic_error(std::string(type.name) + ": Awake needs arguments");
     Guarded(type, HookKind::Awake, [&] { type.awake(&component); });
     RunHooks(component, HookKind::Awake);
 }
 
 template <class Layer>
 void EventSystem<Layer>::DisposeAll() {
-    // An entity takes its components along.
+    // Entities dispose their components.
     for (const bool entities : {true, false}) {
         std::vector<std::int64_t> alive;
         for (const auto& [id, component] : components) {

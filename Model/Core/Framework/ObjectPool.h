@@ -7,9 +7,8 @@
 
 namespace Framework {
 
-// Keeps disposed components and hands their memory out again, the oldest first. It owns the memory of
-// everything that it ever handed out, and gives it back only with the layer's roots. Whoever disposes a
-// component may still be in the middle of one of its methods: the last few wait.
+// Reuses the memory of disposed components, the oldest first, and frees it only when the layer closes. A
+// component may be disposed while one of its methods is running, so the last few aren't reused yet.
 template <class Layer>
 class ObjectPool {
 public:
@@ -21,16 +20,16 @@ public:
     T& Fetch() {
         return static_cast<T&>(Fetch(ClassOf<T>()));
     }
-    // Registered and alive, with a new instance id.
+    // Returns a live component with a new instance id, registered with the EventSystem.
     Component<Layer>& Fetch(const ComponentClass& type);
     void Recycle(Component<Layer>& component);
 
-    static constexpr std::size_t AlwaysWaiting = 16;  // of each class
+    static constexpr std::size_t AlwaysWaiting = 16;  // per class, not reused yet
 
 private:
     std::deque<Component<Layer>*>& Waiting(const ComponentClass& type);
 
-    std::vector<std::deque<Component<Layer>*>> waiting;  // by the class' index
+    std::vector<std::deque<Component<Layer>*>> waiting;  // by class index
     std::vector<std::unique_ptr<Component<Layer>>> all;
 };
 

@@ -9,9 +9,9 @@
 
 namespace Framework {
 
-// The ordered list of everything that a layer tells the framework about: hooks, event handlers, message
-// handlers, windows. Order is behaviour: a layer's Register functions are always called in the same one. Who
-// builds something from the entries asks for his kind of record with `All`.
+// Everything that a layer registers: hooks, event handlers, message handlers, windows. Their order affects
+// behaviour, so the layer's Register functions are always called in the same order. `All` returns the records
+// of one kind.
 class Registry {
 public:
     // registry.Add<HeroAwakeSystem>();                        a hook
@@ -23,11 +23,11 @@ public:
             Put(HookEntry{[]() -> std::unique_ptr<IHook> { return std::make_unique<T>(); }});
         } else if constexpr (std::is_base_of_v<IEvent, T>) {
             static_assert(std::is_same_v<std::tuple<std::remove_cvref_t<A>...>, std::tuple<typename T::Of>>,
-                          "the handler's arguments are not those of the event");
+                          "the handler's arguments don't match the event");
             Put(EventEntry{std::string(arguments.id)...,
                            []() -> std::unique_ptr<IEvent> { return std::make_unique<T>(); }});
         } else {
-            // Any other kind says in its base class how T is entered.
+            // For all other kinds, T's base class defines how to register it.
             T::template Enter<T>(*this, std::forward<A>(arguments)...);
         }
     }

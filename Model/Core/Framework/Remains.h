@@ -2,9 +2,9 @@
 
 namespace Framework {
 
-// The memory of destroyed components. A routine of one layer may wait for a component of the other and look
-// at its own once more while it is freed, so the layers close in three steps: every pool destroys what it
-// has made, the frame's bin is emptied, and the memory is given back.
+// Keeps the memory of destroyed components. A coroutine may wait for a component of the other layer, and read
+// its own component once more while it is destroyed. So the layers close in three steps: the pools destroy
+// their components, FrameBin destroys the abandoned coroutines, and the memory is freed.
 class Remains {
 public:
     static void Keep(void* memory);

@@ -13,8 +13,8 @@
 #include "Practice/Servers/Rules/ExploreRules.h"
 #include "Practice/Servers/Rules/GuideRules.h"
 #include "Tests/Hotfix/Guide/Newcomer.h"
-#include "Tests/Support/Child.h"
 #include "Tests/Support/ExpectedLog.h"
+#include "Tests/Support/Monkey.h"
 
 using namespace Hotfix;
 
@@ -193,9 +193,9 @@ TEST(Guide, LeavesNobodyStuckWhoTouchesAnything) {
     const int seed = testing::UnitTest::GetInstance()->random_seed();
     SCOPED_TRACE("seed " + std::to_string(seed));
     Newcomer player("child");
-    Child child(player, seed);
+    Monkey monkey(player, seed);
     for (const int level : {1001, 1002, 1003}) {
-        for (int i = 0; i < 60; ++i) child.Touch();
+        for (int i = 0; i < 60; ++i) monkey.Touch();
         ASSERT_TRUE(player.GetsBackTo(HasWon(level)));
     }
 }

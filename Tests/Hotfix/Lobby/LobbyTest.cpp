@@ -11,8 +11,8 @@
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
-#include "Tests/Support/Alone.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/Soak.h"
 
 using namespace Hotfix;
 
@@ -251,7 +251,7 @@ TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThemOnBothPages) {
     UIComponent::Instance().Hide("UISample");
     for (int i = 0; i < 2; ++i) EXPECT_TRUE(client.Until([&] { return !speaks(); }) && client.Until(speaks));
 
-    LeaveAlone(client, 10);  // until each of them has been here
+    Soak(client, 10);  // until each of them has been here
 }
 
 TEST_F(Lobby, ItFillsAScreenThatHasGrown) {

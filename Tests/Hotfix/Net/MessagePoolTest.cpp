@@ -72,7 +72,7 @@ TEST(MessagePool, DecodesEveryMessageWithoutNewMemory) {
     }
 }
 
-TEST(MessagePool, UsesAMessageAgainWhenItsLastHolderLetsGo) {
+TEST(MessagePool, ReusesMessagesAfterTheLastReference) {
     const auto others = HoldIdle(Hotfix::OpcodeOf<Hotfix::update_item_s2c>());
     auto first = Decode<Hotfix::update_item_s2c>(ItemsFrame({"a", "b", "c"}));
     std::shared_ptr<const Hotfix::item_info> kept(first, &first->items(1));

@@ -99,7 +99,7 @@ TEST_F(SessionTest, RepliesFindTheirCallsAndPushesTheirHandlers) {
 }
 
 // Pushes carry number 0 or any other, and may come between a request and its reply.
-TEST_F(SessionTest, APushIsTakenForNobodysReply) {
+TEST_F(SessionTest, PushesAreNotTakenForReplies) {
     Connect();
     client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Delay});
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
@@ -116,7 +116,7 @@ TEST_F(SessionTest, APushIsTakenForNobodysReply) {
     EXPECT_EQ(events, "lock unlock ");
 }
 
-TEST_F(SessionTest, ALockedRequestIsSentOnceAtATime) {
+TEST_F(SessionTest, DuplicateBlockingRequestsAreRejected) {
     Connect();
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     {
@@ -150,7 +150,7 @@ TEST_F(SessionTest, AMessageOfANewerServerIsPassedOver) {
     EXPECT_EQ(answers[0], notSignedIn);
 }
 
-TEST_F(SessionTest, NonsenseLeadsBackToTheLogin) {
+TEST_F(SessionTest, MalformedDataLeadsBackToTheLogin) {
     Connect();
     client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Garbage});
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
@@ -193,13 +193,13 @@ TEST_F(SessionTest, AServerThatNeverAnswersIsGivenUpAfterTenSeconds) {
     EXPECT_TRUE(Shows("UIConnecting"));
 }
 
-TEST_F(SessionTest, ALineThatIsCutAfterARequestLeadsBackToTheLogin) {
+TEST_F(SessionTest, DisconnectingDuringARequestLeadsBackToTheLogin) {
     Connect();
     client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Cut});
     const ExpectedLog expected{"The game server's line"};
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     ASSERT_TRUE(client.Until([&] { return Shows("UIReconnect"); }));
-    const int before = Engine::LiveRoutines();
+    const int before = Engine::LiveCoroutines();
     EXPECT_GT(before, 0);
     client.Click("UIReconnect/ReconnectBtn");
     ASSERT_TRUE(client.Until([] { return SessionComponent::InstanceOrNone() == nullptr; }));
@@ -207,7 +207,7 @@ TEST_F(SessionTest, ALineThatIsCutAfterARequestLeadsBackToTheLogin) {
 }
 
 // The line lives: other answers come.
-TEST_F(SessionTest, WhoWaitsForAnAnswerThatNeverComesMayStartAgain) {
+TEST_F(SessionTest, AfterATimeoutThePlayerMayStartAgain) {
     Connect();
     client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Ignore});
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
@@ -225,7 +225,7 @@ TEST_F(SessionTest, WhoWaitsForAnAnswerThatNeverComesMayStartAgain) {
     EXPECT_TRUE(client.Until([&] { return Model::Game::Scene().InstanceId() != life; }));
 }
 
-TEST_F(SessionTest, AnAnswerThatComesAfterAllTakesTheQuestionAway) {
+TEST_F(SessionTest, ALateReplyClosesTheQuestion) {
     Connect();
     std::promise<void> begin, end;
     std::jthread silence([&] {
@@ -247,7 +247,7 @@ TEST_F(SessionTest, AnAnswerThatComesAfterAllTakesTheQuestionAway) {
 }
 
 // Nobody could answer before there was a line.
-TEST_F(SessionTest, WhoHasJustReconnectedIsNotAskedAgain) {
+TEST_F(SessionTest, ReconnectingResetsTheTimeout) {
     const ExpectedLog expected{"The game server's line"};
     client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Refuse, .times = 6});
     client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Delay});
@@ -265,7 +265,7 @@ TEST_F(SessionTest, WhoHasJustReconnectedIsNotAskedAgain) {
 }
 
 // Its machine still holds the line open: only the ping tells.
-TEST_F(SessionTest, AServerThatFallsSilentIsALostLine) {
+TEST_F(SessionTest, AnUnresponsiveServerCountsAsDisconnected) {
     Connect();
     const ExpectedLog expected{"the server has fallen silent"};
     std::promise<void> begin, end;
@@ -290,7 +290,7 @@ TEST_F(SessionTest, AServerThatFallsSilentIsALostLine) {
     EXPECT_TRUE(client.Until([&] { return Model::Game::Scene().InstanceId() != life; }));
 }
 
-TEST_F(SessionTest, AnIdleLineIsKeptAliveByPings) {
+TEST_F(SessionTest, PingsKeepAnIdleConnectionAlive) {
     Connect();
     client.Step(95 * 30);
     EXPECT_EQ(client.world.Game().Line().Pings(), 3);

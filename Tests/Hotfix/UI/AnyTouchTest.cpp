@@ -1,7 +1,7 @@
 #include "Hotfix/UI/UIComponent.h"
-#include "Tests/Support/Child.h"
+#include "Tests/Support/Monkey.h"
 
-// Others than the first touches of the child: --gtest_shuffle --gtest_random_seed=N --gtest_repeat=100
+// Others than the first touches of the monkey: --gtest_shuffle --gtest_random_seed=N --gtest_repeat=100
 TEST(Windows, BearAnyTouch) {
     Client client({.logsIn = true});
     ASSERT_TRUE(client.Until([] {
@@ -9,6 +9,6 @@ TEST(Windows, BearAnyTouch) {
     }));
     const int seed = testing::UnitTest::GetInstance()->random_seed();
     SCOPED_TRACE("seed " + std::to_string(seed));
-    Child child(client, seed);
-    for (int i = 0; i < 150; ++i) child.Touch();
+    Monkey monkey(client, seed);
+    for (int i = 0; i < 150; ++i) monkey.Touch();
 }

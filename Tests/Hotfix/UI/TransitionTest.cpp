@@ -69,7 +69,7 @@ TEST_F(Transition, ATearPlaysOnWhileRequestsLockTheScreen) {
     EXPECT_EQ(finished, 1);
 }
 
-TEST_F(Transition, NothingThatOpensLaterAnswersWhileTheScreenIsLocked) {
+TEST_F(Transition, NewWindowsAreBlockedWhileTheScreenIsLocked) {
     Lock(true);
     bool answered = false, chosen = false;
     manager.Show("UIConfirm",
@@ -104,7 +104,7 @@ TEST_F(Transition, ACoverComesAtOnceAndFades) {
     EXPECT_THROW(manager.ShowLoadingTransfer("Nothing"), std::exception);
 }
 
-TEST_F(Transition, TheLoadingWindowFollowsWhatIsLoadedAndLeavesThroughTheDark) {
+TEST_F(Transition, TheLoadingWindowShowsTheProgressAndFadesOut) {
     UILoadingHelper::TotalUnitCount = 4;
     UIHelper::ShowLoadingUI([this] { ++finished; });
     auto& bar = manager.Get("UILoading")->Require<Engine::Slider>("slider");

@@ -15,32 +15,32 @@ bool SeesWorld() { return Model::CameraComponent::Instance().MainCamera()->IsEna
 
 }  // namespace
 
-TEST(WindowManager, AWindowThatFillsTheScreenHidesTheOthersAndGivesThemBack) {
+TEST(WindowManager, FullScreenWindowsHideAndRestoreTheOthers) {
     Windows windows;
     auto& manager = Windows::Manager();
     manager.Show("UILobby");
     manager.Show("UIItemInfo");
-    EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar UIBlackBg UIItemInfo ");
+    EXPECT_EQ(Windows::Stack(), "UILobby UIQuickBar UIBlackBg UIItemInfo ");
     EXPECT_FALSE(SeesWorld());
     windows.Calls();
 
     manager.Show("UIBag");
     // The blurred background goes behind the window below: that one is hidden.
-    EXPECT_EQ(Windows::Pile(), "UIBlurBg UIBag UIQuickBar ");
+    EXPECT_EQ(Windows::Stack(), "UIBlurBg UIBag UIQuickBar ");
     windows.Calls();
     manager.Hide("UIBag");
     EXPECT_EQ(windows.Calls(),
               "UIBag.OnHide UIBlurBg.OnHide UIBlurBg.OnDestory UIQuickBar.OnHide "
               "UILobby.OnHide2Show UILobby.AddListener UIQuickBar.OnShow UIQuickBar.AddListener "
               "UIItemInfo.OnHide2Show UIItemInfo.AddListener UIBag.OnDestory ");
-    EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar UIBlackBg UIItemInfo ");
+    EXPECT_EQ(Windows::Stack(), "UILobby UIQuickBar UIBlackBg UIItemInfo ");
 
     manager.Show("UILevelChoose");
-    EXPECT_EQ(Windows::Pile(), "UILevelChoose ");
+    EXPECT_EQ(Windows::Stack(), "UILevelChoose ");
     EXPECT_TRUE(SeesWorld());
     manager.Hide("UILobby");
     manager.Hide("UILevelChoose");
-    EXPECT_EQ(Windows::Pile(), "UIBlackBg UIItemInfo ");
+    EXPECT_EQ(Windows::Stack(), "UIBlackBg UIItemInfo ");
 }
 
 TEST(WindowManager, ATouchBesideAPopupClosesIt) {
@@ -54,28 +54,28 @@ TEST(WindowManager, ATouchBesideAPopupClosesIt) {
               "UIItemInfo.Awake UIItemInfo.OnShow UIItemInfo.AddListener UIItemInfo.OnShowComplete "
               "UIItemInfo.OnAniComplete ");
     windows.client.finger.Click(Engine::Vector2{20, 20});
-    EXPECT_EQ(Windows::Pile(), "UIBlackBg UISample ");
+    EXPECT_EQ(Windows::Stack(), "UIBlackBg UISample ");
     // This one insists on an answer.
     windows.client.finger.Click(Engine::Vector2{20, 20});
-    EXPECT_EQ(Windows::Pile(), "UIBlackBg UISample ");
+    EXPECT_EQ(Windows::Stack(), "UIBlackBg UISample ");
     manager.Hide("UISample");
-    EXPECT_EQ(Windows::Pile(), "");
+    EXPECT_EQ(Windows::Stack(), "");
 }
 
-TEST(WindowManager, PopupsTakeTurnsAndWaitForTheEndOfABattle) {
+TEST(WindowManager, PopupsAreQueuedAndWaitForTheEndOfABattle) {
     Windows windows;
     auto& manager = Windows::Manager();
     EXPECT_NE(manager.Show("UIReward"), nullptr);
     EXPECT_EQ(manager.Show("UILevelUp"), nullptr);
     EXPECT_EQ(manager.Show("UIReward"), nullptr);
-    EXPECT_EQ(Windows::Pile(), "UIBlackBg UIReward ");
+    EXPECT_EQ(Windows::Stack(), "UIBlackBg UIReward ");
     manager.Hide("UIReward");
-    EXPECT_EQ(Windows::Pile(), "UILevelUp ");
+    EXPECT_EQ(Windows::Stack(), "UILevelUp ");
     manager.Hide("UILevelUp");
-    EXPECT_EQ(Windows::Pile(), "UIBlackBg UIReward ");
+    EXPECT_EQ(Windows::Stack(), "UIBlackBg UIReward ");
     manager.Show("UILevelUp");
     manager.HideAll();
-    EXPECT_EQ(Windows::Pile(), "");
+    EXPECT_EQ(Windows::Stack(), "");
 
     auto& battle = Hotfix::BattleResultComponent::Instance();
     battle.IsInBattle = true;
@@ -83,16 +83,16 @@ TEST(WindowManager, PopupsTakeTurnsAndWaitForTheEndOfABattle) {
     manager.Show("UILevelUp");
     battle.IsInBattle = false;
     EXPECT_EQ(manager.Show("UIReward"), nullptr) << "the next scene is still loading";
-    EXPECT_EQ(Windows::Pile(), "");
+    EXPECT_EQ(Windows::Stack(), "");
     Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::CHECK_UI_WAITING_QUEUE);
-    EXPECT_EQ(Windows::Pile(), "UIBlackBg UIReward ");
+    EXPECT_EQ(Windows::Stack(), "UIBlackBg UIReward ");
     // Nobody asks for it again while it is covered.
     manager.Show("UIBag");
     Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::CHECK_UI_WAITING_QUEUE);
     EXPECT_FALSE(Windows::InSight("UIReward"));
     manager.Hide("UIBag");
     manager.Hide("UIReward");
-    EXPECT_EQ(Windows::Pile(), "UILevelUp ");
+    EXPECT_EQ(Windows::Stack(), "UILevelUp ");
 }
 
 TEST(WindowManager, AStagedLoadStopsWhenItsWindowCloses) {
@@ -131,7 +131,7 @@ TEST(WindowManager, AStagedLoadGoesOnWhenItsWindowIsSeenAgain) {
 }
 
 // Asked for twice it is the same window; where a link leads there, it is seen as the link wants it.
-TEST(WindowManager, AWayToAWindowInSightShowsItAnewWithoutWhatLayBeforeIt) {
+TEST(WindowManager, NavigatingToAVisibleWindowClosesThoseInFront) {
     Windows windows;
     auto& manager = Windows::Manager();
     manager.Show("UILobby");
@@ -147,47 +147,47 @@ TEST(WindowManager, AWayToAWindowInSightShowsItAnewWithoutWhatLayBeforeIt) {
               "UIItemInfo.OnHide UIItemInfo.OnDestory UIBag.OnHide UIBag.OnShow UIBag.AddListener "
               "UIBlurBg.OnHide UIQuickBar.OnHide UIBlurBg.OnShow UIBlurBg.AddListener "
               "UIQuickBar.OnShow UIQuickBar.AddListener UIBag.OnShowComplete ");
-    EXPECT_EQ(Windows::Pile(), "UIBlurBg UIBag UIQuickBar ");
+    EXPECT_EQ(Windows::Stack(), "UIBlurBg UIBag UIQuickBar ");
     manager.Hide("UIBag");
-    EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar ");
+    EXPECT_EQ(Windows::Stack(), "UILobby UIQuickBar ");
 }
 
-TEST(WindowManager, AWayLeadsThereWhateverTheWindowDoesAtThat) {
+TEST(WindowManager, NavigationWorksWhateverTheCallbacksDo) {
     Windows windows;
     auto& manager = Windows::Manager();
     Windows::when["UIBag.Awake"] = [&] { manager.Show("UIBag"); };
     Windows::when["UIBag.OnHide"] = [&] { manager.Hide("UIBag"); };
     manager.Show("UIBag");
-    EXPECT_EQ(Windows::Pile(), "UIBlurBg UIBag UIQuickBar ");
+    EXPECT_EQ(Windows::Stack(), "UIBlurBg UIBag UIQuickBar ");
     manager.GoTo("UIBag", 1);
-    EXPECT_EQ(Windows::Pile(), "UIBlurBg UIBag UIQuickBar ");
+    EXPECT_EQ(Windows::Stack(), "UIBlurBg UIBag UIQuickBar ");
     manager.Hide("UIBag");
-    EXPECT_EQ(Windows::Pile(), "");
+    EXPECT_EQ(Windows::Stack(), "");
 
     // A popup that is out goes on with its turn.
     manager.Show("UIReward");
     manager.Show("UILevelUp");
     manager.GoTo("UIReward");
     manager.GoTo("UIReward", 1);
-    EXPECT_EQ(Windows::Pile(), "UIBlackBg UIReward ");
+    EXPECT_EQ(Windows::Stack(), "UIBlackBg UIReward ");
     manager.Hide("UIReward");
-    EXPECT_EQ(Windows::Pile(), "UILevelUp ");
+    EXPECT_EQ(Windows::Stack(), "UILevelUp ");
     manager.Hide("UILevelUp");
-    EXPECT_EQ(Windows::Pile(), "");
+    EXPECT_EQ(Windows::Stack(), "");
 }
 
 // Two windows whose links lead to each other.
-TEST(WindowManager, TheWayBackLeavesTheWindowThatIsSeen) {
+TEST(WindowManager, TheBackButtonClosesTheVisibleWindow) {
     Windows windows;
     auto& manager = Windows::Manager();
     for (const char* name : {"UILobby", "UIPlayer", "UISampleList", "UIPlayer"}) manager.Show(name);
-    EXPECT_EQ(Windows::Pile(), "UIPlayer UIBottomBackBar ");
+    EXPECT_EQ(Windows::Stack(), "UIPlayer UIBottomBackBar ");
     manager.HideTopInfoRefUI();
-    EXPECT_EQ(Windows::Pile(), "UISampleList UIBottomBackBar ");
+    EXPECT_EQ(Windows::Stack(), "UISampleList UIBottomBackBar ");
     manager.HideTopInfoRefUI();
-    EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar ");
+    EXPECT_EQ(Windows::Stack(), "UILobby UIQuickBar ");
     manager.HideTopInfoRefUI();
-    EXPECT_EQ(Windows::Pile(), "UILobby UIQuickBar ");
+    EXPECT_EQ(Windows::Stack(), "UILobby UIQuickBar ");
 }
 
 TEST(WindowManager, WindowsAreHiddenForAWhileOrKeptForTheNextTime) {
@@ -197,11 +197,11 @@ TEST(WindowManager, WindowsAreHiddenForAWhileOrKeptForTheNextTime) {
     manager.Show("UIPlayerRename");
     manager.HideUIs("camera", {"UIPlayerRename", "UIItemInfo"});
     manager.ReShowUIs("elsewhere");
-    EXPECT_EQ(Windows::Pile(), "UIBlackBg UISetting ");
+    EXPECT_EQ(Windows::Stack(), "UIBlackBg UISetting ");
     manager.ReShowUIs("camera");
-    EXPECT_EQ(Windows::Pile(), "UISetting UIBlackBg UIPlayerRename ");
+    EXPECT_EQ(Windows::Stack(), "UISetting UIBlackBg UIPlayerRename ");
     manager.HideAll();
-    EXPECT_EQ(Windows::Pile(), "UIBlackBg UISetting ");
+    EXPECT_EQ(Windows::Stack(), "UIBlackBg UISetting ");
     windows.Calls();
 
     manager.UpdateUI("UIPlayerRename", "nothing");
@@ -257,11 +257,11 @@ TEST(WindowManager, WindowsMayDoAnythingInEveryCallback) {
             visit();
             Windows::when.clear();
             manager.HideAll();
-            EXPECT_EQ(Windows::Pile(), "");
+            EXPECT_EQ(Windows::Stack(), "");
             EXPECT_TRUE(SeesWorld());
             // It all works as before.
             visit();
-            EXPECT_EQ(Windows::Pile(), "");
+            EXPECT_EQ(Windows::Stack(), "");
             windows.Calls();
             Model::UIEventComponent::Instance().Invoke(Windows::tell);
             EXPECT_EQ(windows.Calls(), "");
@@ -269,11 +269,11 @@ TEST(WindowManager, WindowsMayDoAnythingInEveryCallback) {
     }
 }
 
-TEST(WindowManager, AWindowThatCannotOpenIsToldOnceAndLeavesNothing) {
+TEST(WindowManager, AWindowThatFailsToOpenIsLoggedAndRemoved) {
     Windows windows;
     auto& manager = Windows::Manager();
     manager.Show("UILobby");
-    const std::string before = Windows::Pile();
+    const std::string before = Windows::Stack();
     {
         const ExpectedLog expected{"UIFactoryDefine.Ui_Factory_Types not find key 'UINowhere'"};
         EXPECT_EQ(manager.Show("UINowhere"), nullptr);
@@ -284,7 +284,7 @@ TEST(WindowManager, AWindowThatCannotOpenIsToldOnceAndLeavesNothing) {
         Windows::when[call] = [] { throw std::runtime_error("on purpose"); };
         EXPECT_EQ(manager.Show("UIBag"), nullptr);
         EXPECT_EQ(expected.Count(), 1);
-        EXPECT_EQ(Windows::Pile(), before);
+        EXPECT_EQ(Windows::Stack(), before);
         EXPECT_EQ(manager.Get("UIBag"), nullptr);
     }
     Windows::when.clear();
@@ -305,11 +305,11 @@ TEST(WindowManager, AThousandWindowsLeaveNothingBehind) {
     };
     visit();
     const std::string bundles = Model::ResourcesComponent::Instance().DebugString();
-    const int routines = Engine::LiveRoutines();
+    const int routines = Engine::LiveCoroutines();
     const auto memory = [] { return static_cast<std::int64_t>(mallinfo2().uordblks); };
     const std::int64_t before = memory();
     for (int i = 0; i < 1000; ++i) visit();
     EXPECT_LT(memory() - before, 50'000);
     EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles);
-    EXPECT_EQ(Engine::LiveRoutines(), routines);
+    EXPECT_EQ(Engine::LiveCoroutines(), routines);
 }

@@ -74,7 +74,7 @@ TEST_F(UIHelpers, TextsAreCutToTheirPlace) {
     EXPECT_THROW(ColorHelper::HexToColor("green"), std::invalid_argument);
 }
 
-TEST_F(UIHelpers, WhatAPlayerTypedIsShownLetterByLetter) {
+TEST_F(UIHelpers, PlayersTextsAreShownWithoutMarkup) {
     const auto width = [&](const std::string& text, bool markup) {
         Engine::TextStyle style = label.Style();
         style.markup = markup;
@@ -113,7 +113,7 @@ TEST_F(UIHelpers, ChildrenAreCopiedOnceAndUsedAgain) {
     EXPECT_EQ(original.Child(0)->transform.LocalScale(), (Vector3{1, 1, 1}));
 }
 
-TEST_F(UIHelpers, WhatWasDarkenedTwiceGetsItsOwnColourBack) {
+TEST_F(UIHelpers, DarkeningTwiceRestoresTheOriginalColour) {
     auto& black = ui.AddComponent<UIHalfBlackComponent>();
     auto& gradient = object.Add<Gradient>();
     label.SetColor({0.2f, 0.4f, 0.6f, 0.8f});

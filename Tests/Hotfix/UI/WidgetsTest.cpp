@@ -269,7 +269,7 @@ TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
     EXPECT_EQ(questions, asked) << "nobody sees it";
 }
 
-TEST_F(Widgets, SomeRedDotsAreTheServersToTell) {
+TEST_F(Widgets, ServerRedDotsFollowItsReply) {
     auto reply = std::make_shared<get_red_dot_info_s2c>();
     reply->set_code(200);
     for (const auto& [type, count] : {std::pair{9001, 0}, {9002, 2}}) {

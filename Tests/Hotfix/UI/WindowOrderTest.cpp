@@ -9,7 +9,7 @@ namespace {
 
 // What the player sees has to make sense, however he came there. Says what doesn't.
 std::string Disorder() {
-    std::istringstream names(Windows::Pile());
+    std::istringstream names(Windows::Stack());
     const std::vector<std::string> pile{std::istream_iterator<std::string>(names), {}};
     const auto place = [&pile](std::string_view name) {
         const auto found = std::ranges::find(pile, name);
@@ -70,7 +70,7 @@ TEST(WindowOrder, HoldsWhateverThePlayerOpensAndCloses) {
                     manager.Show(name);
                     way += "+" + name + " ";
             }
-            ASSERT_EQ(Disorder(), "") << way << "=> " << Windows::Pile();
+            ASSERT_EQ(Disorder(), "") << way << "=> " << Windows::Stack();
         }
     }
 }
@@ -105,10 +105,10 @@ TEST(WindowOrder, HoldsWhateverWindowsOpenAndCloseWhileTheyAreHidden) {
         }
         for (int step = 0; step < 6; ++step) {
             act();
-            ASSERT_EQ(Disorder(), "") << way << "=> " << Windows::Pile();
+            ASSERT_EQ(Disorder(), "") << way << "=> " << Windows::Stack();
             windows.Calls();
             Model::UIEventComponent::Instance().Invoke(Windows::tell);
-            std::istringstream calls(windows.Calls()), pile(Windows::Pile());
+            std::istringstream calls(windows.Calls()), pile(Windows::Stack());
             std::vector<std::string> hear{std::istream_iterator<std::string>(calls), {}}, seen;
             for (std::string name; pile >> name;)
                 if (name != "UIBlackBg") seen.push_back(name + ".heard");
@@ -133,7 +133,7 @@ TEST(WindowOrder, AWindowThatOpensAnotherOverItselfIsCompleteAfterwards) {
     Windows::when.clear();
     manager.Hide("UIBag");
     windows.client.Step(3);
-    EXPECT_EQ(Disorder(), "") << Windows::Pile();
+    EXPECT_EQ(Disorder(), "") << Windows::Stack();
     EXPECT_NE(windows.Calls().find("UILobby.OnAsyncLoad2"), std::string::npos);
     manager.HideAll();
 
@@ -141,7 +141,7 @@ TEST(WindowOrder, AWindowThatOpensAnotherOverItselfIsCompleteAfterwards) {
     manager.Show("UIPlayer");
     Windows::when["UIPlayer.OnHide"] = [&] { manager.Hide("UILobby"); };
     manager.Show("UILobby");
-    EXPECT_EQ(Disorder(), "") << Windows::Pile();
+    EXPECT_EQ(Disorder(), "") << Windows::Stack();
     EXPECT_TRUE(Windows::InSight("UIPlayer"));
     manager.HideAll();
 

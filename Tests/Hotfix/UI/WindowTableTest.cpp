@@ -25,7 +25,7 @@ std::string LineOf(const WindowEntry& entry) {
     add(style.opens == Opens::WithAnimator, "opens = Opens::WithAnimator");
     add(!style.blackBg, "blackBg = false");
     add(style.closesOnBlackClick, "closesOnBlackClick = true");
-    add(style.waitsItsTurn, "waitsItsTurn = true");
+    add(style.queued, "queued = true");
     add(style.staysOnHideAll, "staysOnHideAll = true");
     add(style.keptWhenClosed, "keptWhenClosed = true");
     add(style.asyncSteps > 0, "asyncSteps = " + std::to_string(style.asyncSteps));

@@ -123,7 +123,7 @@ TEST_F(Guarded, AComponentLivesFromThePoolBackToThePool) {
     EXPECT_EQ(Calls(), "b.awake b.hook b.start b.update ");
 }
 
-TEST_F(Guarded, AnEntityNeverDisposesWhatThePoolGaveToSomebodyElse) {
+TEST_F(Guarded, AnEntityDoesNotDisposeReusedComponents) {
     Framework::Entity<L> first, second;
     T& thing = first.AddComponent<T>(std::string("a"));
     thing.Dispose();
@@ -142,7 +142,7 @@ TEST_F(Guarded, ASingletonGoesWithItsPool) {
     EXPECT_EQ(Only<L>::InstanceOrNone(), nullptr);
 }
 
-TEST_F(Guarded, WhatIsMadeInAPassJoinsItAndWhatIsDisposedLeavesIt) {
+TEST_F(Guarded, ComponentsMayBeCreatedAndDisposedDuringAnUpdate) {
     T& first = Make("1");
     T& second = Make("2");
     Make("3");
@@ -159,7 +159,7 @@ TEST_F(Guarded, WhatIsMadeInAPassJoinsItAndWhatIsDisposedLeavesIt) {
     EXPECT_EQ(Calls(), "4.start 1.update 3.update 4.update ");
 }
 
-TEST_F(Guarded, AThrowingHookCostsNothingButALine) {
+TEST_F(Guarded, ExceptionsOfHooksAreLogged) {
     Make("1").onUpdate = [](T&) { throw std::runtime_error("hook failed"); };
     Make("2");
     Calls();
@@ -189,7 +189,7 @@ TEST_F(Guarded, AThrowingHookCostsNothingButALine) {
     EXPECT_TRUE(survivor.IsDisposed());
 }
 
-TEST_F(Unguarded, AThrowingHookEndsThePassAndTheNextFrameGoesOnBehindIt) {
+TEST_F(Unguarded, AnExceptionEndsThePassAndTheNextFrameContinuesIt) {
     Make("1").onUpdate = [](T&) { throw std::runtime_error("hook failed"); };
     Make("2");
     Calls();

@@ -58,7 +58,7 @@ Engine::Task<> Visit(Engine::Awaitable<> door, Hotfix::Ref<Visitor> visitor) {
 }
 
 // And the loading window has all its effects.
-bool Started() { return Model::Game::Hotfix().Update && Engine::LiveRoutines() == 0; }
+bool Started() { return Model::Game::Hotfix().Update && Engine::LiveCoroutines() == 0; }
 
 }  // namespace
 
@@ -66,7 +66,7 @@ TEST(Timer, WaitsResumeInDueOrderAndCancelledOnesNever) {
     Client client;
     ASSERT_TRUE(client.Until(Started));
     client.Step(2);
-    const int before = Engine::LiveRoutines();
+    const int before = Engine::LiveCoroutines();
     Engine::CancellationSource source;
     Wait(100, "late").Forget();
     Wait(50, "early").Forget();
@@ -79,7 +79,7 @@ TEST(Timer, WaitsResumeInDueOrderAndCancelledOnesNever) {
     EXPECT_EQ(Log(), "next ");
     client.Step(4);
     EXPECT_EQ(Log(), "early late later ");
-    EXPECT_EQ(Engine::LiveRoutines(), before);
+    EXPECT_EQ(Engine::LiveCoroutines(), before);
 
     Wait(1000, "long").Forget();
     client.Step();
@@ -113,7 +113,7 @@ TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
     Client client({.logic = [](Framework::Registry& registry) { registry.Add<Listener>(something); }});
     ASSERT_TRUE(client.Until(Started));
     client.Step(3);
-    const int before = Engine::LiveRoutines();
+    const int before = Engine::LiveCoroutines();
     for (int run = 0; run < 3; ++run) {
         Log();
         const auto* const oldScene = &Model::Game::Scene();
@@ -129,7 +129,7 @@ TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
         EXPECT_EQ(Log(), "");
         Model::Game::EventSystem().Run(something, run);
         EXPECT_EQ(Log(), "heard" + std::to_string(run) + " ");
-        EXPECT_EQ(Engine::LiveRoutines(), before);
+        EXPECT_EQ(Engine::LiveCoroutines(), before);
     }
 }
 

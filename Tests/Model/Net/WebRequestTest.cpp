@@ -82,7 +82,7 @@ TEST(WebRequest, TheNextOneMayStartInsideTheAnswer) {
         request.Dispose();
     }(&log, server.Address())
                                                      .Forget();
-    EXPECT_TRUE(client.Until([&] { return Engine::LiveRoutines() == 0; }));
+    EXPECT_TRUE(client.Until([&] { return Engine::LiveCoroutines() == 0; }));
     EXPECT_EQ(log, "/1/2/3");
 }
 

@@ -354,7 +354,7 @@ TEST_F(ContentUpdate, CountsFromTheFirstWindowOn) {
     Client client(With(Installed::Everything));
     Offer(client, "1.9.9",
           {{"styles.bundle", StylesWithLabelsOf("99")}, {"uiloadingbackground.bundle", background}});
-    ASSERT_TRUE(client.Until([] { return Started() && Engine::LiveRoutines() == 0; }));
+    ASSERT_TRUE(client.Until([] { return Started() && Engine::LiveCoroutines() == 0; }));
     EXPECT_EQ(TextOf(client, "descText").Style().size, 99);
     EXPECT_EQ(TextOf(client, "versionText").GetText(), "1.9.9");
     EXPECT_TRUE(Model::ResourcesComponent::Instance().IsLoadedBundle("effect_sparks"));

@@ -194,7 +194,7 @@ TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
     auto& closed = ::Hotfix::ComponentFactory::Create<::Hotfix::UIAssetComponent>();
     load(&closed, &loaded).Forget();
     closed.Dispose();
-    EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
+    EXPECT_TRUE(client.Until([] { return Engine::LiveCoroutines() == 0; }));
     EXPECT_EQ(loaded, 2);
     EXPECT_EQ(resources->DebugString(), before);
 
@@ -209,7 +209,7 @@ TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
     };
     place(&open, &part, &isNone).Forget();
     part.Destroy();
-    EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
+    EXPECT_TRUE(client.Until([] { return Engine::LiveCoroutines() == 0; }));
     EXPECT_TRUE(isNone);
     open.Dispose();
 }
@@ -257,7 +257,7 @@ TEST_F(Resources, ShadersAreKnownOnceTheyAreLoaded) {
         EXPECT_EQ(::Hotfix::ShaderManager::GetShader("UI/UIButtonHigh")->Name(), "Unlit/Texture");
     }
     ::Hotfix::ShaderManager::InitShaders().Forget();
-    EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
+    EXPECT_TRUE(client.Until([] { return Engine::LiveCoroutines() == 0; }));
     EXPECT_EQ(::Hotfix::ShaderManager::GetShader("UI/UIButtonHigh")->Name(), "UI/UIButtonHigh");
 }
 

@@ -109,7 +109,7 @@ TEST_F(HostWindows, PicturesOfOtherBundlesComeAndGoWithTheirObject) {
     object.Destroy();
     Engine::Instantiate(*bundle->Get<Engine::SceneObject>("Test")).Destroy();  // before its picture came
     client.Step();
-    EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
+    EXPECT_TRUE(client.Until([] { return Engine::LiveCoroutines() == 0; }));
     EXPECT_EQ(resources.DebugString(), before);
 }
 
@@ -125,7 +125,7 @@ TEST_F(HostWindows, AnEffectThatHoldsItselfEnds) {
         resources.LoadBundle(name);
         resources.Instantiate(name, name);
         client.Step();
-        EXPECT_TRUE(client.Until([] { return Engine::LiveRoutines() == 0; }));
+        EXPECT_TRUE(client.Until([] { return Engine::LiveCoroutines() == 0; }));
         EXPECT_EQ(expected.Count(), 1);
     }
 }

@@ -1,4 +1,4 @@
-#include "Tests/Support/Alone.h"
+#include "Tests/Support/Soak.h"
 
 #include <gtest/gtest.h>
 #include <malloc.h>
@@ -8,16 +8,16 @@
 #include "Engine/Async/Task.h"
 #include "Tests/Support/Client.h"
 
-void LeaveAlone(Client& client, int minutesBefore) {
-    const char* const given = std::getenv("HOURS_ALONE");
+void Soak(Client& client, int warmUpMinutes) {
+    const char* const given = std::getenv("SOAK_HOURS");
     const double hours = given ? std::stod(given) : 0.1;
     const auto wait = [&](double time) {
         client.Step(static_cast<int>(time * 3600 * Engine::Clock::FramesPerSecond));
     };
     const auto memory = [] { return static_cast<std::int64_t>(mallinfo2().uordblks); };
 
-    wait(minutesBefore / 60.0);
-    const int routines = Engine::LiveRoutines();
+    wait(warmUpMinutes / 60.0);
+    const int coroutines = Engine::LiveCoroutines();
     const std::int64_t before = memory();
     for (int part = 1; part <= 10; ++part) {
         wait(hours / 10);
@@ -26,5 +26,5 @@ void LeaveAlone(Client& client, int minutesBefore) {
         }
     }
     EXPECT_LT(memory() - before, 100'000);
-    EXPECT_NEAR(Engine::LiveRoutines(), routines, 3);
+    EXPECT_NEAR(Engine::LiveCoroutines(), coroutines, 3);
 }

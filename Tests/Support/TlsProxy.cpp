@@ -1,4 +1,4 @@
-#include "Tests/Support/TlsFront.h"
+#include "Tests/Support/TlsProxy.h"
 
 #include "Engine/Device/Process.h"
 #include "Practice/Servers/Listener.h"
@@ -34,7 +34,7 @@ ssl::context SelfSigned(const std::filesystem::path& folder) {
         {"req", "-x509", "-newkey", "rsa:2048", "-nodes", "-keyout", "key.pem", "-out", "certificate.pem",
          "-subj", "/CN=test", "-addext", "subjectAltName=IP:127.0.0.1"},
         folder);
-    if (openssl.Wait() != 0) throw std::runtime_error("no certificate: " + openssl.ErrorText());
+    if (openssl.Wait() != 0) throw std::runtime_error("can't create a certificate: " + openssl.ErrorText());
     ssl::context context(ssl::context::tls_server);
     context.use_certificate_file(folder / "certificate.pem", ssl::context::pem);
     context.use_private_key_file(folder / "key.pem", ssl::context::pem);
@@ -43,7 +43,7 @@ ssl::context SelfSigned(const std::filesystem::path& folder) {
 
 }  // namespace
 
-struct TlsFront::Inside {
+struct TlsProxy::Inside {
     tcp::endpoint target;
     TemporaryFolder folder;
     ssl::context context = SelfSigned(folder.path);
@@ -61,11 +61,11 @@ struct TlsFront::Inside {
     }
 };
 
-TlsFront::TlsFront(const std::string& address) {
+TlsProxy::TlsProxy(const std::string& address) {
     const auto port = static_cast<unsigned short>(std::stoi(address.substr(address.rfind(':') + 1)));
     inside.reset(new Inside{{asio::ip::address_v4::loopback(), port}});
 }
-TlsFront::~TlsFront() = default;
+TlsProxy::~TlsProxy() = default;
 
-std::string TlsFront::Address(const std::string& scheme) const { return inside->listener.Address(scheme); }
-std::filesystem::path TlsFront::Certificate() const { return inside->folder.path / "certificate.pem"; }
+std::string TlsProxy::Address(const std::string& scheme) const { return inside->listener.Address(scheme); }
+std::filesystem::path TlsProxy::Certificate() const { return inside->folder.path / "certificate.pem"; }

@@ -7,13 +7,13 @@
 #include "Hotfix/Config/Rows/Levels.h"
 #include "Practice/Servers/Rules.h"
 #include "Practice/Servers/Rules/ExploreRules.h"
-#include "Tests/Support/Alone.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/Soak.h"
 
 using namespace Hotfix;
 
-// HOURS_ALONE=24 build/release/Tests/tests --gtest_filter=Adventure.WhoeverIsLeftAlone*
-TEST(Adventure, WhoeverIsLeftAloneFindsWhatHisHeroesEarnedAndNothingElseHasGrown) {
+// SOAK_HOURS=24 build/release/Tests/tests --gtest_filter=Adventure.IdleClient*
+TEST(Adventure, IdleClientEarnsRewardsWithoutLeaks) {
     Client client;
     client.world.Game().Change([](Practice::Player& player) {
         player.Of<Practice::Levels>().passed = 1001;
@@ -22,7 +22,7 @@ TEST(Adventure, WhoeverIsLeftAloneFindsWhatHisHeroesEarnedAndNothingElseHasGrown
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/1");
     ASSERT_TRUE(client.Shows("UILevelChoose"));
-    LeaveAlone(client);
+    Soak(client);
 
     // What the client reckons from its tables is what the server gives.
     const std::int64_t goldBefore = client.Gold();

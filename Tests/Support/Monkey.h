@@ -8,10 +8,10 @@
 #include "Tests/Support/Browser.h"
 #include "Tests/Support/Client.h"
 
-// Touches whatever comes under the finger, like a small child with the telephone of its parents.
-class Child {
+// A monkey test: touches and types at random.
+class Monkey {
 public:
-    Child(Client& client, int seed) : client(client), random(static_cast<unsigned>(seed)) {}
+    Monkey(Client& client, int seed) : client(client), random(static_cast<unsigned>(seed)) {}
 
     void Touch() {
         switch (Draw(12)) {
@@ -49,7 +49,7 @@ private:
         return {static_cast<float>(Draw(Engine::ToInt(size.x))),
                 static_cast<float>(Draw(Engine::ToInt(size.y)))};
     }
-    // Mostly where something takes touches.
+    // Returns a random point, usually on an object that receives touches.
     Engine::Vector2 Point() {
         std::vector<Engine::Vector2> places{Somewhere(Engine::Screen::Size())};
         for (const Engine::Shown& each : Engine::ShownGraphics()) {

@@ -1,4 +1,4 @@
-#include "Engine/Net/Line.h"
+#include "Engine/Net/WebSocketConnection.h"
 
 #include <curl/curl.h>
 #include <netinet/tcp.h>
@@ -10,8 +10,8 @@
 #include "Engine/Net/Lookup.h"
 #include "Engine/Net/WebSocket.h"
 
-// Everything that Beast does with websockets is compiled here, once: for a single kind of stream, and for
-// both ends.
+// Beast's WebSocket templates are slow to compile. This file instantiates them once, with a single stream
+// type for clients and servers.
 namespace Engine::Net {
 namespace {
 
@@ -22,7 +22,7 @@ using namespace std::chrono_literals;
 
 constexpr auto openingTime = 30s, closingTime = 1s, silentTime = 20s, forever = std::chrono::seconds::max();
 
-// A connection with TLS or without.
+// A TCP connection, optionally with TLS.
 class Transport {
 public:
     explicit Transport(tcp::socket socket) : socket(std::move(socket)) {}
@@ -37,13 +37,13 @@ public:
         co_await secured.async_handshake(ssl::stream_base::client, asio::use_awaitable);
     }
 
-    // What a websocket wants of the stream below it.
+    // Beast requires these of the stream below a WebSocket.
     using executor_type = tcp::socket::executor_type;
     using next_layer_type = tcp::socket;
     executor_type get_executor() { return socket.get_executor(); }
     tcp::socket& next_layer() { return socket; }
     const tcp::socket& next_layer() const { return socket; }
-    // Handlers and buffers come in dozens of types; below here there is one of each.
+    // Beast passes dozens of handler and buffer types: erase them, to compile everything below only once.
     template <class Buffers, class Handler>
     void async_read_some(const Buffers& buffers, Handler&& handler) {
         asio::mutable_buffer room;
@@ -59,15 +59,15 @@ public:
         Write(Single(std::forward<Handler>(handler)));
     }
 
-    // The line that this belongs to. It lives at least until whatever goes on down here is over.
-    std::weak_ptr<Line> line;
+    // The connection that this belongs to. Pending operations keep it alive.
+    std::weak_ptr<WebSocketConnection> connection;
 
 private:
     using Done = std::function<void(error_code, std::size_t)>;
 
     template <class Handler>
     Done Single(Handler&& handler) {
-        return [alive = line.lock(),
+        return [alive = connection.lock(),
                 held = std::make_shared<std::decay_t<Handler>>(std::forward<Handler>(handler))](
                    error_code error, std::size_t count) { std::move (*held)(error, count); };
     }
@@ -85,7 +85,7 @@ private:
     std::optional<ssl::stream<tcp::socket&>> tls;
 };
 
-// How a websocket ends the stream below it. TLS needs no farewell of its own after the websocket's.
+// Called by Beast to close the stream below. After the WebSocket's closing handshake, TLS needs none.
 [[maybe_unused]] void teardown(beast::role_type role, Transport& transport, error_code& error) {
     websocket::teardown(role, transport.next_layer(), error);
 }
@@ -93,7 +93,7 @@ template <class Handler>
 void async_teardown(beast::role_type role, Transport& transport, Handler&& handler) {
     websocket::async_teardown(
         role, transport.next_layer(),
-        [alive = transport.line.lock(), held = std::decay_t<Handler>(std::forward<Handler>(handler))](
+        [alive = transport.connection.lock(), held = std::decay_t<Handler>(std::forward<Handler>(handler))](
             error_code error) mutable { std::move(held)(error); });
 }
 
@@ -102,7 +102,8 @@ struct Address {
         const CURLUcode error =
             curl_url_set(url.get(), CURLUPART_URL, text.c_str(), CURLU_NON_SUPPORT_SCHEME);
         const std::string scheme = error ? "" : Part(CURLUPART_SCHEME);
-        if (scheme != "ws" && scheme != "wss") throw std::runtime_error("'" + text + "' is no ws address");
+        if (scheme != "ws" && scheme != "wss")
+            throw std::runtime_error("'" + text + "' is not a ws:// or wss:// address");
         secure = scheme == "wss";
         host = Part(CURLUPART_HOST);
         name = host.starts_with('[') ? host.substr(1, host.size() - 2) : host;
@@ -113,8 +114,8 @@ struct Address {
     }
 
     bool secure;
-    std::string host;  // as the server hears it: an address with colons stands in brackets
-    std::string name;  // as it is looked up, and as a certificate has it
+    std::string host;  // for the Host header: IPv6 addresses in brackets
+    std::string name;  // for DNS and certificates: without brackets
     std::string port, target;
 
 private:
@@ -128,19 +129,20 @@ private:
     std::unique_ptr<CURLU, void (*)(CURLU*)> url;
 };
 
-class BeastLine final : public Line, public std::enable_shared_from_this<BeastLine> {
+class BeastConnection final : public WebSocketConnection,
+                              public std::enable_shared_from_this<BeastConnection> {
 public:
-    BeastLine(tcp::socket socket, Events events)
+    BeastConnection(tcp::socket socket, Events events)
         : stream(std::move(socket)),
           lookup(stream.get_executor()),
           limit(stream.get_executor()),
           events(std::move(events)) {
         stream.binary(true);
-        stream.auto_fragment(false);  // one frame a message, and nothing comes in between
+        stream.auto_fragment(false);  // one frame per message, so that no other frame gets in between
         stream.read_message_max(WebSocket::LargestMessage);
     }
 
-    // Without an address it is the server's end.
+    // Connects to the address. Without one, accepts a client that is already connected.
     void Start(std::optional<std::string> address);
     void Send(Item item, std::string bytes) override;
 
@@ -152,7 +154,8 @@ private:
     };
 
     void SetOptions();
-    static asio::awaitable<void> Open(std::shared_ptr<BeastLine> self, std::optional<std::string> address);
+    static asio::awaitable<void> Open(std::shared_ptr<BeastConnection> self,
+                                      std::optional<std::string> address);
     asio::awaitable<void> Connect(std::optional<std::string> address);
     void Control(websocket::frame_type kind, std::string_view payload);
     void Read();
@@ -160,21 +163,21 @@ private:
     void Begin();
     void Finish(error_code failure);
 
-    // Keeps this line alive and ends it after that time, in place of what was set before.
+    // Keeps this connection alive and closes it after that time. Replaces the previous timeout.
     void LiveFor(std::chrono::seconds time);
     void End(std::string why);
 
-    // Ending may have come between two steps.
+    // Throws if the connection was closed during a co_await.
     void GoOn() const {
         if (state == State::Over) throw boost::system::system_error(asio::error::operation_aborted);
     }
     tcp::socket& Socket() { return stream.next_layer().next_layer(); }
-    // For what the websocket calls when it is done. When goodbyes cross, Beast's reading and its closing may
-    // wait for each other for ever: they must not keep alive what they are a part of.
+    // Wraps a method as a completion handler. Holds a weak reference only: if both sides close at the same
+    // time, Beast's read and close may wait for each other forever and would leak the connection.
     template <class Step>
     auto Then(Step step) {
-        return [line = weak_from_this(), step](error_code failure, std::size_t = 0) {
-            if (const auto self = line.lock()) ((*self).*step)(failure);
+        return [connection = weak_from_this(), step](error_code failure, std::size_t = 0) {
+            if (const auto self = connection.lock()) ((*self).*step)(failure);
         };
     }
 
@@ -184,19 +187,20 @@ private:
     asio::steady_timer limit;
     Events events;
     beast::flat_buffer received;
-    std::deque<Queued> queue;  // the first one is on its way
+    std::deque<Queued> queue;  // the first is being sent
     error_code sendError;
     bool saidGoodbye = false;
     std::string problem;
 };
 
-void BeastLine::Start(std::optional<std::string> address) {
-    stream.next_layer().line = weak_from_this();
+void BeastConnection::Start(std::optional<std::string> address) {
+    stream.next_layer().connection = weak_from_this();
     LiveFor(openingTime);
     asio::co_spawn(stream.get_executor(), Open(shared_from_this(), std::move(address)), asio::detached);
 }
 
-asio::awaitable<void> BeastLine::Open(std::shared_ptr<BeastLine> self, std::optional<std::string> address) {
+asio::awaitable<void> BeastConnection::Open(std::shared_ptr<BeastConnection> self,
+                                            std::optional<std::string> address) {
     try {
         co_await self->Connect(std::move(address));
     } catch (const std::exception& e) {
@@ -206,28 +210,29 @@ asio::awaitable<void> BeastLine::Open(std::shared_ptr<BeastLine> self, std::opti
     self->state = State::Open;
     self->LiveFor(forever);
     self->stream.control_callback(
-        [line = self.get()](websocket::frame_type kind, beast::string_view payload) {
-            line->Control(kind, {payload.data(), payload.size()});
+        [connection = self.get()](websocket::frame_type kind, beast::string_view payload) {
+            connection->Control(kind, {payload.data(), payload.size()});
         });
     if (self->events.opened) self->events.opened();
     self->Read();
 }
 
-void BeastLine::SetOptions() {
+void BeastConnection::SetOptions() {
     Socket().set_option(tcp::no_delay(true));
-    // The system's own patience with a network that is gone is a quarter of an hour.
+    // By default, TCP takes a quarter of an hour to notice that the network is gone.
     const unsigned int limit = std::chrono::milliseconds(silentTime).count();
     setsockopt(Socket().native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &limit, sizeof(limit));
 }
 
-asio::awaitable<void> BeastLine::Connect(std::optional<std::string> text) {
+asio::awaitable<void> BeastConnection::Connect(std::optional<std::string> text) {
     if (!text) {
         SetOptions();
         beast::flat_buffer buffer;
         websocket::request_type request;
         co_await beast::http::async_read(stream.next_layer(), buffer, request, asio::use_awaitable);
-        // Browsers let any page talk to the player's machine, and tell which one it is.
-        if (request.count(beast::http::field::origin) > 0) throw std::runtime_error("a web page called");
+        // Any web page can connect to the player's machine, but browsers add its origin.
+        if (request.count(beast::http::field::origin) > 0)
+            throw std::runtime_error("connections from web pages are refused");
         co_await stream.async_accept(request, asio::use_awaitable);
     } else {
         const Address address(*text);
@@ -244,20 +249,20 @@ asio::awaitable<void> BeastLine::Connect(std::optional<std::string> text) {
     GoOn();
 }
 
-void BeastLine::Control(websocket::frame_type kind, std::string_view payload) {
+void BeastConnection::Control(websocket::frame_type kind, std::string_view payload) {
     if (state == State::Over) return;
     if (kind == websocket::frame_type::close) return saidGoodbye ? End("") : LiveFor(closingTime);
     const auto& event = kind == websocket::frame_type::ping ? events.ping : events.pong;
     if (event) event(payload);
 }
 
-void BeastLine::Read() {
-    if (state == State::Open) stream.async_read(received, Then(&BeastLine::Receive));
+void BeastConnection::Read() {
+    if (state == State::Open) stream.async_read(received, Then(&BeastConnection::Receive));
 }
 
-void BeastLine::Receive(error_code failure) {
+void BeastConnection::Receive(error_code failure) {
     if (failure) {
-        // The first to meet a failure learns its reason, and that may have been the sending side.
+        // Only the first operation that fails gets the actual error, and that may have been a write.
         if (failure == asio::error::operation_aborted && sendError) failure = sendError;
         return End(failure == websocket::error::closed ? "" : failure.message());
     }
@@ -268,7 +273,7 @@ void BeastLine::Receive(error_code failure) {
     Read();
 }
 
-void BeastLine::Send(Item item, std::string bytes) {
+void BeastConnection::Send(Item item, std::string bytes) {
     if (state == State::Opening && (item == Item::Close || item == Item::Cut)) return End("");
     if (state != State::Open || sendError) return;
     if (item == Item::Close) LiveFor(closingTime);
@@ -276,9 +281,9 @@ void BeastLine::Send(Item item, std::string bytes) {
     if (queue.size() == 1) Begin();
 }
 
-void BeastLine::Begin() {
+void BeastConnection::Begin() {
     const auto bytes = asio::buffer(queue.front().bytes);
-    const auto done = Then(&BeastLine::Finish);
+    const auto done = Then(&BeastConnection::Finish);
     switch (queue.front().item) {
         case Item::Message:
             return stream.async_write(bytes, done);
@@ -296,7 +301,7 @@ void BeastLine::Begin() {
     }
 }
 
-void BeastLine::Finish(error_code failure) {
+void BeastConnection::Finish(error_code failure) {
     if (saidGoodbye) End("");
     if (state == State::Over) return;
     sendError = failure;
@@ -304,19 +309,19 @@ void BeastLine::Finish(error_code failure) {
     if (!failure && !queue.empty()) Begin();
 }
 
-void BeastLine::LiveFor(std::chrono::seconds time) {
+void BeastConnection::LiveFor(std::chrono::seconds time) {
     using Clock = asio::steady_timer::clock_type;
     limit.expires_at(time == forever ? Clock::time_point::max() : Clock::now() + time);
     limit.async_wait([self = shared_from_this()](error_code) {
         if (self->state != State::Over && self->limit.expiry() > Clock::now()) return;
-        self->End(self->state == State::Opening ? "no connection came about in time" : "");
-        // What they hold may hold this line.
+        self->End(self->state == State::Opening ? "timed out while connecting" : "");
+        // Breaks a reference cycle: the callbacks may own this connection.
         const Events last = std::exchange(self->events, {});
         if (last.ended) last.ended(self->problem);
     });
 }
 
-void BeastLine::End(std::string why) {
+void BeastConnection::End(std::string why) {
     if (state == State::Over) return;
     state = State::Over;
     problem = std::move(why);
@@ -326,19 +331,21 @@ void BeastLine::End(std::string why) {
     limit.cancel();
 }
 
-std::shared_ptr<Line> Start(tcp::socket socket, std::optional<std::string> address, Line::Events events) {
-    const auto line = std::make_shared<BeastLine>(std::move(socket), std::move(events));
-    line->Start(std::move(address));
-    return line;
+std::shared_ptr<WebSocketConnection> Start(tcp::socket socket, std::optional<std::string> address,
+                                           WebSocketConnection::Events events) {
+    const auto connection = std::make_shared<BeastConnection>(std::move(socket), std::move(events));
+    connection->Start(std::move(address));
+    return connection;
 }
 
 }  // namespace
 
-std::shared_ptr<Line> Line::ToServer(asio::io_context& io, std::string address, Events events) {
+std::shared_ptr<WebSocketConnection> WebSocketConnection::ToServer(asio::io_context& io, std::string address,
+                                                                   Events events) {
     return Start(tcp::socket(io), std::move(address), std::move(events));
 }
 
-std::shared_ptr<Line> Line::ToClient(tcp::socket socket, Events events) {
+std::shared_ptr<WebSocketConnection> WebSocketConnection::ToClient(tcp::socket socket, Events events) {
     return Start(std::move(socket), std::nullopt, std::move(events));
 }
 
