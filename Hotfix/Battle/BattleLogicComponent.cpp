@@ -73,7 +73,8 @@ void BattleLogicComponent::AddUnits(const battle_result& result) {
         }
         auto made = CreatureCreateData::Of(battle.Tables, info);
         if (!made) {
-            Log::Error("battle: the tables lack unit " + info.sid() + ", tid " + std::to_string(info.tid()));
+            Log::Error("battle: the tables lack unit " + info.sid() + ", tid " + std::to_string(info.tid()) +
+                       ", star " + std::to_string(CreatureCreateData::StarOf(info)));
             continue;
         }
         Creature& unit = *units.emplace_back(std::make_unique<Creature>(std::move(*made)));

@@ -68,6 +68,14 @@ std::optional<CreatureCreateData> CreatureCreateData::Boss(Model::ConfigTables& 
     return made;
 }
 
+int CreatureCreateData::StarOf(const battle_unit_info& unit) {
+    int star = 0;
+    for (const props& each : unit.props()) {
+        if (each.k() == AttrKeyDefine::STAR) star = Arithmetic::ToInt(each.v());
+    }
+    return star;
+}
+
 std::optional<CreatureCreateData> CreatureCreateData::Of(Model::ConfigTables& tables,
                                                          const battle_unit_info& unit) {
     std::optional<CreatureCreateData> made;
@@ -76,11 +84,7 @@ std::optional<CreatureCreateData> CreatureCreateData::Of(Model::ConfigTables& ta
     } else if (unit.faction() == BattleDefine::FACTION_2) {
         made = MonsterHero(tables, unit.sid(), unit.tid(), unit.pos());
     } else {
-        int star = 0;
-        for (const props& each : unit.props()) {
-            if (each.k() == AttrKeyDefine::STAR) star = Arithmetic::ToInt(each.v());
-        }
-        made = Hero(tables, unit.sid(), unit.tid(), star, unit.pos());
+        made = Hero(tables, unit.sid(), unit.tid(), StarOf(unit), unit.pos());
     }
     if (made) made->Faction = unit.faction();
     return made;

@@ -19,6 +19,7 @@ struct CreatureCreateData {
                                                          int tid, int pos);
     static std::optional<CreatureCreateData> Boss(Model::ConfigTables& tables, std::string sid, int tid);
     static std::optional<CreatureCreateData> Of(Model::ConfigTables& tables, const battle_unit_info& unit);
+    static int StarOf(const battle_unit_info& unit);
 
     std::string Sid;
     int Tid = 0;

@@ -110,7 +110,11 @@ Engine::Task<bool> LoginHelper::Login(ServerListProto server) {
         request.set_sign(ticket.sign());
         request.set_bi_paras(DescribeDevice());
         auto login = co_await Ask<login_s2c>(request);
-        if (!login || !login->has_player()) co_return false;
+        if (!login) co_return false;
+        if (!login->has_player()) {
+            Log::Error("login_s2c has no player");
+            co_return false;
+        }
         const LoadingCover cover;
         co_return co_await LoadAll(std::move(login), std::move(server));
     } catch (const Engine::Cancelled&) {

@@ -3,6 +3,8 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Model/Core/Define.h"
+#include "Model/Core/Log.h"
+#include "Model/Res/VersionConfig.h"
 
 namespace Hotfix {
 
@@ -13,7 +15,12 @@ Engine::Task<bool> ServerListHelper::RequestServerList() {
         types = {ServerDefine::TYPE_TEST, ServerDefine::TYPE_NORMAL, ServerDefine::TYPE_REVIEW};
     } else {
         const auto version = co_await AccountServerHelper::GerRemoteVersion();
-        if (!version || version->type() == 0) co_return false;
+        if (!version) co_return false;
+        if (version->type() == 0) {
+            Model::Log::Info("get_version_info_s2c has no server type for version " +
+                             Model::VersionHelper::Version);
+            co_return false;
+        }
         types = {version->type()};
         if (Model::Define::IsDebug() && version->type() != ServerDefine::TYPE_TEST) {
             types.push_back(ServerDefine::TYPE_TEST);
@@ -21,6 +28,7 @@ Engine::Task<bool> ServerListHelper::RequestServerList() {
     }
     const auto reply = co_await AccountServerHelper::GetServerList(types);
     if (!reply) co_return false;
+    if (reply->servers().empty()) Model::Log::Info("get_server_list_s2c has no servers");
     std::vector<ServerListProto> servers;
     for (const server_info& info : reply->servers()) {
         servers.push_back({info.srv_id(), info.type(), info.srv_name(), info.srv_address(), info.hot(),

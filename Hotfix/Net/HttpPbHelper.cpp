@@ -3,6 +3,7 @@
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Net/MessagePool.h"
 #include "Hotfix/Net/MessageShape.h"
+#include "Hotfix/Net/NetMsgHelper.h"
 #include "Hotfix/Net/OpcodeRegistry.h"
 
 namespace Hotfix {
@@ -19,7 +20,10 @@ bool HttpPbHelper::Understand(google::protobuf::Message& reply, const std::strin
     const google::protobuf::Descriptor& type = *reply.GetDescriptor();
     const MessagePool::Limits limits;
     const bool fits = body.size() <= limits.bytes && MessageShape::Of(type).HasAtMost(limits.entries, body);
-    if (fits && ReadMessage(reply, body)) return true;
+    if (fits && ReadMessage(reply, body)) {
+        NetMsgHelper::LogCode(reply);
+        return true;
+    }
     Log::Error("The account server's " + type.name() + (fits ? " can't be decoded" : " is too large"));
     return false;
 }

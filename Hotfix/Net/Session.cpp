@@ -9,6 +9,7 @@
 #include "Hotfix/Net/OpcodeRegistry.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
+#include "Model/Core/Log.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/Net/WChannel.h"
 
@@ -118,13 +119,23 @@ void Session::Unlock(int echo) {
     Release(released);
 }
 
+void Session::LogWrongEcho(const google::protobuf::Descriptor& message, int echo) const {
+    for (const auto& [expected, call] : requestCallback) {
+        if (!Answers(message, *call.request)) continue;
+        Model::Log::Info(message.name() + " has echo " + std::to_string(echo) + ", but the pending " +
+                         call.request->name() + " has " + std::to_string(expected));
+    }
+}
+
 void Session::Deliver(Received received) {
     const int echo = GetEcho(*received.message);
     const auto found = requestCallback.find(echo);
     if (found == requestCallback.end() ||
         !Answers(*received.message->GetDescriptor(), *found->second.request)) {
+        LogWrongEcho(*received.message->GetDescriptor(), echo);
         return MessageDispatherComponent::Instance().Handle(received.opcode, std::move(received.message));
     }
+    NetMsgHelper::LogCode(*received.message);
     auto call = requestCallback.extract(found);
     Unlock(echo);
     call.mapped().reply.SetResult(std::move(received.message));
@@ -173,6 +184,10 @@ void Session::ShowWaits(std::int64_t now) {
         now - connectTime > timeout && std::ranges::any_of(lockMsgList, waitsFor(timeout));
     if (std::exchange(isIgnored, isHopeless) != isHopeless) {
         if (isHopeless) {
+            for (const LockMsg& lock : lockMsgList) {
+                if (!waitsFor(timeout)(lock)) continue;
+                Model::Log::Warning("The server doesn't answer " + lock.type->name());
+            }
             channel->OfferReconnect();
         } else {
             channel->WithdrawOffer();

@@ -55,6 +55,8 @@ private:
 
     void Send(const google::protobuf::Message& message, int echo);
     void Deliver(Received received);
+    // Logs if the message would answer a pending request with another number.
+    void LogWrongEcho(const google::protobuf::Descriptor& message, int echo) const;
     void Unlock(int echo);
     void Release(const LockMsg& lock);
     // Shows the player that the client is waiting. After a timeout, offers to start again.

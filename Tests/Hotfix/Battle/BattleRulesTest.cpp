@@ -343,7 +343,7 @@ TEST(BattleMistakes, ABattleThatNamesWhatIsNotThereStillEnds) {
     field.Use("a", BattleField::Blow, {"ghost", "b"});
     field.Use("a", BattleField::Blow, {});
     field.Use("a", BattleField::Blow, {{"c", {9, -1, 2}}});
-    const ExpectedLog expected[]{ExpectedLog("the tables lack unit nobody, tid 777"),
+    const ExpectedLog expected[]{ExpectedLog("the tables lack unit nobody, tid 777, star 1"),
                                  ExpectedLog("Buff ID not exsit :12345"),
                                  ExpectedLog("BattleEffectID or BattleEffectType not exist!!! 77"),
                                  ExpectedLog("a has skill 99, which doesn't exist"),

@@ -209,6 +209,7 @@ TEST_F(SessionTest, DisconnectingDuringARequestLeadsBackToTheLogin) {
 // The line lives: other answers come.
 TEST_F(SessionTest, AfterATimeoutThePlayerMayStartAgain) {
     Connect();
+    const ExpectedLog expected{"The server doesn't answer get_level_common_info_c2s"};
     client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Ignore});
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     client.Step(29 * 30);
@@ -227,6 +228,7 @@ TEST_F(SessionTest, AfterATimeoutThePlayerMayStartAgain) {
 
 TEST_F(SessionTest, ALateReplyClosesTheQuestion) {
     Connect();
+    const ExpectedLog expected{"The server doesn't answer get_level_common_info_c2s"};
     std::promise<void> begin, end;
     std::jthread silence([&] {
         client.world.Game().Line().Do([&] {
@@ -267,7 +269,7 @@ TEST_F(SessionTest, ReconnectingResetsTheTimeout) {
 // Its machine still holds the line open: only the ping tells.
 TEST_F(SessionTest, AnUnresponsiveServerCountsAsDisconnected) {
     Connect();
-    const ExpectedLog expected{"the server has fallen silent"};
+    const ExpectedLog expected{"the server has fallen silent"}, unanswered{"The server doesn't answer"};
     std::promise<void> begin, end;
     std::jthread silence([&] {
         client.world.Game().Line().Do([&] {
