@@ -48,6 +48,6 @@ void AskPlayer(const CurrentOffer& offer, const std::function<void()>& pay);
 void AskPlayer(const std::string& question, std::function<void()> onYes);
 
 // What he has just received; nothing when that is nothing.
-void ShowRewards(const Repeated<reward_info>& rewards, int title = LanguageKey::REWARD);
+void ShowRewards(const Repeated<reward_info>& rewards, int title = LanguageKey::DROP_REWARD);
 
 }  // namespace Hotfix

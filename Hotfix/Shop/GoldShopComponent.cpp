@@ -53,7 +53,7 @@ Engine::Task<> GoldShopComponent::SendBuyCoinRequest(int goodsId) {
     const auto reply = co_await Ask<coin_buy_s2c>(request);
     if (!reply) co_return;
     UpdateBuyData(reply->refresh_time(), goodsId);
-    ShowRewards(reply->rewards());
+    ShowRewards(reply->rewards(), LanguageKey::REWARD);
 }
 
 void GoldShopComponent::UpdateData(int newRefreshTime, const Repeated<shop_item>& items) {

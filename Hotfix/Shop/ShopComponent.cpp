@@ -54,7 +54,7 @@ Engine::Task<> ShopComponent::SendBuyGoodRequest(int goodsId, int shopId) {
     if (!reply) co_return;
     ShopData* const shop = GetShopData(shopId);
     if (shop && reply->has_purchase_item()) shop->UpdateItem(reply->purchase_item());
-    ShowRewards(reply->rewards());
+    ShowRewards(reply->rewards(), LanguageKey::REWARD);
 }
 
 Engine::Task<> ShopComponent::SendShopRefreshRequest(int shopId) {

@@ -81,7 +81,7 @@ Engine::Task<> HeroCommentComponent::SendHeroComment(int type, int heroTid, std:
     record.isRewarded = record.isRewarded || type == HeroCommentDefine::EVALUATE_TYPE_REWARD;
     UIComponent::Instance().Hide("UIHeroEvaluate");
     if (type == HeroCommentDefine::EVALUATE_TYPE_REWARD) {
-        ShowRewards(reply->rewards());
+        ShowRewards(reply->rewards(), LanguageKey::REWARD);
     } else {
         UIComponent::Instance().Show(
             "UIConfirm",

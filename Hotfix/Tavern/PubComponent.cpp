@@ -157,7 +157,7 @@ Engine::Task<> PubComponent::CollectReward(std::string sid) {
     const auto reply = co_await Ask<pub_task_reward_s2c>(request);
     if (!reply) co_return;
     RemoveTask(sid);
-    ShowRewards(reply->rewards(), LanguageKey::DROP_REWARD);
+    ShowRewards(reply->rewards());
     Tell(PubChange::Removed);
 }
 
@@ -167,7 +167,7 @@ Engine::Task<> PubComponent::FinishByItem(std::string sid) {
     const auto reply = co_await Ask<pub_task_finish_by_item_s2c>(request);
     if (!reply) co_return;
     RemoveTask(sid);
-    ShowRewards(reply->rewards(), LanguageKey::DROP_REWARD);
+    ShowRewards(reply->rewards());
     Tell(PubChange::Removed);
 }
 

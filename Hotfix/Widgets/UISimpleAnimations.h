@@ -7,8 +7,7 @@
 namespace Hotfix {
 
 // Moves a value of the interface evenly from a start to a target, on the logic's time. Starting it again
-// begins anew; afterwards it stands still. The action runs at the end, whoever brings that about. For windows
-// that move by code; today's move by tweens and animators.
+// begins anew; afterwards it stands still. The action runs at the end, whoever brings that about.
 class UISimpleAnimation : public Component {
 public:
     void Update(int frameTime);

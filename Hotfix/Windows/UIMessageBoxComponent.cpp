@@ -3,11 +3,12 @@
 namespace Hotfix {
 
 void UIMessageBoxComponent::Awake() {
-    OnClick("OKBtn", [this] {
+    const auto leave = [this] {
         const auto answer = std::exchange(callBack, nullptr);
         Close();
         if (answer) answer();
-    });
+    };
+    OnClick("OKBtn", leave, Press::Feedback, Silent);
 }
 
 void UIMessageBoxComponent::OnShow(const WindowData& data) {

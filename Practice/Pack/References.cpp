@@ -121,7 +121,7 @@ constexpr std::pair<std::string_view, std::string_view> columnsByTarget[] = {
      "resource_level_role_chip_proto.c_name ap_level_proto.c_name ap_level_proto.c_difficulty "
      "group_pve_proto.c_name level_play_mode.c_type_name map_info.name map_info.desc "
      "mission_proto.c_name mission_proto.c_desc activity_proto.c_name activity_proto.c_desc "
-     "activity_resident_data.c_name n_day_login.c_title n_day_login.name n_day_task.name "
+     "activity_resident_data.c_name n_day_login.name n_day_task.name "
      "shop_proto.c_shop_name drawcard.c_draw_name bounty_task.name mail_set.c_mail_title "
      "mail_set.c_mail_content story_dialogue.speech story_dialogue.name loading_tips_proto.desc "
      "sys_proto.name"},

@@ -97,7 +97,7 @@ void UIActivitySevenDaySignInComponent::Refresh() {
 void UIActivitySevenDaySignInComponent::SelectDay(int index) {
     curTabIndex = index;
     const n_day_login& day = Day(index);
-    titleTxt->SetText(LanguageHelper::Get(day.c_title.empty() ? day.name : day.c_title));
+    titleTxt->SetText(LanguageHelper::Get(day.name));
     cover->Show(day.c_banner);
     std::vector<reward_info> rewards;
     for (const auto& item : day.reward) {

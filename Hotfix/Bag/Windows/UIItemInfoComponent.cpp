@@ -23,7 +23,7 @@ Engine::Task<> SellItem(int tid, int count) {
     request.set_item_tid(tid);
     request.set_item_num(count);
     const auto reply = co_await Ask<item_sale_s2c>(request);
-    if (reply) ShowRewards(reply->rewards());
+    if (reply) ShowRewards(reply->rewards(), LanguageKey::REWARD);
 }
 
 Engine::Task<> RequestChipCompose(int tid, int count) {

@@ -22,8 +22,9 @@ void UiBattleTeamRoleModelComponent::Show(const Creature& newUnit) {
 void UiBattleTeamRoleModelComponent::Hurt() {
     if (isDead) return;
     flash.Kill();
-    head->SetColor(hurtColor);
-    flash = Engine::TweenColor(*head, isDead ? deadColor : Engine::Color{1, 1, 1, 1}, 0.5f);
+    flash = Engine::TweenColor(*head, hurtColor, 0.25f).OnComplete([this] {
+        flash = Engine::TweenColor(*head, {1, 1, 1, 1}, 0.25f);
+    });
 }
 
 void UiBattleTeamRoleModelComponent::Die() {

@@ -190,7 +190,7 @@ Engine::Task<> UIPrizeDrawComponent::TakeGift() {
     request.set_pointsid(ItemComponent::Instance().GetItemSidByTid(CurrencyDefine::PrizeDrawScore));
     const auto reply = co_await Ask<get_gift_s2c>(request);
     if (!reply) co_return;
-    ShowRewards(reply->reward(), LanguageKey::DROP_REWARD);
+    ShowRewards(reply->reward());
 }
 
 }  // namespace Hotfix

@@ -148,7 +148,7 @@ Engine::Task<> UIRoleCompoundComponent::Recover() {
     const auto reply = co_await Ask<role_recovery_s2c>(request);
     if (!reply) co_return;
     for (int index = 0; index < slotCount; ++index) Fill(index, nullptr);
-    ShowRewards(reply->reward());
+    ShowRewards(reply->reward(), LanguageKey::REWARD);
 }
 
 }  // namespace Hotfix

@@ -40,7 +40,8 @@ void UIRoleFusionComponent::Awake() {
         UIComponent::Instance().Show("UICommonExplain", LanguageHelper::Get(LanguageKey::ROLE_FUSE_DESC));
     });
     OnClick("evaluateBtn", [this] {
-        if (tempRoleData) UIComponent::Instance().Show("UIHeroComment", tempRoleData->Tid());
+        // The second argument hides the button for writing: the player may not have this hero.
+        if (tempRoleData) UIComponent::Instance().Show("UIHeroComment", tempRoleData->Tid(), 0);
     });
 
     stars = &CreateSubUI("UIStars", &Require<SceneObject>("starNode")).AddUIComponent<UIStarComponent>();

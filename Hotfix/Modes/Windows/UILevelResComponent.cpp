@@ -93,7 +93,9 @@ void UILevelResComponent::OnShow(const WindowData& data) {
 
 void UILevelResComponent::OnAsyncLoad(int) {
     const auto select = [this](bool isSelected, int index, UITabItemComponent&) {
-        if (isSelected) ShowTarTab(resourceTabs[index].levelType);
+        if (!isSelected) return;
+        ClickSound().Play();
+        ShowTarTab(resourceTabs[index].levelType);
     };
     tabs->Init(std::size(resourceTabs), select, UITabComponent::Tell::Changes,
                curTabId - LevelDefine::LEVEL_TYPE_RES_GOLD);

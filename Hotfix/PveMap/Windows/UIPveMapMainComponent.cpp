@@ -165,7 +165,7 @@ Engine::Task<> UIPveMapMainComponent::TakeBox(int index) {
     if (!reply || !map) co_return;
     map->Rules().TakeBox(id);
     RefreshBoxes();
-    ShowRewards(reply->rewards());
+    ShowRewards(reply->rewards(), LanguageKey::REWARD);
 }
 
 void UIPveMapMainComponent::RefreshButtonVisible() {

@@ -136,7 +136,7 @@ Engine::Task<> UIVipComponent::Claim() {
     if (VipHelper::VipDailyRewardReceived(VipHelper::Level())) co_return;
     const take_daily_vip_reward_c2s request;
     const auto reply = co_await Ask<take_daily_vip_reward_s2c>(request);
-    if (reply) ShowRewards(reply->rewards(), LanguageKey::DROP_REWARD);
+    if (reply) ShowRewards(reply->rewards());
 }
 
 }  // namespace Hotfix

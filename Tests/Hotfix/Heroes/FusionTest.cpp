@@ -42,6 +42,10 @@ TEST_F(Fusion, HeroesBecomeOneThatThePlayerHasSeenBefore) {
     client.Click("UIRoleFusion/raceGrid/3");
     client.Click("UIRoleFusion/LoopList/0");
     EXPECT_EQ(client.Text("UIRoleFusion/role_name_text"), "Brann");
+    client.Click("UIRoleFusion/evaluateBtn");
+    ASSERT_TRUE(client.Shows("UIHeroComment/closeBtn"));
+    EXPECT_FALSE(client.Sees("UIHeroComment/evaluateBtn")) << "here comments are only read";
+    client.Click("UIHeroComment/closeBtn");
     ASSERT_EQ(client.Count("UIRoleFusion/costRoleGrid"), 3);
     EXPECT_EQ(client.Text("UIRoleFusion/costRoleGrid/0/num"), "1/1") << "the main hero is there by himself";
 

@@ -34,6 +34,7 @@ TEST(DailyMission, AMissionIsFilledByPlayingAndPaysOnceADay) {
     ASSERT_TRUE(client.Shows("UILevelUp")) << "missions bring experience";
     client.Click("UILevelUp/button");
     ASSERT_TRUE(Gets(client));
+    EXPECT_EQ(client.Text("UIReward/titleText"), "You received");
     EXPECT_EQ(client.Diamonds(), diamonds + 50 + 30);
     client.Click("UIReward/btnCollect");
     EXPECT_TRUE(client.Hides("UIReward"));

@@ -31,6 +31,11 @@ struct Widgets : testing::Test {
 
 Engine::Task<MessagePointer> Answer(MessagePointer reply) { co_return reply; }
 
+struct Sounds : AEvent<int> {
+    void Run(int) override { ++played; }
+    inline static int played = 0;
+};
+
 }  // namespace
 
 TEST_F(Widgets, AListOfAThousandItemsNeedsOnlyTheCellsInSight) {
@@ -311,5 +316,21 @@ TEST_F(Widgets, RowsOfAFormationHaveTheirOwnLengths) {
         EXPECT_EQ(left(0), first);
         EXPECT_EQ(left(1), second);
         EXPECT_EQ(left(3), last);
+    }
+}
+
+TEST(Tabs, EachClickIsHeardOnce) {
+    Client client({.logic = [](Registry& registry) { registry.Add<Sounds>(EventIdType::PlaySound); }});
+    client.LogIn();
+    for (const std::string tab :
+         {"UILevelRes/UITabGroup/1", "UIAchievement/UITabGroup/1", "UITurntableDraw/UITabGroup/1",
+          "UIActivityNumbOne/tabGroup/1", "UIActivityNumbTwo/tabGroup/1"}) {
+        const std::string window = tab.substr(0, tab.find('/'));
+        UIComponent::Instance().Show(window);
+        ASSERT_TRUE(client.Shows(tab));
+        const int before = Sounds::played;
+        client.Click(tab);
+        EXPECT_EQ(Sounds::played, before + 1) << window;
+        UIComponent::Instance().Hide(window);
     }
 }
