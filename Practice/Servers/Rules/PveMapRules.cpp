@@ -16,7 +16,8 @@ using namespace Hotfix;
 namespace {
 
 constexpr int seasonMap = 1, groupMap = 101;
-constexpr int seasonLength = 7 * 86400;
+// How long a map lasts. A daily mission asks for a boss of the group's.
+constexpr int seasonLength = 7 * 86400, groupLength = 86400;
 
 // What is done on a map, and what the bosses have left of those who were challenged in vain.
 struct Progress {
@@ -26,11 +27,10 @@ struct Progress {
     int lastNode = 0;
 };
 
-int SeasonOf(const GameWorld& world) { return world.Now() / seasonLength; }
-
 Progress& ProgressOf(Player& player) {
     auto& progress = player.Of<Progress>();
-    if (progress.season != SeasonOf(player.world)) progress = {.season = SeasonOf(player.world)};
+    const int season = player.world.Now() / seasonLength;
+    if (progress.season != season) progress = {.season = season};
     return progress;
 }
 
@@ -49,9 +49,10 @@ struct Visitor {
 
 Group& GroupOf(GameWorld& world) {
     auto& group = world.Of<Group>();
-    if (group.progress.season != SeasonOf(world)) {
+    const int season = world.Now() / groupLength;
+    if (group.progress.season != season) {
         group = {};
-        group.progress.season = SeasonOf(world);
+        group.progress.season = season;
         group.neighbourCame = world.Now();
     }
     return group;
@@ -75,7 +76,7 @@ bool IsDone(const GameWorld& world, const Progress& progress, int nodeId) {
 }
 
 template <class Reply>
-void Tell(const Progress& progress, Reply& reply) {
+void Tell(const Progress& progress, int length, Reply& reply) {
     const auto tell = [&](int id, int status) -> node_info& {
         node_info& node = *reply.add_nodes();
         node.set_id(id);
@@ -92,8 +93,8 @@ void Tell(const Progress& progress, Reply& reply) {
             each.set_hp(left);
         }
     }
-    reply.set_start_time(progress.season * seasonLength);
-    reply.set_end_time((progress.season + 1) * seasonLength);
+    reply.set_start_time(progress.season * length);
+    reply.set_end_time((progress.season + 1) * length);
 }
 
 const pve_map_node_proto& Reached(Player& player, const Progress& progress, int mapId, int nodeId) {
@@ -139,7 +140,7 @@ void GetSeasonMap(Player& player, const get_ap_map_info_c2s&, get_ap_map_info_s2
     reply.set_map_id(seasonMap);
     reply.set_last_node(progress.lastNode);
     reply.set_player_lv(static_cast<int>(player.Get(AttrKeyDefine::PLAYER_LEVEL)));
-    Tell(progress, reply);
+    Tell(progress, seasonLength, reply);
     Entries::Of(player, LevelDefine::LEVEL_TYPE_SINGLE_PVE).Tell(reply);
 }
 
@@ -188,7 +189,7 @@ void GetGroupMap(Player& player, const get_many_pve_info_c2s& request, get_many_
     const int mark = group.changes + 1;
     reply.set_syn_time(mark);
     if (request.syn_time() == mark) return;
-    Tell(group.progress, reply);
+    Tell(group.progress, groupLength, reply);
     reply.set_last_node(group.progress.lastNode);
     for (const int box : group.boxes[player.Sid()]) reply.add_ids(box);
 }

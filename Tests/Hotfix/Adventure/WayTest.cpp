@@ -73,7 +73,7 @@ TEST(Adventure, FromTheFirstLandToTheSecond) {
     ASSERT_TRUE(Gets(client, "UILevelReward"));
     EXPECT_EQ(client.Text("UILevelReward/timeText").substr(0, 4), "02:0");
     client.Click("UILevelReward/collectBtn");
-    EXPECT_NEAR(static_cast<double>(client.Gold() - gold), 7200 / 5 * 10, 500);
+    EXPECT_NEAR(static_cast<double>(client.Gold() - gold), 7200 / 5 * 4, 500);
     EXPECT_TRUE(client.Hides("UILevelChoose/collectBtn"));
 
     EXPECT_TRUE(client.Until([] { return MainLevelComponent::Instance().IsCurMapPass(); }));

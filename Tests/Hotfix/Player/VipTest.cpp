@@ -63,5 +63,5 @@ TEST(Vip, MoreEntriesAreSoldAndMoreIsFoundOnTheWay) {
 
     const std::int64_t gold = client.Gold();
     client.Ask(take_common_level_hang_reward_c2s());
-    EXPECT_NEAR(static_cast<double>(client.Gold() - gold), 3600 / 5 * 10 * 1.15, 200);
+    EXPECT_NEAR(static_cast<double>(client.Gold() - gold), 3600 / 5 * 4 * 1.15, 200);
 }

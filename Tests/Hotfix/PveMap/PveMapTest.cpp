@@ -3,7 +3,9 @@
 #include "Hotfix/PveMap/PveMapComponent.h"
 #include "Hotfix/PveMap/PveMapHelper.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/View/EasyDrag.h"
+#include "Practice/Servers/Player.h"
 #include "Tests/Support/Battles.h"
 #include "Tests/Support/Watched.h"
 
@@ -85,6 +87,11 @@ TEST_F(PveMap, TheSeasonIsPlayedFromItsFirstPlaceToItsLast) {
     Enlist(client, {1, 2, 3, 4});
     ComeBack(client, "UIPveMapMain");
 
+    // The next layer asks for heroes who have grown.
+    client.world.Game().Change([](Practice::Player& player) {
+        for (const role_info& hero : player.possessions.Heroes())
+            player.possessions.Set(player.Hero(hero.sid()), AttrKeyDefine::LEVEL, 40);
+    });
     client.Click("UIPveMapMain/nextLayerBtn");
     ASSERT_TRUE(client.Shows("PveMapSeason/frost"));
     TakeBlessing(6, 1018);
@@ -213,6 +220,6 @@ TEST_F(PveMap, AlliesGoOnMeanwhileAndShareTheBoxes) {
     ComeBack(client, "UIPveMapMain");
     EXPECT_TRUE(client.Shows("PveMapGroup/node_8")) << "the map where he fought";
     EXPECT_TRUE(IsPassed(101005));
-    client.world.Game().MoveClock(7 * 24h);
-    EXPECT_TRUE(client.Hides("UIPveMapMain")) << "its time is over for all of them";
+    client.world.Game().MoveClock(24h);
+    EXPECT_TRUE(client.Hides("UIPveMapMain")) << "it begins anew each day, for all of them";
 }

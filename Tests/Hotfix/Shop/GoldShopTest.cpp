@@ -17,7 +17,7 @@ TEST(GoldShop, FreeGoldComesOnceAPeriodAndMoreCostsDiamonds) {
     client.Click("UIGoldShop/gridNode/0/collectBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
     client.Click("UIReward/btnCollect");
-    EXPECT_EQ(client.Gold(), gold + 2100);
+    EXPECT_EQ(client.Gold(), gold + 420);
     const auto canCollect = [&] {
         return client.Part("UIGoldShop/gridNode/0/collectBtn").Get<Engine::Button>()->IsInteractable();
     };
@@ -30,7 +30,7 @@ TEST(GoldShop, FreeGoldComesOnceAPeriodAndMoreCostsDiamonds) {
     client.Click("UIConfirm/yesBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
     EXPECT_EQ(client.Diamonds(), diamonds - 20);
-    EXPECT_EQ(client.Gold(), gold + 2100 + 10500);
+    EXPECT_EQ(client.Gold(), gold + 420 + 2100);
 
     // The next period begins before his eyes.
     client.world.Game().MoveClock(std::chrono::hours(8) - std::chrono::seconds(1));

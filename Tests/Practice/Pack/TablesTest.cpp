@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/AllTables.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/LanguageKey.h"
@@ -132,6 +133,26 @@ TEST(PackedTables, EachHeroCanBeSpokenAboutAndBountyLettersAreSold) {
         EXPECT_TRUE(std::ranges::count(tables.GetAll<shop_drop_list>(), item, &shop_drop_list::item_id))
             << item;
     }
+}
+
+TEST(PackedTables, FragmentsAreFoundSomewhereAndNothingUselessIsSold) {
+    const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
+    auto tables = Open(assets);
+    std::set<int> found;
+    const auto find = [&](const std::vector<int>& loots) {
+        for (const int id : loots)
+            for (const auto& drop : tables.Get<loot>(id)->c_drop_list) found.insert(drop.at(0));
+    };
+    for (const auto* bounty : tables.GetAll<bounty_task>()) find(bounty->task_reward);
+    for (const auto* chest : tables.GetAll<chest_proto>()) find(chest->chest_reward);
+    for (const auto* prize : tables.GetAll<turntable_drop_list>()) found.insert(prize->item_id);
+    for (const auto* goods : tables.GetAll<shop_drop_list>()) {
+        found.insert(goods->item_id);
+        EXPECT_NE(tables.Get<item_proto>(goods->item_id)->sub_type, ItemSubTypeDefine::ITEM_GIFT)
+            << goods->Id << ": gifts can't be opened yet";
+    }
+    for (const auto* fragment : tables.GetAll<chips_compose>())
+        EXPECT_TRUE(found.contains(fragment->Id)) << fragment->Id;
 }
 
 TEST(PackedTables, EveryTextOfTheCodeHasItsWordsInBothLanguages) {
