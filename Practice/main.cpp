@@ -113,7 +113,7 @@ int main(int argc, char** argv) {
         client = Start(program, std::move(arguments));
         for (const int end : {SIGTERM, SIGHUP}) {
             // Under nohup it outlives its terminal.
-            if (signal(end, SIG_IGN) != SIG_IGN) signal(end, [](int) { kill(client, SIGTERM); });
+            if (signal(end, SIG_IGN) != SIG_IGN) signal(end, [](int received) { kill(client, received); });
         }
 
         int status = 0;

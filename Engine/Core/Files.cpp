@@ -44,15 +44,20 @@ void Replace(const std::filesystem::path& file, std::string_view bytes, std::fil
 }  // namespace
 
 std::string ReadFile(const std::filesystem::path& file) {
+    std::string bytes;
+    ReadPieces(file, [&bytes](std::string_view piece) { bytes += piece; });
+    return bytes;
+}
+
+void ReadPieces(const std::filesystem::path& file, const std::function<void(std::string_view)>& take) {
     const Descriptor in{open(file.c_str(), O_RDONLY | O_CLOEXEC)};
     if (in.number < 0) Fail(file);
-    std::string bytes;
     std::array<char, 1 << 16> piece;
     while (true) {
         const ssize_t count = read(in.number, piece.data(), piece.size());
         if (count < 0) Fail(file);
-        if (count == 0) return bytes;
-        bytes.append(piece.data(), static_cast<std::size_t>(count));
+        if (count == 0) return;
+        take({piece.data(), static_cast<std::size_t>(count)});
     }
 }
 

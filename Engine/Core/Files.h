@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -8,6 +9,8 @@
 namespace Engine {
 
 std::string ReadFile(const std::filesystem::path& file);
+// Calls `take` with one piece of the file after the other. For files that may be too large for the memory.
+void ReadPieces(const std::filesystem::path& file, const std::function<void(std::string_view)>& take);
 
 // Replaces the file's content atomically: if anything fails, the old file is unchanged. Creates missing
 // folders.

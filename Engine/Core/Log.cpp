@@ -35,6 +35,18 @@ const char* Prefix(LogLevel level) {
     return "";
 }
 
+// Replaces control characters: texts from servers must not send commands to the terminal.
+std::string WithoutControls(std::string_view text) {
+    std::string line(text);
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        const auto c = static_cast<unsigned char>(line[i]);
+        const bool isC1 = c >= 0x80 && c < 0xa0 && i > 0 && line[i - 1] == '\xc2';  // U+0080 to U+009F
+        if (isC1) line[i - 1] = '?';
+        if (isC1 || (c < ' ' && c != '\n' && c != '\t') || c == 0x7f) line[i] = '?';
+    }
+    return line;
+}
+
 // Collects the places that an exception passes on its way to LogCaught.
 struct NamedFailure {
     std::exception_ptr error;
@@ -55,11 +67,7 @@ void WriteLog(LogLevel level, std::string_view text) noexcept {
     try {
         std::lock_guard guard(Lock());
         if (level >= lowestLevel) {
-            // Replaces control characters: texts from servers must not send commands to the terminal.
-            std::string line(text);
-            std::ranges::replace_if(
-                line, [](unsigned char c) { return (c < ' ' && c != '\n' && c != '\t') || c == 0x7f; }, '?');
-            std::fprintf(stderr, "%s%s\n", Prefix(level), line.c_str());
+            std::fprintf(stderr, "%s%s\n", Prefix(level), WithoutControls(text).c_str());
         }
         for (LogReader* reader : std::vector(Readers())) reader->read(level, text);
     } catch (...) {

@@ -10,8 +10,13 @@
 namespace Hotfix {
 
 Engine::Task<> TimeHelper::SyncServerTime(Lock lock) {
+    const bool isInBackground = lock == Lock::Nothing;
+    const auto tips = isInBackground ? NetMsgHelper::Tips::Hidden : NetMsgHelper::Tips::Shown;
+    const std::int64_t begin = ClientNow();
     const syn_server_time_c2s request;
-    const auto reply = co_await Ask<syn_server_time_s2c>(request, lock);
+    const auto reply = co_await Ask<syn_server_time_s2c>(request, lock, tips);
+    // A reply that was delayed would set the running clock back.
+    if (isInBackground && ClientNow() - begin > 1000) co_return;
     if (reply && reply->server_time() > 0) UpdateServerTime(reply->server_time());
 }
 

@@ -28,14 +28,14 @@ ShopData* ShopComponent::TryGetShopData(int shopId) {
     return shop && !shop->NeedForceRefresh() ? shop : nullptr;
 }
 
-Engine::Task<ShopData*> ShopComponent::GetShopDataAsync(int shopId) {
+Engine::Task<ShopData*> ShopComponent::GetShopDataAsync(int shopId, NetMsgHelper::Tips tips) {
     co_await AsyncMutex::Unlocked(mutex);
     if (ShopData* const known = TryGetShopData(shopId)) co_return known;
     const AsyncMutex::Guard guard(mutex);
     const Period day = DayOf(shopId);
     show_shop_c2s request;
     request.set_shop_tid(shopId);
-    const auto reply = co_await Ask<show_shop_s2c>(request);
+    const auto reply = co_await Ask<show_shop_s2c>(request, Lock::Screen, tips);
     if (!reply || !reply->has_shop_infos()) {
         DaysComponent::Instance().TellAgain();
         co_return nullptr;

@@ -39,7 +39,7 @@ bool IsInvisible(char16_t letter) {
 std::string TextHelper::AsTyped(std::string_view text) {
     // Nobody types that much, and showing it would block the frame.
     std::size_t end = std::min<std::size_t>(text.size(), 10'000);
-    while (end < text.size() && (text[end] & 0xC0) == 0x80) --end;  // not inside a character
+    while (end > 0 && end < text.size() && (text[end] & 0xC0) == 0x80) --end;  // not inside a character
     text = text.substr(0, end);
     // Labels don't show a carriage return, and a tag that contains one is no markup.
     std::string shown;

@@ -32,18 +32,37 @@ void CopyWanted(const fs::path& srcDir, const fs::path& tgtDir, const Wanted& wa
     }
 }
 
+class Md5 {
+public:
+    Md5() { Check(EVP_DigestInit_ex(context.get(), EVP_md5(), nullptr)); }
+    void Add(std::string_view bytes) { Check(EVP_DigestUpdate(context.get(), bytes.data(), bytes.size())); }
+    std::string Finish() {
+        char digest[EVP_MAX_MD_SIZE];
+        unsigned length = 0;
+        Check(EVP_DigestFinal_ex(context.get(), reinterpret_cast<unsigned char*>(digest), &length));
+        return ByteHelper::ToHex({digest, length}, ByteHelper::Digits::Lower);
+    }
+
+private:
+    static void Check(int succeeded) {
+        if (!succeeded) throw std::runtime_error("this system has no MD5");
+    }
+
+    const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> context{EVP_MD_CTX_new(), &EVP_MD_CTX_free};
+};
+
 }  // namespace
 
-std::string MD5Helper::FileMD5(const fs::path& filePath) { return BytesMD5(Engine::ReadFile(filePath)); }
+std::string MD5Helper::FileMD5(const fs::path& filePath) {
+    Md5 md5;
+    Engine::ReadPieces(filePath, [&md5](std::string_view piece) { md5.Add(piece); });
+    return md5.Finish();
+}
 
 std::string MD5Helper::BytesMD5(std::string_view bytes) {
-    char digest[EVP_MAX_MD_SIZE];
-    unsigned length = 0;
-    if (!EVP_Digest(bytes.data(), bytes.size(), reinterpret_cast<unsigned char*>(digest), &length, EVP_md5(),
-                    nullptr)) {
-        throw std::runtime_error("this system has no MD5");
-    }
-    return ByteHelper::ToHex({digest, length}, ByteHelper::Digits::Lower);
+    Md5 md5;
+    md5.Add(bytes);
+    return md5.Finish();
 }
 
 std::string ZipHelper::Compress(std::string_view content) {

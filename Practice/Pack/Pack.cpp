@@ -5,6 +5,7 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Net/Address.h"
 #include "Engine/Render/Font.h"
+#include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Core/ApplicationFile.h"
 #include "Model/Res/AESEncryptHelper.h"
 #include "Model/Res/AssetBundleHelper.h"
@@ -115,7 +116,12 @@ void CheckApplication(const fs::path& sources, const Bundles& bundles, bool isPu
         for (std::string record; std::getline(stream, record);) {
             ++line;
             try {
-                if (record.find_first_not_of(" \r") != record.npos) Model::ParseJson(record);
+                if (record.find_first_not_of(" \r") == record.npos) continue;
+                const auto build = Model::JsonHelper::FromJson<Model::GlobalProto>(record);
+                const std::string& store = build.storeUrl;
+                if (isPublished && build.buildType == "Release" && store.starts_with("http:") &&
+                    Engine::IsInsecure(store))
+                    throw std::runtime_error("storeUrl: players' clients open only https://, not " + store);
             } catch (const std::runtime_error& error) {
                 mistakes.Note((sources / "Resources" / texts).string() + ":" + std::to_string(line) + ": " +
                               error.what());

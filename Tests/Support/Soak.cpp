@@ -19,12 +19,14 @@ void Soak(Client& client, int warmUpMinutes) {
     wait(warmUpMinutes / 60.0);
     const int coroutines = Engine::LiveCoroutines();
     const std::int64_t before = memory();
+    // What comes and goes, such as a figure that walks by, isn't there at every moment; a leak is.
+    std::int64_t growth = std::numeric_limits<std::int64_t>::max();
     for (int part = 1; part <= 10; ++part) {
         wait(hours / 10);
-        if (given) {
-            std::cout << hours * part / 10 << " h: " << memory() - before << " bytes more" << std::endl;
-        }
+        const std::int64_t now = memory() - before;
+        if (part > 5) growth = std::min(growth, now);
+        if (given) std::cout << hours * part / 10 << " h: " << now << " bytes more" << std::endl;
     }
-    EXPECT_LT(memory() - before, 100'000);
+    EXPECT_LT(growth, 100'000);
     EXPECT_NEAR(Engine::LiveCoroutines(), coroutines, 3);
 }

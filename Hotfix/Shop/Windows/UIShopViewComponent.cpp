@@ -80,7 +80,7 @@ void UIShopViewComponent::AddListener() {
         } else if (shopData->NeedForceRefresh()) {
             UIComponent::Instance().Hide("UIConfirm");  // what it is about is sold no more
         }
-        ShowShop();
+        ShowShop(NetMsgHelper::Tips::Hidden);  // repeated until the server tells
     });
     // New goods may have come while another window lay over this one.
     if (shopData) ShowShop();
@@ -95,11 +95,11 @@ void UIShopViewComponent::SelectTab(int index) {
     RefreshBg().Forget();
 }
 
-void UIShopViewComponent::ShowShop() {
+void UIShopViewComponent::ShowShop(NetMsgHelper::Tips tips) {
     if (ShopComponent::Instance().TryGetShopData(ShopId())) {
         Fill();
     } else {
-        ShopComponent::Instance().GetShopDataAsync(ShopId()).Forget();  // it tells when it has news
+        ShopComponent::Instance().GetShopDataAsync(ShopId(), tips).Forget();  // it tells when it has news
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Figures/SkeletonGraphic.h"
+#include "Hotfix/Net/NetMsgHelper.h"
 #include "Hotfix/Shop/ShopData.h"
 #include "Hotfix/Shop/Windows/UIShopItemComponent.h"
 #include "Hotfix/Widgets/ItemGroup.h"
@@ -19,7 +20,7 @@ public:
 private:
     int ShopId() const { return shopIds[static_cast<std::size_t>(tabIndex)]; }
     void SelectTab(int index);
-    void ShowShop();  // asks the server first where it must
+    void ShowShop(NetMsgHelper::Tips tips = NetMsgHelper::Tips::Shown);  // asks the server first where it must
     void Fill();
     void RefreshTime();
     void RefreshControls();

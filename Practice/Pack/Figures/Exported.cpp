@@ -58,7 +58,7 @@ float MeasureHeight(const std::string& name, const std::string& content) {
 
 }  // namespace
 
-Exported ReadExported(const std::filesystem::path& file) {
+Exported ReadExported(const std::filesystem::path& file, Cache& cache) {
     Exported model{Engine::ReadFile(file)};
     try {
         const Gltf description = ReadDescription(model.content);
@@ -76,7 +76,8 @@ Exported ReadExported(const std::filesystem::path& file) {
         if (model.moves && !lacks.empty())
             throw std::runtime_error("it lacks the clips" + lacks + "; it has" +
                                      (has.empty() ? " none" : has));
-        model.height = MeasureHeight(file.stem(), model.content);
+        const auto measure = [&] { return std::to_string(MeasureHeight(file.stem(), model.content)); };
+        model.height = std::stof(cache.Get("height 1" + model.content, measure));
     } catch (const std::runtime_error& error) {
         throw ContentError(file.string() + ": " + error.what());
     }

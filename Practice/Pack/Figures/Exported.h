@@ -3,6 +3,8 @@
 #include <filesystem>
 #include <string>
 
+#include "Practice/Pack/Cache.h"
+
 namespace Practice {
 
 // A model as an artist's tool has exported it.
@@ -13,6 +15,6 @@ struct Exported {
 };
 
 // Throws ContentError where the game couldn't use it: a figure needs the clips "idle", "run" and "attack".
-Exported ReadExported(const std::filesystem::path& file);
+Exported ReadExported(const std::filesystem::path& file, Cache& cache);
 
 }  // namespace Practice

@@ -43,7 +43,7 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
             if (kind != ".glb")
                 throw ContentError(file.string() +
                                    ": a model is a glTF binary (.glb), as artists' tools export it");
-            const Exported model = ReadExported(file);
+            const Exported model = ReadExported(file, cache);
             bundle.push_back({name + ".glb", model.content});
             if (!model.moves) return;
             bundle.push_back({"battle.xml", Controller(name)});

@@ -6,6 +6,7 @@
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Config/LanguageConfigComponent.h"
+#include "Model/Core/TimerComponent.h"
 #include "Model/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
@@ -74,6 +75,25 @@ TEST_F(ServerNotices, TheServerSetsTheClock) {
     client.world.Game().MoveClock(std::chrono::hours(24));
     EXPECT_TRUE(client.Until([&] { return TimeHelper::ServerNow() >= before + tomorrow; }));
     EXPECT_LT(TimeHelper::ServerNow(), before + tomorrow + 60'000);
+}
+
+// The client requests it every minute.
+TEST_F(ServerNotices, APlayerDoesNotNoticeThatTheTimeIsRefusedOrComesLate) {
+    client.Step(5);
+    client.world.Game().Refuse<syn_server_time_c2s>(1001);
+    EXPECT_FALSE(client.Until([] { return UIComponent::Instance().Get("UISystemTips"); }));
+    gameServerCall.Value() = [](const google::protobuf::Message&) -> Engine::Task<MessagePointer> {
+        const auto reply = std::make_shared<syn_server_time_s2c>();
+        reply->set_code(200);
+        reply->set_server_time(TimeHelper::ServerNow());
+        co_await TimeHelper::Timer().WaitAsync(5000);
+        co_return reply;
+    };
+    client.Step(300);
+    std::int64_t last = 0;
+    EXPECT_FALSE(
+        client.Until([&] { return TimeHelper::ServerNow() < std::exchange(last, TimeHelper::ServerNow()); }));
+    gameServerCall.Value() = nullptr;
 }
 
 TEST_F(ServerNotices, ARefusalIsToldInThePlayersLanguage) {

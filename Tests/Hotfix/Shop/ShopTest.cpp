@@ -145,8 +145,13 @@ TEST(Shop, AShopThatCouldNotBeFetchedIsAskedForAgain) {
     client.Step(10);
     EXPECT_FALSE(client.Sees("UIShopView"));
     client.Enter(travel);
-    client.world.Game().Next<show_shop_c2s>({.code = 1005});
+    client.world.Game().Refuse<show_shop_c2s>(1005);
     client.Click("UIShopView/tabBarObject/1");
+    ASSERT_TRUE(client.Shows("UISystemTips"));
+    UIComponent::Instance().Hide("UISystemTips");
+    client.Step(300);
+    EXPECT_FALSE(client.Sees("UISystemTips")) << "he was told once";
+    client.world.Game().Refuse<show_shop_c2s>(200);
     EXPECT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 8; }));
 }
 

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Core/Files.h"
 #include "Engine/Ui/Image.h"

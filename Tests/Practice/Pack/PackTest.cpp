@@ -110,6 +110,8 @@ TEST_F(Pack, WhatIsPublishedLiesWhereClientsAskForItAndNeverGoesDown) {
     EXPECT_TRUE(fs::exists(server / "1.10.0" / "StreamingAssets" / "StreamingAssets"));
     EXPECT_TRUE(fs::exists(pack / "Application" / "uione.bundle"));
     EXPECT_FALSE(fs::exists(pack / "Application" / "uitwo.bundle")) << "it comes with the first download";
+    Write("Resources/GlobalProto.txt", R"({"buildType": "Release", "storeUrl": "http://store.example"})");
+    EXPECT_NE(Mistakes("1.11.0").find("GlobalProto.txt:1: storeUrl: "), std::string::npos);
 }
 
 TEST_F(Pack, FilesOfArtistsAreTakenAsTheyAre) {
