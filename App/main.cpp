@@ -24,7 +24,7 @@ namespace {
 constexpr std::string_view help = R"(The client. Without options it opens a window.
 
   --offscreen       no window and no sound; with an end, as fast as it can
-  --size WxH        how large the window is (default: 750x1334)
+  --size WxH        how large the window is (default: as you left it, at first 750x1334)
   --frames N        quit after N frames
   --click PART      touch a part of a window once that can be done, and after the last one quit when offscreen:
                     --click UILobbyTop/headRoot --click UIPlayer/UISetting/soundToggleObject
@@ -37,12 +37,14 @@ constexpr std::string_view help = R"(The client. Without options it opens a wind
   --dev             a development build: accounts and servers are chosen by hand
   --log LEVEL       what the log prints: debug, information, warning or error
   --help            this text
+
+F11 switches to full screen and back.
 )";
 
 struct Options {
     bool offscreen = false, development = false;
     std::optional<int> frames;
-    Engine::Vector2 size = Engine::Display::UsualSize;
+    std::optional<Engine::Vector2> size;
     std::string data;
     std::string content = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
     Tour::Options tour;
@@ -84,8 +86,8 @@ Options Parse(std::span<char* const> arguments) {
         } else if (name == "--size") {
             const std::string_view text = value();
             const std::size_t cross = std::min(text.find('x'), text.size());
-            options.size = {static_cast<float>(toNumber(text.substr(0, cross))),
-                            static_cast<float>(toNumber(text.substr(std::min(cross + 1, text.size()))))};
+            options.size.emplace(static_cast<float>(toNumber(text.substr(0, cross))),
+                                 static_cast<float>(toNumber(text.substr(std::min(cross + 1, text.size())))));
         } else if (name == "--click") {
             options.tour.clicks.emplace_back(value());
         } else if (name == "--pictures") {
@@ -125,7 +127,7 @@ Options Parse(std::span<char* const> arguments) {
 // Where the user's system keeps what applications store.
 std::string UsualDataFolder(const std::string& identifier) {
     const char* const data = std::getenv("XDG_DATA_HOME");
-    if (data && *data) return std::filesystem::path(data) / identifier;
+    if (data && *data == '/') return std::filesystem::path(data) / identifier;  // relative paths are invalid
     const char* const home = std::getenv("HOME");
     if (!home || !*home) throw BadOption("there is no home folder to keep anything in; --data names one");
     return std::filesystem::path(home) / ".local" / "share" / identifier;
@@ -157,9 +159,17 @@ void QuitOnSignals(Engine::Application& application) {
     });
 }
 
+// Says why the client ends. Players who start it from their desktop, without options, see no terminal.
+void Report(const std::exception& error, bool hasOptions, const std::string& name) {
+    std::cerr << "client: " << error.what() << '\n';
+    if (hasOptions || isatty(STDERR_FILENO)) return;
+    Engine::ShowError(name.empty() ? "client" : name, error.what());
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
+    const bool hasOptions = argc > 1;
     Options options;
     Model::ApplicationFile file;
     try {
@@ -168,9 +178,11 @@ int main(int argc, char** argv) {
         if (options.data.empty()) options.data = UsualDataFolder(file.identifier);
         PrepareDataFolder(options.data);
     } catch (const std::runtime_error& e) {
-        std::cerr << "client: " << e.what() << '\n';
+        Report(e, hasOptions, file.name);
         return 2;
     }
+    // Keep running when the log's reader is gone. Child processes would inherit SIG_IGN.
+    std::signal(SIGPIPE, [](int) {});
     Engine::SetLogLevel(options.log);
     Model::Hotfix::entry = Hotfix::Init::Start;
     Hotfix::BattleManagerComponent::MakeShow = Hotfix::PictureStage::Make;
@@ -186,13 +198,18 @@ int main(int argc, char** argv) {
          .identifier = file.identifier});
     try {
         using Engine::Display;
+        const Engine::Vector2 usualSize =
+            options.offscreen ? Display::UsualSize : Display::LastSize(application);
         Display display(application, options.offscreen ? Display::Kind::Offscreen : Display::Kind::Window,
-                        application.options.productName.c_str(), options.size);
+                        application.options.productName.c_str(), options.size.value_or(usualSize));
+        const std::filesystem::path icon = application.options.contentFolder / Model::ApplicationFile::Icon;
+        if (std::filesystem::exists(icon)) display.SetIcon(icon);
         std::optional<Engine::AudioDevice> audio;
         if (!options.offscreen) audio.emplace(application);
         Engine::Input input(application);
         display.onEvent = [&](const SDL_Event& event) {
             input.Take(event, [&](Engine::Vector2 point) { return display.ToScreen(point); });
+            if (audio) audio->Take(event);
         };
         const Model::Startup client(application);
         QuitOnSignals(application);
@@ -200,7 +217,7 @@ int main(int argc, char** argv) {
         application.Run(options.frames);
         tour.Finish();
     } catch (const std::exception& e) {
-        std::cerr << "client: " << e.what() << '\n';
+        Report(e, hasOptions, file.name);
         return 1;
     }
     return 0;

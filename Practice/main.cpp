@@ -119,7 +119,10 @@ int main(int argc, char** argv) {
         int status = 0;
         while (waitpid(client, &status, 0) < 0 && errno == EINTR) {
         }
-        return WIFEXITED(status) ? WEXITSTATUS(status) : 128 + WTERMSIG(status);
+        if (WIFEXITED(status)) return WEXITSTATUS(status);
+        // The shell reports this only for its own child processes.
+        std::cerr << "practice: the client was ended by a signal: " << strsignal(WTERMSIG(status)) << '\n';
+        return 128 + WTERMSIG(status);
     } catch (const std::exception& error) {
         std::cerr << "practice: " << error.what() << '\n';
         return 1;

@@ -1,5 +1,6 @@
 #include "Engine/Audio/AudioDevice.h"
 
+#include <SDL.h>
 #include <SDL_mixer.h>
 
 #include <future>
@@ -57,6 +58,8 @@ struct AudioDevice::Mixer {
     }
 
     void Step() {
+        // Mute while the window is minimized, as on a phone.
+        Mix_MasterVolume(Application::Current().scene.IsPaused() ? 0 : MIX_MAX_VOLUME);
         for (int channel = 0; channel < Voices; ++channel) Tend(channel);
         const float now = Application::Current().clock.RealSeconds();
         for (AudioSource* source : AudioSource::Started()) {
@@ -128,13 +131,30 @@ private:
 };
 
 AudioDevice::AudioDevice(Application& application) {
-    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
+    if (!Open()) {
         WriteLog(LogLevel::Information, std::string("There will be no sound: ") + Mix_GetError());
         return;
     }
+    application.On(FrameStep::Animate, [this] { Step(); });
+}
+
+bool AudioDevice::Open() {
+    if (Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) return false;
     Mix_AllocateChannels(Voices);
     mixer = std::make_unique<Mixer>();
-    application.On(FrameStep::Animate, [this] { mixer->Step(); });
+    return true;
+}
+
+void AudioDevice::Take(const SDL_Event& event) {
+    // The id is 0 if the device wasn't open.
+    if (event.type == SDL_AUDIODEVICEREMOVED && event.adevice.which != 0) mixer.reset();
+}
+
+void AudioDevice::Step() {
+    constexpr float RetryPause = 3;  // in seconds
+    const float now = Application::Current().clock.RealSeconds();
+    if (!mixer && now >= nextTry && !Open()) nextTry = now + RetryPause;
+    if (mixer) mixer->Step();
 }
 
 AudioDevice::~AudioDevice() = default;

@@ -2,6 +2,8 @@
 
 #include <memory>
 
+union SDL_Event;
+
 namespace Engine {
 
 class Application;
@@ -14,9 +16,17 @@ public:
     ~AudioDevice();
     AudioDevice(const AudioDevice&) = delete;
 
+    // Handles the loss of the device, as when a headset is unplugged or the sound server restarts: opens the
+    // default device again, and retries until there is one.
+    void Take(const SDL_Event& event);
+
 private:
     struct Mixer;
-    std::unique_ptr<Mixer> mixer;
+    bool Open();
+    void Step();
+
+    std::unique_ptr<Mixer> mixer;  // null without a device
+    float nextTry = 0;
 };
 
 }  // namespace Engine

@@ -128,4 +128,8 @@ bool OpenWebPage(const std::string& address) {
     }
 }
 
+void ShowError(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 }  // namespace Engine

@@ -52,4 +52,7 @@ private:
 // logged and gives false, as does a machine without a browser.
 bool OpenWebPage(const std::string& address);
 
+// Shows a message box, and waits until it is closed. Does nothing without a display.
+void ShowError(const std::string& title, const std::string& text);
+
 }  // namespace Engine

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include "Engine/Core/Application.h"
+#include "Engine/Core/Files.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Render/Graphics.h"
 #include "Engine/Render/Snapshot.h"
@@ -16,8 +17,17 @@ void Check(bool fine, const char* what) {
     if (!fine) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
+// Keys of the window's size in the settings.
+constexpr std::string_view LastWidth = "window_width", LastHeight = "window_height";
+
 // Once for the whole run: graphics drivers lose a little memory whenever they are unloaded.
-bool StartWindowSystem(bool offscreen) {
+bool StartWindowSystem(bool offscreen, const StartOptions& application) {
+    SDL_SetHint(SDL_HINT_APP_NAME, application.productName.c_str());  // shown in volume and power settings
+    // The application id. Desktops group windows by it, and look up the .desktop file of that name.
+    for (const char* variable : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"}) {
+        SDL_setenv(variable, application.identifier.c_str(), 0);
+    }
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // or some desktops stop compositing
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long ones would come cut off
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // who comes from another window means his click
@@ -34,15 +44,23 @@ bool StartWindowSystem(bool offscreen) {
     return true;
 }
 
-// As large as wanted, or as the desktop has room for.
-void FitToDesktop(int& width, int& height) {
+// Makes the window as large as wanted, or as the desktop has room for, and centres it between the panels.
+void FitToDesktop(SDL_Rect& window) {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
     constexpr int Frame = 40;  // title bar and borders, which are not known before the window stands
-    const double factor =
-        std::min({1.0, static_cast<double>(room.w) / width, static_cast<double>(room.h - Frame) / height});
-    width = static_cast<int>(width * factor);
-    height = static_cast<int>(height * factor);
+    const double factor = std::min(
+        {1.0, static_cast<double>(room.w) / window.w, static_cast<double>(room.h - Frame) / window.h});
+    window.w = static_cast<int>(window.w * factor);
+    window.h = static_cast<int>(window.h * factor);
+    window.x = room.x + (room.w - window.w) / 2;
+    window.y = room.y + (room.h - window.h - Frame) / 2;
+}
+
+// F11, or Alt+Enter.
+bool TogglesFullScreen(const SDL_KeyboardEvent& key) {
+    const SDL_Keysym& pressed = key.keysym;
+    return !key.repeat && (pressed.sym == SDLK_F11 || (pressed.sym == SDLK_RETURN && pressed.mod & KMOD_ALT));
 }
 
 }  // namespace
@@ -50,15 +68,16 @@ void FitToDesktop(int& width, int& height) {
 struct Display::Window {
     Window() = default;
     Window(const Window&) = delete;
-    void Open(Kind kind, const char* title, Vector2 size) {
-        static const bool started = StartWindowSystem(kind == Kind::Offscreen);
+    void Open(Kind kind, const char* title, Vector2 size, const StartOptions& application) {
+        static const bool started = StartWindowSystem(kind == Kind::Offscreen, application);
         (void)started;
-        int width = ToInt(size.x), height = ToInt(size.y);
+        SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, ToInt(size.x), ToInt(size.y)};
         std::uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-        if (kind == Kind::Window) FitToDesktop(width, height);
-        window =
-            SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+        if (kind == Kind::Window) FitToDesktop(place);
+        window = SDL_CreateWindow(title, place.x, place.y, place.w, place.h, flags);
         Check(window, "No window");
+        if (kind == Kind::Window) SDL_SetWindowMinimumSize(window, 150, 267);
+        firstSize = Size();
         context = SDL_GL_CreateContext(window);
         Check(context, "The graphics driver has no OpenGL ES 3.0");
         SDL_GL_SetSwapInterval(kind == Kind::Window ? 1 : 0);
@@ -70,6 +89,11 @@ struct Display::Window {
         if (window) SDL_DestroyWindow(window);
     }
 
+    Vector2 Size() const {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(window, &width, &height);
+        return {static_cast<float>(width), static_cast<float>(height)};
+    }
     Vector2 PixelSize() const {
         int width = 0, height = 0;
         SDL_GL_GetDrawableSize(window, &width, &height);
@@ -77,9 +101,8 @@ struct Display::Window {
     }
     // Window coordinates are no pixels on dense displays.
     Vector2 PixelsPerPoint() const {
-        int width = 0, height = 0;
-        SDL_GetWindowSize(window, &width, &height);
-        return PixelSize() * Vector2{1 / static_cast<float>(width), 1 / static_cast<float>(height)};
+        const Vector2 size = Size();
+        return PixelSize() * Vector2{1 / size.x, 1 / size.y};
     }
     // The whole picture, as large as it fits, in the middle; in pixels of the device.
     Rect PictureArea() const {
@@ -93,6 +116,7 @@ struct Display::Window {
 
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    Vector2 firstSize;
     bool isMinimized = false;
     bool isOld = false;  // the picture, as nobody has asked for that of the last frame
     SDL_Rect writingPlace{};
@@ -103,7 +127,7 @@ Display::Display(Application& application, Kind kind, const char* title, Vector2
     : drawsAlways(kind == Kind::Window), application(application), isOffscreen(kind == Kind::Offscreen) {
     if (kind != Kind::None) {
         window = std::make_unique<Window>();
-        window->Open(kind, title, size);
+        window->Open(kind, title, size, application.options);
     }
     Screen::SetPixelScale(1);
     TakeShape(window ? window->PixelSize() : size);
@@ -116,6 +140,39 @@ Display::~Display() {
     // The next one, of another test maybe, begins like the first.
     Screen::SetSize(UsualSize);
     Screen::SetPixelScale(1);
+}
+
+Vector2 Display::LastSize(const Application& application) {
+    const Settings& settings = application.settings;
+    const int width = settings.GetInt(LastWidth), height = settings.GetInt(LastHeight);
+    return width > 0 && height > 0 ? Vector2{static_cast<float>(width), static_cast<float>(height)}
+                                   : UsualSize;
+}
+
+// Saves the window's size if the player has changed it, but not that of a maximized or full-screen window.
+void Display::KeepSize() {
+    const Vector2 size = window->Size();
+    const bool fillsDesktop =
+        SDL_GetWindowFlags(window->window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED);
+    if (fillsDesktop || size == window->firstSize) return;
+    application.settings.SetInt(LastWidth, ToInt(size.x));
+    application.settings.SetInt(LastHeight, ToInt(size.y));
+}
+
+void Display::SetIcon(const std::filesystem::path& file) {
+    if (!window) return;
+    const auto icon = Texture::FromPng(file.filename(), ReadFile(file));
+    if (!icon) return;
+    const Bitmap& pixels = icon->Pixels();
+    const std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)> surface(
+        SDL_CreateRGBSurfaceWithFormat(0, pixels.width, pixels.height, 32, SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    Check(surface != nullptr, "No memory for the icon");
+    for (int y = 0; y < pixels.height; ++y) {
+        std::copy_n(pixels.At(0, pixels.height - 1 - y), 4 * pixels.width,
+                    static_cast<std::uint8_t*>(surface->pixels) + y * surface->pitch);
+    }
+    SDL_SetWindowIcon(window->window, surface.get());
 }
 
 // Always as wide as templates are made for, whatever the window's pixels.
@@ -138,6 +195,9 @@ void Display::TakeEvents() {
             if (!goes && !comesBack) continue;
             window->isMinimized = goes;
             application.scene.Pause(goes);
+        } else if (event.type == SDL_KEYDOWN && TogglesFullScreen(event.key)) {
+            const bool isFull = SDL_GetWindowFlags(window->window) & SDL_WINDOW_FULLSCREEN;
+            SDL_SetWindowFullscreen(window->window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
         } else if (onEvent) {
             onEvent(event);
         }
@@ -155,10 +215,12 @@ void Display::PrepareTarget() {
 
 void Display::Draw() {
     if (!window) return Camera::RenderAll();
-    if (window->isMinimized) return;  // nobody sees it
-    if (SDL_IsScreenSaverEnabled() != application.device.screenSleeps) {
-        application.device.screenSleeps ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+    const bool screenSleeps = application.device.screenSleeps || window->isMinimized;
+    if (SDL_IsScreenSaverEnabled() != screenSleeps) {
+        screenSleeps ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
     }
+    if (application.IsLastFrame() && !isOffscreen) KeepSize();
+    if (window->isMinimized) return;  // nobody sees it
     PrepareTarget();
     if (drawsAlways) {
         DrawPicture();

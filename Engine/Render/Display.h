@@ -34,6 +34,12 @@ public:
     ~Display();
     Display(const Display&) = delete;
 
+    // Returns the size that the player last gave to the window, or UsualSize.
+    static Vector2 LastSize(const Application& application);
+    // Sets the window's icon to a square PNG file. Desktops on Wayland ignore it: they take the icon from the
+    // .desktop file that is named after the application's identifier.
+    void SetIcon(const std::filesystem::path& file);
+
     // Draws every frame, whether or not somebody looks.
     bool drawsAlways;
 
@@ -52,6 +58,7 @@ public:
 
 private:
     struct Window;
+    void KeepSize();
     void TakeEvents();
     void TakeShape(Vector2 room);
     void PrepareTarget();

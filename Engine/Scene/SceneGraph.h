@@ -44,6 +44,7 @@ public:
     void EndDestructions();  // last callbacks of what was destroyed
     void FinishLoad();
     void FreeMemory();
+    bool IsPaused() const { return paused; }
     void Pause(bool pauses);  // twice is once: a window is also "restored" when it was as large as the screen
     void Quit();
 

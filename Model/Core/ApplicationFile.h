@@ -18,6 +18,7 @@ struct ApplicationFile {
                    &ApplicationFile::accountServer, &ApplicationFile::firstWindows>;
 
     static constexpr std::string_view Name = "Application.json";
+    static constexpr std::string_view Icon = "Icon.png";  // beside it, if there is one
     // Throws std::runtime_error, which names the file, where it is missing or can't be read.
     static ApplicationFile Read(const std::filesystem::path& folder);
     // The text with the servers' addresses in the places of CONTENT_SERVER and ACCOUNT_SERVER.

@@ -334,6 +334,11 @@ void BuildPack(const fs::path& sources, const fs::path& folder, const std::strin
                    Engine::ReadFile(sources / Model::ApplicationFile::Name));
     first.insert({"Resources.bundle", std::string(Model::ApplicationFile::Name),
                   std::string(VersionHelper::VERSION_FILE)});
+    const std::string icon(Model::ApplicationFile::Icon);
+    if (fs::exists(sources / icon)) {
+        WriteIfChanged(application / icon, Engine::ReadFile(sources / icon));
+        first.insert(icon);
+    }
     RemoveOthers(application, first);
     WriteList(application, version);
 

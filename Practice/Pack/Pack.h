@@ -11,8 +11,8 @@ namespace Practice {
 //
 //     StreamingAssets/       the bundles, their manifest and "Version.txt"
 //     VersionCode.txt        its version
-//     Application/           what an application brings itself: scenes, start-up texts, its first windows, and
-//                            Application.json (Model/Core/ApplicationFile.h)
+//     Application/           what an application brings itself: scenes, start-up texts, its first windows, its
+//                            icon, and Application.json (Model/Core/ApplicationFile.h)
 //     install.html           the page that leads players to a newer application
 //     Server/                with a version: what a web server offers to players
 //

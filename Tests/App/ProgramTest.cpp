@@ -46,6 +46,13 @@ TEST_F(ProgramTest, ItsExitCodeTellsTheTruthAndALineSaysWhatWasWrong) {
     }
 }
 
+TEST_F(ProgramTest, PlaysOnWhenNobodyReadsItsLogAnyMore) {
+    std::vector<std::string> arguments{"-c", "\"$0\" \"$@\" 2>&1 | head -n 1; exit ${PIPESTATUS[0]}",
+                                       program};
+    for (const std::string& argument : Arguments({"--frames", "300"})) arguments.push_back(argument);
+    EXPECT_EQ(Engine::Process("bash", arguments).Wait(), 0);
+}
+
 TEST_F(ProgramTest, ADeveloperReachesAnyWindowAndFilmsTheWay) {
     const std::string film = data.path / "film";
     Engine::Process client(program, Arguments({"--click", "UILobbyTop/headRoot", "--until", "UIPlayer",

@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "Engine/Animation/Tween.h"
@@ -69,11 +70,18 @@ TEST_F(Audio, PlaysByTheClockWithoutADevice) {
     EXPECT_EQ(source.Volume(), 1);
 }
 
-// So many at once.
-std::int16_t LoudestOf(int count, Application& app, std::unique_ptr<AudioClip> clip) {
-    const TemporaryFolder folder;
-    const auto file = folder.path / "heard.raw";
-    const auto loudest = [&] {
+// Devices that are opened while it lives write what is heard to a file, from its beginning.
+class Recorder {
+public:
+    explicit Recorder(Application& app) : app(app) {
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    }
+    ~Recorder() {
+        unsetenv("SDL_AUDIODRIVER");
+        unsetenv("SDL_DISKAUDIOFILE");
+    }
+    std::int16_t Loudest() const {
         const std::string heard = ReadFile(file);
         std::int16_t loudest = 0;
         for (std::size_t i = 0; i + 1 < heard.size(); i += 2) {
@@ -82,30 +90,43 @@ std::int16_t LoudestOf(int count, Application& app, std::unique_ptr<AudioClip> c
             loudest = std::max(loudest, sample);
         }
         return loudest;
-    };
-    const auto step = [&] {
-        app.Step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    };
-    setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    }
+    void Step(int frames = 1) {
+        for (int i = 0; i < frames; ++i) {
+            app.Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+    }
+    void WaitForSound() {
+        while (Loudest() == 0) Step();
+    }
+
+private:
+    Application& app;
+    const TemporaryFolder folder;
+    const std::filesystem::path file = folder.path / "heard.raw";
+};
+
+void PlayForEver(AudioClip& clip) {
+    AudioSource& source = SceneObject::Create("Audio").Add<AudioSource>();
+    source.SetClip(&clip);
+    source.SetVolume(0.5f);
+    source.SetLoops(true);
+    source.Play();
+}
+
+// So many at once.
+std::int16_t LoudestOf(int count, Application& app, std::unique_ptr<AudioClip> clip) {
+    Recorder recorder(app);
     {
         AudioDevice device(app);
-        for (int i = 0; i < count; ++i) {
-            AudioSource& source = SceneObject::Create("Audio").Add<AudioSource>();
-            source.SetClip(clip.get());
-            source.SetVolume(0.5f);
-            source.SetLoops(true);
-            source.Play();
-        }
-        while (loudest() == 0) step();
-        for (int i = 0; i < 10; ++i) step();
+        for (int i = 0; i < count; ++i) PlayForEver(*clip);
+        recorder.WaitForSound();
+        recorder.Step(10);
         clip.reset();
         app.Step();
     }
-    unsetenv("SDL_AUDIODRIVER");
-    unsetenv("SDL_DISKAUDIOFILE");
-    return loudest();
+    return recorder.Loudest();
 }
 
 TEST_F(Audio, IsHeardThroughADevice) {
@@ -114,6 +135,22 @@ TEST_F(Audio, IsHeardThroughADevice) {
 
 TEST_F(Audio, SeveralThatBeginTogetherAreNotSoManyTimesAsLoud) {
     EXPECT_NEAR(LoudestOf(4, app, std::move(clip)), 2 * 5600, 600);
+}
+
+TEST_F(Audio, SurvivesTheLossOfItsDeviceAndIsSilentWhileMinimized) {
+    Recorder recorder(app);
+    AudioDevice device(app);
+    PlayForEver(*clip);
+    recorder.WaitForSound();
+    SDL_Event lost{};
+    lost.type = SDL_AUDIODEVICEREMOVED;
+    lost.adevice.which = 2;
+    app.scene.Pause(true);
+    device.Take(lost);
+    recorder.Step(20);
+    EXPECT_EQ(recorder.Loudest(), 0);
+    app.scene.Pause(false);
+    recorder.WaitForSound();
 }
 
 TEST_F(Audio, DamagedSoundsAreRefused) {

@@ -24,10 +24,11 @@ void Mouse(std::uint32_t type, int x, int y) {
     SDL_PushEvent(&event);
 }
 
-void PressKey(SDL_Keycode code) {
+void PressKey(SDL_Keycode code, SDL_Keymod modifiers = KMOD_NONE) {
     SDL_Event event{};
     event.type = SDL_KEYDOWN;
     event.key.keysym.sym = code;
+    event.key.keysym.mod = modifiers;
     SDL_PushEvent(&event);
 }
 
@@ -78,6 +79,7 @@ TEST_F(UiTest, TheButtonsOfTheWindowPauseAndQuit) {
     };
     Display display(app, Display::Kind::Offscreen);
     auto& listener = SceneObject::Create("listener").Add<Listener>();
+    app.device.screenSleeps = false;
     // Made smaller, hidden, shown again.
     for (const auto change :
          {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
@@ -85,12 +87,28 @@ TEST_F(UiTest, TheButtonsOfTheWindowPauseAndQuit) {
         event.type = SDL_WINDOWEVENT;
         event.window.event = static_cast<std::uint8_t>(change);
         SDL_PushEvent(&event);
+        app.Step();
+        EXPECT_EQ(SDL_IsScreenSaverEnabled(), change == SDL_WINDOWEVENT_MINIMIZED);
     }
-    app.Step();
     EXPECT_EQ(listener.heard, "pause resume ");
     SDL_Event close{};
     close.type = SDL_QUIT;
     SDL_PushEvent(&close);
     app.Step(3);
     EXPECT_EQ(listener.heard, "pause resume quit ");
+}
+
+TEST_F(UiTest, F11AndAltEnterSwitchToFullScreenAndBack) {
+    Display display(app, Display::Kind::Offscreen);
+    int others = 0;
+    display.onEvent = [&](const SDL_Event& event) { others += event.type == SDL_KEYDOWN; };
+    const auto isFull = [&] {
+        app.Step();
+        return (SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & SDL_WINDOW_FULLSCREEN) != 0;
+    };
+    PressKey(SDLK_F11);
+    EXPECT_TRUE(isFull());
+    PressKey(SDLK_RETURN, KMOD_LALT);
+    EXPECT_FALSE(isFull());
+    EXPECT_EQ(others, 0) << "a text input would take it for Enter";
 }
