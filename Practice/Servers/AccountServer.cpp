@@ -106,7 +106,7 @@ AccountServer::Inside::Inside(std::string game, std::filesystem::path memory, st
             say("Welcome to the practice world!\n\n"
                 "Everything here is yours to try. Your gold can be spent, your heroes can grow, and the "
                 "world remembers you when you come back.\n\n"
-                "Who stays for half a minute finds a gift beside the gate.",
+                "Stay for half a minute, and you will find a gift beside the gate.",
                 "欢迎来到练习世界！\n\n"
                 "这里的一切都可以随意尝试：金币随便花，英雄随便练，下次回来，这个世界还记得你。\n\n"
                 "停留半分钟，城门边会有一份礼物。"));

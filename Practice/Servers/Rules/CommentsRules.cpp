@@ -52,8 +52,8 @@ std::vector<hero_comment_info>& CommentsOn(Player& player, int hero) {
     Write(comments, *neighbours[1], hero, 5, say("Never without", "离不开"),
           say("In my first team since the first day.", "从第一天起就在我的队伍里。"), now - 5 * 86400);
     Write(comments, *neighbours[3], hero, 4, say("Strong, with the right friends", "有好队友就很强"),
-          say("Put a healer behind, and the boss of the grove is no trouble.",
-              "后排放个治疗，林地的首领就不在话下。"),
+          say("Put a healer in the back row, and no boss is any trouble.",
+              "后排放个治疗，什么首领都不在话下。"),
           now - 2 * 86400);
     comments.byHero[hero].front().set_like(12);
     comments.byHero[hero].back().set_like(3);

@@ -65,7 +65,7 @@ Mailbox& MailboxOf(Player& player) {
     const auto& say = player.world.say;
     news.set_title(say("News from the keep", "城堡的消息"));
     news.set_content(
-        say("The gates stay open all night this week.\n\nWho wants to know more reads "
+        say("The gates stay open all night this week.\n\nTo learn more, read "
             "<a href=https://example.org/news>what the heralds say</a>.",
             "本周城门整夜开放。\n\n想知道更多，请看<a href=https://example.org/news>传令官的公告</a>。"));
     news.set_sendtime(player.world.Now() - 3600);

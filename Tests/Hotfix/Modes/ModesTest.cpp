@@ -52,7 +52,7 @@ TEST(Modes, ABossIsBrokenAndHisLevelEarns) {
     client.Click("UIBossChallenge/battleBtn");
     Enlist(client);
     ComeBack(client, "UIBossChallenge");
-    EXPECT_EQ(client.Text("UIBossChallenge/ticketNode/timesText"), "Entries 4");
+    EXPECT_EQ(client.Text("UIBossChallenge/ticketNode/timesText"), "Attempts 4");
     EXPECT_GT(BossChallengeComponent::Instance().GetBrokenPartCount(2001, 211), 0);
 
     client.world.Game().MoveClock(2h);
@@ -80,19 +80,19 @@ TEST(Modes, EntriesOfTheTowerRunOutComeBackAndAreBought) {
     Enlist(client);
     ComeBack(client, "UITowerMain");
     const auto left = [&] { return client.Text("UITowerMain/ticketNode/timesText"); };
-    EXPECT_EQ(left(), "Entries 0");
+    EXPECT_EQ(left(), "Attempts 0");
     client.Click("UITowerMain/LoopList/9");
     client.Click("UITowerSingleBossInfo/enterBtn");
     EXPECT_TRUE(client.Shows("UISystemTips"));
     EXPECT_FALSE(client.Sees("UIRoleTeam"));
 
     client.world.Game().MoveClock(1h);
-    EXPECT_TRUE(client.Until([&] { return left() == "Entries 1"; })) << "while he looks on";
+    EXPECT_TRUE(client.Until([&] { return left() == "Attempts 1"; })) << "while he looks on";
     client.Click("UITowerSingleBossInfo/closeBtn");
     client.Click("UITowerMain/ticketNode/addBtn");
     client.Click("UILevelTimesBuy/okBtn");
     client.Click("UIConfirm/yesBtn");
-    EXPECT_TRUE(client.Until([&] { return left() == "Entries 2"; }));
+    EXPECT_TRUE(client.Until([&] { return left() == "Attempts 2"; }));
 }
 
 TEST(Modes, EntriesComeBackWhenTheDevicesDayTurns) {

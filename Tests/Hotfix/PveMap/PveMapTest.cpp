@@ -107,7 +107,7 @@ TEST_F(PveMap, TheSeasonIsPlayedFromItsFirstPlaceToItsLast) {
     Touch(15);
     client.Click("UIReward/btnCollect");
     ASSERT_TRUE(Passes(1025));
-    EXPECT_EQ(client.Text("UIPveMapMain/ticketParent/timesText"), "Entries 0");
+    EXPECT_EQ(client.Text("UIPveMapMain/ticketParent/timesText"), "Attempts 0");
     client.Click("UIPveMapMain/ticketParent/addBtn");
     client.Click("UILevelTimesBuy/numGroup/addBtn");
     client.Click("UILevelTimesBuy/okBtn");

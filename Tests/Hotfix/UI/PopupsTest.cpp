@@ -63,7 +63,7 @@ TEST_F(Popups, AnAnswerMayAskTheNextQuestion) {
             manager.Show("UIConfirm", UIConfirmData{.content = "Quite sure?", .callback = question.callback});
     };
     manager.Show("UIConfirm", question);
-    EXPECT_EQ(TextOf("UIConfirm", "title_text"), "Please note");
+    EXPECT_EQ(TextOf("UIConfirm", "title_text"), "Confirm");
     EXPECT_EQ(TextOf("UIConfirm", "noBtnText"), "No");
     windows.client.Step(12);
     windows.client.Click("UIConfirm/yesBtn");

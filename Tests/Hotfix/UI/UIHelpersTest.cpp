@@ -44,10 +44,10 @@ TEST_F(UIHelpers, NamesAreRefusedWithTheReason) {
                                      {"abc", "This name is too short."},
                                      {"龙龙龙龙龙龙龙", "This name is too long."},
                                      {"", "Please type a name."},
-                                     {"a\u3000name", "A name can't hold spaces."},
-                                     {"Ysol\u200Bde", "A name can't hold spaces."},
-                                     {"\u2060\u2060\u3164\u3164", "A name can't hold spaces."},
-                                     {"  </size>", "A name can't hold text tags."}}) {
+                                     {"a\u3000name", "A name can't contain spaces."},
+                                     {"Ysol\u200Bde", "A name can't contain spaces."},
+                                     {"\u2060\u2060\u3164\u3164", "A name can't contain spaces."},
+                                     {"  </size>", "A name can't contain text tags."}}) {
         TipReader::tips.clear();
         EXPECT_EQ(InputFieldHelper::InputFieldNameLegality(name), tip == nullptr) << name;
         EXPECT_EQ(TipReader::tips, tip ? std::vector<std::string>{tip} : std::vector<std::string>()) << name;

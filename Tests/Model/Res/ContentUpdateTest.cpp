@@ -134,8 +134,8 @@ TEST_F(ContentUpdate, OutlastsEveryFaultOfTheServer) {
         {Fault::Close, "Version.txt", "Version.txt can't be used", 1, "No connection"},
         {Fault::Cut, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "No connection"},
         {Fault::ErrorStatus, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "No connection"},
-        {Fault::WrongBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "arrives damaged"},
-        {Fault::EmptyBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "arrives damaged"},
+        {Fault::WrongBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "was damaged"},
+        {Fault::EmptyBody, "ui_click.bundle", "download bundle error: ui_click.bundle", 2, "was damaged"},
     };
     for (const auto& [fault, target, log, lines, says] : cases) {
         SCOPED_TRACE(std::string(target) + " " + std::to_string(static_cast<int>(fault)));
@@ -187,7 +187,7 @@ TEST_F(ContentUpdate, WaitsUntilAFileCanBeWritten) {
     Client client(With(Installed::FirstWindows));
     ASSERT_TRUE(client.Until([&] { return expected.Count() == 3; }));
     EXPECT_FALSE(Started());
-    EXPECT_TRUE(Says(client, "Is there room on this device?"));
+    EXPECT_TRUE(Says(client, "Is there enough space on this device?"));
     std::filesystem::remove_all(updates / "ui_click.bundle");
     ASSERT_TRUE(client.Until(Started));
     EXPECT_EQ(std::ranges::count(Fetched(client), "ui_click.bundle"), 1);  // it is here

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cctype>
 #include <fstream>
 
 #include "Hotfix/Bag/ItemDefine.h"
@@ -193,6 +195,28 @@ TEST(PackedTables, TheHelpOfTheDrawNamesItsRealChances) {
                                        std::to_string(tenths % 10) + "%";
             EXPECT_NE(help->c_english.find(chance), std::string::npos) << "pool " << pool << ": " << chance;
             EXPECT_NE(help->c_chinese.find(chance), std::string::npos) << "pool " << pool << ": " << chance;
+        }
+    }
+}
+
+TEST(PackedTables, TheTipAboutElementsIsTrue) {
+    const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
+    auto tables = Open(assets);
+    const auto text = [&](const std::string& key) {
+        std::string words = tables.Get<language_script_proto>(key)->c_english;
+        std::ranges::transform(words, words.begin(), [](unsigned char c) { return std::tolower(c); });
+        return words;
+    };
+    // An element is called as in "Water resistance".
+    const auto name = [&](int element) {
+        const std::string resistance = text("attr_" + std::to_string(200 + 10 * element));
+        return resistance.substr(0, resistance.find(' '));
+    };
+    for (int element = 1; element <= 4; ++element) {
+        for (const auto& fix : tables.Get<ele_damage_proto>(element)->fix_params) {
+            if (fix.at(1) <= 1000) continue;
+            const std::string claim = name(element) + " beats " + name(fix.at(0));
+            EXPECT_NE(text("loading_tip_2").find(claim), std::string::npos) << claim;
         }
     }
 }
