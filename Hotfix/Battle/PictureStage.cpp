@@ -251,6 +251,9 @@ Engine::Task<> PictureStage::RunIn(const Battle& battle) {
 
 // Who is left of the player's side stands in a shallow arc before the viewer, the first place in the middle.
 void PictureStage::LineUp(const Battle& battle) {
+    for (const auto& [unit, actor] : actors) {
+        if (actor.body && unit->IsDead()) actor.body->HideInCamera();  // a boss may still be falling
+    }
     std::vector<const Creature*> heroes;
     std::ranges::copy_if(battle.Logic.Teams(), std::back_inserter(heroes), [](const Creature* unit) {
         return unit->Faction() == BattleDefine::FACTION_1 && !unit->IsDead();
@@ -482,8 +485,8 @@ void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
     if (row.is_hide == 1 && !actor->body->Animator().IsPlayingCameraAnim()) LookAt(feature, *actor->body);
 }
 
-// For models without a camera of their own: it stands half before, half beside them, and comes nearer. Of the
-// others it sees those who stand behind them.
+// For models without a camera of their own: places the camera half in front of them, half beside them, and
+// moves it nearer. Hides the others: a green hero can't be told from a green boss behind him.
 void PictureStage::LookAt(const Feature& feature, const Body& body) {
     constexpr float aside = 66;  // degrees
     const auto way = [&](float angle) {
@@ -502,9 +505,7 @@ void PictureStage::LookAt(const Feature& feature, const Body& body) {
                   static_cast<float>(feature.row->duration) / 1000);
     for (const Creature* const unit : feature.units) {
         const Actor* const other = Find(*unit);
-        if (!other || &*other->body == &body) continue;
-        const bool isBehind = Dot(body.Position() - other->body->Position(), side) > 1;
-        if (!isBehind) other->body->HideInCamera();
+        if (other && &*other->body != &body) other->body->HideInCamera();
     }
 }
 

@@ -22,6 +22,7 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/Core/Game.h"
+#include "Model/Core/LayerNames.h"
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Practice/Replay/Trace.h"
@@ -63,6 +64,15 @@ bool FightsBoss(Client& client, const TeamMembers& team) {
 // Where the camera has left the scene for a great blow.
 bool IsInBlackRoom() {
     return Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position().x > 1000;
+}
+
+// Returns true if the boss is visible in the black room.
+bool SeesTheBoss() {
+    const auto& teams = BattleManagerComponent::Instance().Battle().Logic.Teams();
+    const auto boss = std::ranges::find_if(teams, &Creature::IsBoss);
+    const Body* const body = boss == teams.end() ? nullptr : PictureStage::BodyOf(**boss);
+    const int hidden = Model::LayerNames::GetLayerInt(Model::LayerNames::INGORE_CAMERA);
+    return body && body->Position().x > 1000 && body->Model().Layer() != hidden;
 }
 
 bool SeesTheStrikersFace() {
@@ -163,6 +173,7 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
         framesWithCoveredNumbers = NumbersThatCoverEachOther() ? framesWithCoveredNumbers + 1 : 0;
         EXPECT_LT(framesWithCoveredNumbers, 4) << frame;
         if (isDark) EXPECT_TRUE(SeesTheStrikersFace()) << frame;
+        if (isDark) EXPECT_FALSE(SeesTheBoss()) << "he would fill the picture behind the striker, " << frame;
         if (isDark == client.Sees("UIBattleHUD") && isDark)
             ADD_FAILURE() << "the HUD stands before " << frame;
         const bool isClose = frame % 120 == 0 || (isDark && framesInTheDark < 60 && framesInTheDark % 6 == 1);
