@@ -144,14 +144,14 @@ void PrepareDataFolder(const std::string& folder) {
 volatile std::sig_atomic_t endWanted = 0;
 
 // Ctrl+C, a closed terminal and the end of the player's session close the client as its window's button does,
-// so that it says goodbye and keeps its settings. A second signal ends one that no longer listens, but not a
-// second SIGHUP: the shell and the terminal both send one.
+// so that it says goodbye and keeps its settings. A second Ctrl+C ends one that no longer listens. The other
+// signals often come twice at once: from the session or the terminal, and from the program that started it.
 void QuitOnSignals(Engine::Application& application) {
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) {
         if (std::signal(signal, SIG_IGN) == SIG_IGN) continue;  // it was started to outlive them
         std::signal(signal, [](int received) {
             endWanted = 1;
-            if (received != SIGHUP) std::signal(received, SIG_DFL);
+            if (received == SIGINT) std::signal(received, SIG_DFL);
         });
     }
     application.On(Engine::FrameStep::Poll, [&application] {

@@ -62,7 +62,7 @@ BundleFile ReadSound(const fs::path& file, Cache& cache) {
     if (kind == ".ogg") return {name + kind, ReadExported(file, "OggS")};
     if (kind == ".wav") return {name + kind, ReadExported(file, "RIFF")};
     if (kind != ".notes") throw ContentError(file.string() + ": a sound is a file .ogg, .wav or .notes");
-    return {name + ".wav", cache.Get("1" + Engine::ReadFile(file), [&] { return PlayNotes(file); })};
+    return {name + ".ogg", cache.Get("2" + Engine::ReadFile(file), [&] { return PlayNotes(file); })};
 }
 
 BundleFile ReadFont(const fs::path& file) {

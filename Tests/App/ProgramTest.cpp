@@ -86,6 +86,9 @@ TEST_F(ProgramTest, BothLayersStartInOrderAndASignalClosesItAsItsButtonDoes) {
                                       "logic: AutoLoginComponent\n"),
               std::string::npos)
         << client.ErrorText();
-    kill(std::stoi(client.Output()), SIGTERM);
+    for (int sender = 0; sender < 2; ++sender) {  // the end of a session, and the program that started it
+        kill(std::stoi(client.Output()), SIGTERM);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     EXPECT_EQ(client.Wait(), 0) << client.ErrorText();
 }

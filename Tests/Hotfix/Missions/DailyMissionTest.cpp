@@ -34,7 +34,7 @@ TEST(DailyMission, AMissionIsFilledByPlayingAndPaysOnceADay) {
     ASSERT_TRUE(client.Shows("UILevelUp")) << "missions bring experience";
     client.Click("UILevelUp/button");
     ASSERT_TRUE(Gets(client));
-    EXPECT_EQ(client.Text("UIReward/titleText"), "You received");
+    EXPECT_EQ(client.Text("UIReward/titleText"), "Your rewards");
     EXPECT_EQ(client.Diamonds(), diamonds + 50 + 30);
     client.Click("UIReward/btnCollect");
     EXPECT_TRUE(client.Hides("UIReward"));
@@ -94,6 +94,9 @@ TEST(DailyMission, GoLeadsToWhereItIsDone) {
     client.Click("UILobbyTop/dailyTaskBtn");
     client.Click("UIDailyMission/LoopList/3/gotoButton");
     EXPECT_TRUE(client.Shows("UIPrizeDraw"));
+    client.Click("UIPrizeDraw/btnBack");
+    client.Click("UIDailyMission/LoopList/1/gotoButton");
+    EXPECT_TRUE(client.Shows("UIBossChallenge")) << "the road has a boss only now and then";
     for (const mission_proto* mission : ConfigComponent::GetAll<mission_proto>()) {
         if (mission->type != MissionDefine::TYPE_DAILY || mission->c_get_way.empty()) continue;
         UIComponent::Instance().HideAll();

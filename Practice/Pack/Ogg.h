@@ -1,0 +1,12 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+namespace Practice {
+
+// Encodes stereo samples as an Ogg Vorbis file. Equal samples give equal bytes. A loop keeps its exact length,
+// but starts up to 1024 samples earlier, with its end.
+std::string WriteOgg(std::span<const float> left, std::span<const float> right, int rate, bool loops);
+
+}  // namespace Practice
