@@ -222,8 +222,9 @@ private:
             std::array<std::pair<float, std::size_t>, 4> carried;
             float sum = 0;
             for (std::size_t k = 0; k < 4; ++k) {
+                constexpr float largest = 65535;  // a damaged file may have any number
                 carried[k] = {std::max(shares[i + k], 0.0f),
-                              static_cast<std::size_t>(std::max(joints[i + k], 0.0f))};
+                              static_cast<std::size_t>(std::clamp(joints[i + k], 0.0f, largest))};
                 if (carried[k].first > 0 && carried[k].second >= boneCount)
                     throw std::runtime_error("a vertex hangs on a bone that isn't there");
                 sum += carried[k].first;
