@@ -1,6 +1,6 @@
 #include "App/Tour.h"
 
-#include "Model/Development/Sight.h"
+#include "Model/Development/UiQuery.h"
 
 using Engine::Bitmap;
 
@@ -28,12 +28,12 @@ void Tour::SeeFrame() {
 void Tour::GoOn() {
     if (hasArrived) return;
     // A battle takes as long as it takes.
-    if (!Model::Sight::Find("UIBattleHUD")) ++waited;
+    if (!Model::UiQuery::Find("UIBattleHUD")) ++waited;
     if (clicked < options.clicks.size()) return Click();
     Film();
     if (!options.until.empty()) {
         // A few frames more, for what comes with the window.
-        stood = Model::Sight::Stands(options.until) ? stood + 1 : 0;
+        stood = Model::UiQuery::IsReady(options.until) ? stood + 1 : 0;
         hasArrived = stood >= second / 2;
         if (!hasArrived && waited > patience) application.RequestQuit();
     } else {
@@ -44,13 +44,13 @@ void Tour::GoOn() {
 
 void Tour::Click() {
     const std::string& part = options.clicks[clicked];
-    const auto touch = Model::Sight::TouchOf(part);
+    const auto touch = Model::UiQuery::TouchOf(part);
     if (std::exchange(isDown, false)) {
         input.Release(touch.point);
         if (!touch.obstacle.empty()) return;  // something came before it meanwhile: once more
         ++clicked;
         waited = 0;
-    } else if (!touch.obstacle.empty() || !Model::Sight::Stands(part.substr(0, part.find('/')))) {
+    } else if (!touch.obstacle.empty() || !Model::UiQuery::IsReady(part.substr(0, part.find('/')))) {
         obstacle = touch.obstacle.empty() ? part + " never stood still" : touch.obstacle;
         if (waited > patience) application.RequestQuit();
     } else {

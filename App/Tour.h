@@ -10,7 +10,7 @@
 class Tour {
 public:
     struct Options {
-        std::vector<std::string> clicks;  // Model/Development/Sight.h tells how parts are named
+        std::vector<std::string> clicks;  // Model/Development/UiQuery.h tells how parts are named
         std::string until;                // the window at its end; it doesn't wait for ever
         int every = 0;                    // so many frames a picture, from the last click on
         std::filesystem::path pictures;   // their folder

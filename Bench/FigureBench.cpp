@@ -5,7 +5,7 @@
 #include "Engine/Render/Graphics.h"
 #include "Engine/Render/WorldPainter.h"
 #include "Model/View/EffectComponent.h"
-#include "Tests/Support/Court.h"
+#include "Tests/Support/CharacterScene.h"
 #include "Tests/Support/FigureStage.h"
 
 namespace {
@@ -40,7 +40,7 @@ BENCHMARK(GatherTheStage)->Unit(benchmark::kMicrosecond);
 // effects under 30.
 void DrawTheStage(benchmark::State& state) {
     const auto figures = static_cast<int>(state.range(0)), effects = static_cast<int>(state.range(1));
-    Court court(Engine::Display::Kind::Offscreen);
+    CharacterScene court(Engine::Display::Kind::Offscreen);
     court.client.display.drawsAlways = true;
     Engine::SetLogLevel(Engine::LogLevel::Warning);
     const Model::Map* const map = court.EnterGrove();

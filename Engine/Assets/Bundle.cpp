@@ -6,7 +6,7 @@
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Log.h"
-#include "Engine/Core/OutsideWork.h"
+#include "Engine/Core/BackgroundWork.h"
 
 namespace Engine {
 namespace {
@@ -57,7 +57,7 @@ std::vector<Object*> Bundle::GetAll() {
     return content->All();
 }
 
-struct BundleRequest::State final : OutsideWork {
+struct BundleRequest::State final : BackgroundWork {
     std::filesystem::path file;
     std::int64_t looked = Application::Current().clock.Frame();
     std::future<std::vector<AssetFile>> files;

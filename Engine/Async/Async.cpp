@@ -12,9 +12,9 @@ thread_local SynchronizationContext* currentContext = nullptr;
 
 }  // namespace
 
-void FrameBin::Drop(Waiter waiter) { dropped.push_back(std::move(waiter)); }
+void DeferredDestruction::Add(Waiter waiter) { dropped.push_back(std::move(waiter)); }
 
-void FrameBin::Empty() {
+void DeferredDestruction::Run() {
     // Destroying a coroutine may drop further ones.
     while (!dropped.empty()) std::exchange(dropped, {}).clear();
 }

@@ -66,7 +66,7 @@ struct CompletionState : std::enable_shared_from_this<CompletionState<T>> {
         }
         if (outcome) return;
         abandoned = true;
-        for (Entry& entry : std::exchange(waiting, {})) FrameBin::Drop(std::move(entry.waiter));
+        for (Entry& entry : std::exchange(waiting, {})) DeferredDestruction::Add(std::move(entry.waiter));
     }
 };
 
@@ -89,7 +89,7 @@ public:
         State& source = *state;
         const auto keep = std::move(state);
         if (source.abandoned) {
-            FrameBin::Drop(Waiter(coroutine));
+            DeferredDestruction::Add(Waiter(coroutine));
         } else {
             source.waiting.push_back({Waiter(coroutine), &outcome});
         }

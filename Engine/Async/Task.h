@@ -175,7 +175,7 @@ public:
         if (promise) {
             promise->awaiting = Waiter(coroutine);
         } else {
-            FrameBin::Drop(Waiter(coroutine));  // the awaited coroutine was destroyed and will never finish
+            DeferredDestruction::Add(Waiter(coroutine));  // the awaited coroutine was destroyed and will never finish
         }
     }
     T await_resume() {

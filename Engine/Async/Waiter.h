@@ -31,10 +31,10 @@ private:
 
 // Defers the destruction of abandoned coroutines to the end of the frame, so that no object is destroyed
 // while one of its methods is running. Main thread only.
-class FrameBin {
+class DeferredDestruction {
 public:
-    static void Drop(Waiter waiter);
-    static void Empty();
+    static void Add(Waiter waiter);
+    static void Run();
 };
 
 // Returns the number of existing coroutines, suspended or running. Tests use it to find leaks.

@@ -8,7 +8,7 @@
 #include "Engine/Assets/Scene.h"
 #include "Engine/Async/Waiter.h"
 #include "Engine/Core/Log.h"
-#include "Engine/Core/OutsideWork.h"
+#include "Engine/Core/BackgroundWork.h"
 
 namespace Engine {
 namespace {
@@ -36,9 +36,9 @@ Application::Application(StartOptions startOptions)
 
 Application::~Application() {
     Quit();
-    for (SceneObject* root : scene.Roots()) root->DestroyAtOnce();
+    for (SceneObject* root : scene.Roots()) root->DestroyImmediately();
     scene.EndDestructions();
-    FrameBin::Empty();
+    DeferredDestruction::Run();
     current = nullptr;
 }
 
@@ -73,7 +73,7 @@ void Application::Frame() {
     Do(FrameStep::Draw);
     Do(std::exchange(afterFrame, {}));
     scene.FinishLoad();
-    FrameBin::Empty();
+    DeferredDestruction::Run();
     scene.FreeMemory();
     settings.SaveNews();
     credentials.SaveNews();
@@ -89,7 +89,7 @@ void Application::Quit() {
 
 void Application::Step(int frames) {
     for (int i = 0; i < frames && !hasQuit; ++i) {
-        if (options.time == Clock::Mode::Stepped) OutsideWork::CatchUpAll();
+        if (options.time == Clock::Mode::Stepped) BackgroundWork::CatchUpAll();
         Frame();
     }
 }

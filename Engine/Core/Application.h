@@ -56,7 +56,7 @@ public:
 
     // Runs the main loop at 30 frames per second. Quits after RequestQuit, or after that many frames.
     void Run(std::optional<int> frames = std::nullopt);
-    // Runs frames without sleeping. In stepped time each frame first waits for OutsideWork.
+    // Runs frames without sleeping. In stepped time each frame first waits for BackgroundWork.
     void Step(int frames = 1);
     // Ends the main loop after the current frame. All behaviours are notified first.
     void RequestQuit() { quitWanted = true; }

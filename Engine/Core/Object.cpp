@@ -7,10 +7,10 @@ std::uint32_t lastInstanceId = 0;
 
 Object::Object() : instanceId(++lastInstanceId) {}
 
-Object::~Object() { MarkGone(); }
+Object::~Object() { MarkDestroyed(); }
 
-void Object::MarkGone() {
-    gone = true;
+void Object::MarkDestroyed() {
+    destroyed = true;
     if (!life) return;
     life->object = nullptr;
     if (life->handles == 0) delete life;

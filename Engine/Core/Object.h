@@ -35,10 +35,10 @@ public:
     const std::string& Name() const { return name; }
     void SetName(std::string value) { name = std::move(value); }
     // Returns true if the object was destroyed or unloaded. Its memory is kept until the end of the frame.
-    bool IsGone() const { return gone; }
+    bool IsDestroyed() const { return destroyed; }
 
 protected:
-    void MarkGone();
+    void MarkDestroyed();
 
 private:
     template <class>
@@ -47,7 +47,7 @@ private:
     Detail::Life* GetLife() const;
 
     std::uint32_t instanceId;
-    bool gone = false;
+    bool destroyed = false;
     std::string name;
     mutable Detail::Life* life = nullptr;
     // Set while a template is cloned: the copy to which references to this object are redirected.
@@ -70,7 +70,7 @@ class Handle {
 public:
     Handle() = default;
     Handle(std::nullptr_t) {}
-    Handle(T* object) : life(object && !object->IsGone() ? object->GetLife() : nullptr) { Hold(); }
+    Handle(T* object) : life(object && !object->IsDestroyed() ? object->GetLife() : nullptr) { Hold(); }
     Handle(const Handle& other) : life(other.life) { Hold(); }
     Handle(Handle&& other) noexcept : life(std::exchange(other.life, nullptr)) {}
     template <class U>
@@ -86,7 +86,7 @@ public:
     T* Get() const { return life ? static_cast<T*>(life->object) : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }
     // Returns true if the object was destroyed, false if the handle was null from the beginning.
-    bool IsGone() const { return life && !life->object; }
+    bool IsDestroyed() const { return life && !life->object; }
     // Throws if the handle is null: that ends the calling hook, not the client.
     T* operator->() const { return &**this; }
     T& operator*() const {

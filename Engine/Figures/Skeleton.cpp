@@ -32,7 +32,7 @@ const std::vector<SceneObject*>& Skeleton::Bind(const std::shared_ptr<const Bone
     // A bone may have been destroyed since; then all are looked for anew.
     for (auto binding = bindings.begin(); binding != bindings.end(); ++binding) {
         if (binding->motion != motion) continue;
-        if (std::ranges::none_of(binding->bones, [](auto* bone) { return bone && bone->IsGone(); })) {
+        if (std::ranges::none_of(binding->bones, [](auto* bone) { return bone && bone->IsDestroyed(); })) {
             return binding->bones;
         }
         bindings.erase(binding);

@@ -74,8 +74,8 @@ void HttpListener::Reply::operator()(HttpAnswer answer) const {
 }
 bool HttpListener::Reply::IsAwaited() const { return promise && !promise->connection.expired(); }
 
-struct HttpListener::Inside : std::enable_shared_from_this<Inside> {
-    Inside(const Address& address, Serve serve, Reach reach, HttpListenerLimits limits)
+struct HttpListener::Impl : std::enable_shared_from_this<Impl> {
+    Impl(const Address& address, Serve serve, Reach reach, HttpListenerLimits limits)
         : path(address.path), serve(std::move(serve)), limits(limits) {
         const auto host =
             reach == Reach::Anywhere ? asio::ip::address_v4::any() : asio::ip::address_v4::loopback();
@@ -177,16 +177,16 @@ struct HttpListener::Inside : std::enable_shared_from_this<Inside> {
 };
 
 HttpListener::HttpListener(const std::string& address, Serve serve, Reach reach, HttpListenerLimits limits)
-    : inside(std::make_shared<Inside>(Address(address), std::move(serve), reach, limits)) {
-    asio::co_spawn(inside->io, inside->Accept(), asio::detached);
+    : impl(std::make_shared<Impl>(Address(address), std::move(serve), reach, limits)) {
+    asio::co_spawn(impl->io, impl->Accept(), asio::detached);
 }
 
 HttpListener::~HttpListener() = default;
-int HttpListener::Port() const { return inside->acceptor.local_endpoint().port(); }
-const std::string& HttpListener::Path() const { return inside->path; }
+int HttpListener::Port() const { return impl->acceptor.local_endpoint().port(); }
+const std::string& HttpListener::Path() const { return impl->path; }
 
 void HttpListener::Poll() {
-    const auto alive = inside;  // a request handler may destroy the listener
+    const auto alive = impl;  // a request handler may destroy the listener
     alive->io.restart();
     alive->io.poll();
 }

@@ -58,8 +58,8 @@ public:
     void Poll();
 
 private:
-    struct Inside;
-    std::shared_ptr<Inside> inside;
+    struct Impl;
+    std::shared_ptr<Impl> impl;
 };
 
 }  // namespace Engine

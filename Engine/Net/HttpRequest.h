@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "Engine/Core/OutsideWork.h"
+#include "Engine/Core/BackgroundWork.h"
 
 namespace Engine {
 
@@ -21,7 +21,7 @@ struct HttpLimits {
 // An HTTP transfer, or the reading of a local file (file:///…). The constructor starts it, the destructor
 // cancels it. Poll its state on the main thread; it changes only between frames and in WaitUntil. The
 // certificates of https servers are verified.
-class HttpRequest final : OutsideWork {
+class HttpRequest final : BackgroundWork {
 public:
     struct Header {
         std::string name, value;

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "Engine/Core/OutsideWork.h"
+#include "Engine/Core/BackgroundWork.h"
 
 namespace Engine {
 
@@ -17,9 +17,9 @@ namespace Engine {
 // exceptions are logged. The destructor waits for a running callback, and none is called after that: don't
 // destroy the object while holding a lock that a callback takes.
 //
-// In stepped time every frame begins with a ping that carries the frame's time (see OutsideWork): once its
+// In stepped time every frame begins with a ping that carries the frame's time (see BackgroundWork): once its
 // pong arrives, so has everything that the server sent before it.
-class WebSocket final : OutsideWork {
+class WebSocket final : BackgroundWork {
 public:
     struct Callbacks {
         std::function<void()> opened;

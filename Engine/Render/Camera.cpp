@@ -12,7 +12,7 @@ std::vector<Camera*> cameras;
 
 Camera* FindRunning(CameraRole role) {
     const auto found = std::ranges::find_if(
-        cameras, [&](const Camera* camera) { return camera->role == role && !camera->IsGone(); });
+        cameras, [&](const Camera* camera) { return camera->role == role && !camera->IsDestroyed(); });
     return found == cameras.end() ? nullptr : *found;
 }
 

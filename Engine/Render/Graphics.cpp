@@ -1,7 +1,7 @@
 #include "Engine/Render/Graphics.h"
 
 #include "Engine/Render/DevicePrograms.h"
-#include "Engine/Render/StillBody.h"
+#include "Engine/Render/StaticMesh.h"
 #include "Engine/Ui/Canvas.h"
 
 namespace Engine {
@@ -83,7 +83,7 @@ struct Graphics::Device {
     std::unique_ptr<RenderTexture> screen;
     Geometry<CanvasVertex> canvases, whole, wholeDark;
     Geometry<WorldVertex> world;
-    std::unordered_map<const StillBody*, Geometry<WorldVertex>> stillBodies;
+    std::unordered_map<const StaticMesh*, Geometry<WorldVertex>> stillBodies;
     GLuint view = 0;
     Material standard{Shader::Find("UI/Default")};
     Texture white{[] {
@@ -103,7 +103,7 @@ struct Graphics::Device {
         glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
     }
 
-    void UseVerticesOf(const StillBody* body) {
+    void UseVerticesOf(const StaticMesh* body) {
         if (!body) return glBindVertexArray(world.array);
         const auto [found, isNew] = stillBodies.try_emplace(body, world.indices);
         glBindVertexArray(found->second.array);
@@ -300,7 +300,7 @@ void Graphics::Forget(const Texture& texture) {
     if (device) device->textures.Forget(texture);
 }
 
-void Graphics::Forget(const StillBody& body) {
+void Graphics::Forget(const StaticMesh& body) {
     if (device) device->stillBodies.erase(&body);
 }
 

@@ -83,7 +83,7 @@ void MeshRenderer::OnDisabled() {
     stoodFor = 0;
 }
 
-const StillBody* MeshRenderer::Still() const {
+const StaticMesh* MeshRenderer::Still() const {
     const int aWhile = 3 + static_cast<int>(InstanceId() % 16);  // or a land would take one long frame
     constexpr std::size_t fewVertices = 100;                     // which are sent as quickly
     const Mesh* const mesh = GetMesh();
@@ -98,7 +98,7 @@ const StillBody* MeshRenderer::Still() const {
     if (!still && ++stoodFor > aWhile) {
         std::vector<WorldVertex> vertices;
         AddVertices(*mesh, vertices);
-        still = std::make_unique<StillBody>(*mesh, std::move(vertices));
+        still = std::make_unique<StaticMesh>(*mesh, std::move(vertices));
     }
     return still.get();
 }

@@ -2,7 +2,7 @@
 
 #include "Engine/Assets/AssetField.h"
 #include "Engine/Render/Mesh.h"
-#include "Engine/Render/StillBody.h"
+#include "Engine/Render/StaticMesh.h"
 #include "Engine/Render/WorldPicture.h"
 
 namespace Engine {
@@ -28,7 +28,7 @@ public:
     // The vertices of one of its meshes as they stand in the world, behind those that are there already.
     virtual void AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const;
     // When it has stood at the same place for a while. Bodies with parts that break off have none.
-    const StillBody* Still() const;
+    const StaticMesh* Still() const;
     // Where it stands for the order from far to near.
     virtual Vector3 Middle() const { return Owner().transform.Position(); }
 
@@ -43,7 +43,7 @@ private:
     Handle<Mesh> meshes[3];
     Handle<Material> material;
     std::unique_ptr<Material> own;
-    mutable std::unique_ptr<StillBody> still;
+    mutable std::unique_ptr<StaticMesh> still;
     mutable Matrix stoodAt;
     mutable int stoodFor = 0;  // pictures
 };

@@ -239,7 +239,7 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera) {
 
 void WorldPainter::Add(const MeshRenderer& body) {
     Material& material = *body.SharedMaterial();
-    const StillBody* const still = IsSolid(material) ? body.Still() : nullptr;
+    const StaticMesh* const still = IsSolid(material) ? body.Still() : nullptr;
     if (!still) return AddWhole(body);
     AddSeen({WorldPicture::Batch::Solid, &material, material.MainTexture(), 0, 0, still, &body});
 }

@@ -25,12 +25,12 @@ const BehaviourClass* FindBehaviourClass(std::string_view name) {
 void Behaviour::SetEnabled(bool value) {
     if (enabled == value) return;
     enabled = value;
-    if (!IsGone()) owner->UpdateBehaviour(*this);
+    if (!IsDestroyed()) owner->UpdateBehaviour(*this);
 }
 
 void Behaviour::Destroy() {
-    if (IsGone()) return;
-    MarkGone();
+    if (IsDestroyed()) return;
+    MarkDestroyed();
     auto& siblings = owner->behaviours;
     const auto self = std::ranges::find(siblings, this, &std::unique_ptr<Behaviour>::get);
     auto& scene = SceneGraph::Current();

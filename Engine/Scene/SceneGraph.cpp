@@ -17,7 +17,7 @@ void EachBehaviour(const std::vector<SceneObject*>& objects, const F& visit) {
     for (SceneObject* object : objects) {
         for (Behaviour* behaviour : object->GetAll<Behaviour>()) {
             try {
-                if (!behaviour->IsGone()) visit(*behaviour);
+                if (!behaviour->IsDestroyed()) visit(*behaviour);
             } catch (...) {
                 LogCall(*behaviour);
             }
@@ -30,7 +30,7 @@ void EachBehaviour(const std::vector<SceneObject*>& objects, const F& visit) {
 SceneGraph::SceneGraph() { current = this; }
 
 SceneGraph::~SceneGraph() {
-    for (SceneObject* root : Roots()) root->DestroyAtOnce();
+    for (SceneObject* root : Roots()) root->DestroyImmediately();
     EndDestructions();
     FreeMemory();
     current = nullptr;
@@ -115,7 +115,7 @@ void SceneGraph::Pass(std::vector<Behaviour*>& list, Call call) {
     // By position, as callbacks make new behaviours: those join in the next frame.
     const std::size_t count = list.size();
     for (std::size_t i = 0; i < count; ++i) {
-        if (list[i]->running && !list[i]->IsGone()) Guarded(*list[i], call);
+        if (list[i]->running && !list[i]->IsDestroyed()) Guarded(*list[i], call);
     }
 }
 
@@ -128,7 +128,7 @@ void SceneGraph::RunFrame() {
     const std::size_t count = starting.size();
     for (std::size_t i = 0; i < count; ++i) {
         // One that is off, maybe through the start of another, waits until it is on.
-        if (!starting[i]->running || starting[i]->IsGone()) continue;
+        if (!starting[i]->running || starting[i]->IsDestroyed()) continue;
         Behaviour* const behaviour = std::exchange(starting[i], nullptr);
         if (behaviour->Class().frame) join(frames, behaviour);
         if (behaviour->Class().lateFrame) join(lateFrames, behaviour);
@@ -156,7 +156,7 @@ void SceneGraph::EndDestructions() {
 void SceneGraph::FreeMemory() {
     if (ended.empty() && endedBehaviours.empty()) return;
     for (auto* list : {&starting, &frames, &lateFrames})
-        std::erase_if(*list, [](auto* b) { return b->IsGone(); });
+        std::erase_if(*list, [](auto* b) { return b->IsDestroyed(); });
     endedBehaviours.clear();
     ended.clear();
 }

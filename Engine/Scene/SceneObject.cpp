@@ -60,8 +60,8 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
 }
 
 void SceneObject::SetParent(SceneObject* newParent, Placement placement) {
-    if (newParent == parent || IsGone()) return;
-    if (newParent && (newParent->IsBelow(*this) || newParent->IsGone() || newParent->inScene != inScene)) {
+    if (newParent == parent || IsDestroyed()) return;
+    if (newParent && (newParent->IsBelow(*this) || newParent->IsDestroyed() || newParent->inScene != inScene)) {
         WriteLog(LogLevel::Error, "'" + Name() + "' can't be put under '" + newParent->Name() + "'");
         return;
     }
@@ -114,14 +114,14 @@ void SceneObject::SetSiblingIndex(int index) {
 }
 
 void SceneObject::SetActive(bool value) {
-    if (active == value || IsGone()) return;
+    if (active == value || IsDestroyed()) return;
     active = value;
     UpdateActivity();
     if (parent) parent->ChildrenChanged();
 }
 
 void SceneObject::UpdateActivity() {
-    const bool now = inScene && active && !IsGone() && (!parent || parent->activeInHierarchy);
+    const bool now = inScene && active && !IsDestroyed() && (!parent || parent->activeInHierarchy);
     if (now == activeInHierarchy) return;
     activeInHierarchy = now;
     for (Behaviour* behaviour : Behaviours()) UpdateBehaviour(*behaviour);
@@ -129,13 +129,13 @@ void SceneObject::UpdateActivity() {
 }
 
 void SceneObject::UpdateBehaviour(Behaviour& behaviour) {
-    if (behaviour.IsGone()) return;
+    if (behaviour.IsDestroyed()) return;
     if (activeInHierarchy && !behaviour.created) {
         behaviour.created = true;
         SceneGraph::Current().starting.push_back(&behaviour);
         SceneGraph::Guarded(behaviour, &Behaviour::OnCreated);
     }
-    const bool run = behaviour.enabled && activeInHierarchy && !behaviour.IsGone();
+    const bool run = behaviour.enabled && activeInHierarchy && !behaviour.IsDestroyed();
     if (run == behaviour.running) return;
     behaviour.running = run;
     ++SceneGraph::structure;
@@ -175,11 +175,11 @@ void SceneObject::EnterScene(bool value) {
     for (const auto& child : children) child->EnterScene(value);
 }
 
-void SceneObject::MarkTreeGone() {
+void SceneObject::MarkTreeDestroyed() {
     activeInHierarchy = false;
-    MarkGone();
-    for (const auto& behaviour : behaviours) behaviour->MarkGone();
-    for (const auto& child : children) child->MarkTreeGone();
+    MarkDestroyed();
+    for (const auto& behaviour : behaviours) behaviour->MarkDestroyed();
+    for (const auto& child : children) child->MarkTreeDestroyed();
 }
 
 void SceneObject::EndBehaviours() {
@@ -191,18 +191,18 @@ void SceneObject::Free(std::unique_ptr<SceneObject> self, bool atOnce) {
     if (!self) return;  // the root of a template belongs to whoever made it
     SceneObject* const oldParent = parent;
     auto& scene = SceneGraph::Current();
-    MarkTreeGone();
+    MarkTreeDestroyed();
     if (atOnce) EndBehaviours();
     (atOnce ? scene.ended : scene.ending).push_back(std::move(self));
     if (oldParent) oldParent->ChildrenChanged();
 }
 
 void SceneObject::Destroy() {
-    if (!IsGone()) Free(TakeOut(), false);
+    if (!IsDestroyed()) Free(TakeOut(), false);
 }
 
-void SceneObject::DestroyAtOnce() {
-    if (!IsGone()) Free(TakeOut(), true);
+void SceneObject::DestroyImmediately() {
+    if (!IsDestroyed()) Free(TakeOut(), true);
 }
 
 void SceneObject::RectChanged() {

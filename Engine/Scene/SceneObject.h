@@ -58,7 +58,7 @@ public:
     template <class T>
     T* Get() const {
         for (const auto& behaviour : behaviours) {
-            if (auto* found = dynamic_cast<T*>(behaviour.get()); found && !found->IsGone()) return found;
+            if (auto* found = dynamic_cast<T*>(behaviour.get()); found && !found->IsDestroyed()) return found;
         }
         return nullptr;
     }
@@ -95,7 +95,7 @@ public:
     // The object and all below it are gone at once for everybody who holds a handle; their last callbacks run
     // at the end of the frame, or inside the call. Memory always stays to the end of the frame.
     void Destroy();
-    void DestroyAtOnce();
+    void DestroyImmediately();
 
 private:
     friend class Behaviour;
@@ -109,7 +109,7 @@ private:
     void UpdateActivity();
     void UpdateBehaviour(Behaviour& behaviour);
     void EnterScene(bool value);
-    void MarkTreeGone();
+    void MarkTreeDestroyed();
     void EndBehaviours();
     void Free(std::unique_ptr<SceneObject> self, bool atOnce);
     void RectChanged();
@@ -118,7 +118,7 @@ private:
     void Collect(std::vector<T*>& all, Including including) const {
         if (including == Including::ActiveOnly && !activeInHierarchy) return;
         for (const auto& behaviour : behaviours) {
-            if (auto* found = dynamic_cast<T*>(behaviour.get()); found && !found->IsGone())
+            if (auto* found = dynamic_cast<T*>(behaviour.get()); found && !found->IsDestroyed())
                 all.push_back(found);
         }
         for (const auto& child : children) child->Collect(all, including);

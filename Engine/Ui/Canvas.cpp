@@ -31,7 +31,7 @@ void Screen::SetPixelScale(float value) {
 
 void Canvas::Describe(Fields& fields) { fields("order", order)("eye", eye); }
 
-const Camera& Canvas::EyeOf(const SceneObject& object) {
+const Camera& Canvas::CameraOf(const SceneObject& object) {
     for (const auto* canvas = object.GetInParents<Canvas>(); canvas;) {
         if (canvas->eye) return *canvas->eye;
         const SceneObject* const above = canvas->Owner().Parent();

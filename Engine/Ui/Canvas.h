@@ -32,7 +32,7 @@ public:
     Handle<Camera> eye;
 
     // Returns the camera that the object's canvas is seen by.
-    static const Camera& EyeOf(const SceneObject& object);
+    static const Camera& CameraOf(const SceneObject& object);
 
     void Describe(Fields& fields) override;
     void OnCreated() override { Place(); }

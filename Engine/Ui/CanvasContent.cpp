@@ -21,7 +21,7 @@ struct Clip {
     Rect rect;
 };
 
-struct Eye {
+struct Projection {
     const Canvas* canvas;  // null for the UI camera
     const Camera* camera;
     Matrix view;
@@ -37,7 +37,7 @@ struct Item {
 // time: there are few of them, and they need no dirty flags this way.
 class Content {
 public:
-    const std::vector<Shown>& Current() {
+    const std::vector<VisibleGraphic>& Current() {
         if (structure != SceneGraph::Structure()) {
             structure = SceneGraph::Structure();
             Walk();
@@ -49,7 +49,7 @@ public:
             cameraId = camera.InstanceId();
             cameraPlace = eye.Version();
         }
-        for (Eye& eye : eyes) {
+        for (Projection& eye : eyes) {
             eye.camera = eye.canvas && eye.canvas->eye ? eye.canvas->eye.Get() : &camera;
             eye.view = eye.camera->WorldToCamera();
         }
@@ -65,7 +65,7 @@ public:
         }
         shown.clear();
         for (const Item& item : items) {
-            const Eye& eye = eyes[static_cast<std::size_t>(item.eye)];
+            const Projection& eye = eyes[static_cast<std::size_t>(item.eye)];
             const float depth = eye.view.Point(item.graphic->Owner().transform.Position()).z;
             if (depth < eye.camera->nearPlane || depth > eye.camera->farPlane) continue;
             shown.push_back({item.graphic, groups[static_cast<std::size_t>(item.group)].alpha,
@@ -83,7 +83,7 @@ private:
         roots.clear();
         for (const Canvas* canvas : Canvas::All()) {
             const SceneObject& object = canvas->Owner();
-            if (!object.IsGone() && !(object.Parent() && object.Parent()->GetInParents<Canvas>()))
+            if (!object.IsDestroyed() && !(object.Parent() && object.Parent()->GetInParents<Canvas>()))
                 roots.push_back(&object);
         }
         std::ranges::sort(roots, StandsBefore);
@@ -165,13 +165,13 @@ private:
     std::vector<Item> items;
     std::vector<Group> groups;
     std::vector<Clip> clips;
-    std::vector<Eye> eyes;
-    std::vector<Shown> shown;
+    std::vector<Projection> eyes;
+    std::vector<VisibleGraphic> shown;
 };
 
 }  // namespace
 
-const std::vector<Shown>& ShownGraphics() {
+const std::vector<VisibleGraphic>& VisibleGraphics() {
     RebuildLayouts();
     static Content content;
     return content.Current();

@@ -11,7 +11,7 @@ class Graphic;
 
 // A visible graphic. They are listed from back to front: parents before their children, siblings in their
 // order. The painter draws them in this order; hit tests search from the end.
-struct Shown {
+struct VisibleGraphic {
     Graphic* graphic;
     float alpha;
     Rect clip;  // in screen pixels from the bottom left corner
@@ -19,6 +19,6 @@ struct Shown {
 };
 // Returns the graphics that are visible now. The next call, and any change to the hierarchy, invalidates the
 // list.
-const std::vector<Shown>& ShownGraphics();
+const std::vector<VisibleGraphic>& VisibleGraphics();
 
 }  // namespace Engine

@@ -38,8 +38,8 @@ CanvasPainter& CanvasPainter::Instance() {
 }
 
 const CanvasPicture& CanvasPainter::Update() {
-    const std::vector<Shown>& shown = ShownGraphics();
-    for (Eye& eye : eyes) eye.isUsed = false;
+    const std::vector<VisibleGraphic>& shown = VisibleGraphics();
+    for (Projection& eye : eyes) eye.isUsed = false;
     GlyphAtlas& glyphs = GlyphAtlas::Instance();
     glyphs.BeginFrame();
     const std::uint32_t glyphVersion = glyphs.Version();
@@ -47,7 +47,7 @@ const CanvasPicture& CanvasPainter::Update() {
     entries.resize(shown.size());
     for (std::size_t i = 0; i < shown.size(); ++i) {
         Graphic& graphic = *shown[i].graphic;
-        changed |= Place(graphic, shown[i].alpha, EyeOf(*shown[i].eye));
+        changed |= Place(graphic, shown[i].alpha, ProjectionOf(*shown[i].eye));
         Material* material = graphic.GetMaterial();
         Texture* texture = graphic.MainTexture();
         if (!texture && material) texture = material->MainTexture();
@@ -57,15 +57,15 @@ const CanvasPicture& CanvasPainter::Update() {
         changed = true;
     }
     if (glyphs.Version() != glyphVersion) {  // the atlas was reset: rebuild the texts before that
-        for (const Shown& entry : shown) Place(*entry.graphic, entry.alpha, EyeOf(*entry.eye));
+        for (const VisibleGraphic& entry : shown) Place(*entry.graphic, entry.alpha, ProjectionOf(*entry.eye));
     }
-    std::erase_if(eyes, [](const Eye& eye) { return !eye.isUsed; });
+    std::erase_if(eyes, [](const Projection& eye) { return !eye.isUsed; });
     if (changed) Assemble();
     return picture;
 }
 
-const CanvasPainter::Eye& CanvasPainter::EyeOf(const Camera& camera) {
-    auto eye = std::ranges::find(eyes, &camera, &Eye::camera);
+const CanvasPainter::Projection& CanvasPainter::ProjectionOf(const Camera& camera) {
+    auto eye = std::ranges::find(eyes, &camera, &Projection::camera);
     if (eye == eyes.end()) eye = eyes.insert(eye, {&camera, {}, 0, 0, false});
     if (eye->isUsed) return *eye;
     eye->isUsed = true;
@@ -84,7 +84,7 @@ const CanvasPainter::Eye& CanvasPainter::EyeOf(const Camera& camera) {
     return *eye;
 }
 
-bool CanvasPainter::Place(Graphic& graphic, float alpha, const Eye& eye) {
+bool CanvasPainter::Place(Graphic& graphic, float alpha, const Projection& eye) {
     try {
         graphic.Mesh();
     } catch (...) {

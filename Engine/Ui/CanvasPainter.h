@@ -27,19 +27,19 @@ private:
         bool operator==(const Entry&) const = default;
     };
     // A camera's projection onto the canvas.
-    struct Eye {
+    struct Projection {
         const Camera* camera;
         Matrix toCanvas;
         float nearPlane;  // for the perspective division; 0 for orthographic cameras
         std::uint32_t version;
         bool isUsed;
     };
-    const Eye& EyeOf(const Camera& camera);
-    bool Place(Graphic& graphic, float alpha, const Eye& eye);
+    const Projection& ProjectionOf(const Camera& camera);
+    bool Place(Graphic& graphic, float alpha, const Projection& eye);
     void Assemble();
 
     std::vector<Entry> entries;
-    std::vector<Eye> eyes;
+    std::vector<Projection> eyes;
     std::uint32_t eyeVersion = 0;
     CanvasPicture picture;
 };

@@ -39,15 +39,15 @@ void Image::SetType(ImageType value) {
     MarkDirty();
 }
 
-Texture* Image::MainTexture() const { return Shown() ? Shown()->texture.Get() : nullptr; }
+Texture* Image::MainTexture() const { return CurrentSprite() ? CurrentSprite()->texture.Get() : nullptr; }
 
-Vector2 Image::PreferredSize() const { return Shown() ? Shown()->area.Size() : Vector2{-1, -1}; }
+Vector2 Image::PreferredSize() const { return CurrentSprite() ? CurrentSprite()->area.Size() : Vector2{-1, -1}; }
 
 void Image::SetNativeSize() {
-    if (!Shown()) return;
+    if (!CurrentSprite()) return;
     Transform& transform = Owner().transform;
     transform.SetAnchors(transform.AnchorMin(), transform.AnchorMin());
-    transform.SetSize(Shown()->area.Size());
+    transform.SetSize(CurrentSprite()->area.Size());
 }
 
 void Image::Describe(Fields& fields) {
@@ -62,7 +62,7 @@ void Image::BuildMesh(UiMesh& mesh) {
         MarkLayout(Owner());
     }
     const Rect place = Owner().transform.LocalRect();
-    const Sprite* shown = Shown();
+    const Sprite* shown = CurrentSprite();
     const Texture* texture = MainTexture();
     if (!texture) return mesh.AddQuad(place, {0, 0, 1, 1}, GetColor());
 

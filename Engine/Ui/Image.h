@@ -27,10 +27,10 @@ public:
 protected:
     void BuildMesh(UiMesh& mesh) override;
     // The sprite may be loaded after the image, and unloaded before it.
-    std::uint32_t SourceVersion() const override { return Shown() ? Shown()->InstanceId() : 0; }
+    std::uint32_t SourceVersion() const override { return CurrentSprite() ? CurrentSprite()->InstanceId() : 0; }
 
 private:
-    Sprite* Shown() const { return OverrideSprite() ? OverrideSprite() : GetSprite(); }
+    Sprite* CurrentSprite() const { return OverrideSprite() ? OverrideSprite() : GetSprite(); }
     SpriteSetting sprite, overrideSprite;
     ImageType type = ImageType::Simple;
     std::uint32_t measured = 0;  // instance id of the sprite that the layout is based on

@@ -87,7 +87,7 @@ struct Fingers {
     }
 } fingers;
 
-bool IsHit(const Shown& shown, Vector2 point) {
+bool IsHit(const VisibleGraphic& shown, Vector2 point) {
     return shown.graphic->receivesTouches && shown.clip.Contains(point) &&
            RectangleContains(shown.graphic->Owner().transform, point, shown.eye);
 }
@@ -95,15 +95,15 @@ bool IsHit(const Shown& shown, Vector2 point) {
 }  // namespace
 
 SceneObject* ObjectAt(Vector2 point) {
-    const auto& shown = ShownGraphics();
+    const auto& shown = VisibleGraphics();
     const auto hit =
-        std::find_if(shown.rbegin(), shown.rend(), [&](const Shown& each) { return IsHit(each, point); });
+        std::find_if(shown.rbegin(), shown.rend(), [&](const VisibleGraphic& each) { return IsHit(each, point); });
     return hit == shown.rend() ? nullptr : &hit->graphic->Owner();
 }
 
 std::vector<SceneObject*> ObjectsAt(Vector2 point) {
     std::vector<SceneObject*> hits;
-    for (const Shown& each : ShownGraphics() | std::views::reverse) {
+    for (const VisibleGraphic& each : VisibleGraphics() | std::views::reverse) {
         SceneObject& object = each.graphic->Owner();
         if (IsHit(each, point) && std::ranges::find(hits, &object) == hits.end()) hits.push_back(&object);
     }

@@ -157,8 +157,8 @@ void RecyclingView::Rebind(int gone) {
     while (!lines.empty() && LastLine() >= LineCount()) DropLine(true);
     if (lines.empty()) return Show(LineCount() - 1, true);
     FitCells();
-    for (int line = firstLine; line <= LastLine() && !IsGone(); ++line) Bind(line);
-    if (IsGone()) return;
+    for (int line = firstLine; line <= LastLine() && !IsDestroyed(); ++line) Bind(line);
+    if (IsDestroyed()) return;
     Restack();
     Cover();
     if (!IsDragged()) Settle();
@@ -224,7 +224,7 @@ void RecyclingView::Show(int line, bool atEnd) {
     }
     firstLine = line;
     AddLine(true);
-    if (IsGone()) return;
+    if (IsDestroyed()) return;
     const Line& shown = lines.front();
     SetScrolled(atEnd ? shown.End() - ViewSize() : shown.start - (line == 0 ? shape.before : 0));
     Cover();
@@ -233,7 +233,7 @@ void RecyclingView::Show(int line, bool atEnd) {
 
 // Scrolls until the lines fill the view, or to the beginning if there are too few.
 void RecyclingView::Settle() {
-    for (int i = 0; i < 2 && !IsGone(); ++i) {
+    for (int i = 0; i < 2 && !IsDestroyed(); ++i) {
         const float back = ScrollBack();
         if (back == 0) break;
         SetScrolled(Scrolled() + back);
@@ -251,15 +251,15 @@ void RecyclingView::Cover() {
         Leap(from, from + view);
     }
     const float from = Scrolled(), to = from + view;
-    while (!IsGone() && lines.back().End() + shape.spacing < to && LastLine() + 1 < LineCount()) {
+    while (!IsDestroyed() && lines.back().End() + shape.spacing < to && LastLine() + 1 < LineCount()) {
         if (lines.size() > 1 && lines.front().End() <= from) DropLine(false);
         AddLine(true);
     }
-    while (!IsGone() && lines.front().start - shape.spacing > from && firstLine > 0) {
+    while (!IsDestroyed() && lines.front().start - shape.spacing > from && firstLine > 0) {
         if (lines.size() > 1 && lines.back().start >= to) DropLine(true);
         AddLine(false);
     }
-    if (!IsGone()) StoreLoose();
+    if (!IsDestroyed()) StoreLoose();
 }
 
 // Jumps over many lines without creating their cells. Their size is estimated from the current lines.
@@ -275,7 +275,7 @@ void RecyclingView::Leap(float from, float to) {
     DropAll();
     firstLine = forward ? next + skipped : next - skipped;
     AddLine(true);
-    if (IsGone()) return;
+    if (IsDestroyed()) return;
     SetScrolled(forward ? lines.front().start + rest : lines.front().End() - rest - (to - from));
 }
 
@@ -302,7 +302,7 @@ void RecyclingView::AddLine(bool atEnd) {
     if (!atEnd) firstLine = line;
     lines.insert(atEnd ? lines.end() : lines.begin(), Line{});
     Bind(line);
-    if (IsGone()) return;
+    if (IsDestroyed()) return;
 
     const float extent = Extent(line);
     float start = shape.before + static_cast<float>(line) * (extent + shape.spacing);

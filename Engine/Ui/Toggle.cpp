@@ -36,7 +36,7 @@ void Toggle::Change(bool value, bool tell) {
     for (const auto& old : before) {
         if (old && !old->on) old->onChanged.Raise(false);
     }
-    if (!IsGone() && on == value) onChanged.Raise(value);
+    if (!IsDestroyed() && on == value) onChanged.Raise(value);
 }
 
 void Toggle::OnPointerClick(const PointerEvent&) {

@@ -89,7 +89,7 @@ void Game::Close() {
     if (roots.scene) roots.scene->Dispose();
     if (roots.player) roots.player->Dispose();
     if (roots.eventSystem) roots.eventSystem->DisposeAll();
-    Engine::FrameBin::Empty();  // the coroutines that are destroyed here may still use the roots
+    Engine::DeferredDestruction::Run();  // the coroutines that are destroyed here may still use the roots
     const Roots closed = std::move(roots);
     roots = {};
 }

@@ -61,7 +61,7 @@ CaptureComponent::Picture CaptureComponent::CaptureOnlyModelTextureByCamera(cons
     copy.CopySettings(camera);
     copy.layers = 1u << Model::LayerNames::GetLayerInt(Model::LayerNames::DEFAULT);
     const Picture picture = CaptureTextureByCamera(copy);
-    object.DestroyAtOnce();
+    object.DestroyImmediately();
     return picture;
 }
 

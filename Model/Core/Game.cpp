@@ -89,14 +89,14 @@ void Game::Close() {
     if (roots.scene) roots.scene->Dispose();
     if (roots.eventSystem) roots.eventSystem->DisposeAll();
     // Who lost what he waited for still finds the roots.
-    Engine::FrameBin::Empty();
+    Engine::DeferredDestruction::Run();
     {
         // Forgotten before they go: destructors find no roots of the past.
         const Roots closed = std::move(roots);
     }
     // What the components themselves had kept waiting, those of the logic, too.
-    Engine::FrameBin::Empty();
-    Framework::Remains::GiveBack();
+    Engine::DeferredDestruction::Run();
+    Framework::RetainedMemory::Free();
 }
 
 void Game::Quit() { Engine::Application::Current().RequestQuit(); }
@@ -107,7 +107,7 @@ void Game::BackToLogin() {
         auto& scene = Engine::Application::Current().scene;
         Engine::SceneObject* const global = scene.Find("Global");
         scene.Load(std::string(SceneDefine::INIT_SCENE));
-        if (global) global->DestroyAtOnce();
+        if (global) global->DestroyImmediately();
     });
 }
 

@@ -21,7 +21,7 @@ std::string_view LayerNames::GetLayerStr(int layer) {
 
 void LayerNames::SetObjectLayer(std::string_view layername, Engine::SceneObject* obj,
                                 std::span<const Engine::SceneObject* const> ignoreList) {
-    if (obj && !obj->IsGone()) SetLayer(*obj, GetLayerInt(layername), ignoreList);
+    if (obj && !obj->IsDestroyed()) SetLayer(*obj, GetLayerInt(layername), ignoreList);
 }
 
 }  // namespace Model

@@ -4,7 +4,7 @@
 #include "Model/Core/Game.h"
 #include "Model/Core/Log.h"
 #include "Model/Core/TimeHelper.h"
-#include "Model/Net/SafeLine.h"
+#include "Model/Net/AddressPolicy.h"
 #include "Model/UI/UIComponent.h"
 
 namespace Model {
@@ -31,7 +31,7 @@ void WChannel::Connect() {
     webSocket = nullptr;
     attempt = std::make_shared<Attempt>();
     try {
-        if (const std::string refusal = WhyRefused(address); !refusal.empty())
+        if (const std::string refusal = RefusalReason(address); !refusal.empty())
             throw std::runtime_error("The game server's line " + address + " is refused: " + refusal);
         webSocket = std::make_unique<Engine::WebSocket>(
             address,

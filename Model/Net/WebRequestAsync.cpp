@@ -2,7 +2,7 @@
 
 #include "Model/Core/Log.h"
 #include "Model/Core/TimerComponent.h"
-#include "Model/Net/SafeLine.h"
+#include "Model/Net/AddressPolicy.h"
 
 namespace Model {
 namespace {
@@ -27,7 +27,7 @@ Engine::Awaitable<bool> WebRequestAsync::PostAsync(std::string url, std::string 
 
 template <class... Upload>
 Engine::Awaitable<bool> WebRequestAsync::Start(std::string url, Upload... upload) {
-    std::string refusal = WhyRefused(url);
+    std::string refusal = RefusalReason(url);
     request = refusal.empty()
                   ? std::make_unique<Engine::HttpRequest>(std::move(url), std::move(upload)...)
                   : std::make_unique<Engine::HttpRequest>(Engine::HttpRequest::Refused{std::move(refusal)});

@@ -6,7 +6,7 @@
 #include "Engine/Device/Device.h"
 #include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Core/Log.h"
-#include "Model/Net/SafeLine.h"
+#include "Model/Net/AddressPolicy.h"
 #include "Model/Res/AssetBundleHelper.h"
 #include "Model/Res/PathHelper.h"
 
@@ -58,7 +58,7 @@ void VersionHelper::GotoShop() {
     const std::string& page = GlobalConfigComponent::Instance().GlobalProto().storeUrl;
     if (page.empty())
         return Log::Error("GlobalProto.txt has no storeUrl: there is no page with the new application");
-    if (const std::string refusal = WhyRefused(page); !refusal.empty())
+    if (const std::string refusal = RefusalReason(page); !refusal.empty())
         return Log::Error("GlobalProto.txt: the storeUrl " + page + " isn't opened: " + refusal);
     Engine::OpenWebPage(page);
 }

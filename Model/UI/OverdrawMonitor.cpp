@@ -1,7 +1,7 @@
 #include "Model/UI/OverdrawMonitor.h"
 
 #include "Engine/Core/Application.h"
-#include "Engine/Render/StillBody.h"
+#include "Engine/Render/StaticMesh.h"
 #include "Engine/Render/WorldPainter.h"
 #include "Engine/Ui/CanvasPainter.h"
 

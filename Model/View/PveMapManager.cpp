@@ -153,7 +153,7 @@ void PveMapManager::Clear() {
     posNodes.clear();
     for (const auto& root : {nodeRoot, lineRoot}) {
         if (!root) continue;
-        for (SceneObject* const child : root->Children()) child->DestroyAtOnce();
+        for (SceneObject* const child : root->Children()) child->DestroyImmediately();
     }
 }
 
@@ -188,7 +188,7 @@ void PveMapManager::CreateAllNodes() {
         auto& nodes = layerNodesDict[layer];
         while (nodes.size() > wanted) {
             posNodes.erase(GetPosId(layer, static_cast<int>(nodes.size())));
-            if (nodes.back()) nodes.back()->Owner().DestroyAtOnce();
+            if (nodes.back()) nodes.back()->Owner().DestroyImmediately();
             nodes.pop_back();
         }
         nodes.resize(wanted);

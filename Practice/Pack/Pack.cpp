@@ -17,7 +17,7 @@
 #include "Practice/Pack/Needs.h"
 #include "Practice/Pack/Pictures.h"
 #include "Practice/Pack/References.h"
-#include "Practice/Pack/Rehearsal.h"
+#include "Practice/Pack/TemplateCheck.h"
 #include "Practice/Pack/Sounds.h"
 #include "Practice/Pack/Tables.h"
 #include "Practice/Pack/Xml.h"
@@ -305,7 +305,7 @@ void BuildPack(const fs::path& sources, const fs::path& folder, const std::strin
         all += name + Model::MD5Helper::BytesMD5(packed[name]);
     }
     cache.Get(all, [&] {
-        Rehearse(packed);
+        CheckTemplates(packed);
         return "fine";
     });
     cache.Tidy();

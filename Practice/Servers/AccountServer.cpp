@@ -8,10 +8,10 @@
 #include "Hotfix/Net/HMACSHA256Helper.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Practice/Servers/GameServer.h"
-#include "Practice/Servers/Notebook.h"
+#include "Practice/Servers/StateFile.h"
 #include "Practice/Servers/Rulebook.h"
 #include "Practice/Servers/Speech.h"
-#include "Practice/Servers/Written.h"
+#include "Practice/Servers/Serialization.h"
 
 namespace Practice {
 
@@ -52,8 +52,8 @@ struct Register {
 
 }  // namespace
 
-struct AccountServer::Inside {
-    Inside(std::string gameServer, std::filesystem::path memory, std::uint16_t port);
+struct AccountServer::Impl {
+    Impl(std::string gameServer, std::filesystem::path memory, std::uint16_t port);
 
     HttpServer::Reply Answer(const HttpServer::Request& request);
     void Keep();
@@ -65,19 +65,19 @@ struct AccountServer::Inside {
     const Speech say;
     std::mutex lock;  // guards all of the following: the rules run on the server's thread
     Rulebook rules;
-    Notebook notebook;
+    StateFile stateFile;
     Register all;
     std::string asks;  // the account that the request is from
     bool gameServerClosed = false;
     HttpServer server;  // last: its thread uses all of the above
 };
 
-AccountServer::Inside::Inside(std::string game, std::filesystem::path memory, std::uint16_t port)
+AccountServer::Impl::Impl(std::string game, std::filesystem::path memory, std::uint16_t port)
     : gameServer(std::move(game)),
-      notebook(std::move(memory)),
+      stateFile(std::move(memory)),
       server([this](const HttpServer::Request& request) { return Answer(request); }, port) {
     const std::lock_guard guard(lock);
-    notebook.Read([this](const Model::JsonValue& json) {
+    stateFile.Read([this](const Model::JsonValue& json) {
         Register read;
         Read(json, read);
         all = std::move(read);
@@ -113,7 +113,7 @@ AccountServer::Inside::Inside(std::string game, std::filesystem::path memory, st
     });
 }
 
-HttpServer::Reply AccountServer::Inside::Answer(const HttpServer::Request& request) {
+HttpServer::Reply AccountServer::Impl::Answer(const HttpServer::Request& request) {
     const std::lock_guard guard(lock);
     asks = WhoAsks(request);
     std::string reply = rules.Answer(request.body);
@@ -121,15 +121,15 @@ HttpServer::Reply AccountServer::Inside::Answer(const HttpServer::Request& reque
     return {reply.empty() ? 400 : 200, std::move(reply)};
 }
 
-void AccountServer::Inside::Keep() {
-    if (!notebook.IsKept()) return;
+void AccountServer::Impl::Keep() {
+    if (!stateFile.IsKept()) return;
     std::string text;
     Write(text, all);
-    notebook.Keep(std::move(text));
+    stateFile.Keep(std::move(text));
 }
 
 // Empty before he has signed in.
-std::string AccountServer::Inside::WhoAsks(const HttpServer::Request& request) const {
+std::string AccountServer::Impl::WhoAsks(const HttpServer::Request& request) const {
     const auto header = std::ranges::find(request.headers, "sid", &HttpServer::Header::name);
     if (header == request.headers.end()) return {};
     for (const auto& [name, account] : all.accounts) {
@@ -138,7 +138,7 @@ std::string AccountServer::Inside::WhoAsks(const HttpServer::Request& request) c
     return {};
 }
 
-void AccountServer::Inside::LogIn(const account_login_c2s& request, account_login_s2c& reply) {
+void AccountServer::Impl::LogIn(const account_login_c2s& request, account_login_s2c& reply) {
     // A platform vouches for those whom it signed in.
     const auto owner = all.bound.find(request.account());
     const bool isBound = owner != all.bound.end();
@@ -166,7 +166,7 @@ void AccountServer::Inside::LogIn(const account_login_c2s& request, account_logi
     }
 }
 
-void AccountServer::Inside::ListServers(get_server_list_s2c& reply) const {
+void AccountServer::Impl::ListServers(get_server_list_s2c& reply) const {
     const auto add = [&](int type, int id, const char* name, bool isOpen, bool isHot) {
         auto& info = *reply.add_servers();
         info.set_type(type);
@@ -183,25 +183,25 @@ void AccountServer::Inside::ListServers(get_server_list_s2c& reply) const {
 }
 
 AccountServer::AccountServer(std::string gameServer, std::filesystem::path memory, std::uint16_t port)
-    : inside(new Inside(std::move(gameServer), std::move(memory), port)) {}
+    : impl(new Impl(std::move(gameServer), std::move(memory), port)) {}
 AccountServer::~AccountServer() = default;
 
-std::string AccountServer::Address() const { return inside->server.Address(); }
-HttpServer& AccountServer::Line() { return inside->server; }
+std::string AccountServer::Address() const { return impl->server.Address(); }
+HttpServer& AccountServer::Transport() { return impl->server; }
 
 void AccountServer::Refuse(std::uint16_t opcode, int code) {
-    const std::lock_guard guard(inside->lock);
-    inside->rules.Refuse(opcode, code);
+    const std::lock_guard guard(impl->lock);
+    impl->rules.Refuse(opcode, code);
 }
 
 void AccountServer::CloseGameServer(bool closed) {
-    const std::lock_guard guard(inside->lock);
-    inside->gameServerClosed = closed;
+    const std::lock_guard guard(impl->lock);
+    impl->gameServerClosed = closed;
 }
 
 void AccountServer::BindAccount(const std::string& platformAccount, const std::string& account) {
-    const std::lock_guard guard(inside->lock);
-    inside->all.bound[platformAccount] = account;
+    const std::lock_guard guard(impl->lock);
+    impl->all.bound[platformAccount] = account;
 }
 
 std::string AccountServer::Sign(int uid, int time, int nonce) {

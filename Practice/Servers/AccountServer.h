@@ -17,7 +17,7 @@ public:
     ~AccountServer();
 
     std::string Address() const;  // of the line
-    HttpServer& Line();
+    HttpServer& Transport();
 
     // From now on this kind of request is refused with the code; 200 ends that.
     template <class Request>
@@ -32,8 +32,8 @@ public:
 private:
     void Refuse(std::uint16_t opcode, int code);
 
-    struct Inside;
-    std::unique_ptr<Inside> inside;
+    struct Impl;
+    std::unique_ptr<Impl> impl;
 };
 
 }  // namespace Practice

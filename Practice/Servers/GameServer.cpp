@@ -3,7 +3,7 @@
 #include "Hotfix/Proto/session.pb.h"
 #include "Practice/Pack/Tables.h"
 #include "Practice/Servers/AccountServer.h"
-#include "Practice/Servers/Notebook.h"
+#include "Practice/Servers/StateFile.h"
 #include "Practice/Servers/Rules.h"
 
 namespace Practice {
@@ -21,10 +21,10 @@ std::int64_t MachineTime() {
 
 }  // namespace
 
-struct GameServer::Inside {
-    Inside(const std::filesystem::path& contentFolder, std::filesystem::path memory)
-        : tables(ReadTables(contentFolder)), notebook(std::move(memory)) {
-        EnterAllRules(rules);
+struct GameServer::Impl {
+    Impl(const std::filesystem::path& contentFolder, std::filesystem::path memory)
+        : tables(ReadTables(contentFolder)), stateFile(std::move(memory)) {
+        RegisterAllRules(rules);
         Remember();
     }
 
@@ -47,7 +47,7 @@ struct GameServer::Inside {
 
     Model::ConfigTables tables;
     std::optional<GameWorld> world{tables};
-    Notebook notebook;
+    StateFile stateFile;
     Rulebook rules;
     std::vector<Visit> visits;
     std::pair<int, int> today;  // the world's and the calendar's
@@ -64,7 +64,7 @@ struct GameServer::Inside {
                                 }}};
 };
 
-void GameServer::Inside::Receive(const LinkPointer& link, const std::string& request) {
+void GameServer::Impl::Receive(const LinkPointer& link, const std::string& request) {
     auto& waiting = differences[Rulebook::OpcodeOf(request)];
     if (waiting.empty()) return Answer(link, request, {});
     const Difference difference = waiting.front();
@@ -75,7 +75,7 @@ void GameServer::Inside::Receive(const LinkPointer& link, const std::string& req
     });
 }
 
-void GameServer::Inside::Answer(const LinkPointer& link, std::string_view request,
+void GameServer::Impl::Answer(const LinkPointer& link, std::string_view request,
                                 const Difference& difference) {
     SetClock();
     BeginDay();
@@ -91,7 +91,7 @@ void GameServer::Inside::Answer(const LinkPointer& link, std::string_view reques
     SendPushes();
 }
 
-Player* GameServer::Inside::WhoAsks(const LinkPointer& link, const google::protobuf::Message& request) {
+Player* GameServer::Impl::WhoAsks(const LinkPointer& link, const google::protobuf::Message& request) {
     const auto visit = std::ranges::find(visits, link, &Visit::link);
     if (visit == visits.end()) return nullptr;
     const auto* const login = dynamic_cast<const Hotfix::login_c2s*>(&request);
@@ -108,7 +108,7 @@ Player* GameServer::Inside::WhoAsks(const LinkPointer& link, const google::proto
     return visit->player = player;
 }
 
-void GameServer::Inside::BeginDay() {
+void GameServer::Impl::BeginDay() {
     const std::pair now(world->Today(), GameWorld::CalendarDayOf(world->Now()));
     if (std::exchange(today, now) == now) return;
     for (Player* const player : world->Players()) {
@@ -118,7 +118,7 @@ void GameServer::Inside::BeginDay() {
 }
 
 // Also for a client that asks nothing. Every calendar's day begins at a quarter of an hour.
-void GameServer::Inside::FollowDays(const LinkPointer& link) {
+void GameServer::Impl::FollowDays(const LinkPointer& link) {
     constexpr std::int64_t quarter = 900'000;
     const std::chrono::milliseconds left(quarter - world->milliseconds % quarter);
     link->Later(left, [this, link = std::weak_ptr(link)] {
@@ -129,8 +129,8 @@ void GameServer::Inside::FollowDays(const LinkPointer& link) {
     });
 }
 
-void GameServer::Inside::Remember() {
-    notebook.Read([this](const Model::JsonValue& json) {
+void GameServer::Impl::Remember() {
+    stateFile.Read([this](const Model::JsonValue& json) {
         try {
             Read(json, *world);
         } catch (...) {
@@ -143,23 +143,23 @@ void GameServer::Inside::Remember() {
     if (earliest > 0) world->random.seed(static_cast<unsigned>(earliest));
 }
 
-void GameServer::Inside::Keep() {
-    if (!notebook.IsKept()) return;
+void GameServer::Impl::Keep() {
+    if (!stateFile.IsKept()) return;
     std::string text;
     Write(text, *world);
-    notebook.Keep(std::move(text));
+    stateFile.Keep(std::move(text));
 }
 
 // The clients' time, so that a countdown ends for both at once. Where the machine's clock was set back, the
 // world's time goes on from where it was.
-void GameServer::Inside::SetClock() {
+void GameServer::Impl::SetClock() {
     std::int64_t time = visits.empty() ? MachineTime() : 0;
     for (const Visit& visit : visits) time = std::max(time, visit.link->Now());
     world->ahead = std::max(world->ahead, earliest - time);
     world->milliseconds = time + world->ahead;
 }
 
-void GameServer::Inside::SendPushes(const Player* asks) {
+void GameServer::Impl::SendPushes(const Player* asks) {
     for (Player* const player : world->Players()) {
         Player::Pushes pushes = player->TakePushes();
         if (player != asks) std::ranges::move(player->TakeLatePushes(), std::back_inserter(pushes));
@@ -170,48 +170,48 @@ void GameServer::Inside::SendPushes(const Player* asks) {
 }
 
 GameServer::GameServer(const std::filesystem::path& contentFolder, std::filesystem::path memory)
-    : inside(new Inside(contentFolder, std::move(memory))) {}
+    : impl(new Impl(contentFolder, std::move(memory))) {}
 GameServer::~GameServer() = default;
 
-std::string GameServer::Address() const { return inside->server.Address(); }
-WebSocketServer& GameServer::Line() { return inside->server; }
+std::string GameServer::Address() const { return impl->server.Address(); }
+WebSocketServer& GameServer::Transport() { return impl->server; }
 
 void GameServer::Change(const std::function<void(Player&)>& change, int account) {
-    inside->server.Do([&] {
-        inside->SetClock();
-        change(inside->world->OfAccount(account));
-        inside->Keep();
-        inside->SendPushes();
+    impl->server.Do([&] {
+        impl->SetClock();
+        change(impl->world->OfAccount(account));
+        impl->Keep();
+        impl->SendPushes();
     });
 }
 
 void GameServer::Refuse(std::uint16_t opcode, int code) {
-    inside->server.Do([&] { inside->rules.Refuse(opcode, code); });
+    impl->server.Do([&] { impl->rules.Refuse(opcode, code); });
 }
 
 void GameServer::Next(std::uint16_t opcode, Difference difference) {
-    inside->server.Do([&] { inside->differences[opcode].push_back(difference); });
+    impl->server.Do([&] { impl->differences[opcode].push_back(difference); });
 }
 
 void GameServer::MoveClock(std::chrono::seconds by) {
-    inside->server.Do([&] {
+    impl->server.Do([&] {
         const std::int64_t milliseconds = std::chrono::milliseconds(by).count();
-        inside->world->ahead += milliseconds;
-        inside->earliest += std::min<std::int64_t>(milliseconds, 0);
-        inside->SetClock();
+        impl->world->ahead += milliseconds;
+        impl->earliest += std::min<std::int64_t>(milliseconds, 0);
+        impl->SetClock();
         Hotfix::syn_server_time_s2c time;
-        time.set_server_time(inside->world->milliseconds);
-        for (const auto& visit : inside->visits) visit.link->Send(Rulebook::Encode(time));
-        inside->BeginDay();
-        inside->SendPushes();
+        time.set_server_time(impl->world->milliseconds);
+        for (const auto& visit : impl->visits) visit.link->Send(Rulebook::Encode(time));
+        impl->BeginDay();
+        impl->SendPushes();
     });
 }
 
 void GameServer::Push(const google::protobuf::Message& message) { PushBytes(Rulebook::Encode(message)); }
 
 void GameServer::PushBytes(const std::string& frame) {
-    inside->server.Do([&] {
-        for (const auto& visit : inside->visits) visit.link->Send(frame);
+    impl->server.Do([&] {
+        for (const auto& visit : impl->visits) visit.link->Send(frame);
     });
 }
 

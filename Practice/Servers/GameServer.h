@@ -27,7 +27,7 @@ public:
     ~GameServer();
 
     std::string Address() const;  // of the line
-    WebSocketServer& Line();
+    WebSocketServer& Transport();
 
     // The account that the account server opens first.
     static constexpr int FirstAccount = 1001;
@@ -63,8 +63,8 @@ private:
     void Refuse(std::uint16_t opcode, int code);
     void Next(std::uint16_t opcode, Difference difference);
 
-    struct Inside;
-    std::unique_ptr<Inside> inside;
+    struct Impl;
+    std::unique_ptr<Impl> impl;
 };
 
 }  // namespace Practice

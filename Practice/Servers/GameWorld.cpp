@@ -4,12 +4,12 @@ namespace Practice {
 
 void GameWorld::WriteTo(std::string& text) const {
     constexpr std::int64_t minute = 60'000;
-    Writing members(text, '{', '}');
+    JsonWriter members(text, '{', '}');
     // By minutes, so that a world in which nothing happens stays the same; never earlier than anything in it.
     Write(members.Next("time"), (milliseconds / minute + 1) * minute);
     Write(members.Next("ahead"), ahead);
     Write(members.Next("shared"), states);
-    Writing each(members.Next("players"), '{', '}');
+    JsonWriter each(members.Next("players"), '{', '}');
     for (const auto& [sid, player] : players) Write(each.Next(std::to_string(player->Info().uid())), *player);
 }
 

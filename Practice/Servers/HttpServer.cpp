@@ -11,10 +11,10 @@ using namespace Engine::Net;
 namespace beast = boost::beast;
 namespace http = beast::http;
 
-struct HttpServer::Inside {
+struct HttpServer::Impl {
     Answer answer;
     std::uint16_t port;
-    Troubles<Trouble> troubles;
+    InjectedFaults<InjectedFault> faults;
     std::mutex lock;
     std::vector<Request> requests;         // guarded by the lock
     asio::steady_timer* halted = nullptr;  // the server's thread only
@@ -43,7 +43,7 @@ std::string Head(const HttpServer::Reply& reply) {
 }  // namespace
 
 // One request a connection, so that every request meets its fault and none is quietly sent again.
-asio::awaitable<void> HttpServer::Inside::Serve(tcp::socket socket) {
+asio::awaitable<void> HttpServer::Impl::Serve(tcp::socket socket) {
     error_code error;
     beast::flat_buffer buffer;
     http::request<http::string_body> message;
@@ -62,7 +62,7 @@ asio::awaitable<void> HttpServer::Inside::Serve(tcp::socket socket) {
         requests.push_back(request);
     }
     const auto trouble =
-        troubles.Next([&](const Trouble& t) { return request.target.find(t.target) != std::string::npos; });
+        faults.Next([&](const InjectedFault& t) { return request.target.find(t.target) != std::string::npos; });
     const std::optional<Fault> fault = trouble ? std::optional(trouble->fault) : std::nullopt;
 
     Reply reply;
@@ -94,20 +94,20 @@ asio::awaitable<void> HttpServer::Inside::Serve(tcp::socket socket) {
     co_await asio::async_write(socket, rest, To(error));
 }
 
-HttpServer::HttpServer(Answer answer, std::uint16_t port) : inside(new Inside{std::move(answer), port}) {}
+HttpServer::HttpServer(Answer answer, std::uint16_t port) : impl(new Impl{std::move(answer), port}) {}
 HttpServer::~HttpServer() = default;
 
-std::string HttpServer::Address() const { return inside->listener.Address("http"); }
-void HttpServer::Add(Trouble trouble) { inside->troubles.Add(std::move(trouble)); }
+std::string HttpServer::Address() const { return impl->listener.Address("http"); }
+void HttpServer::Add(InjectedFault trouble) { impl->faults.Add(std::move(trouble)); }
 void HttpServer::GoOn() {
-    inside->listener.Do([this] {
-        if (inside->halted) inside->halted->expires_after({});  // also when it isn't waited for yet
+    impl->listener.Do([this] {
+        if (impl->halted) impl->halted->expires_after({});  // also when it isn't waited for yet
     });
 }
 
 std::vector<HttpServer::Request> HttpServer::Requests() const {
-    std::lock_guard guard(inside->lock);
-    return inside->requests;
+    std::lock_guard guard(impl->lock);
+    return impl->requests;
 }
 
 }  // namespace Practice

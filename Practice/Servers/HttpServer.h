@@ -37,7 +37,7 @@ public:
     };
     // From now on, leave so many fitting requests alone and fail at the next ones. A request fits when its
     // target holds the text.
-    struct Trouble {
+    struct InjectedFault {
         Fault fault = Fault::ErrorStatus;
         int times = 1;
         int after = 0;
@@ -48,15 +48,15 @@ public:
     ~HttpServer();
 
     std::string Address() const;  // "http://127.0.0.1:" and the port
-    void Add(Trouble trouble);
+    void Add(InjectedFault trouble);
     // Ends a halt.
     void GoOn();
     // Every request so far.
     std::vector<Request> Requests() const;
 
 private:
-    struct Inside;
-    std::unique_ptr<Inside> inside;
+    struct Impl;
+    std::unique_ptr<Impl> impl;
 };
 
 }  // namespace Practice

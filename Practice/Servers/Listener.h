@@ -86,34 +86,34 @@ private:
 };
 
 // The faults that a server was told to show, each with `times` and `after`. Any thread.
-template <class Trouble>
-class Troubles {
+template <class InjectedFault>
+class InjectedFaults {
 public:
-    void Add(Trouble trouble) {
+    void Add(InjectedFault fault) {
         std::lock_guard guard(lock);
-        list.push_back(std::move(trouble));
+        list.push_back(std::move(fault));
     }
-    // What goes wrong with this event. Each trouble that fits counts it, the first that is due gets it.
+    // What goes wrong with this event. Each fault that fits counts it, the first that is due gets it.
     template <class Fits>
-    std::optional<Trouble> Next(Fits fits) {
+    std::optional<InjectedFault> Next(Fits fits) {
         std::lock_guard guard(lock);
-        std::optional<Trouble> next;
-        for (Trouble& trouble : list) {
-            if (!fits(trouble)) continue;
-            if (trouble.after > 0) {
-                --trouble.after;
+        std::optional<InjectedFault> next;
+        for (InjectedFault& fault : list) {
+            if (!fits(fault)) continue;
+            if (fault.after > 0) {
+                --fault.after;
             } else if (!next) {
-                --trouble.times;
-                next = trouble;
+                --fault.times;
+                next = fault;
             }
         }
-        std::erase_if(list, [](const Trouble& trouble) { return trouble.times <= 0; });
+        std::erase_if(list, [](const InjectedFault& fault) { return fault.times <= 0; });
         return next;
     }
 
 private:
     std::mutex lock;
-    std::vector<Trouble> list;
+    std::vector<InjectedFault> list;
 };
 
 }  // namespace Practice

@@ -33,7 +33,7 @@
 //
 //     }  // namespace
 //
-//     void EnterShopsRules(Rulebook& rules) { rules.On(BuyGold); }
+//     void RegisterShopsRules(Rulebook& rules) { rules.On(BuyGold); }
 //
 //     }  // namespace Practice
 //
@@ -46,7 +46,7 @@
 //     player.world.Now(), Today(), Pick(rows, weight)   time and chance, never the machine's: tests move them
 //     Neighbours(player.world)                          company for who plays alone (Rules/Neighbours.h)
 //     player.Of<News>().counts[RedDotDefine::TYPE_MAIL] a red dot that the client asks for (Rules/LobbyRules.h)
-// All state lasts, by the names of its structs and members (Written.h says what they may hold): what is renamed
+// All state lasts, by the names of its structs and members (Serialization.h says what they may hold): what is renamed
 // begins anew, and what refers to a row by its id may find it gone.
 // State that other features look at stands in a header beside the rules, like Rules/ExploreRules.h.
 //
@@ -56,7 +56,7 @@
 // clang-format on
 namespace Practice {
 
-// Calls each feature's Enter…Rules.
-void EnterAllRules(Rulebook& rules);
+// Calls each feature's Register…Rules.
+void RegisterAllRules(Rulebook& rules);
 
 }  // namespace Practice

@@ -37,7 +37,7 @@ States::Entries::iterator States::Begin(std::type_index type, const Kind& kind, 
 }
 
 void States::WriteTo(std::string& text) const {
-    Writing members(text, '{', '}');
+    JsonWriter members(text, '{', '}');
     for (const auto& [type, entry] : entries) entry.kind->write(members.Next(entry.name), entry.state.get());
     for (const auto& [name, written] : unread) members.Next(name) += written;
 }

@@ -4,14 +4,14 @@
 #include <memory>
 #include <typeindex>
 
-#include "Practice/Servers/Written.h"
+#include "Practice/Servers/Serialization.h"
 
 namespace Practice {
 
 // One object of each type that anybody asks for, made at the first look. So a feature keeps what it has to
 // know in a struct of its own, and nobody else needs to see it.
 //
-// All of them last, by the names of the structs and of their members (Written.h): what is renamed begins
+// All of them last, by the names of the structs and of their members (Serialization.h): what is renamed begins
 // anew.
 class States {
 public:

@@ -9,11 +9,11 @@ namespace Practice {
 
 using namespace Engine::Net;
 
-struct WebSocketServer::Inside {
+struct WebSocketServer::Impl {
     class Connection;
 
     Events events;
-    Troubles<Trouble> troubles;
+    InjectedFaults<InjectedFault> faults;
     std::atomic<int> pings = 0;
     // Last: its thread uses all of the above.
     Listener listener{[this](tcp::socket socket) { return Serve(std::move(socket)); }};
@@ -31,7 +31,7 @@ struct WebSocketServer::Inside {
     }
 };
 
-class WebSocketServer::Inside::Connection final : public Link,
+class WebSocketServer::Impl::Connection final : public Link,
                                                   public std::enable_shared_from_this<Connection> {
 public:
     explicit Connection(tcp::socket::executor_type executor) : executor(std::move(executor)) {}
@@ -84,9 +84,9 @@ private:
     std::multimap<std::int64_t, std::function<void()>> waiting;
 };
 
-asio::awaitable<void> WebSocketServer::Inside::Serve(tcp::socket socket) {
-    const auto trouble = troubles.Next(
-        [](const Trouble& t) { return t.fault == Fault::Refuse || t.fault == Fault::NeverOpen; });
+asio::awaitable<void> WebSocketServer::Impl::Serve(tcp::socket socket) {
+    const auto trouble = faults.Next(
+        [](const InjectedFault& t) { return t.fault == Fault::Refuse || t.fault == Fault::NeverOpen; });
     error_code error;
     if (trouble && trouble->fault == Fault::Refuse) {
         socket.set_option(asio::socket_base::linger(true, 0));  // the client gets a reset
@@ -118,9 +118,9 @@ asio::awaitable<void> WebSocketServer::Inside::Serve(tcp::socket socket) {
              }});
 }
 
-void WebSocketServer::Inside::Receive(const std::shared_ptr<Connection>& link, std::string message) {
-    const auto trouble = troubles.Next(
-        [](const Trouble& t) { return t.fault != Fault::Refuse && t.fault != Fault::NeverOpen; });
+void WebSocketServer::Impl::Receive(const std::shared_ptr<Connection>& link, std::string message) {
+    const auto trouble = faults.Next(
+        [](const InjectedFault& t) { return t.fault != Fault::Refuse && t.fault != Fault::NeverOpen; });
     const auto answer = [this, link = std::weak_ptr(link), message] {
         if (const auto alive = link.lock()) Call(events.message, alive, message);
     };
@@ -155,12 +155,12 @@ void WebSocketServer::Inside::Receive(const std::shared_ptr<Connection>& link, s
     }
 }
 
-WebSocketServer::WebSocketServer(Events events) : inside(new Inside{std::move(events)}) {}
+WebSocketServer::WebSocketServer(Events events) : impl(new Impl{std::move(events)}) {}
 WebSocketServer::~WebSocketServer() = default;
 
-std::string WebSocketServer::Address() const { return inside->listener.Address("ws"); }
-void WebSocketServer::Add(Trouble trouble) { inside->troubles.Add(trouble); }
-void WebSocketServer::Do(const std::function<void()>& action) { inside->listener.Do(action); }
-int WebSocketServer::Pings() const { return inside->pings; }
+std::string WebSocketServer::Address() const { return impl->listener.Address("ws"); }
+void WebSocketServer::Add(InjectedFault trouble) { impl->faults.Add(trouble); }
+void WebSocketServer::Do(const std::function<void()>& action) { impl->listener.Do(action); }
+int WebSocketServer::Pings() const { return impl->pings; }
 
 }  // namespace Practice

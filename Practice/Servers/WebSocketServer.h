@@ -50,7 +50,7 @@ public:
         CutAfter,  // the rules get it, their answer leaves, then the line goes dead
     };
     // From now on, leave so many connections or messages alone and fail at the next ones.
-    struct Trouble {
+    struct InjectedFault {
         Fault fault = Fault::Refuse;
         int times = 1;
         int after = 0;
@@ -61,15 +61,15 @@ public:
     ~WebSocketServer();
 
     std::string Address() const;  // "ws://127.0.0.1:" and the port
-    void Add(Trouble trouble);
+    void Add(InjectedFault trouble);
     // Runs the action on the server's thread and returns when it is done.
     void Do(const std::function<void()>& action);
     // Keep-alive pings received so far.
     int Pings() const;
 
 private:
-    struct Inside;
-    std::unique_ptr<Inside> inside;
+    struct Impl;
+    std::unique_ptr<Impl> impl;
 };
 
 }  // namespace Practice

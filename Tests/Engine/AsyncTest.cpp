@@ -66,7 +66,7 @@ TEST(Async, AbandonedCoroutinesAreDestroyedAtTheEndOfTheFrame) {
         Outer(source.Wait(), log, freed).Forget();
     }
     EXPECT_EQ(freed, 0);
-    FrameBin::Empty();
+    DeferredDestruction::Run();
     EXPECT_EQ(freed, 1);
     EXPECT_EQ(log, "");
     EXPECT_EQ(LiveCoroutines(), 0);

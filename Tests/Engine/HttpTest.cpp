@@ -96,12 +96,12 @@ TEST_F(Http, TimesOut) {
     mute.Add({Practice::WebSocketServer::Fault::NeverOpen});
     HttpRequest unanswered("https" + mute.Address().substr(2));
 
-    const auto timeout = std::exchange(OutsideWork::timeout, std::chrono::milliseconds(0));
+    const auto timeout = std::exchange(BackgroundWork::timeout, std::chrono::milliseconds(0));
     EXPECT_NEAR(Finish(unanswered), 10 * Clock::FramesPerSecond, 5);
     EXPECT_NE(unanswered.Error().find("while connecting"), std::string::npos);
     EXPECT_NEAR(Finish(request), 30 * Clock::FramesPerSecond, 5);
     EXPECT_NE(request.Error().find("stopped responding"), std::string::npos);
-    OutsideWork::timeout = timeout;
+    BackgroundWork::timeout = timeout;
 }
 
 TEST_F(Http, FilesAreReadLikePages) {

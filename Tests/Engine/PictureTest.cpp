@@ -336,7 +336,7 @@ TEST_F(PictureTest, ShownGraphicsAreInDrawingOrder) {
     Add(canvas, "red", {0, 0, 1, 1}).SetEnabled(false);
     const auto shown = [] {
         std::vector<Graphic*> graphics;
-        for (const Shown& entry : ShownGraphics()) graphics.push_back(entry.graphic);
+        for (const VisibleGraphic& entry : VisibleGraphics()) graphics.push_back(entry.graphic);
         return graphics;
     };
     EXPECT_EQ(shown(), (std::vector<Graphic*>{&parent, child, sibling, second, last}));

@@ -203,7 +203,7 @@ TEST_F(Tweens, CompletionsMayDoAnything) {
         told.push_back("first");
     });
     To(16, 0).OnComplete([] { throw std::runtime_error("no"); });
-    To(16, 0).OnComplete([this] { object.DestroyAtOnce(); });
+    To(16, 0).OnComplete([this] { object.DestroyImmediately(); });
     To(30, 0).OnComplete(Tell("never"));
     app.Step();
     EXPECT_EQ(told, Told{"first"});

@@ -148,7 +148,7 @@ TEST_F(Socket, AnEndlessMessageEndsTheConnectionBeforeItCostsMemory) {
 }
 
 TEST_F(Socket, FramesGoOnIfTheServerDoesNotRespond) {
-    const auto timeout = std::exchange(OutsideWork::timeout, 100ms);
+    const auto timeout = std::exchange(BackgroundWork::timeout, 100ms);
     server.Add({Fault::NeverOpen});
     const auto socket = Connect();
     const auto start = std::chrono::steady_clock::now();
@@ -156,7 +156,7 @@ TEST_F(Socket, FramesGoOnIfTheServerDoesNotRespond) {
     EXPECT_THROW(socket->Send("early"), std::logic_error);
     EXPECT_LT(std::chrono::steady_clock::now() - start, 20s);
     EXPECT_EQ(diary.Take(), Entries{});
-    OutsideWork::timeout = timeout;
+    BackgroundWork::timeout = timeout;
     socket->Close();
     EXPECT_EQ(Frame(), Entries{"closed"});
 }

@@ -46,5 +46,5 @@ void ContactSheet::Save(Application& app, Display& display, const std::filesyste
     }
     app.Step();
     display.SavePicture(file);
-    canvas.DestroyAtOnce();
+    canvas.DestroyImmediately();
 }

@@ -67,7 +67,7 @@ TEST(Gallery, EffectsAreSeenAndEnd) {
         }
         EXPECT_GT(drawn, 0u);
         EXPECT_NE(particles.IsOver(), particles.loop);
-        carrier.DestroyAtOnce();
+        carrier.DestroyImmediately();
         stage.app.Step();
     }
     EXPECT_GT(count, 0);

@@ -118,7 +118,7 @@ public:
     // What stands behind the other tabs of the window in front.
     void VisitTabs(const std::string& name) {
         std::vector<Engine::Handle<Engine::SceneObject>> tabs;
-        for (const Engine::Shown& shown : Engine::ShownGraphics()) {
+        for (const Engine::VisibleGraphic& shown : Engine::VisibleGraphics()) {
             Engine::SceneObject& object = shown.graphic->Owner();
             const auto* const toggle = object.Get<Engine::Toggle>();
             const bool isPicture = object.Name() == "ground" && object.Get<Engine::Button>();

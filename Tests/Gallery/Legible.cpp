@@ -33,7 +33,7 @@ Rect Common(const Rect& a, const Rect& b) {
 }
 
 // What it fills of the screen: a text with its letters, without the air above and below them.
-Rect Ink(const Shown& shown) {
+Rect Ink(const VisibleGraphic& shown) {
     Rect place = shown.graphic->Owner().transform.LocalRect();
     if (const auto* const text = dynamic_cast<const Text*>(shown.graphic)) {
         const std::vector<Rect> lines = text->LinesOf({0, text->Layout().characters.size() - 1});
@@ -55,19 +55,19 @@ Rect Ink(const Shown& shown) {
                             {std::max(a.x, b.x), std::max(a.y, b.y)});
 }
 
-const SceneObject* WindowOf(const Shown& shown) {
+const SceneObject* WindowOf(const VisibleGraphic& shown) {
     const SceneObject* object = &shown.graphic->Owner();
     while (object->Parent() && !object->Parent()->Get<Canvas>()) object = object->Parent();
     return object;
 }
 
-bool IsOpaque(const Shown& shown) {
+bool IsOpaque(const VisibleGraphic& shown) {
     const auto* const text = dynamic_cast<const Text*>(shown.graphic);
     const float alpha = shown.alpha * shown.graphic->GetColor().a * shown.graphic->Tint().a;
     return alpha > 0.5f && (text ? !text->GetText().empty() : shown.graphic->MainTexture() != nullptr);
 }
 
-bool IsUpright(const Shown& shown) {
+bool IsUpright(const VisibleGraphic& shown) {
     const auto corners = shown.graphic->Owner().transform.WorldCorners();
     return std::abs(corners[0].y - corners[3].y) < 0.01f;
 }
@@ -81,7 +81,7 @@ void ExpectTextsAreLegible() {
         Rect visible;
     };
     std::vector<Seen> before;  // upright texts, from back to front
-    for (const Shown& shown : ShownGraphics()) {
+    for (const VisibleGraphic& shown : VisibleGraphics()) {
         const auto* const text = dynamic_cast<const Text*>(shown.graphic);
         if (text && shown.alpha > 0) EXPECT_TRUE(HasRoom(*text)) << text->GetText() << " has no room";
         if (!IsOpaque(shown)) continue;

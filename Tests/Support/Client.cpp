@@ -13,7 +13,7 @@
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
-#include "Model/Development/Sight.h"
+#include "Model/Development/UiQuery.h"
 
 using Engine::SceneObject;
 using Engine::Vector2;
@@ -83,7 +83,7 @@ void Client::Start(Where where) {
 bool Client::Shows(const std::string& part) {
     int frames = 0;
     return Until([&] {
-        frames = Model::Sight::Stands(part) ? frames + 1 : 0;
+        frames = Model::UiQuery::IsReady(part) ? frames + 1 : 0;
         return frames == stagedLoad;
     });
 }
@@ -93,15 +93,15 @@ bool Client::Hides(const std::string& part) {
 }
 
 bool Client::Sees(const std::string& part) const {
-    const SceneObject* object = Model::Sight::Find(part);
+    const SceneObject* object = Model::UiQuery::Find(part);
     return object && object->IsActiveInHierarchy();
 }
 
 Vector2 Client::Reach(const std::string& part, bool forDrag, const Where& where) {
-    Model::Sight::Touch touch;
+    Model::UiQuery::Touch touch;
     const auto isFree = [&] {
-        touch = Model::Sight::TouchOf(part, forDrag ? Model::Sight::For::Drag : Model::Sight::For::Press);
-        return touch.obstacle.empty() && Model::Sight::Stands(part.substr(0, part.find('/')));
+        touch = Model::UiQuery::TouchOf(part, forDrag ? Model::UiQuery::For::Drag : Model::UiQuery::For::Press);
+        return touch.obstacle.empty() && Model::UiQuery::IsReady(part.substr(0, part.find('/')));
     };
     // Long enough for every animation and reply.
     for (int frame = 0; !isFree(); ++frame) {
@@ -139,7 +139,7 @@ void Client::Type(const std::string& field, const std::string& text, Where where
 
 SceneObject& Client::Part(const std::string& part, Where where) const {
     try {
-        return Model::Sight::Require(part);
+        return Model::UiQuery::Require(part);
     } catch (const std::runtime_error& missing) {
         Fail(missing.what(), where);
     }

@@ -17,7 +17,7 @@
 //     ASSERT_TRUE(client.Shows("UIPlayer"));
 //     client.Click("UIPlayer/UISetting/soundToggleObject");
 //
-// Parts are named by their window and their key in its template (Model/Development/Sight.h). Input functions
+// Parts are named by their window and their key in its template (Model/Development/UiQuery.h). Input functions
 // wait until a player could touch the part, then touch the screen at its position. If he can't, the test ends
 // with the reason. Everything that a test adds to the layers' registries is removed with the client.
 class Client {

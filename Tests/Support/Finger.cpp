@@ -10,7 +10,7 @@ Vector2 Finger::Middle(const Engine::SceneObject& object) {
     Engine::RebuildLayouts();  // players touch what they see: the layout must be up to date
     const Engine::Transform& transform = object.transform;
     return Vector2(
-        Engine::Canvas::EyeOf(object).WorldToScreen(transform.ToWorld(transform.LocalRect().Center())));
+        Engine::Canvas::CameraOf(object).WorldToScreen(transform.ToWorld(transform.LocalRect().Center())));
 }
 
 void Finger::Press(Vector2 point) {

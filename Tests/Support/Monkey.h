@@ -52,7 +52,7 @@ private:
     // Returns a random point, usually on an object that receives touches.
     Engine::Vector2 Point() {
         std::vector<Engine::Vector2> places{Somewhere(Engine::Screen::Size())};
-        for (const Engine::Shown& each : Engine::ShownGraphics()) {
+        for (const Engine::VisibleGraphic& each : Engine::VisibleGraphics()) {
             const Engine::SceneObject& object = each.graphic->Owner();
             const Engine::Vector2 middle = Finger::Middle(object);
             if (Engine::ObjectAt(middle) == &object) places.push_back(middle);

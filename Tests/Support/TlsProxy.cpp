@@ -13,7 +13,7 @@ namespace {
 
 struct Pair {
     ssl::stream<tcp::socket> outside;
-    tcp::socket inside;
+    tcp::socket impl;
 };
 
 template <class From, class Into>
@@ -24,7 +24,7 @@ asio::awaitable<void> Pass(std::shared_ptr<Pair> pair, From& from, Into& into) {
         const std::size_t count = co_await from.async_read_some(asio::buffer(bytes), To(error));
         if (!error) co_await asio::async_write(into, asio::buffer(bytes.data(), count), To(error));
     }
-    pair->inside.close(error);
+    pair->impl.close(error);
     pair->outside.lowest_layer().close(error);
 }
 
@@ -43,7 +43,7 @@ ssl::context SelfSigned(const std::filesystem::path& folder) {
 
 }  // namespace
 
-struct TlsProxy::Inside {
+struct TlsProxy::Impl {
     tcp::endpoint target;
     TemporaryFolder folder;
     ssl::context context = SelfSigned(folder.path);
@@ -54,18 +54,18 @@ struct TlsProxy::Inside {
         const std::shared_ptr<Pair> pair(new Pair{{std::move(socket), context}, tcp::socket(executor)});
         error_code error;
         co_await pair->outside.async_handshake(ssl::stream_base::server, To(error));
-        if (!error) co_await pair->inside.async_connect(target, To(error));
+        if (!error) co_await pair->impl.async_connect(target, To(error));
         if (error) co_return;
-        asio::co_spawn(executor, Pass(pair, pair->outside, pair->inside), asio::detached);
-        co_await Pass(pair, pair->inside, pair->outside);
+        asio::co_spawn(executor, Pass(pair, pair->outside, pair->impl), asio::detached);
+        co_await Pass(pair, pair->impl, pair->outside);
     }
 };
 
 TlsProxy::TlsProxy(const std::string& address) {
     const auto port = static_cast<unsigned short>(std::stoi(address.substr(address.rfind(':') + 1)));
-    inside.reset(new Inside{{asio::ip::address_v4::loopback(), port}});
+    impl.reset(new Impl{{asio::ip::address_v4::loopback(), port}});
 }
 TlsProxy::~TlsProxy() = default;
 
-std::string TlsProxy::Address(const std::string& scheme) const { return inside->listener.Address(scheme); }
-std::filesystem::path TlsProxy::Certificate() const { return inside->folder.path / "certificate.pem"; }
+std::string TlsProxy::Address(const std::string& scheme) const { return impl->listener.Address(scheme); }
+std::filesystem::path TlsProxy::Certificate() const { return impl->folder.path / "certificate.pem"; }

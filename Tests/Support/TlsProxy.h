@@ -15,6 +15,6 @@ public:
     std::filesystem::path Certificate() const;
 
 private:
-    struct Inside;
-    std::unique_ptr<Inside> inside;
+    struct Impl;
+    std::unique_ptr<Impl> impl;
 };

@@ -273,7 +273,7 @@ void UIPveMapComponent::LookAt(const PveMapNode& node) {
     const auto* const drag = cameraObject->Get<Model::EasyDrag>();
     if (!widget || !drag) return;
     const auto middle = Engine::ScreenToPlane(Engine::Screen::Size() / 2, nodeRoot->transform,
-                                              &Engine::Canvas::EyeOf(*nodeRoot));
+                                              &Engine::Canvas::CameraOf(*nodeRoot));
     if (!middle) return;
     Engine::Vector3 place =
         cameraObject->transform.Position() + nodeRoot->transform.ToWorld(widget->Place()) - *middle;

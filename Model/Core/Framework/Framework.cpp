@@ -2,7 +2,7 @@
 #include <typeindex>
 
 #include "Model/Core/Framework/Hooks.h"
-#include "Model/Core/Framework/Remains.h"
+#include "Model/Core/Framework/RetainedMemory.h"
 
 namespace Framework {
 namespace {
@@ -15,12 +15,12 @@ std::unordered_map<std::type_index, const ComponentClass*>& Classes() {
 struct PlainMemory {
     void operator()(void* memory) const { ::operator delete(memory); }
 };
-std::vector<std::unique_ptr<void, PlainMemory>> remains;
+std::vector<std::unique_ptr<void, PlainMemory>> retained;
 
 }  // namespace
 
-void Remains::Keep(void* memory) { remains.emplace_back(memory); }
-void Remains::GiveBack() { remains.clear(); }
+void RetainedMemory::Keep(void* memory) { retained.emplace_back(memory); }
+void RetainedMemory::Free() { retained.clear(); }
 
 int NextClassIndex() {
     static int last = -1;

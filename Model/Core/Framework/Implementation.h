@@ -7,7 +7,7 @@
 
 #include "Engine/Core/Log.h"
 #include "Model/Core/Framework/Entity.h"
-#include "Model/Core/Framework/Remains.h"
+#include "Model/Core/Framework/RetainedMemory.h"
 #include "Model/Core/IdGenerater.h"
 
 namespace Framework {
@@ -46,7 +46,7 @@ ObjectPool<Layer>::~ObjectPool() {
         Component<Layer>* const component = owned.release();
         void* const memory = dynamic_cast<void*>(component);
         component->~Component();
-        Remains::Keep(memory);
+        RetainedMemory::Keep(memory);
     }
 }
 

@@ -13,7 +13,7 @@ using asio::ip::tcp;
 using boost::system::error_code;
 
 // Everything goes on inside `poll`, on the thread that calls it.
-struct TService::Inside {
+struct TService::Impl {
     asio::io_context io;
     std::optional<tcp::acceptor> acceptor;
     bool isListening = false;
@@ -91,27 +91,27 @@ private:
     std::string outgoing, sending;
 };
 
-TService::TService() : inside(std::make_unique<Inside>()) {}
+TService::TService() : impl(std::make_unique<Impl>()) {}
 
 TService::TService(const std::string& address) : TService() {
-    inside->acceptor.emplace(inside->io, NetworkHelper::ToIPEndPoint<tcp::endpoint>(address));
+    impl->acceptor.emplace(impl->io, NetworkHelper::ToIPEndPoint<tcp::endpoint>(address));
     Listen();
 }
 
 TService::~TService() {
     Close();
-    if (inside->acceptor) inside->acceptor->close();
-    inside->io.poll();  // what was broken off lets go of its channel
+    if (impl->acceptor) impl->acceptor->close();
+    impl->io.poll();  // what was broken off lets go of its channel
 }
 
 std::string TService::Address() const {
-    return inside->acceptor ? NetworkHelper::ToText(inside->acceptor->local_endpoint()) : "";
+    return impl->acceptor ? NetworkHelper::ToText(impl->acceptor->local_endpoint()) : "";
 }
 
 void TService::Listen() {
-    inside->isListening = true;
-    inside->acceptor->async_accept([this](error_code error, tcp::socket socket) {
-        inside->isListening = false;
+    impl->isListening = true;
+    impl->acceptor->async_accept([this](error_code error, tcp::socket socket) {
+        impl->isListening = false;
         if (error == asio::error::operation_aborted) return;
         // The system may have no room just now: the next frame tries again.
         if (error) return Log::Error("accept error " + error.message());
@@ -126,16 +126,16 @@ void TService::Listen() {
 
 std::shared_ptr<AChannel> TService::ConnectChannel(const std::string& address) {
     const auto remote = NetworkHelper::ToIPEndPoint<tcp::endpoint>(address);
-    const auto channel = std::make_shared<TChannel>(*this, tcp::socket(inside->io), ChannelType::Connect);
+    const auto channel = std::make_shared<TChannel>(*this, tcp::socket(impl->io), ChannelType::Connect);
     Add(channel);
     channel->Connect(remote);
     return channel;
 }
 
 void TService::Update() {
-    if (inside->acceptor && !inside->isListening) Listen();
-    inside->io.restart();
-    inside->io.poll();
+    if (impl->acceptor && !impl->isListening) Listen();
+    impl->io.restart();
+    impl->io.poll();
 }
 
 }  // namespace Model

@@ -18,11 +18,11 @@ public:
     void Update() override;
 
 private:
-    struct Inside;
+    struct Impl;
     class TChannel;
     void Listen();
 
-    std::unique_ptr<Inside> inside;
+    std::unique_ptr<Impl> impl;
 };
 
 }  // namespace Model

@@ -38,7 +38,7 @@ void TakeTier(Player& player, const get_achieve_scope_reward_c2s& request,
 
 }  // namespace
 
-void EnterAchievementsRules(Rulebook& rules) {
+void RegisterAchievementsRules(Rulebook& rules) {
     rules.On(GetAchievements);
     rules.On(TakeMission);
     rules.On(TakeTier);

@@ -204,7 +204,7 @@ void GetDeals(Player& player, const activity_limit_purchase_c2s& request,
 
 }  // namespace
 
-void EnterActivitiesRules(Rulebook& rules) {
+void RegisterActivitiesRules(Rulebook& rules) {
     rules.On(GetOnlineGifts);
     rules.On(TakeOnlineGift);
     rules.On(GetActivities);

@@ -33,7 +33,7 @@ void Compose(Player& player, const compose_chip_c2s& request, compose_chip_s2c& 
 
 }  // namespace
 
-void EnterBagRules(Rulebook& rules) {
+void RegisterBagRules(Rulebook& rules) {
     rules.On(GetItems);
     rules.On(Sell);
     rules.On(Compose);

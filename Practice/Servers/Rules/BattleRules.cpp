@@ -39,22 +39,22 @@ public:
         for (const int monster : level.boss_born) Add(tables.GetOrEmpty<monster_case>(monster));
     }
 
-    void Set(const Terms& terms) {
+    void Set(const BattleSetup& setup) {
         const auto isBeaten = [&](const battle_unit_info& unit) {
-            const auto health = terms.enemyHealth.find(unit.tid());
-            return unit.faction() == BattleDefine::FACTION_2 && health != terms.enemyHealth.end() &&
+            const auto health = setup.enemyHealth.find(unit.tid());
+            return unit.faction() == BattleDefine::FACTION_2 && health != setup.enemyHealth.end() &&
                    health->second <= 0;
         };
         auto& units = *battle.mutable_units();
         units.erase(std::remove_if(units.begin(), units.end(), isBeaten), units.end());
         for (battle_unit_info& unit : units) {
             const bool isEnemy = unit.faction() == BattleDefine::FACTION_2;
-            const auto& buffs = isEnemy ? terms.enemyBuffs : terms.heroBuffs;
+            const auto& buffs = isEnemy ? setup.enemyBuffs : setup.heroBuffs;
             unit.mutable_buffs()->Add(buffs.begin(), buffs.end());
-            const auto health = terms.enemyHealth.find(unit.tid());
-            if (isEnemy && health != terms.enemyHealth.end()) unit.set_unit_init_hp(health->second);
+            const auto health = setup.enemyHealth.find(unit.tid());
+            if (isEnemy && health != setup.enemyHealth.end()) unit.set_unit_init_hp(health->second);
         }
-        if (terms.bossLost > 0 && CanFight()) Hurt(terms.bossLost);
+        if (setup.bossLost > 0 && CanFight()) Hurt(setup.bossLost);
     }
 
     bool CanFight() const { return heroes > 0 && battle.units_size() > heroes; }
@@ -133,15 +133,15 @@ private:
 }  // namespace
 
 bool Fight(Player& player, const LevelRow& level, int levelType, int team, Player::Rewards* rewards,
-           Terms* terms) {
+           BattleSetup* setup) {
     Line line(player, team, level, levelType);
-    if (terms) line.Set(*terms);
+    if (setup) line.Set(*setup);
     RefuseUnless(line.CanFight());
     Decide(player.tables, line.battle);
-    if (terms) {
+    if (setup) {
         for (const battle_unit_info& unit : line.battle.units())
-            if (unit.faction() == BattleDefine::FACTION_2) terms->enemyHealth[unit.tid()] = unit.unit_hp();
-        terms->bossLost = line.Boss().unit_max_hp() - std::max<std::int64_t>(line.Boss().unit_hp(), 0);
+            if (unit.faction() == BattleDefine::FACTION_2) setup->enemyHealth[unit.tid()] = unit.unit_hp();
+        setup->bossLost = line.Boss().unit_max_hp() - std::max<std::int64_t>(line.Boss().unit_hp(), 0);
     }
     const bool won = line.battle.win_faction() == BattleDefine::FACTION_1;
     std::vector<int>& broken = player.Of<Battles>().broken;
@@ -163,6 +163,6 @@ bool Fight(Player& player, const LevelRow& level, int levelType, int team, Playe
 
 const std::vector<int>& BrokenParts(Player& player) { return player.Of<Battles>().broken; }
 
-void EnterBattleRules(Rulebook&) {}
+void RegisterBattleRules(Rulebook&) {}
 
 }  // namespace Practice

@@ -11,7 +11,7 @@ namespace Practice {
 using EnemyHealth = std::map<int, std::int64_t>;
 
 // What a battle begins with besides its level.
-struct Terms {
+struct BattleSetup {
     EnemyHealth enemyHealth;  // who isn't in it is well; afterwards all are, as the battle left them
     // What the boss lacks, which stands first; afterwards also what it lost in this battle.
     std::int64_t bossLost = 0;
@@ -21,7 +21,7 @@ struct Terms {
 // A battle of one of the player's teams, for all features that have levels. If he wins, he gets the level's
 // rewards. What happened is told after the reply. Refuses the request when one side has nobody to fight.
 bool Fight(Player& player, const Hotfix::LevelRow& level, int levelType, int team, Player::Rewards* rewards,
-           Terms* terms = nullptr);
+           BattleSetup* setup = nullptr);
 
 // The same for a reply that says who won.
 template <class Reply>

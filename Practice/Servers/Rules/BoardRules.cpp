@@ -94,7 +94,7 @@ void SendMessage(Player& player, const send_message_c2s& request, send_message_s
 
 }  // namespace
 
-void EnterBoardRules(Rulebook& rules) {
+void RegisterBoardRules(Rulebook& rules) {
     rules.On(GetChannels);
     rules.On(GetMessages);
     rules.On(SendMessage);

@@ -52,6 +52,6 @@ void Cheat(Player& player, const cheat_c2s& request, cheat_s2c&) {
 
 }  // namespace
 
-void EnterCheatsRules(Rulebook& rules) { rules.On(Cheat); }
+void RegisterCheatsRules(Rulebook& rules) { rules.On(Cheat); }
 
 }  // namespace Practice

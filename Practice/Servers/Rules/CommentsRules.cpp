@@ -128,7 +128,7 @@ void Comment(Player& player, const hero_comment_c2s& request, hero_comment_s2c& 
 
 }  // namespace
 
-void EnterCommentsRules(Rulebook& rules) {
+void RegisterCommentsRules(Rulebook& rules) {
     rules.On(GetRecords);
     rules.On(GetComments);
     rules.On(LikeComment);

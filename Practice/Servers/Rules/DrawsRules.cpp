@@ -75,7 +75,7 @@ void TakeGift(Player& player, const get_gift_c2s&, get_gift_s2c& reply) {
 
 }  // namespace
 
-void EnterDrawsRules(Rulebook& rules) {
+void RegisterDrawsRules(Rulebook& rules) {
     rules.On(ShowPools);
     rules.On(Draw);
     rules.On(TakeGift);

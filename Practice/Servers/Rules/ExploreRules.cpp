@@ -113,7 +113,7 @@ std::int64_t TimesEarned(Player& player, int since, int interval) {
     return times * (1000 + player.tables.GetOrEmpty<vip_privilege>(vip).exp_add) / 1000;
 }
 
-void EnterExploreRules(Rulebook& rules) {
+void RegisterExploreRules(Rulebook& rules) {
     rules.On(GetLevels);
     rules.On(FightLevel);
     rules.On(EnterChapter);

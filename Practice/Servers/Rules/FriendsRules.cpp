@@ -328,12 +328,12 @@ void FightBoss(Player& player, const friend_boss_fight_c2s& request, friend_boss
     const int cost = Constant(player, ConstProtoDefine::BATTLE_FRIEND_BOSS_COST);
     RefuseUnless(own.energy >= cost, Refusal::NotEnough);
 
-    Terms terms{.bossLost = prey.lost};
+    BattleSetup setup{.bossLost = prey.lost};
     const bool won = Fight(player, level, LevelDefine::LEVEL_TYPE_FRIEND_BOSS, request.team(),
-                           reply.mutable_rewards(), &terms);
+                           reply.mutable_rewards(), &setup);
     own.energy -= cost;
-    const std::int64_t damage = terms.bossLost - prey.lost;
-    prey.lost = terms.bossLost;
+    const std::int64_t damage = setup.bossLost - prey.lost;
+    prey.lost = setup.bossLost;
     own.damage += damage;
     for (const auto* loots : {&level.join_battle_loot, &level.per_battle_reward_loot}) {
         for (const int loot : *loots) player.GiveLoot(loot, reply.mutable_rewards());
@@ -378,7 +378,7 @@ void GetRanking(Player& player, const friend_point_rank_c2s&, friend_point_rank_
 
 }  // namespace
 
-void EnterFriendsRules(Rulebook& rules) {
+void RegisterFriendsRules(Rulebook& rules) {
     rules.OnNewDay(TellNewDay);
     rules.On(GetFriends);
     rules.On(GetApplicants);

@@ -45,7 +45,7 @@ void Recover(Player& player, const role_recovery_c2s& request, role_recovery_s2c
 
 }  // namespace
 
-void EnterFusionRules(Rulebook& rules) {
+void RegisterFusionRules(Rulebook& rules) {
     rules.On(Fuse);
     rules.On(Recover);
 }

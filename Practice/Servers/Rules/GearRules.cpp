@@ -175,7 +175,7 @@ void Merge(Player& player, const compound_summoner_c2s& request, compound_summon
 
 }  // namespace
 
-void EnterGearRules(Rulebook& rules) {
+void RegisterGearRules(Rulebook& rules) {
     rules.On(PutOn);
     rules.On(TakeOff);
     rules.On(PutOnArtifact);

@@ -33,7 +33,7 @@ void Finish(Player& player, const finish_guide_c2s& request, finish_guide_s2c&) 
 
 }  // namespace
 
-void EnterGuideRules(Rulebook& rules) {
+void RegisterGuideRules(Rulebook& rules) {
     rules.On(GetGuides);
     rules.On(TakeReward);
     rules.On(Finish);

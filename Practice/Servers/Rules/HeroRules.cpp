@@ -114,7 +114,7 @@ void PayHeroes(Player& player, const role_star& costs, const OfferedHeroes& offe
     for (const auto& [item, count] : spent) player.Give({{item, count}}, rewards);
 }
 
-void EnterHeroRules(Rulebook& rules) {
+void RegisterHeroRules(Rulebook& rules) {
     rules.On(GetHeroes);
     rules.On(RaiseLevel);
     rules.On(RaiseGrade);

@@ -19,6 +19,6 @@ void GetRedDots(Player& player, const get_red_dot_info_c2s& request, get_red_dot
 
 }  // namespace
 
-void EnterLobbyRules(Rulebook& rules) { rules.On(GetRedDots); }
+void RegisterLobbyRules(Rulebook& rules) { rules.On(GetRedDots); }
 
 }  // namespace Practice

@@ -46,7 +46,7 @@ void Rename(Player& player, const reset_name_c2s& request, reset_name_s2c&) {
 
 }  // namespace
 
-void EnterLoginRules(Rulebook& rules) {
+void RegisterLoginRules(Rulebook& rules) {
     rules.On(LogIn);
     rules.On(GetTime);
     rules.On(BindAccount);

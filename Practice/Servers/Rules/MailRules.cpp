@@ -167,7 +167,7 @@ void SendLetter(const Player& from, Player& to, const std::string& words) {
     SendMail(to, std::move(mail));
 }
 
-void EnterMailRules(Rulebook& rules) {
+void RegisterMailRules(Rulebook& rules) {
     rules.On(GetMails);
     rules.On(ReadMail);
     rules.On(TakeAttachments);

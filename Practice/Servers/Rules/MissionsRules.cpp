@@ -62,7 +62,7 @@ void RefuseUnlessDone(Player& player, int mission) {
     RefuseUnless(count >= MissionHelper::GetNeedValueByMissionId(mission, player.tables), Refusal::TooEarly);
 }
 
-void EnterMissionsRules(Rulebook& rules) {
+void RegisterMissionsRules(Rulebook& rules) {
     rules.On(GetCounters);
     rules.On(GetMissions);
     rules.On(TakeRewards);

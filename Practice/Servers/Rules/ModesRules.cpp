@@ -198,7 +198,7 @@ Entries& Entries::Of(Player& player, int levelType) {
 
 int Entries::CostOf(Player& player, int levelType) { return RefillOf(player, levelType).cost; }
 
-void EnterModesRules(Rulebook& rules) {
+void RegisterModesRules(Rulebook& rules) {
     rules.On(BuyEntries);
     rules.On(GetBosses);
     rules.On(GetBossIdling);

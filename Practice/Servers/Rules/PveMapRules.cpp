@@ -112,18 +112,18 @@ bool Visit(Player& player, Progress& progress, const pve_map_node_proto& node, i
     const event_proto& event = *EventOf(player.world, node);
     progress.lastNode = node.Id;
     if (event.event_type == PveMapDefine::NODE_EVENT_TYPE_BOSS) {
-        Terms terms{.enemyHealth = progress.wounded[node.Id]};
+        BattleSetup setup{.enemyHealth = progress.wounded[node.Id]};
         for (const int id : progress.passed) {
             const auto* const done = player.tables.Get<pve_map_node_proto>(id);
             const auto* const found = done ? EventOf(player.world, *done) : nullptr;
             if (!found) continue;
             if (found->event_type == PveMapDefine::NODE_EVENT_TYPE_BUFF_ROLE)
-                terms.heroBuffs.push_back(found->event_arg);
+                setup.heroBuffs.push_back(found->event_arg);
             if (found->event_type == PveMapDefine::NODE_EVENT_TYPE_BUFF_BOSS)
-                terms.enemyBuffs.push_back(found->event_arg);
+                setup.enemyBuffs.push_back(found->event_arg);
         }
-        const bool won = Fight(player, player.Find<Level>(event.event_arg), levelType, team, rewards, &terms);
-        progress.wounded[node.Id] = terms.enemyHealth;
+        const bool won = Fight(player, player.Find<Level>(event.event_arg), levelType, team, rewards, &setup);
+        progress.wounded[node.Id] = setup.enemyHealth;
         if (!won) return false;
     } else if (event.event_type == PveMapDefine::NODE_EVENT_TYPE_BOX) {
         for (const int loot : player.Find<chest_proto>(event.event_arg).chest_reward)
@@ -225,7 +225,7 @@ void TakeGroupBox(Player& player, const take_pve_achieve_reward_c2s& request,
 
 }  // namespace
 
-void EnterPveMapRules(Rulebook& rules) {
+void RegisterPveMapRules(Rulebook& rules) {
     rules.On(GetSeasonMap);
     rules.On(VisitSeasonNode);
     rules.On(GetGroupMap);

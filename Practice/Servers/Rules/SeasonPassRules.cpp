@@ -80,7 +80,7 @@ void GiveSeasonScore(Player& player, std::int64_t count) {
     player.Push(push);
 }
 
-void EnterSeasonPassRules(Rulebook& rules) {
+void RegisterSeasonPassRules(Rulebook& rules) {
     rules.On(GetSeason);
     rules.On(TakeLevel);
     rules.On(TakeMission);

@@ -143,7 +143,7 @@ void BuyGold(Player& player, const coin_buy_c2s& request, coin_buy_s2c& reply) {
 
 }  // namespace
 
-void EnterShopsRules(Rulebook& rules) {
+void RegisterShopsRules(Rulebook& rules) {
     rules.On(ShowShop);
     rules.On(Buy);
     rules.On(BringOthers);

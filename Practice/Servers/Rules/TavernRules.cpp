@@ -153,7 +153,7 @@ void FinishByItem(Player& player, const pub_task_finish_by_item_c2s& request,
 
 }  // namespace
 
-void EnterTavernRules(Rulebook& rules) {
+void RegisterTavernRules(Rulebook& rules) {
     rules.On(GetTasks);
     rules.On(AddByItem);
     rules.On(Refresh);

@@ -125,7 +125,7 @@ void GetWinners(Player& player, const get_turntable_logs_c2s& request, get_turnt
 
 }  // namespace
 
-void EnterTurntableRules(Rulebook& rules) {
+void RegisterTurntableRules(Rulebook& rules) {
     rules.On(GetWheels);
     rules.On(Spin);
     rules.On(Refresh);

@@ -40,6 +40,6 @@ void GiveVipPoints(Player& player, std::int64_t points) {
     }
 }
 
-void EnterVipRules(Rulebook& rules) { rules.On(TakeDailyReward); }
+void RegisterVipRules(Rulebook& rules) { rules.On(TakeDailyReward); }
 
 }  // namespace Practice

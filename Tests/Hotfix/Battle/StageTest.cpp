@@ -9,7 +9,7 @@
 #include "Model/View/CameraComponent.h"
 #include "Model/View/EffectComponent.h"
 #include "Model/View/MapComponent.h"
-#include "Tests/Support/Court.h"
+#include "Tests/Support/CharacterScene.h"
 #include "Tests/Support/ExpectedLog.h"
 
 using namespace Hotfix;
@@ -17,7 +17,7 @@ using Engine::SceneObject;
 using Engine::Vector3;
 
 TEST(Stage, HeroesRunStrikeAndFallBeforeABoss) {
-    Court court;
+    CharacterScene court;
     Model::Map* const map = court.EnterGrove();
     ASSERT_TRUE(map);
     EXPECT_FLOAT_EQ(Model::MapComponent::Instance().Process(), 1);
@@ -83,7 +83,7 @@ TEST(Stage, HeroesRunStrikeAndFallBeforeABoss) {
 }
 
 TEST(Stage, HeroesFindTheirWayThroughALand) {
-    Court court;
+    CharacterScene court;
     const Model::Map* const map = court.Enter({"dusk_road", "dusk_forest"});
     ASSERT_TRUE(map);
     const auto place = [&](std::string_view path) -> const Engine::Transform& {
@@ -114,7 +114,7 @@ TEST(Stage, HeroesFindTheirWayThroughALand) {
 }
 
 TEST(Stage, FromSceneToSceneNothingStaysBehind) {
-    Court court;
+    CharacterScene court;
     const auto round = [&] {
         ASSERT_TRUE(court.Enter({"Grove", "battle_grove"}));
         ASSERT_TRUE(court.Enter({"Empty", ""}));
@@ -134,13 +134,13 @@ TEST(Stage, FromSceneToSceneNothingStaysBehind) {
     for (int changes = 0; changes < 200 && !HasFailure(); changes += 2) round();
     EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles);
     EXPECT_EQ(objects(), before);
-    if (!Court::Folder()) {  // graphics drivers keep what they like
+    if (!CharacterScene::Folder()) {  // graphics drivers keep what they like
         EXPECT_LT(mallinfo2().uordblks, memory + 64 * 1024);
     }
 }
 
 TEST(Stage, AChangeThatFailsOrIsOvertakenEndsWithoutAScene) {
-    Court court;
+    CharacterScene court;
     {
         ExpectedLog missing{"nowhere.bundle can't be loaded"}, expected{"The scene can't be changed"};
         EXPECT_FALSE(court.Enter({"Nowhere", ""}));
@@ -156,7 +156,7 @@ TEST(Stage, AChangeThatFailsOrIsOvertakenEndsWithoutAScene) {
 }
 
 TEST(Stage, ASceneAloneTellsHowFarItIs) {
-    Court court;
+    CharacterScene court;
     auto& scenes = Model::ComponentFactory::Create<Model::SceneChangeComponent>();
     const auto enter = [&](const char* name) {
         return [](Model::SceneChangeComponent& scenes, std::string name) -> Engine::Task<bool> {

@@ -459,7 +459,7 @@ TEST(Stage, WhoIsThrownOutOfABattleFightsAnewAfterTheLogin) {
 
     fight();
     const ExpectedLog cut{"The game server's line"};
-    client.world.Game().Line().Add({.fault = Practice::WebSocketServer::Fault::Cut});
+    client.world.Game().Transport().Add({.fault = Practice::WebSocketServer::Fault::Cut});
     SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
     client.Click("UIReconnect/ReconnectBtn");
     ASSERT_TRUE(client.Until(hasLeft));

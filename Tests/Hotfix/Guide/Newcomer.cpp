@@ -8,7 +8,7 @@
 #include "Engine/Ui/Graphic.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/PictureStage.h"
-#include "Model/Development/Sight.h"
+#include "Model/Development/UiQuery.h"
 
 namespace {
 
@@ -27,7 +27,7 @@ constexpr const char* road[] = {"UIBattleVictory/backBtn", "UIBattleFail/backBtn
 constexpr std::string_view exits[] = {"close", "back", "return", "cancel"};
 
 bool CanTouch(const std::string& part) {
-    return Model::Sight::Stands(part) && Model::Sight::TouchOf(part).obstacle.empty();
+    return Model::UiQuery::IsReady(part) && Model::UiQuery::TouchOf(part).obstacle.empty();
 }
 
 Engine::Vector2 ScreenSize() {
@@ -97,7 +97,7 @@ std::string Newcomer::HelpHimself() {
         Click(*way);
         return *way;
     }
-    const auto& shown = Engine::ShownGraphics();
+    const auto& shown = Engine::VisibleGraphics();
     for (auto each = shown.rbegin(); each != shown.rend(); ++each) {
         const Engine::SceneObject& object = each->graphic->Owner();
         std::string name = object.Name();

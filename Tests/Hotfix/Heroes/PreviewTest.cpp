@@ -20,7 +20,7 @@ Model::ReadAsset PracticeTables() {
 // The player's heroes here and at the practice server, which has tables of its own.
 struct Previews : GameRecords {
     Previews() : GameRecords(PracticeTables()) {
-        Practice::EnterAllRules(rules);
+        Practice::RegisterAllRules(rules);
         for (const int item : {1010001, 1010002, 1010004, 1050007, 1050008}) player.AddItem(item, 10'000'000);
     }
     template <class Request, class Fill>

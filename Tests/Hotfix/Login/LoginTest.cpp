@@ -147,18 +147,18 @@ TEST(Login, WhateverFailsOnTheWayInThePlayerGetsIn) {
         faults.emplace_back("account request " + std::to_string(after), [after](Practice::World& world,
                                                                                 bool fails) {
             if (fails)
-                world.Accounts().Line().Add({.fault = Practice::HttpServer::Fault::Close, .after = after});
+                world.Accounts().Transport().Add({.fault = Practice::HttpServer::Fault::Close, .after = after});
         });
     }
     for (int after = 0; after < 8; ++after) {
         faults.emplace_back(
             "game request " + std::to_string(after), [after](Practice::World& world, bool fails) {
                 if (fails)
-                    world.Game().Line().Add({.fault = Practice::WebSocketServer::Fault::Cut, .after = after});
+                    world.Game().Transport().Add({.fault = Practice::WebSocketServer::Fault::Cut, .after = after});
             });
     }
     faults.emplace_back("nonsense", [](Practice::World& world, bool fails) {
-        if (fails) world.Game().Line().Add({.fault = Practice::WebSocketServer::Fault::Garbage, .after = 2});
+        if (fails) world.Game().Transport().Add({.fault = Practice::WebSocketServer::Fault::Garbage, .after = 2});
     });
     for (const auto& [name, fault] : faults) {
         SCOPED_TRACE(name);

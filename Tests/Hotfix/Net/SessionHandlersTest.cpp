@@ -42,7 +42,7 @@ TEST_F(ServerNotices, APlayerWhoSignsInElsewhereIsToldHere) {
 
     // The line goes dead next: that must not hide the reason, or he would sign in again and again.
     const ExpectedLog cut{"The game server's line"};
-    client.world.Game().Line().Add({Practice::WebSocketServer::Fault::Cut});
+    client.world.Game().Transport().Add({Practice::WebSocketServer::Fault::Cut});
     SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
     client.Step(60);
     EXPECT_FALSE(Model::UIComponent::Instance().IsShowing("UIReconnect"));

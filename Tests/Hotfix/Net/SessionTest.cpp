@@ -101,7 +101,7 @@ TEST_F(SessionTest, RepliesFindTheirCallsAndPushesTheirHandlers) {
 // Pushes carry number 0 or any other, and may come between a request and its reply.
 TEST_F(SessionTest, PushesAreNotTakenForReplies) {
     Connect();
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Delay});
+    client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Delay});
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     constexpr int numbers = 1000;
     for (int echo = 0; echo < numbers; ++echo) {
@@ -131,7 +131,7 @@ TEST_F(SessionTest, DuplicateBlockingRequestsAreRejected) {
 
 TEST_F(SessionTest, ThePlayerSeesThatWeWaitForASlowAnswer) {
     Connect();
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Delay});
+    client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Delay});
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     client.Step(10);
     EXPECT_FALSE(Shows("UIConnecting"));
@@ -152,7 +152,7 @@ TEST_F(SessionTest, AMessageOfANewerServerIsPassedOver) {
 
 TEST_F(SessionTest, MalformedDataLeadsBackToTheLogin) {
     Connect();
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Garbage});
+    client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Garbage});
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     {
         const ExpectedLog expected{"message without an opcode"};
@@ -165,7 +165,7 @@ TEST_F(SessionTest, MalformedDataLeadsBackToTheLogin) {
 }
 
 TEST_F(SessionTest, ARefusedConnectionIsTriedSixTimesAndThenThePlayerIsAsked) {
-    auto& line = client.world.Game().Line();
+    auto& line = client.world.Game().Transport();
     const ExpectedLog expected{"The game server's line"};
     line.Add({.fault = WebSocketServer::Fault::Refuse, .times = 6});
     Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
@@ -181,8 +181,8 @@ TEST_F(SessionTest, ARefusedConnectionIsTriedSixTimesAndThenThePlayerIsAsked) {
 
 TEST_F(SessionTest, AServerThatNeverAnswersIsGivenUpAfterTenSeconds) {
     const ExpectedLog refused{"The game server's line"};
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Refuse});
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::NeverOpen, .times = 2});
+    client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Refuse});
+    client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::NeverOpen, .times = 2});
     Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
     client.Step(320);  // the second attempt begins after a second
     EXPECT_FALSE(Shows("UIReconnect"));
@@ -195,7 +195,7 @@ TEST_F(SessionTest, AServerThatNeverAnswersIsGivenUpAfterTenSeconds) {
 
 TEST_F(SessionTest, DisconnectingDuringARequestLeadsBackToTheLogin) {
     Connect();
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Cut});
+    client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Cut});
     const ExpectedLog expected{"The game server's line"};
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     ASSERT_TRUE(client.Until([&] { return Shows("UIReconnect"); }));
@@ -210,7 +210,7 @@ TEST_F(SessionTest, DisconnectingDuringARequestLeadsBackToTheLogin) {
 TEST_F(SessionTest, AfterATimeoutThePlayerMayStartAgain) {
     Connect();
     const ExpectedLog expected{"The server doesn't answer get_level_common_info_c2s"};
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Ignore});
+    client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Ignore});
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     client.Step(29 * 30);
     EXPECT_TRUE(Shows("UIConnecting"));
@@ -231,7 +231,7 @@ TEST_F(SessionTest, ALateReplyClosesTheQuestion) {
     const ExpectedLog expected{"The server doesn't answer get_level_common_info_c2s"};
     std::promise<void> begin, end;
     std::jthread silence([&] {
-        client.world.Game().Line().Do([&] {
+        client.world.Game().Transport().Do([&] {
             begin.set_value();
             end.get_future().wait_for(std::chrono::seconds(20));
         });
@@ -251,8 +251,8 @@ TEST_F(SessionTest, ALateReplyClosesTheQuestion) {
 // Nobody could answer before there was a line.
 TEST_F(SessionTest, ReconnectingResetsTheTimeout) {
     const ExpectedLog expected{"The game server's line"};
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Refuse, .times = 6});
-    client.world.Game().Line().Add({.fault = WebSocketServer::Fault::Delay});
+    client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Refuse, .times = 6});
+    client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Delay});
     Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     ASSERT_TRUE(client.Until([&] { return Shows("UIReconnect"); }));
@@ -272,7 +272,7 @@ TEST_F(SessionTest, AnUnresponsiveServerCountsAsDisconnected) {
     const ExpectedLog expected{"the server has fallen silent"}, unanswered{"The server doesn't answer"};
     std::promise<void> begin, end;
     std::jthread silence([&] {
-        client.world.Game().Line().Do([&] {
+        client.world.Game().Transport().Do([&] {
             begin.set_value();
             end.get_future().wait_for(std::chrono::seconds(20));
         });
@@ -295,6 +295,6 @@ TEST_F(SessionTest, AnUnresponsiveServerCountsAsDisconnected) {
 TEST_F(SessionTest, PingsKeepAnIdleConnectionAlive) {
     Connect();
     client.Step(95 * 30);
-    EXPECT_EQ(client.world.Game().Line().Pings(), 3);
+    EXPECT_EQ(client.world.Game().Transport().Pings(), 3);
     EXPECT_TRUE(SessionComponent::Instance().GetSession().IsConnected()) << "the server has answered each";
 }

@@ -29,7 +29,7 @@ struct Icons : testing::Test {
 
     SceneObject& Place() { return SceneObject::Create("place", window.RootObject.Get(), true); }
     // The cell in sight: its frame and picture, the texts, and the marks.
-    static std::string Sight(const UI& icon) {
+    static std::string UiQuery(const UI& icon) {
         std::string sight;
         for (const auto* graphic : icon.RootObject->GetAll<Engine::Graphic>(Engine::Including::ActiveOnly)) {
             const auto* image = dynamic_cast<const Image*>(graphic);
@@ -50,7 +50,7 @@ TEST_F(Icons, EverythingThatCanBeOwnedHasItsLook) {
     auto& icon = UIHelper::CreateComponent<UICommonIconComponent>(window, Place());
     const auto item = [&](int id, std::int64_t count) {
         icon.ShowItemByConfig(id, count);
-        return Sight(icon.mUI());
+        return UiQuery(icon.mUI());
     };
     EXPECT_EQ(item(CurrencyDefine::Gold, 5'000'000), "green item_gold '5000K' ");
     EXPECT_EQ(item(4002011, 1), "purple item_helmet '1' stars_primary_01 ");
@@ -58,18 +58,18 @@ TEST_F(Icons, EverythingThatCanBeOwnedHasItsLook) {
     EXPECT_EQ(item(8000102, 0), "blue item_moon '+2' ");
     EXPECT_EQ(item(1061001, 12), "purple hero_ysolde '12' band element_1 fragment stars_primary_03 ");
     icon.ShowEquipData(4002011, 7);
-    EXPECT_EQ(Sight(icon.mUI()), "purple item_helmet '+7' stars_primary_01 ");
+    EXPECT_EQ(UiQuery(icon.mUI()), "purple item_helmet '+7' stars_primary_01 ");
 
     reward_info hero;
     hero.set_type(3);
     hero.set_tid(1007);
     hero.set_count(1);
     icon.ShowIconByReward(hero);
-    EXPECT_EQ(Sight(icon.mUI()), "red hero_selene band element_2 stars_primary_04 ");
+    EXPECT_EQ(UiQuery(icon.mUI()), "red hero_selene band element_2 stars_primary_04 ");
     icon.ShowRoleData("hero_nyx", 3, 12, 5);
-    EXPECT_EQ(Sight(icon.mUI()), "yellow hero_nyx band element_3 stars _senior '12' ");
+    EXPECT_EQ(UiQuery(icon.mUI()), "yellow hero_nyx band element_3 stars _senior '12' ");
     icon.ShowRoleData(1001, 6, 80);
-    EXPECT_EQ(Sight(icon.mUI()), "yellow hero_ysolde band element_1 'Lv.80' stars_intermediate_01 ");
+    EXPECT_EQ(UiQuery(icon.mUI()), "yellow hero_ysolde band element_1 'Lv.80' stars_intermediate_01 ");
 
     EXPECT_EQ(GameResHelper::GetResIcon(window, ResourceDefine::ITEM, CurrencyDefine::Gold)->Name(),
               "item_gold");
@@ -109,7 +109,7 @@ TEST_F(Icons, OneItemOfAListIsChosenAndLetGo) {
     }
     const auto marked = [&] {
         std::string marks;
-        for (const auto* const cell : cells) marks += Sight(cell->mUI()).find("check") == std::string::npos ? "-" : "x";
+        for (const auto* const cell : cells) marks += UiQuery(cell->mUI()).find("check") == std::string::npos ? "-" : "x";
         return marks;
     };
     const auto touch = [&](std::size_t cell) {

@@ -41,8 +41,8 @@ public:
 // Frames don't wait for a server that only goes on after them.
 struct Impatience {
     std::chrono::milliseconds before =
-        std::exchange(Engine::OutsideWork::timeout, std::chrono::milliseconds(1));
-    ~Impatience() { Engine::OutsideWork::timeout = before; }
+        std::exchange(Engine::BackgroundWork::timeout, std::chrono::milliseconds(1));
+    ~Impatience() { Engine::BackgroundWork::timeout = before; }
 };
 
 // Both ends live in this thread, so real time has to pass between them.

@@ -72,7 +72,7 @@ TEST(Overdraw, CountsWhatLiesOverEachOtherOnTheScreen) {
     draw(Engine::Screen::Size() / 2);  // three quarters are outside
     client.Step(2);
     EXPECT_FLOAT_EQ(OverdrawMonitor::Instance().OverdrawRatio, 1.25f);
-    canvas.DestroyAtOnce();
+    canvas.DestroyImmediately();
     client.Step(2);
     EXPECT_EQ(OverdrawMonitor::Instance().OverdrawRatio, 0);
 }
@@ -100,5 +100,5 @@ TEST(Overdraw, CountsTheSceneBehindTheWindows) {
     EXPECT_NEAR(measure() - before, 1, 0.01f);
     std::ranges::reverse(wall.triangles);
     EXPECT_NEAR(measure() - before, 0, 0.01f) << "it shows its back";
-    body.Owner().DestroyAtOnce();
+    body.Owner().DestroyImmediately();
 }

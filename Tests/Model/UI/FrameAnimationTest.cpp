@@ -35,6 +35,6 @@ TEST(FrameAnimation, ShowsAPictureAfterTheOtherAndSaysWhenItIsOver) {
     client.Step(4);
     EXPECT_EQ(image.GetSprite()->Name(), "stars_primary_01");
     const std::string held = Model::ResourcesComponent::Instance().DebugString();
-    object.DestroyAtOnce();
+    object.DestroyImmediately();
     EXPECT_NE(Model::ResourcesComponent::Instance().DebugString(), held);
 }

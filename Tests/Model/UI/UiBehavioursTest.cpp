@@ -204,5 +204,5 @@ TEST(SafeAreaTest, PanelsLeaveTheNotchFree) {
     const ExpectedLog expected{"'flat' has no layout rectangle"};
     SceneObject& flat = SceneObject::Create("flat", &canvas);
     flat.Add<SafeArea>();
-    EXPECT_TRUE(flat.IsGone());
+    EXPECT_TRUE(flat.IsDestroyed());
 }

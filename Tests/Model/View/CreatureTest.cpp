@@ -3,7 +3,7 @@
 #include "Engine/Core/Application.h"
 #include "Model/View/CameraComponent.h"
 #include "Model/View/EffectComponent.h"
-#include "Tests/Support/Court.h"
+#include "Tests/Support/CharacterScene.h"
 #include "Tests/Support/ExpectedLog.h"
 
 using namespace Hotfix;
@@ -14,7 +14,7 @@ namespace {
 
 // A hero who stands in an empty scene.
 struct Creatures : testing::Test {
-    Court court;
+    CharacterScene court;
     SceneObject& place = SceneObject::Create("place");
     Body& hero = court.Put({1001, Body::Kind::Hero, 1001}, place.transform);
     std::string heard;

@@ -88,7 +88,7 @@ TEST_F(PveMapLayout, OnlyOneLayerIsSeen) {
     map.Refresh();
     EXPECT_EQ(map.AllNodes().size(), 8u);
     EXPECT_EQ(map.GetNode(2, 5), nullptr);
-    Node(2, 2).Owner().DestroyAtOnce();
+    Node(2, 2).Owner().DestroyImmediately();
     map.Refresh();
     EXPECT_EQ(Node(2, 2).Id(), 101202) << "it comes back";
 }

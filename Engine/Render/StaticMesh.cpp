@@ -1,4 +1,4 @@
-#include "Engine/Render/StillBody.h"
+#include "Engine/Render/StaticMesh.h"
 
 #include "Engine/Render/Graphics.h"
 #include "Engine/Render/Mesh.h"
@@ -46,7 +46,7 @@ private:
 
 }  // namespace
 
-StillBody::StillBody(const Mesh& mesh, std::vector<WorldVertex> standing) : vertices(std::move(standing)) {
+StaticMesh::StaticMesh(const Mesh& mesh, std::vector<WorldVertex> standing) : vertices(std::move(standing)) {
     triangles.reserve(mesh.triangles.size() / 3);
     for (std::size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
         Triangle& triangle = triangles.emplace_back();
@@ -61,11 +61,11 @@ StillBody::StillBody(const Mesh& mesh, std::vector<WorldVertex> standing) : vert
     MakeClusters();
 }
 
-StillBody::~StillBody() {
+StaticMesh::~StaticMesh() {
     if (Graphics* const graphics = Graphics::Current()) graphics->Forget(*this);
 }
 
-void StillBody::SortByPlace() {
+void StaticMesh::SortByPlace() {
     if (vertices.empty()) return;
     Vector3 low = vertices.front().position, high = low;
     for (const WorldVertex& vertex : vertices) {
@@ -84,7 +84,7 @@ void StillBody::SortByPlace() {
     std::ranges::sort(triangles, {}, order);
 }
 
-void StillBody::MakeClusters() {
+void StaticMesh::MakeClusters() {
     for (std::size_t first = 0; first < triangles.size(); first += ClusterSize) {
         Cluster& cluster = clusters.emplace_back();
         cluster.first = first;
@@ -104,7 +104,7 @@ void StillBody::MakeClusters() {
     }
 }
 
-void StillBody::AddSeen(const WorldPicture::View& view, bool outline,
+void StaticMesh::AddSeen(const WorldPicture::View& view, bool outline,
                         std::vector<std::uint32_t>& indices) const {
     const Borders borders(view.toClip);
     const bool isFlat = view.eye[3] == 0;

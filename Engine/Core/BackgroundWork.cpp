@@ -1,22 +1,22 @@
-#include "Engine/Core/OutsideWork.h"
+#include "Engine/Core/BackgroundWork.h"
 
 namespace Engine {
 namespace {
 
 using namespace std::chrono_literals;
 
-std::vector<OutsideWork*> all;  // main thread
+std::vector<BackgroundWork*> all;  // main thread
 
 }  // namespace
 
-std::chrono::milliseconds OutsideWork::timeout{2000};
+std::chrono::milliseconds BackgroundWork::timeout{2000};
 
-OutsideWork::OutsideWork() { all.push_back(this); }
-OutsideWork::~OutsideWork() { std::erase(all, this); }
+BackgroundWork::BackgroundWork() { all.push_back(this); }
+BackgroundWork::~BackgroundWork() { std::erase(all, this); }
 
 // Waits in small steps: on a busy or suspended machine each of them takes longer, so that work isn't counted
 // as unresponsive before it had a chance to answer.
-bool OutsideWork::IsHeardFrom() {
+bool BackgroundWork::IsResponding() {
     constexpr auto piece = 20ms;
     for (auto left = silent ? 0ms : timeout;; left -= piece) {
         if (CatchUp(std::chrono::steady_clock::now() + std::clamp(left, 0ms, piece))) return true;
@@ -24,8 +24,8 @@ bool OutsideWork::IsHeardFrom() {
     }
 }
 
-void OutsideWork::CatchUpAll() {
-    for (OutsideWork* work : all) work->silent = !work->IsHeardFrom();
+void BackgroundWork::CatchUpAll() {
+    for (BackgroundWork* work : all) work->silent = !work->IsResponding();
 }
 
 }  // namespace Engine

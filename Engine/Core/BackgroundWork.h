@@ -11,18 +11,18 @@ namespace Engine {
 // to do. If work doesn't respond, for instance because a test's server doesn't answer, the frame gives up
 // after `timeout`, and the next frames don't wait for that work until it has news again. In real time no
 // frame waits.
-class OutsideWork {
+class BackgroundWork {
 public:
     using Moment = std::chrono::steady_clock::time_point;
 
-    OutsideWork(const OutsideWork&) = delete;
+    BackgroundWork(const BackgroundWork&) = delete;
     static void CatchUpAll();
     // Real time, longer on a busy machine. Tests of unresponsive servers may shorten it.
     static std::chrono::milliseconds timeout;
 
 protected:
-    OutsideWork();
-    ~OutsideWork();
+    BackgroundWork();
+    ~BackgroundWork();
     // Blocks until there is news since the last call, or nothing to wait for. Returns false if the deadline
     // passes first.
     virtual bool CatchUp(Moment deadline) = 0;
@@ -30,7 +30,7 @@ protected:
     void ExpectNews() { silent = false; }
 
 private:
-    bool IsHeardFrom();
+    bool IsResponding();
 
     bool silent = false;
 };

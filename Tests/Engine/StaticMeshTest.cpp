@@ -1,4 +1,4 @@
-#include "Engine/Render/StillBody.h"
+#include "Engine/Render/StaticMesh.h"
 
 #include <gtest/gtest.h>
 

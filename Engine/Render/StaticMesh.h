@@ -8,12 +8,12 @@ class Mesh;
 
 // A body that stays where it is. The device keeps its vertices, and each picture takes only the triangles
 // that its camera can see: lands are large, and without a graphics card each corner counts.
-class StillBody {
+class StaticMesh {
 public:
     // The vertices are those of the mesh, as they stand in the world.
-    StillBody(const Mesh& mesh, std::vector<WorldVertex> vertices);
-    ~StillBody();  // the device forgets it
-    StillBody(const StillBody&) = delete;
+    StaticMesh(const Mesh& mesh, std::vector<WorldVertex> vertices);
+    ~StaticMesh();  // the device forgets it
+    StaticMesh(const StaticMesh&) = delete;
 
     const std::vector<WorldVertex>& Vertices() const { return vertices; }
     // Adds the corners of the triangles that are in the picture and look at the viewer, or for the outline

@@ -6,9 +6,9 @@
 #include "Tests/Support/Client.h"
 
 // A scene with characters, without a battle and without windows. Tests take pictures of it if GALLERY is set.
-class Court {
+class CharacterScene {
 public:
-    explicit Court(Engine::Display::Kind picture = Folder() ? Engine::Display::Kind::Offscreen
+    explicit CharacterScene(Engine::Display::Kind picture = Folder() ? Engine::Display::Kind::Offscreen
                                                             : Engine::Display::Kind::None);
     static const char* Folder();
 

@@ -1,4 +1,4 @@
-#include "Practice/Servers/Notebook.h"
+#include "Practice/Servers/StateFile.h"
 
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Log.h"
@@ -8,7 +8,7 @@ namespace Practice {
 using Engine::LogLevel;
 using Engine::WriteLog;
 
-void Notebook::Read(const std::function<void(const Model::JsonValue&)>& understand) {
+void StateFile::Read(const std::function<void(const Model::JsonValue&)>& understand) {
     if (!IsKept() || !std::filesystem::exists(file)) return;
     try {
         understand(Model::ParseJson(Engine::ReadFile(file)));
@@ -22,7 +22,7 @@ void Notebook::Read(const std::function<void(const Model::JsonValue&)>& understa
     }
 }
 
-void Notebook::Keep(std::string text) {
+void StateFile::Keep(std::string text) {
     if (text == kept) return;
     try {
         Engine::ReplaceFile(file, text);

@@ -36,11 +36,11 @@ const Model::JsonObject& ReadObject(const Model::JsonValue& json);
 [[noreturn]] void FailNumber();
 
 // The members of an object, or the elements of a list, with commas between them.
-class Writing {
+class JsonWriter {
 public:
-    Writing(std::string& text, char begin, char end) : text(text), end(end) { text += begin; }
-    ~Writing() { text += end; }
-    Writing(const Writing&) = delete;
+    JsonWriter(std::string& text, char begin, char end) : text(text), end(end) { text += begin; }
+    ~JsonWriter() { text += end; }
+    JsonWriter(const JsonWriter&) = delete;
 
     std::string& Next() {
         if (!std::exchange(isFirst, false)) text += ',';
@@ -103,7 +103,7 @@ struct Container;  // how a kind of containers is written; all others are struct
 template <class List>
 struct ListContainer {
     static void Write(std::string& text, const List& list) {
-        Writing elements(text, '[', ']');
+        JsonWriter elements(text, '[', ']');
         for (const auto& each : list) Practice::Write(elements.Next(), each);
     }
 };
@@ -135,7 +135,7 @@ struct Container<std::array<T, Size>> : ListContainer<std::array<T, Size>> {
 template <class Key, class T>
 struct Container<std::map<Key, T>> {
     static void Write(std::string& text, const std::map<Key, T>& map) {
-        Writing members(text, '{', '}');
+        JsonWriter members(text, '{', '}');
         for (const auto& [key, value] : map) {
             if constexpr (std::integral<Key>) {
                 Practice::Write(members.Next(std::to_string(key)), value);
@@ -167,7 +167,7 @@ void Write(std::string& text, const T& value) {
     } else if constexpr (requires { Container<T>::Write(text, value); }) {
         Container<T>::Write(text, value);
     } else {
-        Writing members(text, '{', '}');
+        JsonWriter members(text, '{', '}');
         ForEachMember(value, [&](std::string_view name, const auto& member) {
             Practice::Write(members.Next(name), member);
         });

@@ -1,4 +1,4 @@
-#include "Practice/Servers/Written.h"
+#include "Practice/Servers/Serialization.h"
 
 #include <charconv>
 
@@ -99,7 +99,7 @@ void Write(std::string& text, std::int64_t value) {
 void Write(std::string& text, const Message& message) {
     const auto& descriptor = *message.GetDescriptor();
     const auto& reflection = *message.GetReflection();
-    Writing members(text, '{', '}');
+    JsonWriter members(text, '{', '}');
     for (int i = 0; i < descriptor.field_count(); ++i) {
         const FieldDescriptor& field = *descriptor.field(i);
         if (!field.is_repeated()) {
@@ -108,7 +108,7 @@ void Write(std::string& text, const Message& message) {
         }
         const int size = reflection.FieldSize(message, &field);
         if (size == 0) continue;
-        Writing elements(members.Next(field.name()), '[', ']');
+        JsonWriter elements(members.Next(field.name()), '[', ']');
         for (int index = 0; index < size; ++index) WriteOne(elements.Next(), message, field, index);
     }
 }

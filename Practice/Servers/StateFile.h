@@ -12,10 +12,10 @@ namespace Practice {
 //
 // It is never an obstacle: what can't be read is set aside, what can't be written is lost with the server,
 // and the log says so.
-class Notebook {
+class StateFile {
 public:
     // Without a file nothing lasts.
-    explicit Notebook(std::filesystem::path file) : file(std::move(file)) {}
+    explicit StateFile(std::filesystem::path file) : file(std::move(file)) {}
 
     // Not called for a new one. `understand` throws std::exception when it can't, and leaves nothing behind.
     void Read(const std::function<void(const Model::JsonValue&)>& understand);

@@ -1,4 +1,4 @@
-#include "Model/Development/Sight.h"
+#include "Model/Development/UiQuery.h"
 
 #include "Engine/Animation/Animations.h"
 #include "Engine/Animation/Animator.h"
@@ -12,7 +12,7 @@
 #include "Engine/Ui/Layout.h"
 #include "Engine/Ui/RecyclingView.h"
 
-namespace Model::Sight {
+namespace Model::UiQuery {
 namespace {
 
 using Engine::SceneObject;
@@ -130,10 +130,10 @@ bool IsOpening(const SceneObject& window) {
 bool IsBehindLoading(const SceneObject& window) {
     const SceneObject* screens[] = {WindowOf("UILoadingRes"), WindowOf("UILoading"),
                                     WindowOf("UILoadingTransfer")};
-    const auto isOf = [](const Engine::Shown& shown, const SceneObject& object) {
+    const auto isOf = [](const Engine::VisibleGraphic& shown, const SceneObject& object) {
         return shown.graphic->Owner().IsBelow(object);
     };
-    const auto& shown = Engine::ShownGraphics();
+    const auto& shown = Engine::VisibleGraphics();
     const Engine::Vector2 middle = Engine::Screen::Size() / 2;
     for (auto each = shown.rbegin(); each != shown.rend(); ++each) {
         if (isOf(*each, window)) return false;
@@ -156,7 +156,7 @@ SceneObject& Require(std::string_view path) {
     return *found.object;
 }
 
-bool Stands(std::string_view path) {
+bool IsReady(std::string_view path) {
     const SceneObject* const window = WindowOf(path.substr(0, path.find('/')));
     if (!window || IsOpening(*window) || IsBehindLoading(*window)) return false;
     const SceneObject* const part = Find(path);
@@ -172,7 +172,7 @@ Touch TouchOf(std::string_view path, For purpose) {
 
     Engine::RebuildLayouts();  // players touch what they see, not what was just opened
     const auto middle = part.transform.ToWorld(part.transform.LocalRect().Center());
-    const Engine::Vector2 point(Engine::Canvas::EyeOf(part).WorldToScreen(middle));
+    const Engine::Vector2 point(Engine::Canvas::CameraOf(part).WorldToScreen(middle));
     SceneObject* const hit = Engine::ObjectAt(point);
     if (!hit) return {point, name + " takes no touches, or is out of sight"};
     if (purpose == For::Drag) {
@@ -194,4 +194,4 @@ Touch TouchOf(std::string_view path, For purpose) {
     return {point, {}};
 }
 
-}  // namespace Model::Sight
+}  // namespace Model::UiQuery

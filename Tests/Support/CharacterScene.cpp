@@ -1,4 +1,4 @@
-#include "Tests/Support/Court.h"
+#include "Tests/Support/CharacterScene.h"
 
 #include "Engine/Async/Task.h"
 #include "Engine/Render/Snapshot.h"
@@ -8,22 +8,22 @@
 
 using namespace Hotfix;
 
-Court::Court(Engine::Display::Kind picture) : client({.picture = picture}) {
+CharacterScene::CharacterScene(Engine::Display::Kind picture) : client({.picture = picture}) {
     client.Start();
     client.Step();
     UIComponent::Instance().HideAll();
     Model::UIComponent::Instance().RemoveAll();
 }
 
-const char* Court::Folder() { return std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY"); }
+const char* CharacterScene::Folder() { return std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY"); }
 
-Model::Map* Court::Enter(Model::MapData data) {
+Model::Map* CharacterScene::Enter(Model::MapData data) {
     auto change = Model::MapComponent::Instance().StartChange(std::move(data));
     client.Until([&] { return change.IsDone(); });
     return Model::MapComponent::Instance().CurMap();
 }
 
-Model::Map* Court::EnterGrove() {
+Model::Map* CharacterScene::EnterGrove() {
     Model::Map* const map = Enter({"Grove", "battle_grove"});
     if (!map) return nullptr;
     const Engine::Transform& eye = map->GetConfigTransform("BattleInitCamera")->transform;
@@ -31,7 +31,7 @@ Model::Map* Court::EnterGrove() {
     return map;
 }
 
-Body* Court::Make(Body::Look look) {
+Body* CharacterScene::Make(Body::Look look) {
     Body* body = nullptr;
     const auto keep = [](Engine::Task<Body*> task, Body** into) -> Engine::Task<> { *into = co_await task; };
     auto kept = keep(CreatureFactory::CreateAsync(look), &body);
@@ -39,7 +39,7 @@ Body* Court::Make(Body::Look look) {
     return body;
 }
 
-Body& Court::Put(Body::Look look, const Engine::Transform& place) {
+Body& CharacterScene::Put(Body::Look look, const Engine::Transform& place) {
     Body* const body = Make(look);
     if (!body) throw std::runtime_error("there is no such character");
     body->InitPosAndRot(place.Position(), place.Rotation());
@@ -49,7 +49,7 @@ Body& Court::Put(Body::Look look, const Engine::Transform& place) {
     return *body;
 }
 
-void Court::Film(int frames, int every) {
+void CharacterScene::Film(int frames, int every) {
     for (int i = 0; i < frames; ++i) {
         client.Step();
         if (!Folder() || i % every != 0) continue;
@@ -61,6 +61,6 @@ void Court::Film(int frames, int every) {
     }
 }
 
-void Court::Save(const char* name) {
+void CharacterScene::Save(const char* name) {
     if (Folder()) film.Save(client.app, client.display, std::filesystem::path(Folder()) / name, 8);
 }

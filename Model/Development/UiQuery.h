@@ -14,7 +14,7 @@
 //     UIGoldShop/gridNode/0/collectBtn        a part of the first item of a list, group or row
 //
 // What has no `ref` is found by its object's name. Steps in between may be left out where the name is unique.
-namespace Model::Sight {
+namespace Model::UiQuery {
 
 // Visible or not; none when there is no such part.
 Engine::SceneObject* Find(std::string_view path);
@@ -22,7 +22,7 @@ Engine::SceneObject* Find(std::string_view path);
 Engine::SceneObject& Require(std::string_view path);
 
 // The part is there to be seen: its window has ended the opening animation, and no loading screen hides it.
-bool Stands(std::string_view path);
+bool IsReady(std::string_view path);
 
 // The middle of the part, in pixels of the screen, or what keeps a player from touching it there.
 struct Touch {
@@ -32,4 +32,4 @@ struct Touch {
 enum class For { Press, Drag };
 Touch TouchOf(std::string_view path, For purpose = For::Press);
 
-}  // namespace Model::Sight
+}  // namespace Model::UiQuery

@@ -1,4 +1,4 @@
-#include "Practice/Pack/Rehearsal.h"
+#include "Practice/Pack/TemplateCheck.h"
 
 #include "Engine/Assets/Bundle.h"
 #include "Engine/Assets/BundleFile.h"
@@ -9,7 +9,7 @@
 
 namespace Practice {
 
-void Rehearse(const std::map<std::string, std::string>& bundles) {
+void CheckTemplates(const std::map<std::string, std::string>& bundles) {
     Engine::Application application({.time = Engine::Clock::Mode::Stepped});
     Model::RegisterClasses();
     int mistakes = 0;

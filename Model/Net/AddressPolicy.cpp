@@ -1,11 +1,11 @@
-#include "Model/Net/SafeLine.h"
+#include "Model/Net/AddressPolicy.h"
 
 #include "Engine/Net/Address.h"
 #include "Model/Core/Define.h"
 
 namespace Model {
 
-std::string WhyRefused(const std::string& address) {
+std::string RefusalReason(const std::string& address) {
     if (Define::IsDebug() || !Engine::IsInsecure(address)) return {};
     return "it travels in the clear, which only development builds may do; its server has to be given as "
            "https:// or wss://";
