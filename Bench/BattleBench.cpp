@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "Hotfix/Battle/Battle.h"
-#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Practice/Servers/Referee.h"
 #include "Tests/Support/RandomBattles.h"
 

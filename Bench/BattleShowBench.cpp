@@ -10,10 +10,10 @@
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/Events.h"
+#include "Hotfix/Battle/PictureStage.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Proto/battle.pb.h"
-#include "Hotfix/Battle/PictureStage.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 

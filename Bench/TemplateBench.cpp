@@ -23,7 +23,8 @@ std::string Window() {
     std::string xml = R"(<panel size="620, 900"><VerticalGroup spacing="4" padding="20"/>)";
     for (int i = 0; i < 10; ++i) {
         xml += R"(<image ref="icon)" + std::to_string(i) + R"(" sprite="items/gold" size="80"/>)";
-        xml += R"(<label ref="name)" + std::to_string(i) + R"(" text="Sword" at="left" size="100%-200, 40"/>)";
+        xml +=
+            R"(<label ref="name)" + std::to_string(i) + R"(" text="Sword" at="left" size="100%-200, 40"/>)";
         xml += R"(<button ref="buy)" + std::to_string(i) + R"(" text="Buy" at="right" pos="-20, 0"/>)";
     }
     return xml + "</panel>";

@@ -10,7 +10,8 @@ int dlclose(void*) noexcept;
 const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:_dri.so\n"; }
 // Libraries that lock in ways it doesn't see.
 const char* __tsan_default_suppressions() {
-    return "race:librsvg\nrace:libfontconfig\nrace:libpango\nrace:libglib\nrace:tzset_internal\nrace:_dri.so\n";
+    return "race:librsvg\nrace:libfontconfig\nrace:libpango\nrace:libglib\nrace:tzset_internal\nrace:_dri."
+           "so\n";
 }
 const char* __lsan_default_options() { return "print_suppressions=0"; }
 // The sanitizer guesses where a library's thread-local memory begins, from what stands before it. One heap in

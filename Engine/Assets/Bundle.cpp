@@ -4,9 +4,9 @@
 
 #include "Engine/Assets/BundleContent.h"
 #include "Engine/Core/Application.h"
+#include "Engine/Core/BackgroundWork.h"
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Log.h"
-#include "Engine/Core/BackgroundWork.h"
 
 namespace Engine {
 namespace {

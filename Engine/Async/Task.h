@@ -175,7 +175,8 @@ public:
         if (promise) {
             promise->awaiting = Waiter(coroutine);
         } else {
-            DeferredDestruction::Add(Waiter(coroutine));  // the awaited coroutine was destroyed and will never finish
+            DeferredDestruction::Add(
+                Waiter(coroutine));  // the awaited coroutine was destroyed and will never finish
         }
     }
     T await_resume() {

@@ -7,8 +7,8 @@
 #include "Engine/Assets/EngineClasses.h"
 #include "Engine/Assets/Scene.h"
 #include "Engine/Async/Waiter.h"
-#include "Engine/Core/Log.h"
 #include "Engine/Core/BackgroundWork.h"
+#include "Engine/Core/Log.h"
 
 namespace Engine {
 namespace {

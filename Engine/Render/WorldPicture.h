@@ -41,7 +41,7 @@ struct WorldPicture {
         Material* material;  // none: texture times colour
         Texture* texture;
         std::uint32_t firstIndex, indexCount;
-        const StaticMesh* still = nullptr;    // whose vertices the indices mean; none: the picture's own
+        const StaticMesh* still = nullptr;   // whose vertices the indices mean; none: the picture's own
         const MeshRenderer* body = nullptr;  // none: a shape
         // Laid over the body, by its opacity: before all of it, and as light on it.
         Color veil{0, 0, 0, 0}, tint{0, 0, 0, 0};

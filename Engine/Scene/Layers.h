@@ -7,8 +7,8 @@
 // what templates and the game's rules use.
 namespace Engine {
 
-constexpr std::string_view LayerNames[] = {
-    "Default", "UI", "Unit", "Map", "Ignore Camera", "UI Model Show", "PostEffect", "UI3D", "Role"};
+constexpr std::string_view LayerNames[] = {"Default",       "UI",         "Unit", "Map", "Ignore Camera",
+                                           "UI Model Show", "PostEffect", "UI3D", "Role"};
 
 // -1: there is none of this name.
 constexpr int LayerNumber(std::string_view name) {

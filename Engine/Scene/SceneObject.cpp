@@ -61,7 +61,8 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
 
 void SceneObject::SetParent(SceneObject* newParent, Placement placement) {
     if (newParent == parent || IsDestroyed()) return;
-    if (newParent && (newParent->IsBelow(*this) || newParent->IsDestroyed() || newParent->inScene != inScene)) {
+    if (newParent &&
+        (newParent->IsBelow(*this) || newParent->IsDestroyed() || newParent->inScene != inScene)) {
         WriteLog(LogLevel::Error, "'" + Name() + "' can't be put under '" + newParent->Name() + "'");
         return;
     }

@@ -57,7 +57,8 @@ const CanvasPicture& CanvasPainter::Update() {
         changed = true;
     }
     if (glyphs.Version() != glyphVersion) {  // the atlas was reset: rebuild the texts before that
-        for (const VisibleGraphic& entry : shown) Place(*entry.graphic, entry.alpha, ProjectionOf(*entry.eye));
+        for (const VisibleGraphic& entry : shown)
+            Place(*entry.graphic, entry.alpha, ProjectionOf(*entry.eye));
     }
     std::erase_if(eyes, [](const Projection& eye) { return !eye.isUsed; });
     if (changed) Assemble();

@@ -41,7 +41,9 @@ void Image::SetType(ImageType value) {
 
 Texture* Image::MainTexture() const { return CurrentSprite() ? CurrentSprite()->texture.Get() : nullptr; }
 
-Vector2 Image::PreferredSize() const { return CurrentSprite() ? CurrentSprite()->area.Size() : Vector2{-1, -1}; }
+Vector2 Image::PreferredSize() const {
+    return CurrentSprite() ? CurrentSprite()->area.Size() : Vector2{-1, -1};
+}
 
 void Image::SetNativeSize() {
     if (!CurrentSprite()) return;

@@ -27,7 +27,9 @@ public:
 protected:
     void BuildMesh(UiMesh& mesh) override;
     // The sprite may be loaded after the image, and unloaded before it.
-    std::uint32_t SourceVersion() const override { return CurrentSprite() ? CurrentSprite()->InstanceId() : 0; }
+    std::uint32_t SourceVersion() const override {
+        return CurrentSprite() ? CurrentSprite()->InstanceId() : 0;
+    }
 
 private:
     Sprite* CurrentSprite() const { return OverrideSprite() ? OverrideSprite() : GetSprite(); }

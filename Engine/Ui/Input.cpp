@@ -96,8 +96,8 @@ bool IsHit(const VisibleGraphic& shown, Vector2 point) {
 
 SceneObject* ObjectAt(Vector2 point) {
     const auto& shown = VisibleGraphics();
-    const auto hit =
-        std::find_if(shown.rbegin(), shown.rend(), [&](const VisibleGraphic& each) { return IsHit(each, point); });
+    const auto hit = std::find_if(shown.rbegin(), shown.rend(),
+                                  [&](const VisibleGraphic& each) { return IsHit(each, point); });
     return hit == shown.rend() ? nullptr : &hit->graphic->Owner();
 }
 

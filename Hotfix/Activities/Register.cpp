@@ -2,9 +2,9 @@
 #include "Hotfix/Activities/Windows/UIActivityNumbOneComponent.h"
 #include "Hotfix/Activities/Windows/UIActivityNumbTwoComponent.h"
 #include "Hotfix/Core/Log.h"
+#include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/PlayerPrefsHelper.h"
-#include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/activities.pb.h"
 
 namespace Hotfix {

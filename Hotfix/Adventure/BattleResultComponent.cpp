@@ -3,15 +3,15 @@
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Bag/GameResHelper.h"
-#include "Hotfix/Units/BattleDefine.h"
-#include "Hotfix/Units/BattleProtoHelper.h"
-#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Units/BattleDefine.h"
+#include "Hotfix/Units/BattleProtoHelper.h"
 
 namespace Hotfix {
 

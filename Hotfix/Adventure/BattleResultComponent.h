@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Core/SceneSingleton.h"
 #include "Hotfix/Proto/Repeated.h"
 #include "Hotfix/Proto/player.pb.h"
+#include "Hotfix/UI/UIComponent.h"
 
 namespace Hotfix {
 

@@ -4,8 +4,8 @@
 #include "Hotfix/Adventure/TeamData.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConstHelper.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/idle.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 

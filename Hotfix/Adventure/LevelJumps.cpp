@@ -1,11 +1,11 @@
 #include "Hotfix/Adventure/LevelJumps.h"
 
 #include "Hotfix/Access/UIJumpHelper.h"
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
-#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"

@@ -2,9 +2,9 @@
 
 #include "Engine/Core/Application.h"
 #include "Hotfix/Adventure/LevelHelper.h"
-#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Res/ResComponent.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Model/View/CameraComponent.h"
 #include "Model/View/EffectComponent.h"
 #include "Model/View/MapComponent.h"

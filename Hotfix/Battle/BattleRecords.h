@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <vector>
 
-#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Config/Rows/Battle.h"
+#include "Hotfix/Units/BattleDefine.h"
 
 // What the rules of a battle hand to each other.
 namespace Hotfix {

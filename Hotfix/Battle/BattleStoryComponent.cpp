@@ -1,10 +1,10 @@
 #include "Hotfix/Battle/BattleStoryComponent.h"
 
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Battle/Battle.h"
-#include "Hotfix/Adventure/BattleResultComponent.h"
-#include "Hotfix/Story/StoryComponent.h"
 #include "Hotfix/Proto/battle.pb.h"
+#include "Hotfix/Story/StoryComponent.h"
 
 namespace Hotfix {
 

@@ -1,8 +1,8 @@
 #include "Hotfix/Battle/CreatureNumbers.h"
 
-#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Core/Arithmetic.h"
+#include "Hotfix/Units/BattleDefine.h"
 
 namespace Hotfix {
 

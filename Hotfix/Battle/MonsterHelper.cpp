@@ -1,8 +1,6 @@
 #include "Hotfix/Battle/MonsterHelper.h"
 
 #include "Hotfix/Bag/LootHelper.h"
-#include "Hotfix/Units/BattleDefine.h"
-#include "Hotfix/Units/BattleProtoHelper.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/CreatureBuffComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -14,6 +12,8 @@
 #include "Hotfix/UI/UI.h"
 #include "Hotfix/Units/AttrHelper.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
+#include "Hotfix/Units/BattleDefine.h"
+#include "Hotfix/Units/BattleProtoHelper.h"
 
 namespace Hotfix {
 namespace {

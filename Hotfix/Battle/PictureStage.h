@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Hotfix/Battle/BattleShow.h"
 #include "Hotfix/Battle/Arena.h"
+#include "Hotfix/Battle/BattleShow.h"
 #include "Hotfix/Stage/Body.h"
 
 namespace Hotfix {

@@ -17,8 +17,6 @@ std::int64_t Clocks::EndOfDay(std::int64_t seconds) {
     return end;
 }
 
-Model::TimerComponent& Clocks::Timer() {
-    return *Model::Game::Scene().GetComponent<Model::TimerComponent>();
-}
+Model::TimerComponent& Clocks::Timer() { return *Model::Game::Scene().GetComponent<Model::TimerComponent>(); }
 
 }  // namespace Hotfix

@@ -18,8 +18,8 @@ struct LogicLayer {
     static Framework::ObjectPool<LogicLayer>& Pool();
     // Sets FrameTime, and returns the time that update hooks get.
     static int BeginUpdate();
-    inline static LogicStatic<int> FrameTime{33};        // of the current frame, in milliseconds
-    inline static LogicStatic<float> TimeScale{1.0f};    // scales the time that update hooks get
+    inline static LogicStatic<int> FrameTime{33};      // of the current frame, in milliseconds
+    inline static LogicStatic<float> TimeScale{1.0f};  // scales the time that update hooks get
 };
 
 using Component = Framework::Component<LogicLayer>;

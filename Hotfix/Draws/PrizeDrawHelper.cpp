@@ -1,11 +1,11 @@
 #include "Hotfix/Draws/PrizeDrawHelper.h"
 
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/draw.pb.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 

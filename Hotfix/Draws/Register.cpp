@@ -1,9 +1,9 @@
 #include "Hotfix/Core/Register.h"
 
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Draws/PrizeDrawHelper.h"
 #include "Hotfix/Draws/Windows/UIPrizeDrawComponent.h"
 #include "Hotfix/Draws/Windows/UIPrizeDrawResultComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 

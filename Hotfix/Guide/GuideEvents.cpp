@@ -5,9 +5,9 @@
 #include "Hotfix/Adventure/Windows/UIRoleTeamComponent.h"
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Helpers.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Guide/Windows/UIGuideComponent.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/TimerComponent.h"
 

@@ -1,11 +1,11 @@
 #include "Hotfix/Heroes/CreatureData.h"
 
-#include "Hotfix/Units/BattleProtoHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Heroes.h"
 #include "Hotfix/Gear/RoleEquipDataComponent.h"
 #include "Hotfix/Heroes/CreatureDataComponent.h"
 #include "Hotfix/Heroes/SkillDataComponent.h"
+#include "Hotfix/Units/BattleProtoHelper.h"
 
 namespace Hotfix {
 

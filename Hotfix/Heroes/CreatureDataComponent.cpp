@@ -1,6 +1,5 @@
 #include "Hotfix/Heroes/CreatureDataComponent.h"
 
-#include "Hotfix/Units/BattleProtoHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Heroes.h"
@@ -11,6 +10,7 @@
 #include "Hotfix/Heroes/SkillDataComponent.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/UI/UIEventComponent.h"
+#include "Hotfix/Units/BattleProtoHelper.h"
 
 namespace Hotfix {
 

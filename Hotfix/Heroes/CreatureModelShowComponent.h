@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Hotfix/Stage/ModelStage.h"
 #include "Hotfix/Heroes/CreatureData.h"
+#include "Hotfix/Stage/ModelStage.h"
 
 namespace Hotfix {
 

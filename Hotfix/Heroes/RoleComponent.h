@@ -2,10 +2,10 @@
 
 #include <set>
 
+#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Heroes/RoleFuseHelper.h"
 #include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/Repeated.h"
-#include "Hotfix/Heroes/CreatureData.h"
 
 namespace Hotfix {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Core/Maths.h"
-#include "Hotfix/Heroes/RoleRules.h"
 #include "Hotfix/Heroes/CreatureData.h"
+#include "Hotfix/Heroes/RoleRules.h"
 
 namespace Engine {
 class Sprite;

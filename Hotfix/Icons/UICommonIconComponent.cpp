@@ -1,9 +1,9 @@
 #include "Hotfix/Icons/UICommonIconComponent.h"
 
-#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Bag/ItemHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Levels.h"
 #include "Hotfix/Core/Helpers.h"

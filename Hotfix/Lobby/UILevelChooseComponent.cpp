@@ -11,9 +11,10 @@
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConstHelper.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Lobby/UILobbyTopComponent.h"
+#include "Hotfix/Lobby/UIQuickBarComponent.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -21,7 +22,6 @@
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Lobby/UIQuickBarComponent.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {

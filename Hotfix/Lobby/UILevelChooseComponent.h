@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Engine/Async/Cancellation.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/UIFlyTipsComponent.h"
-#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

@@ -1,10 +1,10 @@
 #include "Hotfix/Lobby/UILobbyComponent.h"
 
+#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Core/GameDefine.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
-#include "Hotfix/Adventure/BGMComponent.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"

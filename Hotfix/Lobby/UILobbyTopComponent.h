@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Lobby/SlidingBars.h"
 #include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
-#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

@@ -4,9 +4,9 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Missions.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/TaskDataComponent.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/season.pb.h"
 #include "Hotfix/UI/UIEventComponent.h"
 

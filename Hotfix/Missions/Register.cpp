@@ -1,5 +1,4 @@
 #include "Hotfix/Core/Register.h"
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Missions/AchievementComponent.h"
 #include "Hotfix/Missions/AdventureLicenseComponent.h"
@@ -11,6 +10,7 @@
 #include "Hotfix/Missions/Windows/UIDailyMissionComponent.h"
 #include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/Proto/season.pb.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 

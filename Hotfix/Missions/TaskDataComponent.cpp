@@ -1,10 +1,10 @@
 #include "Hotfix/Missions/TaskDataComponent.h"
 
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"
 #include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/UI/UIEventComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 namespace {

@@ -3,11 +3,10 @@
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelHelper.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
-#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Bag/GameResHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Bag/Trade.h"
-#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
@@ -19,6 +18,7 @@
 #include "Hotfix/PveMap/PveMapComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/BattleDefine.h"
 
 namespace Hotfix {
 namespace {

@@ -93,7 +93,8 @@ Engine::Task<SceneObject*> UIAssetComponent::GetPrefabAsync(std::string prefabNa
 Engine::Task<SceneObject*> UIAssetComponent::GetPrefabInstanceAsync(std::string prefabName,
                                                                     Engine::Handle<SceneObject> parent) {
     SceneObject* const prefab = co_await GetAssetAsync<SceneObject>(prefabName, prefabName);
-    if (parent.IsDestroyed() || !LogMissing(prefab, "prefab is null,name : {0}", prefabName)) co_return nullptr;
+    if (parent.IsDestroyed() || !LogMissing(prefab, "prefab is null,name : {0}", prefabName))
+        co_return nullptr;
     co_return &Engine::Instantiate(*prefab, parent.Get());
 }
 

@@ -1,15 +1,15 @@
 #include "Hotfix/Shop/GoldShopComponent.h"
 
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/GoldRules.h"
-#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 

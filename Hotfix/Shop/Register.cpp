@@ -1,18 +1,18 @@
 #include "Hotfix/Core/Register.h"
 
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Net/MessageHandler.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/GoldShopComponent.h"
 #include "Hotfix/Shop/ShopComponent.h"
-#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/Shop/Windows/UIGoldShopComponent.h"
 #include "Hotfix/Shop/Windows/UIShopViewComponent.h"
 #include "Hotfix/Shop/Windows/UIVipComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 namespace {

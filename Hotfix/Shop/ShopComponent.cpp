@@ -3,8 +3,8 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Core/DaysComponent.h"
-#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 

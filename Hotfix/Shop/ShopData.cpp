@@ -3,9 +3,9 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Net/TimeHelper.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Shop/Events.h"
-#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
 
 namespace Hotfix {

@@ -1,5 +1,4 @@
 // The part of FriendComponent that is about bosses: energy, the search, and fights.
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/SwitchSceneComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
@@ -10,8 +9,8 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/Rows/Social.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
 #include "Hotfix/Social/Events.h"
 #include "Hotfix/Social/FriendComponent.h"
@@ -19,6 +18,7 @@
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIEventComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 namespace {

@@ -1,20 +1,20 @@
 #include "Hotfix/Social/MailComponent.h"
 
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Core/SortHelper.h"
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/DataCollectHelper.h"
-#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/mail.pb.h"
 #include "Hotfix/Social/Events.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 namespace {

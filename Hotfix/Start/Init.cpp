@@ -1,6 +1,7 @@
 #include "Hotfix/Start/Init.h"
 
 #include "Engine/Core/Log.h"
+#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
@@ -8,7 +9,6 @@
 #include "Hotfix/Login/AutoLoginComponent.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Res/AtlasManagerComponent.h"
-#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Res/ResComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/BehaviorTree/BehaviorTreeComponent.h"

@@ -1,7 +1,6 @@
 #include "Hotfix/Tavern/PubComponent.h"
 
 #include "Engine/Core/Format.h"
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Access/UISystemHelper.h"
 #include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Bag/Trade.h"
@@ -9,12 +8,13 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Core/SortHelper.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Tavern/Events.h"
 #include "Hotfix/UI/UIEventComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 namespace {

@@ -1,8 +1,8 @@
 #include "Hotfix/Core/Register.h"
 
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Tavern/Windows/UIPubComponent.h"
 #include "Hotfix/Tavern/Windows/UIPubTaskComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 

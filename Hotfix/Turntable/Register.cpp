@@ -1,10 +1,10 @@
 #include "Hotfix/Core/Register.h"
 
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Proto/turntable.pb.h"
 #include "Hotfix/Turntable/TurntableComponent.h"
 #include "Hotfix/Turntable/Windows/UITurnTableEntranceComponent.h"
 #include "Hotfix/Turntable/Windows/UITurntableDrawComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 

@@ -1,6 +1,5 @@
 #include "Hotfix/Turntable/TurntableComponent.h"
 
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Bag/ItemHelper.h"
@@ -12,6 +11,7 @@
 #include "Hotfix/Turntable/Events.h"
 #include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIEventComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 

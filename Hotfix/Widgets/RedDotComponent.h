@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/UI/AUIBaseComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 

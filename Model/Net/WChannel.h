@@ -13,9 +13,9 @@ struct NetworkDefine {
     static constexpr int CONNECT_TIME_OUT_MS = 10000;
     static constexpr int REY_CONNECT_INTERVAL = 1000;  // before each retry
     static constexpr int HERAT_BEAT_INTERVAL =
-        30000;                                      // without a word from either side until a ping goes out
-    static constexpr int PING_TIME_OUT_MS = 10000;  // without an answer to it until the line counts as lost
-    static constexpr int SHOW_CONNECTING_MS = 400;  // without a reply until the player sees that we wait
+        30000;                                        // without a word from either side until a ping goes out
+    static constexpr int PING_TIME_OUT_MS = 10000;    // without an answer to it until the line counts as lost
+    static constexpr int SHOW_CONNECTING_MS = 400;    // without a reply until the player sees that we wait
     static constexpr int OFFER_RECONNECT_MS = 30000;  // and until he is asked whether to go on waiting
 };
 

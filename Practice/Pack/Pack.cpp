@@ -17,9 +17,9 @@
 #include "Practice/Pack/Needs.h"
 #include "Practice/Pack/Pictures.h"
 #include "Practice/Pack/References.h"
-#include "Practice/Pack/TemplateCheck.h"
 #include "Practice/Pack/Sounds.h"
 #include "Practice/Pack/Tables.h"
+#include "Practice/Pack/TemplateCheck.h"
 #include "Practice/Pack/Xml.h"
 
 namespace Practice {

@@ -8,10 +8,10 @@
 #include "Hotfix/Net/HMACSHA256Helper.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Practice/Servers/GameServer.h"
-#include "Practice/Servers/StateFile.h"
 #include "Practice/Servers/Rulebook.h"
-#include "Practice/Servers/Speech.h"
 #include "Practice/Servers/Serialization.h"
+#include "Practice/Servers/Speech.h"
+#include "Practice/Servers/StateFile.h"
 
 namespace Practice {
 

@@ -3,8 +3,8 @@
 #include "Hotfix/Proto/session.pb.h"
 #include "Practice/Pack/Tables.h"
 #include "Practice/Servers/AccountServer.h"
-#include "Practice/Servers/StateFile.h"
 #include "Practice/Servers/Rules.h"
+#include "Practice/Servers/StateFile.h"
 
 namespace Practice {
 namespace {
@@ -76,7 +76,7 @@ void GameServer::Impl::Receive(const LinkPointer& link, const std::string& reque
 }
 
 void GameServer::Impl::Answer(const LinkPointer& link, std::string_view request,
-                                const Difference& difference) {
+                              const Difference& difference) {
     SetClock();
     BeginDay();
     Player* asks = nullptr;

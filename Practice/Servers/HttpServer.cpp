@@ -61,8 +61,8 @@ asio::awaitable<void> HttpServer::Impl::Serve(tcp::socket socket) {
         std::lock_guard guard(lock);
         requests.push_back(request);
     }
-    const auto trouble =
-        faults.Next([&](const InjectedFault& t) { return request.target.find(t.target) != std::string::npos; });
+    const auto trouble = faults.Next(
+        [&](const InjectedFault& t) { return request.target.find(t.target) != std::string::npos; });
     const std::optional<Fault> fault = trouble ? std::optional(trouble->fault) : std::nullopt;
 
     Reply reply;

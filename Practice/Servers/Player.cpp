@@ -70,7 +70,8 @@ void Player::GiveLoot(int id, Rewards* rewards, std::int64_t times) {
     const auto& row = tables.GetOrEmpty<loot>(id);
     if (row.type == ResourceDefine::ROLE) {
         for (const auto& hero : row.c_drop_list)
-            GiveHero(At(hero, 0), tables.GetOrEmpty<role_proto>(At(hero, 0)).star, rewards, At(hero, 1) * times);
+            GiveHero(At(hero, 0), tables.GetOrEmpty<role_proto>(At(hero, 0)).star, rewards,
+                     At(hero, 1) * times);
         return;
     }
     const int instead = row.type == ResourceDefine::PLAYER_EXP ? CurrencyDefine::PlayerExp

@@ -31,8 +31,7 @@ struct WebSocketServer::Impl {
     }
 };
 
-class WebSocketServer::Impl::Connection final : public Link,
-                                                  public std::enable_shared_from_this<Connection> {
+class WebSocketServer::Impl::Connection final : public Link, public std::enable_shared_from_this<Connection> {
 public:
     explicit Connection(tcp::socket::executor_type executor) : executor(std::move(executor)) {}
 

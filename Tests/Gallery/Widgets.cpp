@@ -1,9 +1,9 @@
 #include "Hotfix/Bag/Windows/UIItemBagItemComponent.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICostItemComponent.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
-#include "Hotfix/Icons/UICommonIconComponent.h"
-#include "Hotfix/Icons/UICostItemComponent.h"
 #include "Hotfix/Widgets/UIFlyTipsComponent.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 #include "Hotfix/Widgets/UINumGroupComponent.h"
@@ -58,8 +58,7 @@ void ShowWidgets() {
         .Init(1, nullptr, 99, 1, 12);
     for (const int item : {1010001, 4002011}) {
         const float x = item == 1010001 ? -100.0f : 100.0f;
-        auto& cell =
-            UIHelper::CreateComponent<UIItemBagItemComponent>(page, widget("UIItemBagItem", x, 540));
+        auto& cell = UIHelper::CreateComponent<UIItemBagItemComponent>(page, widget("UIItemBagItem", x, 540));
         cell.Show(item, 3, nullptr);
         cell.SetSelectState(1010001);
     }

@@ -93,7 +93,8 @@ public:
         client.Click("UIRoleTeam/saveBtn");
         const auto isOver = [&] { return client.Sees("UIBattleVictory") || client.Sees("UIBattleFail"); };
         ASSERT_TRUE(client.Until(isOver) || client.Until(isOver) || client.Until(isOver));
-        ComeBack(client, "UILevelChoose", client.Sees("UIBattleVictory") ? "UIBattleVictory" : "UIBattleFail");
+        ComeBack(client, "UILevelChoose",
+                 client.Sees("UIBattleVictory") ? "UIBattleVictory" : "UIBattleFail");
     }
     void DoTasks() {
         client.Click("UILobbyTop/dailyTaskBtn");

@@ -15,7 +15,9 @@ CharacterScene::CharacterScene(Engine::Display::Kind picture) : client({.picture
     Model::UIComponent::Instance().RemoveAll();
 }
 
-const char* CharacterScene::Folder() { return std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY"); }
+const char* CharacterScene::Folder() {
+    return std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY");
+}
 
 Model::Map* CharacterScene::Enter(Model::MapData data) {
     auto change = Model::MapComponent::Instance().StartChange(std::move(data));

@@ -9,7 +9,7 @@
 class CharacterScene {
 public:
     explicit CharacterScene(Engine::Display::Kind picture = Folder() ? Engine::Display::Kind::Offscreen
-                                                            : Engine::Display::Kind::None);
+                                                                     : Engine::Display::Kind::None);
     static const char* Folder();
 
     // Enters a map. Returns null if it can't be loaded.

@@ -7,10 +7,10 @@
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Start/Init.h"
 #include "Hotfix/Guide/GuideComponent.h"
 #include "Hotfix/Login/LoginHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Start/Init.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Development/UiQuery.h"
@@ -100,7 +100,8 @@ bool Client::Sees(const std::string& part) const {
 Vector2 Client::Reach(const std::string& part, bool forDrag, const Where& where) {
     Model::UiQuery::Touch touch;
     const auto isFree = [&] {
-        touch = Model::UiQuery::TouchOf(part, forDrag ? Model::UiQuery::For::Drag : Model::UiQuery::For::Press);
+        touch =
+            Model::UiQuery::TouchOf(part, forDrag ? Model::UiQuery::For::Drag : Model::UiQuery::For::Press);
         return touch.obstacle.empty() && Model::UiQuery::IsReady(part.substr(0, part.find('/')));
     };
     // Long enough for every animation and reply.

@@ -4,8 +4,8 @@
 #include "Hotfix/Activities/Windows/UIActivityBannerComponent.h"
 #include "Hotfix/Config/Rows/Missions.h"
 #include "Hotfix/Core/DaysComponent.h"
-#include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Icons/UIRewardRowComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UITabComponent.h"
 
 namespace Hotfix {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Hotfix/Activities/Windows/UIActivityBannerComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

@@ -4,10 +4,10 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/DaysComponent.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/TaskDataComponent.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Windows/UIConfirmData.h"
 

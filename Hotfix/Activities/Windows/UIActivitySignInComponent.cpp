@@ -7,8 +7,8 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Missions.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/activities.pb.h"
 
 namespace Hotfix {

@@ -2,9 +2,9 @@
 
 #include "Hotfix/Activities/Windows/UIActivityBannerComponent.h"
 #include "Hotfix/Core/DaysComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

@@ -4,8 +4,8 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Missions.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/activities.pb.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 

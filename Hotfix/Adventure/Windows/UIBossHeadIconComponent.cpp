@@ -1,12 +1,12 @@
 #include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
 
-#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Adventure/TeamData.h"
-#include "Hotfix/Units/BattleProtoHelper.h"
+#include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
+#include "Hotfix/Units/BattleProtoHelper.h"
 #include "Model/UI/FlexibleLayoutGroup.h"
 
 namespace Hotfix {

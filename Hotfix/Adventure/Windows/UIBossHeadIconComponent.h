@@ -1,9 +1,9 @@
 #pragma once
 
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/LoopList.h"
-#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Widgets/ItemGroup.h"
-#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

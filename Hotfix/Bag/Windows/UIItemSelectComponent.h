@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Hotfix/Bag/ItemData.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIEmptyTipComponent.h"
-#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

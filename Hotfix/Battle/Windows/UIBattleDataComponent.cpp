@@ -1,13 +1,13 @@
 #include "Hotfix/Battle/Windows/UIBattleDataComponent.h"
 
 #include "Engine/Animation/Tween.h"
-#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/TextHelper.h"
+#include "Hotfix/Units/BattleDefine.h"
 
 namespace Hotfix {
 namespace {

@@ -3,8 +3,8 @@
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
-#include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
 #include "Hotfix/Icons/UICommonIconComponent.h"
+#include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
 
 namespace Hotfix {

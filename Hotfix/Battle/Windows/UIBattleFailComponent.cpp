@@ -1,7 +1,7 @@
 #include "Hotfix/Battle/Windows/UIBattleFailComponent.h"
 
-#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Access/UIJumpHelper.h"
+#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"

@@ -1,7 +1,6 @@
 #include "Hotfix/Battle/Windows/UIBattleHudCtBarComponent.h"
 
 #include "Hotfix/Battle/BattleBuff.h"
-#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Battle/BattleSortHelper.h"
 #include "Hotfix/Battle/CreatureRoundComponent.h"
 #include "Hotfix/Battle/MonsterHelper.h"
@@ -9,6 +8,7 @@
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/UI/UIHelper.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
 
 namespace Hotfix {

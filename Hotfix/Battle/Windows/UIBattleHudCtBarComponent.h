@@ -49,7 +49,7 @@ private:
                       cardStack = Require("cardStack"), stageBuffRoot = Require("stageBuffRoot"),
                       buffLabelTemp = Require("buffLabelTemp"), effectRoot = Require("effectRoot"),
                       way = Find("way"),  // the ground below those who wait
-                      stage = Find("stage");
+        stage = Find("stage");
     Part<Engine::RawImage> stageHeadRimg = Require("stageHeadRimg");
     std::vector<const Creature*> performerList;  // of the battle, which outlives its windows
     const Creature* stagePerformer = nullptr;

@@ -6,10 +6,10 @@
 #include "Hotfix/Battle/BattleBaseEffect.h"
 #include "Hotfix/Battle/Creature.h"
 #include "Hotfix/Battle/CreatureBuffComponent.h"
+#include "Hotfix/Battle/PictureStage.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
-#include "Hotfix/Battle/PictureStage.h"
 #include "Hotfix/UI/UIHelper.h"
 #include "Model/View/CameraComponent.h"
 

@@ -1,9 +1,9 @@
 #include "Hotfix/Battle/Windows/UiBattleTeamInfoComponent.h"
 
-#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/UI/UIEffectComponent.h"
+#include "Hotfix/Units/BattleDefine.h"
 
 namespace Hotfix {
 namespace {

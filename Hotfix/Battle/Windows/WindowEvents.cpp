@@ -1,9 +1,9 @@
 #include "Hotfix/Battle/Windows/WindowEvents.h"
 
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
-#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Battle/Events.h"
 #include "Hotfix/Battle/Windows/UIBattleDataComponent.h"
 #include "Hotfix/Battle/Windows/UIBattleFailComponent.h"

@@ -1,6 +1,5 @@
 #include "Hotfix/Draws/Windows/UIPrizeDrawComponent.h"
 
-#include "Hotfix/Widgets/RedDotDataManager.h"
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Bag/ItemDefine.h"
@@ -8,9 +7,9 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Helpers.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Draws/Windows/UIPrizeDrawResultComponent.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/draw.pb.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/UIAssetComponent.h"
@@ -19,6 +18,7 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
+#include "Hotfix/Widgets/RedDotDataManager.h"
 
 namespace Hotfix {
 

@@ -8,8 +8,8 @@
 #include "Hotfix/Config/Rows/Heroes.h"
 #include "Hotfix/Config/Rows/Items.h"
 #include "Hotfix/GM/GMDefine.h"
-#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 

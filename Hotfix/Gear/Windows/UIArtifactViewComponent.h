@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Hotfix/Gear/ArtifactData.h"
-#include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Icons/UICostItemComponent.h"
+#include "Hotfix/Widgets/ItemGroup.h"
 
 namespace Hotfix {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Hotfix/Gear/EquipData.h"
-#include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Icons/UICostItemComponent.h"
+#include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 
 namespace Hotfix {

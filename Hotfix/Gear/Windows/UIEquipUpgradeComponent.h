@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Hotfix/Gear/EquipData.h"
+#include "Hotfix/Icons/UICostItemComponent.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/LongPressComponent.h"
-#include "Hotfix/Icons/UICostItemComponent.h"
 #include "Hotfix/Widgets/UIFlyTipsComponent.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 

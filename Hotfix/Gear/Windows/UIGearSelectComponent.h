@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Hotfix/Gear/GearPiece.h"
-#include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Icons/UICommonIconComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIEmptyTipComponent.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Hotfix/Gear/SummonerData.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/LoopList.h"
-#include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Widgets/UIEmptyTipComponent.h"
 
 namespace Hotfix {

@@ -1,8 +1,8 @@
 #include "Hotfix/Guide/Windows/UIGuidePosterComponent.h"
 
 #include "Hotfix/Config/ConfigComponent.h"
-#include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Config/Rows/Social.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIHelper.h"

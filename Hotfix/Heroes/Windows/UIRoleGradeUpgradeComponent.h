@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Hotfix/Heroes/Windows/UISkillItemComponent.h"
 #include "Hotfix/Heroes/CreatureData.h"
-#include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Heroes/Windows/UISkillItemComponent.h"
 #include "Hotfix/Icons/UICostItemComponent.h"
+#include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 
 namespace Hotfix {

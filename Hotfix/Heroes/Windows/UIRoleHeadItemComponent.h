@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Hotfix/Heroes/CreatureData.h"
-#include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Icons/UICommonIconComponent.h"
+#include "Hotfix/Widgets/LoopList.h"
 
 namespace Hotfix {
 

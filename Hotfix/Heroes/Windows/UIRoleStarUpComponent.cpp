@@ -1,8 +1,8 @@
 #include "Hotfix/Heroes/Windows/UIRoleStarUpComponent.h"
 
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Heroes/RoleHelper.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/UIEffectComponent.h"
 #include "Hotfix/Units/AttrHelper.h"
 #include "Model/Core/TimerComponent.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Hotfix/Heroes/RoleStarComponent.h"
 #include "Hotfix/Heroes/CreatureData.h"
+#include "Hotfix/Heroes/RoleStarComponent.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 
 namespace Hotfix {

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "Hotfix/Gear/Windows/UIRoleviewEquipComponent.h"
+#include "Hotfix/Heroes/RoleModelShowComponent.h"
 #include "Hotfix/Heroes/Windows/UIFightChangeTipItemComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleviewClassComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleviewDetailComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleviewStarComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleviewTabGroupComponent.h"
 #include "Hotfix/Heroes/Windows/UISkillItemComponent.h"
-#include "Hotfix/Heroes/RoleModelShowComponent.h"
 #include "Hotfix/Units/NumericWatcherComponent.h"
 #include "Hotfix/Widgets/UIFlyTipsComponent.h"
 #include "Hotfix/Widgets/UIStarComponent.h"

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Heroes/RoleClassTreeData.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Heroes/Windows/UISkillItemComponent.h"
-#include "Hotfix/Heroes/CreatureData.h"
-#include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Icons/UICostItemComponent.h"
+#include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 
 namespace Hotfix {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Heroes/Windows/UIBossInfoPropertyItemComponent.h"
 #include "Hotfix/Heroes/Windows/UIGradeItemComponent.h"
-#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/LongPressComponent.h"
 

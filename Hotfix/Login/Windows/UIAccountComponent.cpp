@@ -1,9 +1,9 @@
 #include "Hotfix/Login/Windows/UIAccountComponent.h"
 
 #include "Hotfix/Core/Log.h"
-#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Login/ServerListHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/Res/AudioComponent.h"

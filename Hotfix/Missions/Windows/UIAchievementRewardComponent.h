@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

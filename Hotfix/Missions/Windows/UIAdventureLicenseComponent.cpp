@@ -7,11 +7,11 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Core/DaysComponent.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Missions/AdventureLicenseComponent.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"
 #include "Hotfix/Missions/TaskDataComponent.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
 

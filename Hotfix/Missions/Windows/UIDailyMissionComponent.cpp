@@ -4,10 +4,10 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Missions.h"
 #include "Hotfix/Core/DaysComponent.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"
 #include "Hotfix/Missions/TaskDataComponent.h"
+#include "Hotfix/Net/TimeHelper.h"
 
 namespace Hotfix {
 

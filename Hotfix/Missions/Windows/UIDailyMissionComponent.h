@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Engine/Ui/Slider.h"
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 #include "Hotfix/Missions/DailyMissionComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Icons/UIRewardRowComponent.h"
 
 namespace Hotfix {
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Engine/Ui/Slider.h"
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 #include "Hotfix/Missions/MissionChain.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Icons/UIRewardRowComponent.h"
 
 namespace Hotfix {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Battle/Windows/UIBattleHUD_BossInfo.h"
-#include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
 
 namespace Engine {
 class RawImage;

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Widgets/LoopList.h"
-#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
 
 namespace Engine {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
 #include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
+#include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
 
 namespace Engine {
 class RawImage;

@@ -2,8 +2,8 @@
 
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Battle/Windows/UIBuffTipsComponent.h"
-#include "Hotfix/PveMap/Windows/UIBossHeadWithPBarComponent.h"
 #include "Hotfix/PveMap/PveMapNode.h"
+#include "Hotfix/PveMap/Windows/UIBossHeadWithPBarComponent.h"
 
 namespace Hotfix {
 

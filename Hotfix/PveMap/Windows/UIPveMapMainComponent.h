@@ -2,9 +2,9 @@
 
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Adventure/Windows/UILevelTimesBuyComponent.h"
+#include "Hotfix/Bag/Windows/UITopInformationComponent.h"
 #include "Hotfix/PveMap/Windows/UIPveMapComponent.h"
 #include "Hotfix/Widgets/ItemGroup.h"
-#include "Hotfix/Bag/Windows/UITopInformationComponent.h"
 
 namespace Hotfix {
 

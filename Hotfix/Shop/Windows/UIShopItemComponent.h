@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Shop/ShopData.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Icons/UIPropItemComponent.h"
 
 namespace Hotfix {
 

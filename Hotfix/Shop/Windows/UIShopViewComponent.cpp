@@ -2,6 +2,7 @@
 
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/Trade.h"
+#include "Hotfix/Bag/Windows/UITopInformationComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
@@ -11,7 +12,6 @@
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/ShopComponent.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/Bag/Windows/UITopInformationComponent.h"
 
 namespace Hotfix {
 namespace {

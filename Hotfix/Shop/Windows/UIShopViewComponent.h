@@ -20,7 +20,8 @@ public:
 private:
     int ShopId() const { return shopIds[static_cast<std::size_t>(tabIndex)]; }
     void SelectTab(int index);
-    void ShowShop(NetMsgHelper::Tips tips = NetMsgHelper::Tips::Shown);  // asks the server first where it must
+    void ShowShop(
+        NetMsgHelper::Tips tips = NetMsgHelper::Tips::Shown);  // asks the server first where it must
     void Fill();
     void RefreshTime();
     void RefreshControls();

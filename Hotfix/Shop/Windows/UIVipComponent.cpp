@@ -7,9 +7,9 @@
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Res/AtlasComponent.h"
-#include "Hotfix/Player/VipHelper.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 
 namespace Hotfix {

@@ -2,9 +2,9 @@
 
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Config/Rows/Shops.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Widgets/ItemGroup.h"
-#include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
 
 namespace Hotfix {

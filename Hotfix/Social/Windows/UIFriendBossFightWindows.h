@@ -2,8 +2,8 @@
 
 #include "Engine/Ui/Slider.h"
 #include "Hotfix/Adventure/Windows/UIBossHeadIconComponent.h"
-#include "Hotfix/Widgets/UINumGroupComponent.h"
 #include "Hotfix/Icons/UIRewardRowComponent.h"
+#include "Hotfix/Widgets/UINumGroupComponent.h"
 
 namespace Hotfix {
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 #include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
-#include "Hotfix/Icons/UIRewardRowComponent.h"
 
 namespace Hotfix {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 #include "Hotfix/Social/MailComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIEmptyTipComponent.h"
-#include "Hotfix/Icons/UIRewardRowComponent.h"
 #include "Model/UI/HyperlinkText.h"
 
 namespace Hotfix {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
 #include "Hotfix/Widgets/ItemGroup.h"
-#include "Hotfix/Icons/UICommonIconComponent.h"
 
 namespace Hotfix {
 

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "Engine/Ui/Slider.h"
+#include "Hotfix/Icons/UICostItemComponent.h"
+#include "Hotfix/Icons/UIRewardRowComponent.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Tavern/PubComponent.h"
 #include "Hotfix/UI/UIEffectComponent.h"
-#include "Hotfix/Icons/UICostItemComponent.h"
-#include "Hotfix/Icons/UIRewardRowComponent.h"
 
 namespace Hotfix {
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Engine/Ui/Slider.h"
-#include "Hotfix/Tavern/PubComponent.h"
 #include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Icons/UICommonIconComponent.h"
 #include "Hotfix/Icons/UIRewardRowComponent.h"
+#include "Hotfix/Tavern/PubComponent.h"
 
 namespace Hotfix {
 

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Turntable/TurntableComponent.h"
 #include "Hotfix/Turntable/Windows/TurntableAniComponent.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
-#include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
 
 namespace Hotfix {

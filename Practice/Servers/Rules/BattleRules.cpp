@@ -1,8 +1,8 @@
 #include "Practice/Servers/Rules/BattleRules.h"
 
-#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Practice/Servers/Referee.h"
 #include "Practice/Servers/Rules.h"
 #include "Practice/Servers/Rules/ExploreRules.h"

@@ -35,7 +35,8 @@ void PayForDraw(Player& player, const draw_card_c2s& request, const RowList& opt
 // Nobody's first hero is one of those that everybody has.
 std::vector<const draw_drop_list*> HeroesOf(Player& player, const drawcard& pool, bool isFirst) {
     std::vector<int> first;
-    if (isFirst && pool.first_group_id != 0) first = player.Find<draw_group_list>(pool.first_group_id).loot_id;
+    if (isFirst && pool.first_group_id != 0)
+        first = player.Find<draw_group_list>(pool.first_group_id).loot_id;
     std::vector<const draw_drop_list*> heroes;
     for (const auto* hero : player.tables.GetAll<draw_drop_list>()) {
         if (hero->type == pool.Id && (first.empty() || std::ranges::count(first, hero->Id) > 0))
@@ -59,7 +60,9 @@ void Draw(Player& player, const draw_card_c2s& request, draw_card_s2c& reply) {
 
     for (int i = 0; i < times; ++i) {
         const bool isFirst = player.Of<Draws>().known.insert(pool.Id).second;
-        const int tid = player.world.Pick(HeroesOf(player, pool, isFirst), [](const auto* hero) { return hero->weight; })->item_id;
+        const int tid =
+            player.world.Pick(HeroesOf(player, pool, isFirst), [](const auto* hero) { return hero->weight; })
+                ->item_id;
         player.GiveHero(tid, player.Find<role_proto>(tid).star, nullptr);
         reply.add_role_tids(tid);
     }

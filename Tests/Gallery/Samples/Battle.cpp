@@ -1,11 +1,11 @@
-#include "Hotfix/Bag/ItemDefine.h"
-#include "Hotfix/Units/BattleDefine.h"
 #include "Hotfix/Adventure/BattleResultComponent.h"
+#include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
+#include "Hotfix/Units/BattleDefine.h"
 #include "Tests/Gallery/Samples.h"
 #include "Tests/Support/Client.h"
 

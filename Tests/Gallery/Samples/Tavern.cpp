@@ -1,6 +1,6 @@
+#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Tavern/PubComponent.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/Heroes/CreatureData.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Gallery/Samples.h"
 #include "Tests/Support/Client.h"

@@ -1,8 +1,8 @@
 #include "Hotfix/Adventure/BattleResultComponent.h"
 
 #include "Hotfix/Adventure/BossChallengeComponent.h"
-#include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/Events.h"
+#include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Tests/Support/Client.h"

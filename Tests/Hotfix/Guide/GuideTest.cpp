@@ -111,8 +111,9 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
     EXPECT_FALSE(PlayerComponent::Instance().PlayerInfoData->PlayerName().starts_with("Traveller"));
     EXPECT_EQ(player.Diamonds(), diamonds) << "his first name costs nothing";
     const auto legends = [] {
-        return std::ranges::count_if(RoleComponent::Instance().GetRoleListDefault(),
-                                     [](const auto* hero) { return hero->GetByKey(AttrKeyDefine::QUALITY) >= 5; });
+        return std::ranges::count_if(RoleComponent::Instance().GetRoleListDefault(), [](const auto* hero) {
+            return hero->GetByKey(AttrKeyDefine::QUALITY) >= 5;
+        });
     };
     const auto known = legends();
     player.Click("UIQuickBar/btnGrid/2");

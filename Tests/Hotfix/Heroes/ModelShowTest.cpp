@@ -4,9 +4,9 @@
 
 #include "Engine/Core/Application.h"
 #include "Engine/Ui/Image.h"
+#include "Hotfix/Heroes/CreatureModelShowComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
-#include "Hotfix/Heroes/CreatureModelShowComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 

@@ -2,8 +2,8 @@
 
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Login/LoginComponent.h"
-#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Login/Windows/UIAccountComponent.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"

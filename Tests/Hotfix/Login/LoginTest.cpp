@@ -5,11 +5,11 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Login/AutoLoginComponent.h"
+#include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/Net/HttpPbHelper.h"
 #include "Hotfix/Player/DataCollectHelper.h"
-#include "Hotfix/Login/LoginComponent.h"
-#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
+#include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/Proto/idle.pb.h"
@@ -144,21 +144,24 @@ TEST(Login, WhateverFailsOnTheWayInThePlayerGetsIn) {
         Refused<get_bag_item_info_c2s>(),     Refused<get_bag_role_info_c2s>(),
     };
     for (int after = 0; after < 3; ++after) {
-        faults.emplace_back("account request " + std::to_string(after), [after](Practice::World& world,
-                                                                                bool fails) {
-            if (fails)
-                world.Accounts().Transport().Add({.fault = Practice::HttpServer::Fault::Close, .after = after});
-        });
+        faults.emplace_back("account request " + std::to_string(after),
+                            [after](Practice::World& world, bool fails) {
+                                if (fails)
+                                    world.Accounts().Transport().Add(
+                                        {.fault = Practice::HttpServer::Fault::Close, .after = after});
+                            });
     }
     for (int after = 0; after < 8; ++after) {
-        faults.emplace_back(
-            "game request " + std::to_string(after), [after](Practice::World& world, bool fails) {
-                if (fails)
-                    world.Game().Transport().Add({.fault = Practice::WebSocketServer::Fault::Cut, .after = after});
-            });
+        faults.emplace_back("game request " + std::to_string(after),
+                            [after](Practice::World& world, bool fails) {
+                                if (fails)
+                                    world.Game().Transport().Add(
+                                        {.fault = Practice::WebSocketServer::Fault::Cut, .after = after});
+                            });
     }
     faults.emplace_back("nonsense", [](Practice::World& world, bool fails) {
-        if (fails) world.Game().Transport().Add({.fault = Practice::WebSocketServer::Fault::Garbage, .after = 2});
+        if (fails)
+            world.Game().Transport().Add({.fault = Practice::WebSocketServer::Fault::Garbage, .after = 2});
     });
     for (const auto& [name, fault] : faults) {
         SCOPED_TRACE(name);

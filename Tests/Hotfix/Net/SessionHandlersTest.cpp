@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Config/LanguageConfigComponent.h"

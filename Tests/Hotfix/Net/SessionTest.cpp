@@ -7,8 +7,8 @@
 
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/MessageDispatherComponent.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/account.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
 #include "Hotfix/Proto/session.pb.h"

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Heroes/CreatureData.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Tavern/PubComponent.h"
 #include "Hotfix/UI/UIComponent.h"
-#include "Hotfix/Heroes/CreatureData.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
 

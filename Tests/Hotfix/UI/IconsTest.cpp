@@ -7,11 +7,11 @@
 #include "Hotfix/Bag/Windows/UIItemBagItemComponent.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Heroes/RoleHelper.h"
+#include "Hotfix/Icons/UICommonIconComponent.h"
+#include "Hotfix/Icons/UICostItemComponent.h"
 #include "Hotfix/Proto/player.pb.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIHelper.h"
-#include "Hotfix/Icons/UICommonIconComponent.h"
-#include "Hotfix/Icons/UICostItemComponent.h"
 #include "Hotfix/Widgets/UIGrayComponent.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 #include "Hotfix/Widgets/UINonuniformDataInUniformProgressBar.h"
@@ -109,7 +109,8 @@ TEST_F(Icons, OneItemOfAListIsChosenAndLetGo) {
     }
     const auto marked = [&] {
         std::string marks;
-        for (const auto* const cell : cells) marks += UiQuery(cell->mUI()).find("check") == std::string::npos ? "-" : "x";
+        for (const auto* const cell : cells)
+            marks += UiQuery(cell->mUI()).find("check") == std::string::npos ? "-" : "x";
         return marks;
     };
     const auto touch = [&](std::size_t cell) {

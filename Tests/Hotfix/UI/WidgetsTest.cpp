@@ -1,6 +1,6 @@
 #include "Hotfix/Core/GameDefine.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/UI/CountdownManagerComponent.h"
 #include "Hotfix/Widgets/LongPressComponent.h"

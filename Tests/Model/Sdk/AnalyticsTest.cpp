@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/Login/SDKHelper.h"
+#include "Hotfix/Player/DataCollectHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"

@@ -19,9 +19,7 @@ class HostWindows : public testing::Test {
 protected:
     Client client{
         {.host = [](Registry& registry) { registry.Put(UIFactory::Of<UIConfirmComponent>("UIMissing")); }}};
-    void SetUp() override {
-        client.Start();
-    }
+    void SetUp() override { client.Start(); }
     UIComponent& windows() { return UIComponent::Instance(); }
 };
 

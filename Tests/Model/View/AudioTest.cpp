@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Audio/AudioSource.h"
+#include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
-#include "Hotfix/Adventure/BGMComponent.h"
 #include "Model/Config/HostRows.h"
 #include "Model/Config/ProtoConfigComponent.h"
 #include "Model/Core/Game.h"

@@ -191,8 +191,8 @@ TEST(PackedTables, TheHelpOfTheDrawNamesItsRealChances) {
     for (const auto& [pool, qualities] : weights) {
         for (const auto& [quality, weight] : qualities) {
             const int tenths = (2000 * weight / sums[pool] + 1) / 2;
-            const std::string chance = letters.at(quality) + std::to_string(tenths / 10) + "." +
-                                       std::to_string(tenths % 10) + "%";
+            const std::string chance =
+                letters.at(quality) + std::to_string(tenths / 10) + "." + std::to_string(tenths % 10) + "%";
             EXPECT_NE(help->c_english.find(chance), std::string::npos) << "pool " << pool << ": " << chance;
             EXPECT_NE(help->c_chinese.find(chance), std::string::npos) << "pool " << pool << ": " << chance;
         }
