@@ -40,7 +40,9 @@ void Toggle::Change(bool value, bool tell) {
 }
 
 void Toggle::OnPointerClick(const PointerEvent&) {
-    if (CanReact() && !(group && on)) SetOn(!on);
+    if (!CanReact() || (group && on)) return;
+    onClick.Raise();
+    if (!IsDestroyed()) SetOn(!on);
 }
 
 std::vector<Handle<Toggle>> ToggleGroup::SwitchedOn(const Toggle* except) const {

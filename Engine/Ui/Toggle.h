@@ -15,6 +15,7 @@ public:
     void SetOn(bool value) { Change(value, true); }
     void SetOnSilently(bool value) { Change(value, false); }
     Listeners<bool> onChanged;
+    Listeners<> onClick;  // raised before onChanged, and only if the player has switched it
 
     ToggleGroup* Group() const { return group.Get(); }
     // Doesn't switch any toggle on or off.

@@ -64,6 +64,8 @@ void UITabComponent::Render(UITabItemComponent& tab, int index) {
     OnTabInitCallback(index, tab);
     Engine::Toggle& toggle = tab.ToggleCom();
     toggle.onChanged.RemoveAll();
+    toggle.onClick.RemoveAll();
+    toggle.onClick.Add([] { ClickSound().Play(); });
     toggle.SetOnSilently(index == startIndex);
     toggle.SetGroup(mUI().RootObject->Get<Engine::ToggleGroup>());
     toggle.onChanged.Add([this, index](bool isOn) { OnSelectTab(isOn, index); });

@@ -62,7 +62,6 @@ void UIActivityFiveDayTargetComponent::Show(const activity_proto& row, int start
         cover->Show(row.c_banner);
         const auto select = [this](bool isSelect, int index, UITabItemComponent&) {
             if (!isSelect || index == curTabIndex) return;
-            ClickSound().Play();
             if (IsOpen(Day(index))) return SelectDay(index);
             ShowSystemTips(LanguageKey::ACTIVITY_UNLOCKED);
             tabs->GetTabItem(curTabIndex)->ToggleCom().SetOn(true);

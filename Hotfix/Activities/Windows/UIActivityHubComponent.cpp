@@ -21,7 +21,6 @@ void UIActivityHubComponent::ShowActivities(int newHub, std::vector<Activity> ne
     };
     tabs->Init(static_cast<int>(activities.size()), [this](bool isSelect, int index, UITabItemComponent&) {
         if (!isSelect || index == curTabIndex) return;
-        ClickSound().Play();
         Select(index);
     });
     if (!activities.empty()) Select(0);

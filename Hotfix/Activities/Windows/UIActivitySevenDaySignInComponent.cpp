@@ -86,7 +86,6 @@ void UIActivitySevenDaySignInComponent::Refresh() {
         count,
         [this](bool isSelect, int index, UITabItemComponent&) {
             if (!isSelect || index == curTabIndex) return;
-            ClickSound().Play();
             SelectDay(index);
         },
         UITabComponent::Tell::Changes, first);

@@ -74,7 +74,6 @@ void UIBattleDataComponent::Awake() {
     };
     tabs->Init(static_cast<int>(std::size(kinds)), [this](bool isSelect, int index, UITabItemComponent&) {
         if (!isSelect) return;
-        ClickSound().Play();
         ShowTarTab(index);
     });
 }

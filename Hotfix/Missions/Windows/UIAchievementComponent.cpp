@@ -50,7 +50,6 @@ void UIAchievementComponent::Awake() {
     };
     tabs->Init(static_cast<int>(tabsOfTypes.size()), [this](bool isSelect, int index, UITabItemComponent&) {
         if (!isSelect) return;
-        ClickSound().Play();
         tab = index;
         RefreshMissions();
     });

@@ -74,7 +74,6 @@ void UIAdventureLicenseComponent::Awake() {
     };
     tabs->Init(2, [this](bool isSelect, int index, UITabItemComponent&) {
         if (!isSelect) return;
-        ClickSound().Play();
         tab = index;
         RefreshTab();
     });

@@ -94,7 +94,6 @@ void UILevelResComponent::OnShow(const WindowData& data) {
 void UILevelResComponent::OnAsyncLoad(int) {
     const auto select = [this](bool isSelected, int index, UITabItemComponent&) {
         if (!isSelected) return;
-        ClickSound().Play();
         ShowTarTab(resourceTabs[index].levelType);
     };
     tabs->Init(std::size(resourceTabs), select, UITabComponent::Tell::Changes,

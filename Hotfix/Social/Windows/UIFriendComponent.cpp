@@ -34,7 +34,6 @@ void UIFriendComponent::Awake() {
 void UIFriendComponent::OnShow(const WindowData& data) {
     const auto select = [this](bool isSelect, int index, UITabItemComponent&) {
         if (!isSelect || index == curTabIndex) return;
-        if (curTabIndex >= 0) ClickSound().Play();
         ShowTab(index);
     };
     curTabIndex = -1;  // it may have been opened again behind another window

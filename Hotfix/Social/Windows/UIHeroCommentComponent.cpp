@@ -51,7 +51,6 @@ void UIHeroCommentComponent::Awake() {
     };
     tabs->Init(2, [this](bool isSelect, int index, UITabItemComponent&) {
         if (!isSelect) return;
-        ClickSound().Play();
         openCommentId.clear();
         ShowType(index == 0 ? HeroCommentDefine::COMMENT_TYPE_NEW : HeroCommentDefine::COMMENT_TYPE_HOT)
             .Forget();

@@ -82,7 +82,6 @@ void UITurntableDrawComponent::OnShow(const WindowData& data) {
     };
     const auto select = [this](bool isSelect, int index, UITabItemComponent&) {
         if (!isSelect) return;
-        ClickSound().Play();
         SetWheel(wheelTypes[index]);
         ShowWheel();
     };

@@ -331,6 +331,8 @@ TEST(Tabs, EachClickIsHeardOnce) {
         const int before = Sounds::played;
         client.Click(tab);
         EXPECT_EQ(Sounds::played, before + 1) << window;
+        client.Part(tab.substr(0, tab.size() - 1) + "0").Get<Engine::Toggle>()->SetOn(true);
+        EXPECT_EQ(Sounds::played, before + 1) << window << ": selected by code";
         UIComponent::Instance().Hide(window);
     }
 }
