@@ -10,6 +10,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/Rows/Missions.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/TimeHelper.h"
@@ -217,7 +218,8 @@ Engine::Task<> UILobbyTopComponent::GetNewPlayerGiftInfo() {
     const get_new_online_c2s request;
     const auto reply = co_await Ask<get_new_online_s2c>(request);
     if (!reply) co_return;
-    const int next = 1 + (reply->ids().empty() ? 0 : *std::ranges::max_element(reply->ids()));
+    const int taken = reply->ids().empty() ? 0 : *std::ranges::max_element(reply->ids());
+    const int next = Arithmetic::Add(taken, 1);
     const auto* const gift = ConfigComponent::Get<on_offline>(next);
     const bool hasItem = gift && !gift->reward.empty() && gift->reward.front().size() >= 2;
     onlineGiftObj->SetActive(hasItem);

@@ -74,8 +74,8 @@ void FriendComponent::InitEnergy(int newEnergy, std::int64_t lastRecoveryTime) {
     const int interval = ConstHelper::GetConst(ConstProtoDefine::FRIEND_STRENGTH_EACH_REPLY);
     const std::int64_t passed = TimeHelper::ServerNowSeconds() - lastEnergyTime;
     if (interval > 0 && passed >= interval && energy < EnergyUpperLimit()) {
-        const auto steps = std::min<std::int64_t>(passed / interval, EnergyUpperLimit() - energy);
-        energy += static_cast<int>(steps);
+        const auto steps = std::min(passed / interval, std::int64_t{EnergyUpperLimit()} - energy);
+        energy = static_cast<int>(energy + steps);
         lastEnergyTime += steps * interval;
     }
     auto& countdowns = CountdownManagerComponent::Instance();

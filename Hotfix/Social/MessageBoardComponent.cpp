@@ -4,6 +4,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Social/Events.h"
@@ -68,7 +69,7 @@ Engine::Task<> MessageBoardComponent::GetMessageDetails(int channel) {
     const auto& kept = messages[channel];
     get_message_c2s request;
     request.set_channel(channel);
-    request.set_sequence(kept.empty() ? 0 : kept.back().sequence() + 1);
+    request.set_sequence(kept.empty() ? 0 : Arithmetic::Add(kept.back().sequence(), 1));
     const auto reply = co_await Ask<get_message_s2c>(request, Lock::Nothing);
     isSending = false;
     if (reply) AddMessage(channel, {reply->msgs().begin(), reply->msgs().end()});
@@ -79,7 +80,8 @@ void MessageBoardComponent::AddMessage(int channel, std::vector<message_board_in
     std::ranges::sort(batch, {}, &message_board_info::sequence);
     auto& kept = messages[channel];
     // What doesn't continue the old ones takes their place.
-    const bool continues = !kept.empty() && kept.back().sequence() + 1 == batch.front().sequence();
+    const bool continues =
+        !kept.empty() && Arithmetic::Add(kept.back().sequence(), 1) == batch.front().sequence();
     if (!continues && channel != MessageBoardChannelDefine::Recruit) kept.clear();
     kept.insert(kept.end(), batch.begin(), batch.end());
     const auto limit = static_cast<std::size_t>(std::max(1, RowOf(channel).save_message_limit));

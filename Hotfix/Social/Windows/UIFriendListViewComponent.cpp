@@ -96,8 +96,8 @@ void UIFriendListViewComponent::ClickCell(const UIFriendAcquaintanceInfoComponen
 // Each limit also says how far into the list it goes.
 void UIFriendListViewComponent::GiveAndGetAll() {
     auto& friends = FriendComponent::Instance();
-    const int most = friends.FriendUpperLimit();
-    const int give = most - friends.CurGiveGiftTime(), get = most - friends.CurGetGiftTime();
+    const std::int64_t most = friends.FriendUpperLimit();
+    const std::int64_t give = most - friends.CurGiveGiftTime(), get = most - friends.CurGetGiftTime();
     if (give <= 0 && get <= 0) return ShowSystemTips(LanguageKey::FRIEND_GIVE_AND_GET_GIFT_REACH_LIMIT);
     std::vector<std::int64_t> giveList, getList;
     int position = 0;

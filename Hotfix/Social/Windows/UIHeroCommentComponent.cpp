@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/TextHelper.h"
@@ -90,7 +91,7 @@ Engine::Task<> UIHeroCommentComponent::Like(std::string id) {
     for (auto& [type, all] : comments) {
         const auto found = std::ranges::find(all, id, &hero_comment_info::id);
         if (found == all.end()) continue;
-        found->set_like(found->like() + 1);
+        found->set_like(Arithmetic::Add(found->like(), 1));
         found->set_like_state(1);
     }
     list->RefreshCells();

@@ -40,7 +40,8 @@ TEST_F(FriendRecords, EnergyComesBackUpToItsLimit) {
     constexpr struct {
         int told, ago;  // by the server
         int now, next;  // energy, and seconds until there is more; 0: there is enough
-    } cases[] = {{3, 0, 3, 600}, {3, 1900, 6, 500}, {8, 1200, 10, 0}, {8, 86400, 10, 0}, {12, 1900, 12, 0}};
+    } cases[] = {{3, 0, 3, 600},    {3, 1900, 6, 500}, {8, 1200, 10, 0},
+                 {8, 86400, 10, 0}, {12, 1900, 12, 0}, {INT32_MIN, 1200, INT32_MIN + 2, 600}};
     auto& friends = FriendComponent::Instance();
     for (const auto& [told, ago, energy, next] : cases) {
         const std::int64_t now = TimeHelper::ServerNowSeconds();
