@@ -95,7 +95,10 @@ Player* GameServer::Impl::WhoAsks(const LinkPointer& link, const google::protobu
     const auto visit = std::ranges::find(visits, link, &Visit::link);
     if (visit == visits.end()) return nullptr;
     const auto* const login = dynamic_cast<const Hotfix::login_c2s*>(&request);
-    if (!login) return visit->player;
+    if (!login) {
+        if (visit->player) visit->player->GoOnVisit();
+        return visit->player;
+    }
 
     if (login->sign() != AccountServer::Sign(login->uid(), login->time(), login->nonce())) return nullptr;
     Player* const player = &world->OfAccount(login->uid());

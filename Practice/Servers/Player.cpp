@@ -106,6 +106,18 @@ void Player::Set(int key, std::int64_t value) { Possessions::SetRaw(ChangeInfo()
 
 int Player::Today() const { return world.Today(); }
 
+int Player::OnlineSeconds() const {
+    return earlierVisits + std::max(lastRequest - static_cast<int>(info.last_login_time()), 0);
+}
+
+void Player::BeginVisit() {
+    earlierVisits = OnlineSeconds();
+    lastRequest = world.Now();
+    ChangeInfo().set_last_login_time(lastRequest);
+}
+
+void Player::GoOnVisit() { lastRequest = world.Now(); }
+
 int Player::CountOfToday(int timedKey) const {
     const auto found = std::ranges::find(info.ttc_props(), timedKey, &ttc_props::type);
     const bool isThere = found != info.ttc_props().end() &&

@@ -72,6 +72,11 @@ public:
     std::int64_t Get(int key) const;
     void Set(int key, std::int64_t value);
 
+    // Seconds that he has been connected, over all his visits. The server reports each login and request.
+    int OnlineSeconds() const;
+    void BeginVisit();
+    void GoOnVisit();
+
     // What he did today, by AttrKeyDefine::FRIEND_GIFT_GIVE_TIME …, as his client counts it.
     int CountOfToday(int timedKey) const;
     void CountToday(int timedKey, int by = 1);
@@ -110,9 +115,12 @@ private:
     States states;
     Deeds deeds;
     Pushes early, late;
+    int earlierVisits = 0;  // their seconds
+    int lastRequest = 0;
 
 public:  // what lasts
-    using json = Model::JsonFields<&Player::info, &Player::possessions, &Player::deeds, &Player::states>;
+    using json = Model::JsonFields<&Player::info, &Player::possessions, &Player::deeds, &Player::states,
+                                   &Player::earlierVisits, &Player::lastRequest>;
 };
 
 }  // namespace Practice

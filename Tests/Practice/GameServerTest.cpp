@@ -113,6 +113,17 @@ TEST_F(PracticeGame, PlayersMeetAndKeepWhatTheyHad) {
     EXPECT_EQ(guest.Heard(), "kick_user_s2c");
 }
 
+TEST_F(PracticeGame, TimeOnlineAddsUpOverShortVisits) {
+    for (int visit = 0; visit < 2; ++visit) {
+        Visitor visitor(server);
+        visitor.LogIn(first);
+        app.Step(20 * Engine::Clock::FramesPerSecond);
+        visitor.Sell(1);
+        server.MoveClock(8h);
+    }
+    server.Change([](Practice::Player& player) { EXPECT_NEAR(player.OnlineSeconds(), 40, 1); });
+}
+
 TEST_F(PracticeGame, TheNextAnswerIsOtherThanUsualWhenATestSaysSo) {
     Visitor visitor(server);
     visitor.LogIn(first);

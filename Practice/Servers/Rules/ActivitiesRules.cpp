@@ -13,12 +13,12 @@ namespace {
 
 struct OnlineGifts {
     int taken = 0;
-    int since = 0;  // when he took the last one
+    int takenAt = 0;  // the last one, in seconds online
 };
 
-// Who stays gets one gift after the other.
+// Returns when the player would have taken the last gift, had he been online ever since.
 int WaitsSince(const Player& player, const OnlineGifts& gifts) {
-    return std::max(gifts.since, player.Info().last_login_time());
+    return player.world.Now() - (player.OnlineSeconds() - gifts.takenAt);
 }
 
 void GetOnlineGifts(Player& player, const get_new_online_c2s&, get_new_online_s2c& reply) {
@@ -31,13 +31,12 @@ void TakeOnlineGift(Player& player, const take_new_online_reward_c2s& request,
                     take_new_online_reward_s2c& reply) {
     auto& gifts = player.Of<OnlineGifts>();
     const auto& gift = player.Find<on_offline>(request.id());
-    const int now = player.world.Now();
+    const int waited = player.OnlineSeconds() - gifts.takenAt;
     RefuseUnless(gift.Id > gifts.taken, Refusal::AlreadyTaken);
-    RefuseUnless(gift.Id == gifts.taken + 1 && now >= WaitsSince(player, gifts) + gift.time,
-                 Refusal::TooEarly);
+    RefuseUnless(gift.Id == gifts.taken + 1 && waited >= gift.time, Refusal::TooEarly);
     player.Give(gift.reward, reply.mutable_reward());
-    gifts = {.taken = gift.Id, .since = now};
-    reply.set_last_time(now);
+    gifts = {.taken = gift.Id, .takenAt = player.OnlineSeconds()};
+    reply.set_last_time(player.world.Now());
 }
 
 // The player's own clock: activities run some days after he first looked at them, and each day on which he

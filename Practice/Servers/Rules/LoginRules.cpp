@@ -22,7 +22,7 @@ void LogIn(Player& player, const login_c2s&, login_s2c& reply) {
         Welcome(player, player.world.say("Traveller", "旅行者") + std::to_string(player.Info().uid()));
         arrival = now;
     }
-    player.ChangeInfo().set_last_login_time(now);
+    player.BeginVisit();
     player.TakePushes();  // the client loads all of it next
     reply.set_token("session");
     *reply.mutable_player() = player.Info();
