@@ -122,6 +122,8 @@ private:
     State state = State::Opening;
     std::uint64_t messages = 0, pongs = 0;
     std::uint64_t asked = 0, answered = 0;  // pings of CatchUp, and their pongs
+    WebSocketConnection::ServerClock serverClock = WebSocketConnection::ServerClock::Own;
+    Moment frameEnd;  // for servers with a clock of their own
 };
 
 WebSocketConnection::Events WebSocket::Connection::Events() {
@@ -132,6 +134,7 @@ WebSocketConnection::Events WebSocket::Connection::Events() {
                 // Close() may have been called in the meantime: then the closing handshake follows.
                 self->Report([&] {
                     if (self->state == State::Opening) self->state = State::Open;
+                    self->serverClock = self->socket->Clock();
                 });
                 if (self->Is(State::Open)) self->Call(&Callbacks::opened);
             },
@@ -172,6 +175,13 @@ bool WebSocket::Connection::CatchUp(Moment deadline) {
     };
 
     if (!until([&] { return state != State::Opening; })) return false;
+    if (state == State::Open && serverClock == WebSocketConnection::ServerClock::Own) {
+        using namespace std::chrono;
+        constexpr auto frame = duration_cast<Moment::duration>(seconds(1)) / Clock::FramesPerSecond;
+        changed.wait_until(guard, frameEnd, [&] { return state != State::Open; });
+        frameEnd = std::max(frameEnd + frame, steady_clock::now());
+        return true;
+    }
     while (state == State::Open) {
         // Once a pong arrives, so has everything that the server sent before it. If that included messages,
         // ping again: more may follow. A pong of an earlier CatchUp doesn't count.

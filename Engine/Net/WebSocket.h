@@ -18,7 +18,8 @@ namespace Engine {
 // destroy the object while holding a lock that a callback takes.
 //
 // In stepped time every frame begins with a ping that carries the frame's time (see BackgroundWork): once its
-// pong arrives, so has everything that the server sent before it.
+// pong arrives, so has everything that the server sent before it. If the server doesn't follow that time, as
+// servers other than the practice ones, frames last as long as in real time instead.
 class WebSocket final : BackgroundWork {
 public:
     struct Callbacks {

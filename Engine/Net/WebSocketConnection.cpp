@@ -20,6 +20,7 @@ namespace ssl = asio::ssl;
 namespace websocket = beast::websocket;
 using namespace std::chrono_literals;
 
+constexpr const char *clockHeader = "Clock", *clientsClock = "client";
 constexpr auto openingTime = 30s, closingTime = 1s, silentTime = 20s, forever = std::chrono::seconds::max();
 
 // A TCP connection, optionally with TLS.
@@ -132,8 +133,9 @@ private:
 class BeastConnection final : public WebSocketConnection,
                               public std::enable_shared_from_this<BeastConnection> {
 public:
-    BeastConnection(tcp::socket socket, Events events)
-        : stream(std::move(socket)),
+    BeastConnection(tcp::socket socket, Events events, ServerClock clock)
+        : clock(clock),
+          stream(std::move(socket)),
           lookup(stream.get_executor()),
           limit(stream.get_executor()),
           events(std::move(events)) {
@@ -145,6 +147,7 @@ public:
     // Connects to the address. Without one, accepts a client that is already connected.
     void Start(std::optional<std::string> address);
     void Send(Item item, std::string bytes) override;
+    ServerClock Clock() const override { return clock; }
 
 private:
     enum class State { Opening, Open, Over };
@@ -182,6 +185,7 @@ private:
     }
 
     State state = State::Opening;
+    ServerClock clock;
     websocket::stream<Transport> stream;
     Lookup lookup;
     asio::steady_timer limit;
@@ -233,6 +237,9 @@ asio::awaitable<void> BeastConnection::Connect(std::optional<std::string> text) 
         // Any web page can connect to the player's machine, but browsers add its origin.
         if (request.count(beast::http::field::origin) > 0)
             throw std::runtime_error("connections from web pages are refused");
+        stream.set_option(websocket::stream_base::decorator([this](websocket::response_type& response) {
+            if (clock == ServerClock::OfClient) response.set(clockHeader, clientsClock);
+        }));
         co_await stream.async_accept(request, asio::use_awaitable);
     } else {
         const Address address(*text);
@@ -244,7 +251,9 @@ asio::awaitable<void> BeastConnection::Connect(std::optional<std::string> text) 
         if (address.secure) co_await stream.next_layer().Secure(address.name);
         GoOn();
         const std::string host = address.host + ":" + address.port;
-        co_await stream.async_handshake(host, address.target, asio::use_awaitable);
+        websocket::response_type response;
+        co_await stream.async_handshake(response, host, address.target, asio::use_awaitable);
+        if (response[clockHeader] == clientsClock) clock = ServerClock::OfClient;
     }
     GoOn();
 }
@@ -332,8 +341,9 @@ void BeastConnection::End(std::string why) {
 }
 
 std::shared_ptr<WebSocketConnection> Start(tcp::socket socket, std::optional<std::string> address,
-                                           WebSocketConnection::Events events) {
-    const auto connection = std::make_shared<BeastConnection>(std::move(socket), std::move(events));
+                                           WebSocketConnection::Events events,
+                                           WebSocketConnection::ServerClock clock) {
+    const auto connection = std::make_shared<BeastConnection>(std::move(socket), std::move(events), clock);
     connection->Start(std::move(address));
     return connection;
 }
@@ -342,11 +352,12 @@ std::shared_ptr<WebSocketConnection> Start(tcp::socket socket, std::optional<std
 
 std::shared_ptr<WebSocketConnection> WebSocketConnection::ToServer(asio::io_context& io, std::string address,
                                                                    Events events) {
-    return Start(tcp::socket(io), std::move(address), std::move(events));
+    return Start(tcp::socket(io), std::move(address), std::move(events), ServerClock::Own);
 }
 
-std::shared_ptr<WebSocketConnection> WebSocketConnection::ToClient(tcp::socket socket, Events events) {
-    return Start(std::move(socket), std::nullopt, std::move(events));
+std::shared_ptr<WebSocketConnection> WebSocketConnection::ToClient(tcp::socket socket, Events events,
+                                                                   ServerClock clock) {
+    return Start(std::move(socket), std::nullopt, std::move(events), clock);
 }
 
 }  // namespace Engine::Net

@@ -27,11 +27,18 @@ public:
         std::function<void(const std::string& problem)> ended;
     };
 
+    // Whose time a server goes by. A server that follows the clock of a client in stepped time says so in its
+    // handshake, and gets that time with the client's pings ("frame MILLISECONDS").
+    enum class ServerClock { Own, OfClient };
+
     virtual ~WebSocketConnection() = default;
     // Connects to a ws:// or wss:// address. Verifies the certificates of wss servers.
     static std::shared_ptr<WebSocketConnection> ToServer(asio::io_context& io, std::string address,
                                                          Events events);
-    static std::shared_ptr<WebSocketConnection> ToClient(tcp::socket socket, Events events);
+    static std::shared_ptr<WebSocketConnection> ToClient(tcp::socket socket, Events events,
+                                                         ServerClock clock);
+    // For connections to servers: valid once open.
+    virtual ServerClock Clock() const = 0;
 
     // Does nothing once the connection has failed.
     virtual void Send(Item item, std::string bytes = {}) = 0;

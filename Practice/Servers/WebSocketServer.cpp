@@ -9,12 +9,29 @@ namespace Practice {
 
 using namespace Engine::Net;
 
+namespace {
+
+using Fault = WebSocketServer::Fault;
+
+// Of a connection, not of a message.
+bool IsOfConnection(Fault fault) {
+    return fault == Fault::Refuse || fault == Fault::NeverOpen || fault == Fault::OwnClock;
+}
+
+std::int64_t MachineTime() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+}  // namespace
+
 struct WebSocketServer::Impl {
     class Connection;
 
     Events events;
     InjectedFaults<InjectedFault> faults;
     std::atomic<int> pings = 0;
+    std::int64_t latest = 0;  // time of any client so far
     // Last: its thread uses all of the above.
     Listener listener{[this](tcp::socket socket) { return Serve(std::move(socket)); }};
 
@@ -40,11 +57,7 @@ public:
     void Close() override { Send(WebSocketConnection::Item::Close); }
     void Cut() override { Send(WebSocketConnection::Item::Cut); }
 
-    std::int64_t Now() const override {
-        using namespace std::chrono;
-        return steppedTime ? *steppedTime
-                           : duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
-    }
+    std::int64_t Now() const override { return steppedTime.value_or(MachineTime()); }
     void Later(std::chrono::milliseconds delay, std::function<void()> action) override {
         if (steppedTime) {
             waiting.emplace(Now() + delay.count(), std::move(action));
@@ -56,12 +69,17 @@ public:
         });
     }
 
-    // True when it was no keep-alive but the clock of a client in stepped time.
-    bool TakeTime(std::string_view ping) {
+    // Returns false for a keep-alive ping, true for one with the time of a client in stepped time.
+    bool TakeTime(std::string_view ping, std::int64_t& latest) {
         constexpr std::string_view frame = "frame ";
         if (!ping.starts_with(frame)) return false;
         std::int64_t time = 0;
         std::from_chars(ping.data() + frame.size(), ping.data() + ping.size(), time);
+        // No client is a day behind this machine, or a day ahead of it and of all other clients.
+        constexpr std::int64_t day = 86'400'000;
+        latest = std::max(latest, MachineTime());
+        if (time < MachineTime() - day || time > latest + day) return true;
+        latest = std::max(latest, time);
         steppedTime = time;
         while (!waiting.empty() && waiting.begin()->first <= time) {
             const auto action = std::move(waiting.begin()->second);
@@ -84,14 +102,13 @@ private:
 };
 
 asio::awaitable<void> WebSocketServer::Impl::Serve(tcp::socket socket) {
-    const auto trouble = faults.Next(
-        [](const InjectedFault& t) { return t.fault == Fault::Refuse || t.fault == Fault::NeverOpen; });
+    const auto trouble = faults.Next([](const InjectedFault& t) { return IsOfConnection(t.fault); });
     error_code error;
     if (trouble && trouble->fault == Fault::Refuse) {
         socket.set_option(asio::socket_base::linger(true, 0));  // the client gets a reset
         co_return;
     }
-    if (trouble) {
+    if (trouble && trouble->fault == Fault::NeverOpen) {
         std::array<char, 4096> unread;
         while (!error) co_await socket.async_read_some(asio::buffer(unread), To(error));
         co_return;
@@ -109,17 +126,17 @@ asio::awaitable<void> WebSocketServer::Impl::Serve(tcp::socket socket) {
          .message = [this, link](std::string_view message) { Receive(link, std::string(message)); },
          .ping =
              [this, link](std::string_view payload) {
-                 if (!link->TakeTime(payload)) ++pings;
+                 if (!link->TakeTime(payload, latest)) ++pings;
              },
          .ended =
              [this, link, wasOpened](const std::string&) {
                  if (*wasOpened) Call(events.closed, link);
-             }});
+             }},
+        trouble ? WebSocketConnection::ServerClock::Own : WebSocketConnection::ServerClock::OfClient);
 }
 
 void WebSocketServer::Impl::Receive(const std::shared_ptr<Connection>& link, std::string message) {
-    const auto trouble = faults.Next(
-        [](const InjectedFault& t) { return t.fault != Fault::Refuse && t.fault != Fault::NeverOpen; });
+    const auto trouble = faults.Next([](const InjectedFault& t) { return !IsOfConnection(t.fault); });
     const auto answer = [this, link = std::weak_ptr(link), message] {
         if (const auto alive = link.lock()) Call(events.message, alive, message);
     };
@@ -129,6 +146,7 @@ void WebSocketServer::Impl::Receive(const std::shared_ptr<Connection>& link, std
     switch (trouble->fault) {
         case Fault::Refuse:
         case Fault::NeverOpen:
+        case Fault::OwnClock:
         case Fault::Ignore:
             break;
         case Fault::Close:

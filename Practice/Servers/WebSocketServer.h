@@ -40,6 +40,7 @@ public:
         // A connection
         Refuse,     // ended at once
         NeverOpen,  // accepted, then silence
+        OwnClock,   // opens, but doesn't follow the client's time: no fault of servers other than this one
         // A message from the client; the rules don't see it, but for the last two
         Ignore,
         Close,     // goodbye instead of an answer

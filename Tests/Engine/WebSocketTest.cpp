@@ -109,6 +109,18 @@ TEST_F(Socket, ServerDelaysFollowTheClientsClock) {
     EXPECT_NEAR(frames, 18, 1);
 }
 
+TEST_F(Socket, AServerWithItsOwnClockHasAllTheTimeThatAFrameLasts) {
+    server.Add({Fault::OwnClock});
+    const auto socket = Connect();
+    client.Step();
+    diary.Take();
+    server.Add({.fault = Fault::Delay, .delay = 200ms});
+    socket->Send("a");
+    int frames = 1;
+    while (Frame().empty()) ++frames;
+    EXPECT_LE(frames, 8);
+}
+
 TEST_F(Socket, FaultsEndTheConnectionOnce) {
     const struct {
         Fault fault;

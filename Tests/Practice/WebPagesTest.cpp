@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "Engine/Net/WebSocketConnection.h"
 #include "Practice/Servers/HttpServer.h"
 #include "Practice/Servers/WebSocketServer.h"
 
@@ -26,4 +27,33 @@ TEST(PracticeServer, LetsNoWebPageIn) {
     EXPECT_EQ(statusFor(accounts.Address(), page), "HTTP/1.1 403");
     EXPECT_EQ(statusFor(game.Address(), ""), "HTTP/1.1 101");
     EXPECT_EQ(statusFor(game.Address(), page), "");
+}
+
+// A client in stepped time sends its clock along, and the whole world follows it.
+TEST(PracticeServer, NoClientMovesTheClockByMoreThanADay) {
+    using Engine::Net::WebSocketConnection;
+    const auto now = [] {
+        return std::chrono::duration_cast<std::chrono::milliseconds>(
+                   std::chrono::system_clock::now().time_since_epoch())
+            .count();
+    };
+    constexpr std::int64_t hour = 3'600'000;
+    Practice::WebSocketServer::LinkPointer link;
+    Practice::WebSocketServer server(
+        {.opened = [&](const Practice::WebSocketServer::LinkPointer& opened) { link = opened; }});
+    std::int64_t ahead = 0;
+    for (const std::int64_t sent : {99'999 * hour, -99'999 * hour, 2 * hour}) {
+        boost::asio::io_context io;
+        std::shared_ptr<WebSocketConnection> socket;
+        socket = WebSocketConnection::ToServer(
+            io, server.Address(),
+            {.opened =
+                 [&] {
+                     socket->Send(WebSocketConnection::Item::Ping, "frame " + std::to_string(now() + sent));
+                 },
+             .pong = [&](std::string_view) { socket->Send(WebSocketConnection::Item::Close); }});
+        io.run();
+        server.Do([&] { ahead = link->Now() - now(); });
+        EXPECT_NEAR(static_cast<double>(ahead), sent == 2 * hour ? 2 * hour : 0, 60'000);
+    }
 }
