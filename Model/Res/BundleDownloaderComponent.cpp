@@ -97,6 +97,17 @@ void BundleDownloaderComponent::RemoveDownloads(const Wanted& isWanted) {
     }
 }
 
+// Older content may have had a folder of this name, or a file where the new one has a folder.
+void BundleDownloaderComponent::RemoveObstacles(const std::string& file) {
+    const fs::path folder = PathHelper::AppHotfixResPath(), target = PathHelper::In(folder, file);
+    for (fs::path path = target; path != folder; path = path.parent_path()) {
+        const bool mustBeFolder = path != target;
+        if (!fs::exists(path) || fs::is_directory(path) == mustBeFolder) continue;
+        fs::remove_all(path);
+        changedFiles.push_back(path.lexically_relative(folder));
+    }
+}
+
 void BundleDownloaderComponent::Awake() { step = LanguageKeyDefine::CHECKING_RESOURCES; }
 
 void BundleDownloaderComponent::Say(std::string_view textKey) {
@@ -231,6 +242,7 @@ void BundleDownloaderComponent::Queue(const VersionConfig& remote) {
                remote.FileInfoDict.ContainsKey(name);
     });
     const std::vector<FileVersionInfo>& files = remote.FileInfoDict.Values();
+    for (const FileVersionInfo& file : files) RemoveObstacles(file.File);
     const std::vector<std::string> digests = GetBundleMD5s(builtIn, files);
     std::deque<FileVersionInfo> missing;
     for (std::size_t i = 0; i < files.size(); ++i) {

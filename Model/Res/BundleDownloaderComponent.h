@@ -47,6 +47,7 @@ private:
     void Queue(const VersionConfig& remote);
     template <class Wanted>
     void RemoveDownloads(const Wanted& isWanted);
+    void RemoveObstacles(const std::string& file);
 
     VersionConfig builtIn;                // what came with the application
     std::deque<FileVersionInfo> bundles;  // still to come

@@ -5,8 +5,8 @@
 namespace Model {
 namespace {
 
-bool StaysInFolder(std::string_view name) {
-    if (name.empty() || name.starts_with('/') ||
+bool IsFileBelow(std::string_view name) {
+    if (name.empty() || name.starts_with('/') || name.ends_with('/') ||
         name.find_first_of(std::string_view("\\\0", 2)) != name.npos) {
         return false;
     }
@@ -26,7 +26,7 @@ std::filesystem::path PathHelper::AppResPath() {
 }
 
 std::filesystem::path PathHelper::In(const std::filesystem::path& folder, std::string_view name) {
-    if (!StaysInFolder(name)) {
+    if (!IsFileBelow(name)) {
         throw std::invalid_argument("no file of the content may be named \"" + std::string(name) + "\"");
     }
     return folder / name;

@@ -8,6 +8,7 @@
 #include "Model/Core/Log.h"
 #include "Model/Net/AddressPolicy.h"
 #include "Model/Res/AssetBundleHelper.h"
+#include "Model/Res/FileHelper.h"
 #include "Model/Res/PathHelper.h"
 
 namespace Model {
@@ -26,9 +27,15 @@ VersionConfig VersionConfig::FromServer(const std::string& text) {
             throw std::runtime_error("it lacks \"" + std::string(needed) +
                                      "\", without which nothing starts");
     }
-    // Every name is looked at before the first file is touched.
-    for (const FileVersionInfo& file : config.FileInfoDict.Values())
+    // Check all names before the first file is changed.
+    for (const FileVersionInfo& file : config.FileInfoDict.Values()) {
         PathHelper::In(PathHelper::AppHotfixResPath(), file.File);
+        for (auto folder = fs::path(file.File).parent_path(); !folder.empty();
+             folder = folder.parent_path()) {
+            if (config.FileInfoDict.ContainsKey(folder))
+                throw std::runtime_error("\"" + folder.string() + "\" is both a file and a folder");
+        }
+    }
     return config;
 }
 

@@ -181,16 +181,27 @@ TEST_F(ContentUpdate, FollowsContentThatIsReplacedInTheMiddleOfTheDownload) {
     EXPECT_EQ(Has("ui_click.bundle") + ", " + Has("late.bundle"), "newer, another one");
 }
 
+TEST_F(ContentUpdate, ReplacesFoldersWithFilesAndFilesWithFolders) {
+    Have("effects/fire.bundle", "old");
+    Have("maps/forest", "old");
+    Client client(With(Installed::Everything));
+    Offer(client, "1.9.9", {{"effects", "new"}, {"maps/forest/oak.bundle", "new"}});
+    ASSERT_TRUE(client.Until(Started));
+    EXPECT_EQ(Has("effects") + ", " + Has("maps/forest/oak.bundle"), "new, new");
+}
+
 TEST_F(ContentUpdate, WaitsUntilAFileCanBeWritten) {
     const ExpectedLog expected("download bundle error: ui_click.bundle");
-    std::filesystem::create_directories(updates / "ui_click.bundle" / "in the way");
     Client client(With(Installed::FirstWindows));
-    ASSERT_TRUE(client.Until([&] { return expected.Count() == 3; }));
+    client.world.Content().Server().Add({.fault = Fault::ErrorStatus, .target = "ui_click.bundle"});
+    ASSERT_TRUE(client.Until([&] { return expected.Count() == 1; }));
+    std::filesystem::create_directories(updates / "ui_click.bundle" / "in the way");
+    ASSERT_TRUE(client.Until([&] { return expected.Count() == 4; }));
     EXPECT_FALSE(Started());
     EXPECT_TRUE(Says(client, "Is there enough space on this device?"));
     std::filesystem::remove_all(updates / "ui_click.bundle");
     ASSERT_TRUE(client.Until(Started));
-    EXPECT_EQ(std::ranges::count(Fetched(client), "ui_click.bundle"), 1);  // it is here
+    EXPECT_EQ(std::ranges::count(Fetched(client), "ui_click.bundle"), 2) << "the bytes are kept";
 }
 
 TEST_F(ContentUpdate, AnUnreadableVersionCountsAsNone) {
@@ -251,9 +262,10 @@ TEST_F(ContentUpdate, AVersionThatIsGoneGivesWayToTheNewestOne) {
 
 // Status 200 says nothing: hotels answer with their own page, and busy servers with an apology.
 TEST_F(ContentUpdate, BelievesNoAnswerBeforeItHasUnderstoodIt) {
-    VersionConfig withoutTables = ServersList(), outside = ServersList();
+    VersionConfig withoutTables = ServersList(), outside = ServersList(), clash = ServersList();
     withoutTables.FileInfoDict.Remove("config.bundle");
     outside.FileInfoDict.Set("../outside", {"../outside", "", 4});
+    clash.FileInfoDict.Set("config.bundle/a", {"config.bundle/a", "", 4});
     const std::string whole = Model::JsonHelper::ToJson(ServersList());
     const struct {
         const char* file;
@@ -270,6 +282,7 @@ TEST_F(ContentUpdate, BelievesNoAnswerBeforeItHasUnderstoodIt) {
          Installed::FirstWindows},
         {"Version.txt", Model::JsonHelper::ToJson(outside),
          "no file of the content may be named \"../outside\""},
+        {"Version.txt", Model::JsonHelper::ToJson(clash), "\"config.bundle\" is both a file and a folder"},
     };
     for (const auto& [file, lie, reason, installed] : cases) {
         SCOPED_TRACE(lie.substr(0, 60) + (installed == Installed::Everything ? " with all content" : ""));
