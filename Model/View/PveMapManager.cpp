@@ -72,6 +72,81 @@ private:
     const PveMapManager::Rows& rows;
 };
 
+struct Event {
+    int type, arg;
+};
+
+std::map<int, Event> ReadEvents(const Sheet& sheet) {
+    std::map<int, Event> events;
+    sheet.Each("event", [&](std::size_t row) {
+        const int type = sheet.Number(row, "event_type");
+        if (type < 1 || type >= static_cast<int>(PveMapNode::EventType::Hide))
+            throw std::runtime_error("event_type: there is no " + std::to_string(type));
+        events[sheet.Number(row, "Id")] = {type, sheet.Number(row, "event_arg")};
+    });
+    return events;
+}
+
+// The node and the place in the grid that a row describes.
+struct Cell {
+    int id, layer, pointIndex;
+};
+
+// Returns the valid cells of the map, or of all maps if mapId is 0.
+std::vector<Cell> ReadCells(const Sheet& sheet, int mapId) {
+    std::vector<Cell> cells;
+    sheet.Each("node", [&](std::size_t row) {
+        const Cell cell{sheet.Number(row, "Id"), sheet.Number(row, "c_events_layer"),
+                        sheet.Number(row, "c_point_index")};
+        if (mapId > 0 && cell.id / 1000 != mapId) return;
+        if (cell.layer < 1 || cell.layer > MostLayers)
+            throw std::runtime_error("c_events_layer: not 1 to 99");
+        if (cell.pointIndex < 1 || cell.pointIndex > MostCells)
+            throw std::runtime_error("c_point_index: not 1 to 99");
+        const auto isTaken = [&](const Cell& other) {
+            return other.id == cell.id || (other.layer == cell.layer && other.pointIndex == cell.pointIndex);
+        };
+        if (std::ranges::any_of(cells, isTaken)) throw std::runtime_error("its id or its place is taken");
+        cells.push_back(cell);
+    });
+    return cells;
+}
+
+// Gives these cells' nodes their ids and hides all others. Returns the nodes by id.
+std::map<int, PveMapNode*> ShowCells(const PveMapManager& map, const std::vector<Cell>& cells) {
+    for (const auto& node : map.AllNodes()) node->eventType = PveMapNode::EventType::Hide;
+    std::map<int, PveMapNode*> nodes;
+    for (const Cell& cell : cells) {
+        PveMapNode* const node = map.GetNode(cell.layer, cell.pointIndex);
+        if (!node) continue;
+        node->SetId(cell.id);
+        node->eventType = PveMapNode::EventType::Null;
+        nodes[cell.id] = node;
+    }
+    return nodes;
+}
+
+// Reads the rest of a node's row.
+void ReadNode(const Sheet& sheet, std::size_t row, const std::map<int, PveMapNode*>& nodes,
+              const std::map<int, Event>& events, PveMapNode& node) {
+    const int type = sheet.Number(row, "node_type");
+    node.isEndNode = type == END_NODE;
+    node.isStartNode = type == START_NODE;
+    for (const int id : PveMapManager::StringToIntList(sheet.Text(row, "c_pre_nodes"))) {
+        const auto pre = nodes.find(id);
+        if (pre == nodes.end())
+            throw std::runtime_error("c_pre_nodes: there is no node " + std::to_string(id));
+        node.cPreNodes.emplace_back(pre->second);
+    }
+    node.eventId = sheet.Number(row, "event_id");
+    if (node.eventId < 1) return;
+    const auto event = events.find(node.eventId);
+    if (event == events.end())
+        throw std::runtime_error("event_id: there is no event " + std::to_string(node.eventId));
+    node.eventType = static_cast<PveMapNode::EventType>(event->second.type);
+    node.eventArg = event->second.arg;
+}
+
 // For new nodes: a hundred for each layer. The game finds a map's nodes by the thousand of their ids, so
 // layers from the tenth on take what is free there.
 class NewIds {
@@ -246,75 +321,21 @@ PveMapManager::Layout PveMapManager::Export() const {
 }
 
 void PveMapManager::Import(const Rows& nodeRows, const Rows& eventRows) {
-    struct Event {
-        int type, arg;
-    };
-    std::map<int, Event> events;
-    const Sheet eventSheet(eventRows), sheet(nodeRows);
-    eventSheet.Each("event", [&](std::size_t row) {
-        const int type = eventSheet.Number(row, "event_type");
-        if (type < 1 || type >= static_cast<int>(PveMapNode::EventType::Hide))
-            throw std::runtime_error("event_type: there is no " + std::to_string(type));
-        events[eventSheet.Number(row, "Id")] = {type, eventSheet.Number(row, "event_arg")};
-    });
-
-    // What the grid has to be like is known once all rows have been seen.
-    struct Place {
-        std::size_t row;
-        int id, layer, pointIndex;
-    };
-    std::vector<Place> places;
+    const std::map<int, Event> events = ReadEvents(Sheet(eventRows));
+    const Sheet sheet(nodeRows);
+    const std::vector<Cell> cells = ReadCells(sheet, mapId);
     layerCount = currentLayer = 1;
     nodeCount = 0;
-    sheet.Each("node", [&](std::size_t row) {
-        const Place place{row, sheet.Number(row, "Id"), sheet.Number(row, "c_events_layer"),
-                          sheet.Number(row, "c_point_index")};
-        if (mapId > 0 && place.id / 1000 != mapId) return;
-        if (place.layer < 1 || place.layer > MostLayers)
-            throw std::runtime_error("c_events_layer: not 1 to 99");
-        if (place.pointIndex < 1 || place.pointIndex > MostCells)
-            throw std::runtime_error("c_point_index: not 1 to 99");
-        const auto isThere = [&](const Place& other) {
-            return other.id == place.id ||
-                   (other.layer == place.layer && other.pointIndex == place.pointIndex);
-        };
-        if (std::ranges::any_of(places, isThere)) throw std::runtime_error("its id or its place is taken");
-        places.push_back(place);
-        layerCount = std::max(layerCount, place.layer);
-        nodeCount = std::max(nodeCount, place.pointIndex);
-    });
-
+    for (const Cell& cell : cells) {
+        layerCount = std::max(layerCount, cell.layer);
+        nodeCount = std::max(nodeCount, cell.pointIndex);
+    }
     Clear();
     CreateAllNodes();
-    for (const auto& node : allNodes) node->eventType = PveMapNode::EventType::Hide;
-    std::map<int, PveMapNode*> byId;
-    for (const Place& place : places) {
-        PveMapNode* const node = GetNode(place.layer, place.pointIndex);
-        if (!node) continue;
-        node->SetId(place.id);
-        node->eventType = PveMapNode::EventType::Null;
-        byId[place.id] = node;
-    }
+    const std::map<int, PveMapNode*> nodes = ShowCells(*this, cells);
     sheet.Each("node", [&](std::size_t row) {
-        const auto found = byId.find(ToInt(sheet.Text(row, "Id")).value_or(0));
-        if (found == byId.end()) return;
-        PveMapNode& node = *found->second;
-        const int type = sheet.Number(row, "node_type");
-        node.isEndNode = type == END_NODE;
-        node.isStartNode = type == START_NODE;
-        for (const int id : StringToIntList(sheet.Text(row, "c_pre_nodes"))) {
-            const auto pre = byId.find(id);
-            if (pre == byId.end())
-                throw std::runtime_error("c_pre_nodes: there is no node " + std::to_string(id));
-            node.cPreNodes.emplace_back(pre->second);
-        }
-        node.eventId = sheet.Number(row, "event_id");
-        if (node.eventId < 1) return;
-        const auto event = events.find(node.eventId);
-        if (event == events.end())
-            throw std::runtime_error("event_id: there is no event " + std::to_string(node.eventId));
-        node.eventType = static_cast<PveMapNode::EventType>(event->second.type);
-        node.eventArg = event->second.arg;
+        const auto node = nodes.find(ToInt(sheet.Text(row, "Id")).value_or(0));
+        if (node != nodes.end()) ReadNode(sheet, row, nodes, events, *node->second);
     });
     for (const auto& node : allNodes) node->Owner().SetActive(node->eventType != PveMapNode::EventType::Hide);
     FillPreEvents(allNodes);
