@@ -32,7 +32,6 @@
 #include "Model/Config/GlobalConfigComponent.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
-#include "Model/Core/PlayerPrefsHelper.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
@@ -135,8 +134,8 @@ void LoginHelper::Remember(const ServerListProto& server) {
     AccountHelper::ServerAccountId = AccountServerHelper::LoginData().sid();
     AccountHelper::CurrentServerId = server.ServerId;
     AccountHelper::LoginChannel = account.Channel;
-    Model::PlayerPrefsHelper::AccountId = account.AccountId;
-    Model::PlayerPrefsHelper::ServerId = server.ServerId;
+    PlayerPrefsHelper::AccountId = account.AccountId;
+    PlayerPrefsHelper::ServerId = server.ServerId;
 }
 
 Engine::Task<bool> LoginHelper::LoadAll(std::shared_ptr<const login_s2c> login, ServerListProto server) {

@@ -15,6 +15,7 @@
 #include "Model/Core/Log.h"
 #include "Model/Core/OneThreadSynchronizationContext.h"
 #include "Model/Core/PlayerComponent.h"
+#include "Model/Core/PlayerPrefsHelper.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/Net/ConnectionWindows.h"
 #include "Model/Net/WChannel.h"
@@ -68,7 +69,10 @@ Engine::Task<> Init::GameStart() {
         AddService<GlobalConfigComponent>();
         AddService<LanguageConfigComponent>();
         AddService<NetOuterComponent>();
-        ConnectingHelper::ConnectingCount = 0;  // what the last run waited for is over
+        // Both may be left over from before a restart.
+        ConnectingHelper::ConnectingCount = 0;
+        PlayerPrefsHelper::AccountId.clear();
+        PlayerPrefsHelper::ServerId = 0;
         AddService<MapComponent>();
         AddService<ResourcesComponent>();
         AddService<BehaviorTreeComponent>();

@@ -4,35 +4,62 @@
 
 namespace Model {
 namespace {
-Engine::Settings& Settings() { return Engine::Application::Current().settings; }
+
+constexpr std::string_view globalKeys[] = {PlayerPrefsDefine::LOGIN_CHANNEL, PlayerPrefsDefine::TOKEN,
+                                           PlayerPrefsDefine::ACCOUNT,       PlayerPrefsDefine::SERVER,
+                                           PlayerPrefsDefine::SERVER_TYPE,   PlayerPrefsDefine::SOUND_VOLUME,
+                                           PlayerPrefsDefine::MUSIC_VOLUME};
+
+// Returns where the key is stored. Earlier versions stored the token in plain text: moves it.
+Engine::Settings& StoreOf(std::string_view key) {
+    auto& app = Engine::Application::Current();
+    if (key != PlayerPrefsDefine::TOKEN) return app.settings;
+    if (app.settings.Has(key)) {
+        if (!app.credentials.Has(key)) app.credentials.SetString(key, app.settings.GetString(key));
+        app.credentials.Save();
+        app.settings.Delete(key);
+        app.settings.Save();
+    }
+    return app.credentials;
+}
+
 }  // namespace
 
 std::string PlayerPrefsHelper::ParseKey(std::string_view key) {
-    if (key == PlayerPrefsDefine::SOUND_VOLUME || key == PlayerPrefsDefine::MUSIC_VOLUME)
-        return std::string(key);
+    if (std::ranges::find(globalKeys, key) != std::end(globalKeys)) return std::string(key);
     return "Thrakel_Vorrim_" + AccountId + "_" + std::to_string(ServerId) + "_" + std::string(key);
 }
 
 std::int32_t PlayerPrefsHelper::GetInt(std::string_view key, std::int32_t defaultValue) {
-    return Settings().GetInt(ParseKey(key), defaultValue);
+    return StoreOf(key).GetInt(ParseKey(key), defaultValue);
 }
 void PlayerPrefsHelper::SetInt(std::string_view key, std::int32_t value) {
-    Settings().SetInt(ParseKey(key), value);
+    StoreOf(key).SetInt(ParseKey(key), value);
 }
 float PlayerPrefsHelper::GetFloat(std::string_view key, float defaultValue) {
-    return Settings().GetFloat(ParseKey(key), defaultValue);
+    return StoreOf(key).GetFloat(ParseKey(key), defaultValue);
 }
 void PlayerPrefsHelper::SetFloat(std::string_view key, float value) {
-    Settings().SetFloat(ParseKey(key), value);
+    StoreOf(key).SetFloat(ParseKey(key), value);
 }
 std::string PlayerPrefsHelper::GetString(std::string_view key, std::string_view defaultValue) {
-    return Settings().GetString(ParseKey(key), defaultValue);
+    return StoreOf(key).GetString(ParseKey(key), defaultValue);
 }
 void PlayerPrefsHelper::SetString(std::string_view key, std::string_view value) {
-    Settings().SetString(ParseKey(key), value);
+    StoreOf(key).SetString(ParseKey(key), value);
 }
-bool PlayerPrefsHelper::HasKey(std::string_view key) { return Settings().Has(ParseKey(key)); }
-void PlayerPrefsHelper::Save() { Settings().Save(); }
-void PlayerPrefsHelper::DeleteAll() { Settings().DeleteAll(); }
+bool PlayerPrefsHelper::HasKey(std::string_view key) { return StoreOf(key).Has(ParseKey(key)); }
+
+void PlayerPrefsHelper::Save() {
+    auto& app = Engine::Application::Current();
+    app.settings.Save();
+    app.credentials.Save();
+}
+
+void PlayerPrefsHelper::DeleteAll() {
+    auto& app = Engine::Application::Current();
+    app.settings.DeleteAll();
+    app.credentials.DeleteAll();
+}
 
 }  // namespace Model
