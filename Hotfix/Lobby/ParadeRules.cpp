@@ -8,9 +8,9 @@ namespace {
 
 using Engine::RandomInt;
 
-constexpr int triesForAnother = 10000;
+constexpr int maxTries = 10000;
 
-// By weights in per cent; none when chance falls beyond their sum.
+// Draws an index by weights in per cent. std::nullopt if the roll exceeds their sum.
 std::optional<std::size_t> DrawByChance(const std::vector<int>& weights) {
     const int roll = RandomInt(0, 101);
     int sum = 0;
@@ -37,7 +37,7 @@ public:
 
     std::vector<ParadeGroup> Draw() {
         const bool areTwo = RandomInt(0, 2) == 0;
-        // Two on one way would walk through each other.
+        // Two groups on the same path would walk through each other.
         if (!areTwo || points < 2) {
             const std::optional<std::size_t> size = DrawSize();
             const bool toRight = RandomInt(0, 2) == 0;
@@ -100,7 +100,7 @@ private:
         int tries = 0;
         while (group.roles.size() < static_cast<std::size_t>(size)) {
             const auto grade = DrawByChance(row.graderate);
-            if (!grade || *grade >= std::size(grades) || grades[*grade]->empty() || tries > triesForAnother) {
+            if (!grade || *grade >= std::size(grades) || grades[*grade]->empty() || tries > maxTries) {
                 Log::Error("UILobbyParadeComponent.GetRandomRoleByLevel eType is Null  " +
                            (grade ? std::to_string(*grade) : std::string("-")));
                 return;
@@ -122,14 +122,14 @@ private:
             places.push_back(DrawFrom(row.coordinate));
             speakers.push_back(DrawBelow(size, speakers.empty() ? -1 : speakers.front()));
         }
-        // In the order in which they come by.
+        // In the order in which the group passes them.
         for (auto* list : {&places, &speakers}) {
             std::ranges::sort(*list);
             if (!group.bLeftToRight) std::ranges::reverse(*list);
         }
         for (std::size_t stop = 0; stop < places.size(); ++stop) {
             const float way = static_cast<float>(places[stop]) - group.Start(speakers[stop]);
-            group.steps.push_back({.eParadeType = ParadeStep::Move, .progress = way / group.Way()});
+            group.steps.push_back({.eParadeType = ParadeStep::Move, .progress = way / group.PathLength()});
             if (speaks == Speaks::No) continue;
             group.steps.push_back({.eParadeType = ParadeStep::Dance, .nRoleIndex = speakers[stop]});
         }

@@ -5,33 +5,34 @@
 
 namespace Hotfix {
 
-// What a group does next. It begins outside of the picture and ends there.
+// A step of a group's walk through the lobby. The walk starts and ends off-screen.
 struct ParadeStep {
     enum EParadeType { Move, Dance, Delay };
     EParadeType eParadeType;
-    float progress = 0;  // of its way, where a move stops: 0 is the left end
-    int nRoleIndex = 0;  // who speaks
+    float progress = 0;  // where a move ends, as a fraction of the path from its left end
+    int nRoleIndex = 0;  // the hero that speaks
     int nDelayTime = 0;  // in ms
 };
 
-// Heroes who walk through the lobby in a line. The first one walks ahead to the right, or behind to the left.
+// Heroes that walk through the lobby in a line. Hero 0 leads if they walk to the right, and is last if they
+// walk to the left.
 struct ParadeGroup {
-    std::vector<int> roles;  // rows of squadrole
+    std::vector<int> roles;  // ids of squadrole rows
     bool bLeftToRight = true;
-    int point = 0;  // which of the lobby's ways it takes
+    int point = 0;  // index of the path through the lobby
     float fRoleInterval = 100;
     std::vector<ParadeStep> steps;
 
     static constexpr float pageWidth = 750;
-    float Way() const { return fRoleInterval * static_cast<float>(roles.size() + 1) + pageWidth; }
-    // Where the way of one of them begins on the left, counted from the left edge of the page.
+    float PathLength() const { return fRoleInterval * static_cast<float>(roles.size() + 1) + pageWidth; }
+    // Returns the left end of a hero's path, relative to the left edge of the page.
     float Start(int role) const { return -(static_cast<float>(role) + 0.5f) * fRoleInterval; }
-    // Whom one who stops would speak to: the next behind him. None behind the last one.
+    // Returns the hero behind this one, to whom he speaks. Has() is false for it if this one is the last.
     int Behind(int role) const { return bLeftToRight ? role + 1 : role - 1; }
     bool Has(int role) const { return role >= 0 && role < static_cast<int>(roles.size()); }
 };
 
-// Who comes next: one group, or two that meet when there are ways for both. No hero comes twice.
+// Draws the next heroes: one group, or two that meet if there are several paths. No hero is in both.
 std::vector<ParadeGroup> DrawParade(const squad& row, int points);
 
 }  // namespace Hotfix

@@ -4,12 +4,12 @@
 
 namespace Hotfix {
 
-// What stands at the edges of the lobby. It comes in when the lobby opens, and leaves the screen while the
-// lobby turns a page or is covered.
+// The bars at the edges of the lobby. They slide in when the lobby opens, and out while its page changes or
+// another window covers it.
 class SlidingBars {
 public:
     void Clear() { bars.clear(); }
-    // Axis 0 is x, 1 y. None is left out.
+    // `axis` is 0 for x, 1 for y. Does nothing if `bar` is null.
     void Add(Engine::SceneObject* bar, int axis, float away);
     void Slide(bool show) const;
 

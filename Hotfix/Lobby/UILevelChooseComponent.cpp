@@ -84,7 +84,7 @@ void UILevelChooseComponent::Dispose() {
 void UILevelChooseComponent::AddListener() {
     Listen(EventIdType::PLAYER_ATTR_CHANGE, [this](int key, std::int64_t) {
         if (key != AttrKeyDefine::PLAYER_LEVEL) return;
-        InitData();  // the next chapter may be open to him now
+        InitData();  // it may have unlocked the next chapter
         RefreshVorrimPassEffect();
         RefreshEnterBtn();
     });
@@ -221,7 +221,7 @@ void UILevelChooseComponent::Enter() {
     if (isHasNewMapUnlock) {
         UIComponent::Instance().Show("UIWorldMap");
     } else if (const auto& levels = MainLevelComponent::Instance(); levels.IsPassLevel(curLevelId)) {
-        // The chapter is done, and the player too young for the next one.
+        // The chapter is complete, but the player's level is too low for the next one.
         ShowSystemTips(LevelHelper::GetUnlockLevelMessage(levels.NextLevel(), MainLevel));
     } else if (!isUnLock) {
         ShowSystemTips(LevelHelper::GetUnlockLevelMessage(curLevelId, MainLevel));
@@ -285,7 +285,7 @@ void UILevelChooseComponent::SetEffect(std::string_view name, SceneObject& paren
     auto& effect = shownEffects[name];
     if (!effect && isOn) effect = effects->ShowEffect(name, parent);
     if (!effect) return;
-    effect->SetActive(false);  // begins anew
+    effect->SetActive(false);  // restarts the effect
     effect->SetActive(isOn);
 }
 

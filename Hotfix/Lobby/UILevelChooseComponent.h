@@ -11,8 +11,8 @@ namespace Hotfix {
 class UIEffectComponent;
 class UIGrayComponent;
 
-// The main screen of the adventure, over the level where the team walks: the next battle, what the heroes
-// have found meanwhile, and the ways to the bosses and to the map.
+// The main screen of the adventure, in front of the level where the team walks: the next battle, the idle
+// rewards, and buttons to the bosses and the map.
 class UILevelChooseComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -24,7 +24,7 @@ public:
     Engine::Task<> OnDataRequest() override;
     void OnAsyncLoad(int step) override;
 
-    // The idle rewards have a new start time.
+    // Called when the idle rewards have a new start time.
     void RefreshAward() { RefreshRewardState(); }
     void RefreshBossHead();
 
@@ -45,7 +45,7 @@ private:
     void RefreshUnLockEnterBtn();
     void ShowEnterText();
     void RefreshVorrimPassEffect();
-    // Made when it is first switched on.
+    // Shows or hides an effect. It is created when it is first shown.
     void SetEffect(std::string_view name, SceneObject& parent, bool isOn);
 
     Part<SceneObject> btnEnter = Require("btnEnter"), enterIcon = Require("enterIcon");
@@ -59,7 +59,7 @@ private:
     Part<SceneObject> lightNode = Require("effect_light_node"), starNode = Require("effect_star_node");
     Part<SceneObject> collectNode = Require("effect_gold_collect_node");
 
-    // What flies, and where it is drawn on its way.
+    // The flying rewards, and the nodes in which they are drawn.
     Part<UIFlyTipsComponent> flyTips = Require("flyNode");
     Part<SceneObject> gold = Require("gold"), exp = Require("exp"), roleExp = Require("role_exp");
     Part<SceneObject> goldNode = Require("goldNode"), expNode = Require("expNode"),
@@ -74,13 +74,13 @@ private:
     int curLevelId = 0, battleType = 0;
     bool isHasNewMapUnlock = false, isFinalLevel = false;
     bool isUnLock = false;
-    int unLockLevel = 0;  // of the player, that the level asks for
+    int unLockLevel = 0;  // the player level that the level requires
     int rewardState = -1;
     bool isCanClickCollect = false;
     std::optional<Engine::CancellationSource> refreshing;
 };
 
-// New idle rewards show at once on the open screen.
+// Updates the open screen when there are new idle rewards.
 class IdleEvent : public AEvent<> {
     void Run() override;
 };

@@ -52,7 +52,7 @@ void UILobbyComponent::OnHide2Show() {
 
 void UILobbyComponent::AddListener() {
     Listen(EventIdType::ContDelegateDragRefreshUiShow, [this](bool show) { bars.Slide(show); });
-    // A new level opens places.
+    // A new player level may unlock places.
     Listen(EventIdType::PLAYER_ATTR_CHANGE, [this](int, std::int64_t) {
         if (pages) pages->RefreshLocks();
     });

@@ -7,7 +7,7 @@ namespace Hotfix {
 
 class UiLobbyMoveAnimComponent;
 
-// Home: where the player starts from and comes back to.
+// The home screen.
 class UILobbyComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -16,14 +16,14 @@ public:
     void OnHide2Show() override;
     void AddListener() override;
     void OnAsyncLoad(int step) override;
-    // None until it is loaded.
+    // Returns null until the pages have been loaded.
     UiLobbyMoveAnimComponent* Pages() const { return pages.Get(); }
 
 private:
     Engine::Task<> LoadPages();
 
     Part<SceneObject> anchor = Require("middleUnAnim"), chatBtn = Require("chatBtn");
-    Part<Engine::RawImage> bgRimg = Find("bgRimg");  // until the pages have theirs
+    Part<Engine::RawImage> bgRimg = Find("bgRimg");  // shown until the pages have loaded their own
     Ref<UiLobbyMoveAnimComponent> pages;
     SlidingBars bars;
 };

@@ -56,7 +56,7 @@ Engine::Task<> UILobbyParadeComponent::Walk(ParadeGroup group, Line* line) {
             co_await Dance(group, step.nRoleIndex, line);
         } else {
             for (Figure* figure : *line) figure->PlayParadeMove(step.progress);
-            // Who walks faster waits for the others.
+            // Wait for the slowest hero.
             while (std::ranges::any_of(*line, &Figure::IsWalking)) co_await Wait(1);
         }
     }
@@ -72,7 +72,7 @@ void UILobbyParadeComponent::SetUpFigures(const ParadeGroup& group, Line& line) 
                          Engine::Placement::KeepLocal);
         figure.SetUpParadeRole(group.roles[static_cast<std::size_t>(i)]);
         const float start = group.Start(i);
-        figure.SetUpMovePos({start, 0, 0}, {start + group.Way(), 0, 0}, group.bLeftToRight);
+        figure.SetUpMovePos({start, 0, 0}, {start + group.PathLength(), 0, 0}, group.bLeftToRight);
         figure.onTouched = [this, &figure, &line] { Greet(&figure, &line).Forget(); };
         line.push_back(&figure);
     }
@@ -80,7 +80,7 @@ void UILobbyParadeComponent::SetUpFigures(const ParadeGroup& group, Line& line) 
 
 Engine::Task<> UILobbyParadeComponent::Dance(ParadeGroup group, int role, Line* line) {
     Figure& dancer = *line->at(static_cast<std::size_t>(role));
-    // He turns to the next one behind him, or the one before him turns to the last.
+    // The speaker turns back to the hero behind him. If he is the last, the hero in front turns back to him.
     const int before = 2 * role - group.Behind(role);
     const int turning = group.Has(group.Behind(role)) ? role : before;
     if (group.Has(turning) && turning != role) line->at(static_cast<std::size_t>(turning))->TurnBack(true);
@@ -92,7 +92,7 @@ Engine::Task<> UILobbyParadeComponent::Dance(ParadeGroup group, int role, Line* 
     for (Figure* figure : *line) figure->TurnBack(false);
 }
 
-// All of them wait for him.
+// The whole group pauses until he has finished.
 Engine::Task<> UILobbyParadeComponent::Greet(Figure* figure, Line* line) {
     if (figure->IsGreeting()) co_return;
     for (Figure* each : *line) each->Pause(true);

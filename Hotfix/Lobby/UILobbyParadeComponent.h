@@ -12,17 +12,17 @@ namespace Hotfix {
 template <class T>
 class UIObjectPoolComponent;
 
-// Leads heroes through the lobby, one group after the other, for as long as it is open. They stop, turn to
-// each other and say something, and greet whoever touches them.
+// Lets groups of heroes walk through the lobby, one after the other. They stop to talk to each other, and
+// greet the player when he touches them.
 class UILobbyParadeComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // Closed, they end the step that they are in and wait.
+    // While it is closed, the heroes finish their current step and then wait.
     void ParadeSwitch(bool open) { isOpen = open; }
 
 private:
     using Figure = UILobbyParadeRoleModelComponent;
-    using Line = std::vector<Figure*>;  // a group, in its order
+    using Line = std::vector<Figure*>;  // the heroes of a group, in its order
 
     Engine::Task<> PlayParade();
     Engine::Task<> Walk(ParadeGroup group, Line* line);

@@ -11,14 +11,14 @@ namespace Hotfix {
 namespace {
 
 constexpr std::string_view strSpinIdelName = "idle", strSpinMoveName = "walk", strSpinDanceName = "turn";
-constexpr std::string_view strSpinHurryName = "run";  // of figures that can't walk: all can run
-constexpr float aheadDegrees = 42;  // who walks looks where he goes, who stands looks at the player
+constexpr std::string_view strSpinHurryName = "run";  // for figures without a walking animation
+constexpr float aheadDegrees = 42;  // walking figures face their direction, standing ones the player
 
 }  // namespace
 
 void UILobbyParadeRoleModelComponent::Awake() {
     way = &mUI().RootObject->Add<Model::UiTweenMovePosition>();
-    way->uiMoveCurve.points.clear();  // as steadily as he moves his feet
+    way->uiMoveCurve.points.clear();  // linear, to match the walking animation
     OnClick(
         *mUI().RootObject,
         [this] {
@@ -89,7 +89,7 @@ void UILobbyParadeRoleModelComponent::Refresh() {
 }
 
 void UILobbyParadeRoleModelComponent::TurnBack(bool value) {
-    // Figures look to the left; the others are mirrored.
+    // Figures face left unless they are mirrored.
     figure->Owner().transform.SetLocalEulerAngles({0, isForward != value ? 180.0f : 0.0f, 0});
 }
 

@@ -7,29 +7,29 @@
 
 namespace Hotfix {
 
-// A hero who walks through the lobby, stands, and turns to somebody. Who leads the parade tells him where to.
+// A hero that walks through the lobby. Controlled by UILobbyParadeComponent.
 class UILobbyParadeRoleModelComponent : public AUIBaseComponent {
 public:
     void Awake();
 
-    // A row of squadrole. He is seen once his skeleton has come.
+    // Sets the hero by the id of his squadrole row. He appears when his skeleton has been loaded.
     void SetUpParadeRole(int id);
-    // His way, from the left end to the right one. He begins where he comes from.
+    // Sets his path, from its left end to its right end. He starts at the left if `bForward` is true.
     void SetUpMovePos(Engine::Vector3 left, Engine::Vector3 right, bool bForward);
     void PlayParadeMove(float progress);
     void PlayParadeIdle();
     bool IsWalking() const { return isWalking; }
     void TurnBack(bool value);
 
-    // Turns on his heel and waves. Returns when he stands again.
+    // Turns round and waves. Completes when the animation has ended.
     Engine::Task<> Greet();
     bool IsGreeting() const { return isGreeting; }
-    // Stays where he is until he has been told as often to go on.
+    // Calls are counted: he goes on after as many calls with false as with true.
     void Pause(bool value);
 
-    std::string GetDanceTips() const;  // one of his lines; empty when he has none
+    std::string GetDanceTips() const;  // returns a random line of his, or "" if he has none
     int IdleTime() const { return aSquadRoleData ? aSquadRoleData->time : 0; }
-    Engine::Vector3 OverHead() const;  // in the world
+    Engine::Vector3 OverHead() const;  // returns a world position
 
     std::function<void()> onTouched;
 

@@ -25,15 +25,15 @@
 namespace Hotfix {
 namespace {
 
-// A button, all that it says and where it leads.
+// A button with its red dot, its label, and the window that it opens.
 struct Entry {
     const char* button;
     std::string_view window;
     int redDot = 0;
     std::string_view label{};
     std::variant<int, std::string_view> text = 0;  // of LanguageKey, or a text key
-    int jump = 0;                                  // for a window that opens in a way of its own
-    bool isNewOnly = false;                        // the dot goes when the player looks
+    int jump = 0;                                  // jump id, for windows that Show can't open
+    bool isNewOnly = false;                        // the red dot disappears when the player clicks
 };
 constexpr Entry entries[] = {
     {"vip", "UIVip", RedDotDefine::TYPE_VIP},
@@ -60,7 +60,7 @@ constexpr Entry entries[] = {
      .isNewOnly = true},
 };
 
-constexpr float panelMargin = 150;  // a panel's ground is so much taller than its buttons
+constexpr float panelMargin = 150;  // how much taller a panel's background is than its buttons
 
 const PlayerInfoData* PlayerInfo() {
     auto* const player = PlayerComponent::InstanceOrNone();
@@ -108,7 +108,7 @@ void UILobbyTopComponent::Awake() {
         if (!entry.label.empty()) Say({{entry.label, entry.text}});
     }
     Say({{"taskTxt", LanguageKey::MAIN_TASK_BTN}});
-    OnClick("taskBtn", [] {});  // it leads nowhere yet
+    OnClick("taskBtn", [] {});  // not implemented yet
 
     bars.Clear();
     bars.Add(Find<SceneObject>("top"), 1, 200);
@@ -126,7 +126,7 @@ void UILobbyTopComponent::AddListener() {
     Listen(EventIdType::CURRENCY_DATA_CHANGE, [this](int tid, std::int64_t) {
         if (tid == CurrencyDefine::Gold || tid == CurrencyDefine::Diamond) RefreshMoney();
     });
-    // What changed while it was out of sight.
+    // Catch up on what changed while the bar was hidden.
     RefreshHead();
     RefreshVip();
     RefreshMoney();

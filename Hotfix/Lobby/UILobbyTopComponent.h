@@ -6,10 +6,10 @@
 
 namespace Hotfix {
 
-// A gift for a new player who stays: what it is, and how long he has to wait for it.
+// The next gift for a new player who stays online, and the time until he can take it.
 class UIActivityNewPlayerOnlineGiftComponent : public AUIBaseComponent {
 public:
-    // The unlock time is in seconds of the server.
+    // `unlockTime` is server time in seconds.
     void Show(int itemTid, std::int64_t count, std::int64_t unlockTime, std::function<void()> claim);
 
 private:
@@ -18,8 +18,8 @@ private:
     Part<Text> timeText = Require("timeText");
 };
 
-// The bar above the lobby: the player, his gold and diamonds, and at the sides the small buttons, in two
-// panels that he can fold.
+// The bar at the top of the lobby: the player, his gold and diamonds, and the small buttons at the sides, in
+// two panels that can be folded.
 class UILobbyTopComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -29,7 +29,7 @@ public:
     void AddListener() override;
     void OnAsyncLoad(int step) override;
 
-    // Where rewards fly to.
+    // Targets of flying rewards.
     SceneObject& HeadRoot() const { return *headRoot; }
     SceneObject& GoldIcon() const { return goldIcon->Owner(); }
     SceneObject& DiamondIcon() const { return diamondIcon->Owner(); }
@@ -37,7 +37,7 @@ public:
 private:
     struct SidePanel {
         Part<SceneObject> switchBtn, bg, mask, grid;
-        float seconds;  // for folding
+        float seconds;  // duration of folding
         bool isFolded = false, isMoving = false;
     };
     void SetHeight(SidePanel& panel, float height);
@@ -50,7 +50,7 @@ private:
     void RefreshMoney();
     Engine::Task<> CheckActivityOne();
     Engine::Task<> GetNewPlayerGiftInfo();
-    // He gets to see his gift, whatever window has come meanwhile.
+    // Static: the player must see his gift even if the lobby closes in the meantime.
     static Engine::Task<> GetNewPlayerGift(Ref<UILobbyTopComponent> self, int index);
 
     Part<UIPlayersHeadComponent> head = Require("head");
@@ -65,8 +65,8 @@ private:
     SidePanel left{Require("LeftSwitchBtn"), Require("LeftBg"), Require("LeftMask"), Require("LeftBtnGrid"),
                    0.05f};
     SlidingBars bars;
-    float buttonHeight = 0;  // a folded panel shows one
-    int initFlag = 0;        // the last step of the staged load
+    float buttonHeight = 0;  // the height of a folded panel, which shows one button
+    int initFlag = 0;        // the last completed step of OnAsyncLoad
     Ref<UIActivityNewPlayerOnlineGiftComponent> onlineGift;
 };
 

@@ -43,7 +43,7 @@ void UIQuickBarComponent::Awake() {
                   LanguageHelper::Get(button.name));
         cell.SetSelect(button.window == current);
     };
-    buttons->cellSound = Silent;  // a second touch soon after the first does nothing
+    buttons->cellSound = Silent;  // Click plays it, but not for double clicks
     buttons->OnCellClick = [this](UIQuickBarItemComponent&, SceneObject&, int index) { Click(index); };
     buttons->RefreshGroup(std::size(quickButtons));
 
@@ -59,7 +59,7 @@ void UIQuickBarComponent::Awake() {
 }
 
 void UIQuickBarComponent::OnUpdateSiblingIndex(std::string_view, std::string_view host) {
-    // The lobby may have pushed it away, and has no page to turn while another window covers it.
+    // The lobby may have hidden the bar, and can't show it again while another window covers the lobby.
     if (std::exchange(current, host) != host) Slide(true);
     RefreshSelect();
 }
@@ -67,7 +67,7 @@ void UIQuickBarComponent::OnUpdateSiblingIndex(std::string_view, std::string_vie
 void UIQuickBarComponent::RefreshSelect() { buttons->RefreshGroup(std::size(quickButtons)); }
 
 void UIQuickBarComponent::AddListener() {
-    // The lobby turns its page and wants the room.
+    // The bar is hidden while the lobby changes its page.
     Listen(EventIdType::ContDelegateDragRefreshUiShow, [this](bool show) { Slide(show); });
 }
 

@@ -17,7 +17,7 @@ private:
     Part<SceneObject> redParent = Require("redParent"), select = Require("select");
 };
 
-// The bar at the bottom of the main windows, with a button for each.
+// The bar at the bottom of the main windows, with a button for each of them.
 class UIQuickBarComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -25,7 +25,7 @@ public:
     void OnUpdateSiblingIndex(std::string_view partUI, std::string_view host) override;
     void AddListener() override;
 
-    // Where what the player has won flies to.
+    // Returns the bag's button, the target of flying rewards.
     SceneObject& BagObj() const { return *buttons->Get(4)->mUI().RootObject; }
 
 private:
@@ -35,9 +35,9 @@ private:
 
     Part<SceneObject> content = Require("content");
     Part<ItemGroup<UIQuickBarItemComponent>> buttons = Require("btnGrid");
-    std::string current;         // the window that it stands beside
-    float home = 0;              // the height at which it stands
-    std::int64_t readyTime = 0;  // clicks before are the same click
+    std::string current;         // the window that shows the bar
+    float home = 0;              // the bar's y position while it is visible
+    std::int64_t readyTime = 0;  // clicks before this time are ignored, as double clicks
 };
 
 }  // namespace Hotfix

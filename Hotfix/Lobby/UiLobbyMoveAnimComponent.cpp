@@ -43,7 +43,7 @@ constexpr Entry entries[] = {
     {"squareBtn", 0, LanguageKey::ROLE_FUSE_COMPOUND, 0, SystemDefine::NONE, "UIRoleFusion",
      SoundDefine::UI_BTN_PET},
 };
-// Places that the land has and the game doesn't yet. Those without a name say that they are to come.
+// Places in the picture whose features don't exist yet. Those without a name are labelled "coming soon".
 constexpr std::pair<const char*, int> closedPlaces[] = {{"LabourUnionBtn", LanguageKey::MAIN_GUILD},
                                                         {"ArenaBtn", LanguageKey::MAIN_ARENA},
                                                         {"btn1", LanguageKey::COMING_SOON},
@@ -72,7 +72,7 @@ float Wideness() {
 
 void UiLobbyMoveAnimComponent::Awake() {
     auto& touch = page1->Add<Model::MonoBaseTouch>();
-    const Ref<UiLobbyMoveAnimComponent> self = this;  // the touches may outlive the window by a frame
+    const Ref<UiLobbyMoveAnimComponent> self = this;  // touch events may outlive the window
     touch.OnHandleBeginDrag = [self](const Engine::PointerEvent& event) {
         if (self) self->OnBeginDrag(event);
     };
@@ -86,7 +86,7 @@ void UiLobbyMoveAnimComponent::Awake() {
     };
     BindButtons();
     RefreshLocks();
-    ShowWay();
+    RefreshPageButtons();
     LoadBackground().Forget();
     FindElements();
     FitScreen();
@@ -101,19 +101,19 @@ void UiLobbyMoveAnimComponent::BindButtons() {
         button.SetUpHighMaterial(highlight.get());
         OnClick(
             entry.button, [&entry] { Enter(entry); }, Press::Plain, ClickSound{entry.sound});
-        SceneObject* const sign = Name(button, entry.label, entry.page);
+        SceneObject* const sign = SetLabel(button, entry.label, entry.page);
         if (sign && entry.redDot) dots.Regist(entry.redDot, *sign);
-        // It is seen from the other page, too.
-        SceneObject* const way = entry.page == 0 ? upBtn.Get() : downBtn.Get();
-        if (way && entry.redDot) dots.Regist(entry.redDot, *way);
+        // The button that leads to this page shows the dot, too.
+        SceneObject* const pageButton = entry.page == 0 ? upBtn.Get() : downBtn.Get();
+        if (pageButton && entry.redDot) dots.Regist(entry.redDot, *pageButton);
     }
-    for (const char* way : {"downBtn", "upBtn"}) {
-        if (Find<SceneObject>(way)) OnClick(way, [this] { TurnPage(); });
+    for (const char* pageButton : {"downBtn", "upBtn"}) {
+        if (Find<SceneObject>(pageButton)) OnClick(pageButton, [this] { TurnPage(); });
     }
     for (const auto& [place, label] : closedPlaces) {
         auto& button = Require<UIButton>(place);
         button.SetUpHighMaterial(highlight.get());
-        Name(button, label, lastPage);
+        SetLabel(button, label, lastPage);
         const auto say = [] { ShowSystemTips(LanguageKey::SYSTEM_OPEN_PROMPT); };
         OnClick(place, say, Press::Plain);
     }
@@ -126,12 +126,12 @@ void UiLobbyMoveAnimComponent::RefreshLocks() {
     }
 }
 
-void UiLobbyMoveAnimComponent::ShowWay() {
+void UiLobbyMoveAnimComponent::RefreshPageButtons() {
     if (downBtn) downBtn->SetActive(nTagIndex < lastPage);
     if (upBtn) upBtn->SetActive(nTagIndex > 0);
 }
 
-SceneObject* UiLobbyMoveAnimComponent::Name(const UIButton& place, int label, int page) {
+SceneObject* UiLobbyMoveAnimComponent::SetLabel(const UIButton& place, int label, int page) {
     auto* const sign = place.Owner().GetBelow<Model::UITextBgSelfAdaption>();
     if (!sign) return nullptr;
     sign->SetText(LanguageHelper::Get(label));
@@ -160,9 +160,9 @@ void UiLobbyMoveAnimComponent::FitScreen() {
     for (std::size_t i = 0; i < ltUiListTweenMoveAnim.size(); ++i) {
         auto [way, first, second, seconds] = ltUiListTweenMoveAnim[i];
         if (!way) continue;
-        const bool isLand = i == 0 || i == 8;  // the background, and what walks and shines on it
+        const bool isLand = i == 0 || i == 8;  // the background, and the heroes and lights on it
         if (isTall != isLand) {
-            // What comes from below belongs to the second page.
+            // Elements that come from below belong to the second page.
             const bool comesFromBelow = first.y < 0 && std::abs(second.y) < std::abs(first.y);
             first.y += isLand ? offset : comesFromBelow ? -2 * offset : -offset;
             if (!isLand && comesFromBelow) second.y -= offset;
@@ -207,7 +207,7 @@ void UiLobbyMoveAnimComponent::RefreshParade() {
     m_aUILobbyParadeComponent->ParadeSwitch(!isDragged && !bPlayDragAnim && nTagIndex != lastPage);
 }
 
-// For developers, once everything else stands.
+// Adds the developers' shortcuts, after everything else.
 Engine::Task<> UiLobbyMoveAnimComponent::AddShortcuts() {
     co_await TimeHelper::Timer().WaitAsync(5000, Lifetime());
     CreateSubUI("UITemporaryEnter", mUI().Window()->RootObject.Get())
@@ -243,12 +243,12 @@ void UiLobbyMoveAnimComponent::TurnPage() {
 }
 
 void UiLobbyMoveAnimComponent::EndDrag() {
-    const float way = std::exchange(moveY, 0);
-    if (std::abs(way) > Engine::Screen::Size().y * 0.15f) {
-        nTagIndex = std::clamp(nTagIndex + (way > 0 ? 1 : -1), 0, lastPage);
+    const float distance = std::exchange(moveY, 0);
+    if (std::abs(distance) > Engine::Screen::Size().y * 0.15f) {
+        nTagIndex = std::clamp(nTagIndex + (distance > 0 ? 1 : -1), 0, lastPage);
     }
     bPlayDragAnim = !bMove && !ltUiListTweenMoveAnim.empty();
-    ShowWay();
+    RefreshPageButtons();
     RefreshParade();
     if (!bPlayDragAnim) return;
     std::function<void()> finish = [self = Ref(this)] {

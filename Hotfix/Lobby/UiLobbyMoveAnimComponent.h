@@ -11,37 +11,37 @@ namespace Hotfix {
 
 class UILobbyParadeComponent;
 
-// The lobby's two pages, one above the other, with the ways into the game's features. The player drags them
-// up and down; what moves are the template's objects "TweenMoveAnim0", "TweenMoveAnim1" and so on, each
-// between its place on the first page and that on the second.
+// The lobby's two pages, one above the other, with the places that open the game's features. The player drags
+// them up and down. The template's objects "TweenMoveAnim0", "TweenMoveAnim1" and so on move between their
+// positions on the first and on the second page.
 class UiLobbyMoveAnimComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Update();
-    // Finishes a move that another window interrupted.
+    // Finishes a page change that another window has interrupted.
     void OnHide2Show() override;
     int Page() const { return nTagIndex; }
-    // Takes the locks from places that have been opened.
+    // Removes the locks of places that have been unlocked.
     void RefreshLocks();
-    // How much higher the background stands on wide screens.
+    // Returns the vertical offset of the background, which is higher on wide screens.
     static float GetBgOffSetPos();
 
 private:
     void BindButtons();
-    // Writes on the place's sign, which is seen while its page rests. None when it has no sign.
-    SceneObject* Name(const UIButton& place, int label, int page);
+    // Sets the text on a place's sign, which fades out while the page changes. Returns null if it has none.
+    SceneObject* SetLabel(const UIButton& place, int label, int page);
     void FindElements();
-    // Also one whose shape changes: a window's does.
+    // Called again when the size of the screen changes.
     void FitScreen();
     void OnBeginDrag(const Engine::PointerEvent& event);
     void OnDrag(const Engine::PointerEvent& event);
     void EndDrag();
-    // As a drag does.
+    // Changes the page like a drag, when a page button is clicked.
     void TurnPage();
-    void ShowWay();
+    void RefreshPageButtons();
     void PlayAnimFinsh();
     void DragRefreshUiShow(bool show);
-    // It rests while a page is dragged, and on the second one.
+    // The parade pauses during page changes and on the second page.
     void RefreshParade();
     Engine::Task<> LoadBackground();
     Engine::Task<> AddShortcuts();
@@ -52,26 +52,26 @@ private:
     Part<SceneObject> downBtn = Find("downBtn"), upBtn = Find("upBtn");  // to the other page
     struct Element {
         Engine::Handle<Model::UiTweenMovePosition> way;
-        Engine::Vector3 first, second;  // its places on both pages, as the template has them
+        Engine::Vector3 first, second;  // its positions on both pages, as in the template
         float seconds;
     };
     std::vector<Element> ltUiListTweenMoveAnim;
-    Engine::Vector2 screen;  // that they stand on
+    Engine::Vector2 screen;  // the size that the elements are fitted to
     struct Sign {
         Engine::Handle<Model::UiTweenAlpha> fade;
         int page;
         bool isShown = true;
     };
-    std::vector<Sign> ltPlayFadeAnimObj;  // the names of the places
+    std::vector<Sign> ltPlayFadeAnimObj;  // the signs of the places
     std::unique_ptr<Engine::Material> highlight;
-    Ref<UILobbyParadeComponent> m_aUILobbyParadeComponent;  // heroes walk here once all else has come
+    Ref<UILobbyParadeComponent> m_aUILobbyParadeComponent;  // loaded last
 
     Engine::Vector2 v2BeginPos;
-    float moveY = 0;  // how far this drag has come, in pixels
+    float moveY = 0;  // length of this drag in pixels
     int nTagIndex = 0;
-    bool bPlayDragAnim = false;  // on the way to a page: drags that begin now are ignored to their end
+    bool bPlayDragAnim = false;  // the page is changing: new drags are ignored
     bool isDragged = false;
-    bool bMove = false;  // a drag that has not yet gone where there is another page
+    bool bMove = false;  // a drag that hasn't moved towards the other page yet
 };
 
 }  // namespace Hotfix

@@ -5,10 +5,10 @@
 
 namespace Hotfix {
 
-// What one of the lobby's walkers says.
+// The speech bubble of a hero in the lobby.
 class UiLobbyParadeTipsComponent : public AUIBaseComponent {
 public:
-    // Above a place of the world. It moves aside where the page ends.
+    // Places it above a world position, moved sideways if the page would cut it off.
     void SetUp(const std::string& strtext, Engine::Vector3 place);
 
 private:

@@ -18,12 +18,12 @@ using namespace Hotfix;
 
 namespace {
 
-// A player who has just arrived.
+// A new player in the lobby.
 class Lobby : public testing::Test {
 protected:
     Lobby() {
         client.LogIn();
-        client.Step(30);  // its bars come in
+        client.Step(30);  // the bars slide in
     }
     static UI* Window(std::string_view name) {
         return UIComponent::InstanceOrNone() ? UIComponent::Instance().Get(name) : nullptr;
@@ -36,8 +36,8 @@ protected:
         return Window("UILobbyTop")->Require<SceneObject>(part);
     }
     void Drag(float way) { client.Swipe("UILobby/page1", {0, way}); }
-    // With what belongs to it, after another window has covered it.
-    void ComeBack() {
+    // Closes the lobby with its companions and opens it again.
+    void Reopen() {
         UIComponent::Instance().Hide("UILobby");
         client.Step(5);
         UIComponent::Instance().Show("UILobby");
@@ -55,12 +55,12 @@ protected:
 
 }  // namespace
 
-TEST_F(Lobby, PagesTurnUnderTheFingerWhileTheBarsMakeRoom) {
+TEST_F(Lobby, DraggingChangesThePageAndHidesTheBars) {
     const float home = Top("top").transform.LocalPosition().y;
     Drag(100);  // too short
     client.Step(60);
     EXPECT_EQ(Pages()->Page(), 0);
-    Drag(-400);  // there is nothing above
+    Drag(-400);  // there is no page above
     client.Step(60);
     EXPECT_EQ(Pages()->Page(), 0);
 
@@ -79,16 +79,16 @@ TEST_F(Lobby, PagesTurnUnderTheFingerWhileTheBarsMakeRoom) {
     EXPECT_LT(place.AnchoredPosition().y, -1000);
 }
 
-TEST_F(Lobby, AButtonLeadsToTheOtherPageAndTellsWhatWaitsThere) {
+TEST_F(Lobby, PageButtonsShowTheRedDotsOfTheOtherPage) {
     client.Click("UILobby/downBtn");
     EXPECT_EQ(Pages()->Page(), 1);
     client.Step(90);
-    EXPECT_TRUE(client.IsDotted("UILobby/upBtn")) << "heroes wait at the gate";
+    EXPECT_TRUE(client.IsDotted("UILobby/upBtn")) << "of the hero draw";
     client.Click("UILobby/upBtn");
     EXPECT_EQ(Pages()->Page(), 0);
 }
 
-TEST_F(Lobby, APageThatAnotherWindowInterruptsIsTurnedAfterwards) {
+TEST_F(Lobby, AnInterruptedPageChangeIsFinishedLater) {
     const float home = Top("top").transform.LocalPosition().y;
     client.finger.Press(Pages()->mUI().Require<SceneObject>("page1"));
     client.finger.Move({0, 200});
@@ -105,7 +105,7 @@ TEST_F(Lobby, APageThatAnotherWindowInterruptsIsTurnedAfterwards) {
     EXPECT_EQ(Pages()->Page(), 1);
 }
 
-TEST_F(Lobby, ASwipeWhileThePageTurnsIsNone) {
+TEST_F(Lobby, DragsAreIgnoredWhileThePageChanges) {
     const SceneObject& page = Pages()->mUI().Require<SceneObject>("page1");
     Drag(400);
     client.Step(2);
@@ -122,7 +122,7 @@ TEST_F(Lobby, ASwipeWhileThePageTurnsIsNone) {
     EXPECT_EQ(Pages()->Page(), 1);
 }
 
-TEST_F(Lobby, TheNextWindowHasItsBarsWhileThePageTurns) {
+TEST_F(Lobby, AWindowThatOpensDuringAPageChangeHasItsBars) {
     const auto height = [] {
         return Window("UIQuickBar")->Require<SceneObject>("content").transform.LocalPosition().y;
     };
@@ -134,7 +134,7 @@ TEST_F(Lobby, TheNextWindowHasItsBarsWhileThePageTurns) {
     EXPECT_NEAR(height(), home, 1);
 }
 
-TEST_F(Lobby, BarShowsWhatThePlayerHas) {
+TEST_F(Lobby, TopBarShowsTheMoneyAndFoldsItsPanels) {
     const std::string before = client.Text("UILobbyTop/goldText");
     const std::int64_t gold = client.Gold();
     client.world.Game().Change(
@@ -151,7 +151,7 @@ TEST_F(Lobby, BarShowsWhatThePlayerHas) {
     EXPECT_TRUE(client.Until([&] { return height() == open; }));
 }
 
-TEST_F(Lobby, ButtonsOpenWhatIsThere) {
+TEST_F(Lobby, ButtonsOpenTheirWindows) {
     for (const auto& [button, window] :
          {std::pair{"UILobbyTop/setBtn", "UISetting"}, {"UILobbyTop/headRoot", "UIPlayer"}}) {
         client.Click(button);
@@ -159,32 +159,32 @@ TEST_F(Lobby, ButtonsOpenWhatIsThere) {
         client.Click(window + std::string("/closeBtn"));
         ASSERT_TRUE(client.Hides(window));
     }
-    // A drag that begins on a button turns the page, and opens nothing.
+    // A drag that begins on a button changes the page and opens nothing.
     client.Swipe("UILobby/squareBtn", {0, 400});
     EXPECT_EQ(Pages()->Page(), 1);
 }
 
-TEST_F(Lobby, WhoStaysGetsOneGiftAfterTheOther) {
+TEST_F(Lobby, OnlineGiftsUnlockOneAfterTheOther) {
     const std::int64_t before = client.Diamonds();
     client.Click("UILobbyTop/onlineGiftObj");
     client.Step(20);
     EXPECT_EQ(client.Diamonds(), before) << "too early";
 
     client.world.Game().MoveClock(std::chrono::seconds(100));
-    ComeBack();
+    Reopen();
     client.Click("UILobbyTop/onlineGiftObj");
     EXPECT_TRUE(client.Shows("UIReward"));
     EXPECT_GT(client.Diamonds(), before);
     client.Click("UIReward/btnCollect");
     client.Click("UILobbyTop/onlineGiftObj");
     client.Step(20);
-    EXPECT_FALSE(client.Sees("UIReward")) << "the next one takes its time";
+    EXPECT_FALSE(client.Sees("UIReward")) << "the next one is still locked";
 }
 
-TEST_F(Lobby, AGiftThatTheTablesLeaveEmptyIsNotOffered) {
+TEST_F(Lobby, OnlineGiftsWithoutRewardAreHidden) {
     ASSERT_TRUE(client.Sees("UILobbyTop/onlineGiftObj"));
     const_cast<on_offline&>(*ConfigComponent::Get<on_offline>(1)).reward = {{}};
-    ComeBack();
+    Reopen();
     EXPECT_TRUE(client.Hides("UILobbyTop/onlineGiftObj"));
 }
 
@@ -205,7 +205,7 @@ TEST_F(Lobby, TheBagHasARedDotWhileFragmentsMakeAHero) {
     EXPECT_TRUE(client.Until([&] { return !isDotted(); }));
 }
 
-TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThemOnBothPages) {
+TEST_F(Lobby, WalkingHeroesGreetThePlayerOnBothPages) {
     const auto part = [](std::string_view name) {
         return Pages()->mUI().Require<SceneObject>("RolePoint").Find(name);
     };
@@ -230,10 +230,10 @@ TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThemOnBothPages) {
         client.Step(2);
         EXPECT_TRUE(speaks());
         client.Step(20);
-        EXPECT_NEAR(walker->transform.LocalPosition().x, place, 20) << "he stops for that";
+        EXPECT_NEAR(walker->transform.LocalPosition().x, place, 20) << "he stops to greet";
     };
     touch();
-    // Who has stopped to say something stays for as long as the page is turned.
+    // A hero that has stopped to speak stays there on the second page, where the parade pauses.
     EXPECT_TRUE(client.Until([&] { return !speaks(); }));
     EXPECT_TRUE(client.Until(speaks));
     Drag(400);
@@ -241,7 +241,7 @@ TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThemOnBothPages) {
     client.Step(60);
     touch();
     Drag(-400);
-    // A window that opens while he pulls at the upper end stops them only for so long.
+    // A window that opens during a drag pauses the parade only until it closes.
     client.Step(60);
     client.finger.Press(Pages()->mUI().Require<SceneObject>("page1"));
     client.finger.Move({0, -100});
@@ -251,10 +251,10 @@ TEST_F(Lobby, HeroesWalkThroughItAndGreetWhoTouchesThemOnBothPages) {
     UIComponent::Instance().Hide("UISample");
     for (int i = 0; i < 2; ++i) EXPECT_TRUE(client.Until([&] { return !speaks(); }) && client.Until(speaks));
 
-    Soak(client, 10);  // until each of them has been here
+    Soak(client, 10);  // until each hero has appeared
 }
 
-TEST_F(Lobby, ItFillsAScreenThatHasGrown) {
+TEST_F(Lobby, LayoutFollowsTheScreenSize) {
     const auto market = [] {
         return Pages()->mUI().Require<SceneObject>("TweenMoveAnim1").transform.AnchoredPosition().y;
     };
@@ -264,7 +264,7 @@ TEST_F(Lobby, ItFillsAScreenThatHasGrown) {
     client.Step(2);
     const float after = market();
     EXPECT_LT(after, before - 50);
-    ComeBack();
+    Reopen();
     EXPECT_NEAR(market(), after, 1);
     client.Step(30);
     EXPECT_GT(Finger::Middle(Top("headRoot")).y, usual.y + 300);

@@ -25,7 +25,7 @@ squad Row() {
 
 }  // namespace
 
-TEST(Parade, GroupsGoOnTheirWayWithoutTurningBackAndNobodyIsInTwo) {
+TEST(Parade, GroupsNeverWalkBackAndShareNoHero) {
     const squad row = Row();
     Engine::SeedRandom(7);
     std::set<std::size_t> sizes;
@@ -50,7 +50,7 @@ TEST(Parade, GroupsGoOnTheirWayWithoutTurningBackAndNobodyIsInTwo) {
         EXPECT_EQ(points.size(), groups.size());
     }
     EXPECT_TRUE(sizes.contains(1) && sizes.contains(2));
-    // On a single way nobody comes towards them.
+    // On a single path there are no groups that could meet.
     for (int i = 0; i < 100; ++i) EXPECT_LE(DrawParade(row, 1).size(), 1u);
 
     squad tight = row;
