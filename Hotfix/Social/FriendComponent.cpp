@@ -27,7 +27,7 @@ auto Find(std::vector<Record>& list, std::int64_t sid) {
     return std::ranges::find(list, sid, [](const Record& each) { return SidOf(each); });
 }
 
-// One record a player: a known one is replaced where it stands.
+// Adds a player's record, or replaces it in place.
 template <class Record>
 void Put(std::vector<Record>& list, const Record& record) {
     const auto known = Find(list, SidOf(record));
@@ -38,7 +38,7 @@ void Put(std::vector<Record>& list, const Record& record) {
     }
 }
 
-// A server may begin the new day's count only when the next one is counted.
+// The server may reset a counter only when it next changes: ignore the counts of earlier days.
 int CountToday(int key) {
     const auto* const player = PlayerComponent::InstanceOrNone();
     const auto* const counter = player ? player->PlayerInfoData->GetTtcData(key) : nullptr;
@@ -46,11 +46,11 @@ int CountToday(int key) {
     return counter->count;
 }
 
-void Tell(const WindowEvent<>& event) { UIEventComponent::Instance().Invoke(event); }
+void Notify(const WindowEvent<>& event) { UIEventComponent::Instance().Invoke(event); }
 
 }  // namespace
 
-// Nothing is locked: the player hasn't asked for it.
+// Doesn't lock the screen: the player hasn't triggered it.
 Engine::Task<> FriendComponent::InitFriendData() {
     co_await AsyncMutex::Unlocked(mutex);
     const AsyncMutex::Guard guard(mutex);
@@ -94,7 +94,7 @@ void FriendComponent::UpdateFriendsData(const Repeated<friend_info>& changes) {
         }
     }
     std::ranges::stable_sort(friendList, {}, &friend_info::add_time);
-    Tell(EventIdType::UPDATE_FRIENDS);
+    Notify(EventIdType::UPDATE_FRIENDS);
 }
 
 void FriendComponent::UpdateRequestData(const Repeated<applicant_info>& changes) {
@@ -109,7 +109,7 @@ void FriendComponent::UpdateRequestData(const Repeated<applicant_info>& changes)
         }
     }
     std::ranges::stable_sort(requestList, {}, &applicant_info::time);
-    Tell(EventIdType::UPDATE_FRIEND_REQUESTS);
+    Notify(EventIdType::UPDATE_FRIEND_REQUESTS);
 }
 
 int FriendComponent::FriendUpperLimit() { return VipHelper::GetFriendUpperLimit(VipHelper::Level()); }
@@ -122,7 +122,7 @@ bool FriendComponent::HasGiftToCollect() const {
 }
 
 void FriendComponent::RequestsSeen() {
-    if (std::exchange(hasNewRequest, false)) Tell(EventIdType::UPDATE_FRIEND_REQUESTS);
+    if (std::exchange(hasNewRequest, false)) Notify(EventIdType::UPDATE_FRIEND_REQUESTS);
 }
 
 Engine::Task<> FriendComponent::SendRequest(Sid sid) {
@@ -209,7 +209,7 @@ Engine::Task<> FriendComponent::GiveAndGetGift(std::vector<Sid> giveList, std::v
     const auto reply = co_await Ask<gift_friendship_point_s2c>(request);
     if (!reply) co_return;
     ShowRewards(reply->rewards());
-    Tell(EventIdType::UPDATE_FRIENDS);
+    Notify(EventIdType::UPDATE_FRIENDS);
 }
 
 Engine::Task<> FriendComponent::ShowPlayerInformation(Sid sid) {
@@ -222,7 +222,7 @@ Engine::Task<> FriendComponent::ShowPlayerInformation(Sid sid) {
     const auto known = Find(friendList, sid);
     if (known == friendList.end()) co_return;
     *known->mutable_friend_() = reply->player();
-    Tell(EventIdType::UPDATE_FRIENDS);
+    Notify(EventIdType::UPDATE_FRIENDS);
 }
 
 void FriendComponent::SendMail(Sid sid) const {
@@ -236,10 +236,10 @@ void FriendComponent::SendMail(Sid sid) const {
 
 void FriendComponent::RemoveRecommendsData(Sid sid) {
     if (std::erase_if(recommendList, [&](const player_info& each) { return each.sid() == sid; }) > 0)
-        Tell(EventIdType::UPDATE_FRIENDS);
+        Notify(EventIdType::UPDATE_FRIENDS);
 }
 
-// Groups the answers that the player gives at once, for the statistics.
+// Returns a key that groups answers given together, for analytics.
 std::string FriendComponent::BIonlyKey() {
     constexpr int last = 199'999;
     biIndex = biIndex >= last ? 0 : biIndex + 1;

@@ -10,14 +10,14 @@
 
 namespace Hotfix {
 
-// The player's friends, and who wants to be one. The server's pushes change the lists, his own requests
-// don't. Players go by the id that messages have for them.
+// The player's friends and friend requests. Only the server's pushes change these lists, not the replies to
+// his own requests. Players are identified by player_info.sid.
 class FriendComponent : public Component, public SceneSingleton<FriendComponent> {
 public:
     using Sid = std::int64_t;
     using Success = std::function<void()>;
 
-    // Loads both lists; once they are there it does nothing.
+    // Loads both lists, unless they have been loaded before.
     Engine::Task<> InitFriendData();
     int CheckRelationship(Sid sid) const;
     bool CheckFriend(Sid sid) const { return GetFriend(sid) != nullptr; }
@@ -28,17 +28,17 @@ public:
     void UpdateFriendsData(const Repeated<friend_info>& changes);
     void UpdateRequestData(const Repeated<applicant_info>& changes);
 
-    // Limits, and what the player has used of them today.
+    // Limits, and how much of them the player has used today.
     static int FriendUpperLimit();
     static int CurGiveGiftTime();
     static int CurGetGiftTime();
     bool CheckFriendNumUpperLimit() const { return std::ssize(friendList) >= FriendUpperLimit(); }
     bool HasGiftToCollect() const;
-    // Somebody asked since the player last looked.
+    // True if there are requests that the player hasn't seen yet.
     bool HasNewRequest() const { return hasNewRequest; }
     void RequestsSeen();
 
-    // Each tells the player why it isn't possible. `success` also runs where it was so before.
+    // These tell the player if an action isn't possible. `success` is also called if there was nothing to do.
     Engine::Task<> SendRequest(Sid sid);
     Engine::Task<> AcceptRequest(Sid sid, Success success = nullptr);
     Engine::Task<> RefuseRequest(std::vector<Sid> sids);
@@ -47,26 +47,26 @@ public:
     Engine::Task<> ShowPlayerInformation(Sid sid);
     void SendMail(Sid sid) const;
 
-    // While the friend window is open: what it was opened with, and what changes since.
+    // The data of the open friend window. Cleared when it closes.
     void OpenView(const get_firend_s2c& view);
     void ClearViewDataCache();
     const std::vector<player_info>& GetRecommends() const { return recommendList; }
     void RemoveRecommendsData(Sid sid);
 
-    // Energy, which comes back with time, pays for fights against bosses.
+    // Energy pays for fights against bosses. It regenerates over time.
     int EnergyCache() const { return energy; }
     static int EnergyUpperLimit();
     int CurBossPveUpperLimit() const;
-    std::int64_t NextEnergyTime() const;  // 0 when there is enough
-    // The player's own boss, and when he may look for another one.
+    std::int64_t NextEnergyTime() const;  // 0 if the energy is full
+    // The player's own boss, and the time from which he may search for another one.
     const friend_boss_info& BossInfoCache() const { return boss; }
     bool HadBoss() const { return boss.tid() != 0; }
     std::int64_t NextSerachBossTime() const;
     void UpdateBoss(const friend_boss_info& newBoss);
     Engine::Task<> SearchBoss();
-    // Against the player's own boss, or that of a friend.
+    // Fights the boss of `owner`: of the player himself or of a friend.
     void BossFight(Sid owner, int levelTid);
-    void ShowSettlement();  // of the last fight, once
+    void ShowSettlement();  // the result of the last fight, once
 
 private:
     Engine::Task<> DeleteAccepted(Sid sid, Success success);
@@ -76,7 +76,7 @@ private:
 
     std::vector<friend_info> friendList;
     std::vector<applicant_info> requestList;
-    AsyncMutex mutex;  // locked while they are loaded
+    AsyncMutex mutex;  // locked while the lists are loaded
     bool initFriend = false, initFriendApplicant = false, hasNewRequest = false;
     int biIndex = 0;
 
@@ -94,9 +94,9 @@ private:
 
 class FriendHelper {
 public:
-    // The friend window, at one of its tabs.
+    // Opens the friend window at a tab.
     static Engine::Task<> OpenFriend(int initTab);
-    // For the red dots.
+    // The conditions of the red dots.
     static Engine::Task<bool> HaveNewRedDot();
     static Engine::Task<bool> HaveRequestRedDot();
     static Engine::Task<bool> CanGetGiftRedDot();
@@ -104,10 +104,10 @@ public:
 
     static std::int64_t OwnSid();
     static int LevelOf(const player_info& player);
-    // How much of its health a boss has left, from 0 to 1.
+    // Returns the remaining health of a boss, from 0 to 1.
     static float BossHealth(const friend_boss_info& boss);
     static std::string PercentText(float part);
-    static int BossCase(int levelTid);  // the monster that the level is about; 0 when there is no such level
+    static int BossCase(int levelTid);  // the level's monster_case id; 0 if there is no such level
 };
 
 class UpdateFriendList_MsgHandler : public AMHandler<update_friends_s2c> {
@@ -119,7 +119,7 @@ class UpdateApplyForFirendList_MsgHandler : public AMHandler<update_applicants_s
 class UpdateFriendBossInfo_MsgHandler : public AMHandler<update_friend_boss_info_s2c> {
     void Run(std::shared_ptr<const update_friend_boss_info_s2c> message) override;
 };
-// The result of a battle has left the screen.
+// Called when the battle result closes.
 class FriendBossSettlementEvent : public AEvent<> {
     void Run() override;
 };

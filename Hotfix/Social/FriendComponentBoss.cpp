@@ -1,4 +1,4 @@
-// The part of FriendComponent that is about bosses: energy, the search, and fights.
+// The boss functions of FriendComponent: energy, search and fights.
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/SwitchSceneComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
@@ -25,7 +25,7 @@ namespace {
 
 constexpr const char* energyCountdownKey = "FriendEnergyCountdown";
 
-void Tell(const WindowEvent<>& event) { UIEventComponent::Instance().Invoke(event); }
+void Notify(const WindowEvent<>& event) { UIEventComponent::Instance().Invoke(event); }
 
 bool SuitsPlayer(int levelTid) {
     const auto& range = ConfigComponent::GetOrEmpty<friend_boss_level>(levelTid).friend_limit_level;
@@ -42,7 +42,7 @@ void FriendComponent::OpenView(const get_firend_s2c& view) {
     boss = view.boss_info();
     lastEnergyTime = 0;
     InitEnergy(view.power(), view.last_recovery_time());
-    Tell(EventIdType::UPDATE_FRIEND_BOSS);
+    Notify(EventIdType::UPDATE_FRIEND_BOSS);
 }
 
 void FriendComponent::ClearViewDataCache() {
@@ -67,7 +67,7 @@ std::int64_t FriendComponent::NextEnergyTime() const {
     return lastEnergyTime + ConstHelper::GetConst(ConstProtoDefine::FRIEND_STRENGTH_EACH_REPLY);
 }
 
-// The server tells the energy with the time of its last step; the client counts on from there.
+// The server sends the energy and the time of its last regeneration. The client counts on from there.
 void FriendComponent::InitEnergy(int newEnergy, std::int64_t lastRecoveryTime) {
     energy = newEnergy;
     lastEnergyTime = lastRecoveryTime;
@@ -86,18 +86,18 @@ void FriendComponent::InitEnergy(int newEnergy, std::int64_t lastRecoveryTime) {
                                      self.InitEnergy(self.energy, self.lastEnergyTime);
                                  }});
     }
-    Tell(EventIdType::UPDATE_FRIEND_ENERGY);
+    Notify(EventIdType::UPDATE_FRIEND_ENERGY);
 }
 
 std::int64_t FriendComponent::NextSerachBossTime() const {
     return lastSearchTime + ConstHelper::GetConst(ConstProtoDefine::FRIEND_EXPLOR_INTERVAL_TIME);
 }
 
-// The window's next opening brings the boss as it is then.
+// Ignored while the window is closed: opening it fetches the boss.
 void FriendComponent::UpdateBoss(const friend_boss_info& newBoss) {
     if (!isViewOpen) return;
     boss = newBoss;
-    Tell(EventIdType::UPDATE_FRIEND_BOSS);
+    Notify(EventIdType::UPDATE_FRIEND_BOSS);
 }
 
 Engine::Task<> FriendComponent::SearchBoss() {
@@ -125,7 +125,7 @@ void FriendComponent::BossFight(Sid owner, int levelTid) {
 
 Engine::Task<> FriendComponent::SendBossFight(Sid owner) {
     const bool isOwn = owner == FriendHelper::OwnSid();
-    // It may have died, or the friend may have left, while the player arranged his team.
+    // The boss may have died, or the friend may be gone, while the player arranged his team.
     const friend_info* const other = GetFriend(owner);
     if (isOwn ? !HadBoss() : !other || other->boss_info().tid() == 0)
         co_return ShowSystemTips(LanguageKey::FRIEND_FIGHT_BOSS_TIP_3);

@@ -52,7 +52,7 @@ Engine::Task<std::optional<HeroCommentComponent::Comments>> HeroCommentComponent
         if (known == comments.end()) {
             comments.push_back(comment);
         } else {
-            *known = comment;  // it moved on while the server made its list
+            *known = comment;  // listed twice: its rank changed during the request
         }
     }
     co_return comments;
@@ -75,7 +75,7 @@ Engine::Task<> HeroCommentComponent::SendHeroComment(int type, int heroTid, std:
     request.set_star(star);
     const auto reply = co_await Ask<hero_comment_s2c>(request);
     if (!reply) co_return;
-    // Who has had his reward keeps it in mind: a later opinion brings no new offer.
+    // Later comments must not reset the flag, or the reward would be offered again.
     Record& record = records[heroTid];
     record.time = static_cast<int>(TimeHelper::ServerNowSeconds());
     record.isRewarded = record.isRewarded || type == HeroCommentDefine::EVALUATE_TYPE_REWARD;

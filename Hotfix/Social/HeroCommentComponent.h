@@ -10,23 +10,23 @@ namespace Hotfix {
 
 struct HeroCommentDefine {
     static constexpr int COMMENT_TYPE_NEW = 1, COMMENT_TYPE_HOT = 2;
-    // The first opinion on a hero who has come far is rewarded; after that, one a day.
+    // The first comment on a hero of a high enough grade is rewarded. After that, one a day is allowed.
     static constexpr int EVALUATE_TYPE_REWARD = 1, EVALUATE_TYPE_CONDITION = 2;
     static constexpr int STAR_COUNT = 5;
 };
 
-// What players think of heroes, and on which heroes this one may write.
+// Players' comments on heroes, and the heroes that this player may comment on.
 class HeroCommentComponent : public Component, public SceneSingleton<HeroCommentComponent> {
 public:
     using Comments = std::vector<hero_comment_info>;
 
-    // The comments on a hero, or none when the server refused.
+    // Returns the comments on a hero, or std::nullopt if the request failed.
     Engine::Task<std::optional<Comments>> RequestComments(int type, int heroTid);
-    // False when the server refused.
+    // Returns false if the request failed.
     Engine::Task<bool> Like(std::string commentId);
-    // Closes the window that asked for it, and says thanks.
+    // On success, closes the comment window and thanks the player.
     Engine::Task<> SendHeroComment(int type, int heroTid, std::string title, std::string content, int star);
-    // Offers the rewarded opinion once the hero has come far enough for his quality.
+    // Offers the rewarded comment if the hero has reached the grade that his quality requires.
     Engine::Task<> CheckHeroComment(std::string heroSid);
 
     bool IsRecordHeroTid(int tid) const { return records.contains(tid); }

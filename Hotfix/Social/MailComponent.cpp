@@ -19,7 +19,7 @@
 namespace Hotfix {
 namespace {
 
-// Keys of a letter's values.
+// Keys of mail_info.kv.
 constexpr int friendBossRankIndex = 1, friendName = 2, vipLevel = 3;
 
 std::string ValueOf(const mail_info& info, int key) {
@@ -136,7 +136,7 @@ MailComponent::Sids MailComponent::Where(const Condition& condition) const {
 
 Engine::Task<bool> MailComponent::Read(Mail mail) {
     if (mail->State != MailDefine::STATE_UNREAD) co_return true;
-    if (!mail->IsValid()) {  // the server has forgotten it
+    if (!mail->IsValid()) {  // the server no longer has it
         mail->State = MailDefine::STATE_READED;
         UIEventComponent::Instance().Invoke(EventIdType::UPDATE_MAIL);
         co_return true;

@@ -13,7 +13,7 @@ struct mail_set;
 class mail_info;
 class update_mail_infos_s2c;
 
-// A letter. Once it is here only its state changes.
+// A mail. Only its state changes.
 class MailData {
 public:
     explicit MailData(const mail_info& info);
@@ -21,8 +21,8 @@ public:
     const std::string Sid;
     const int MailType;
     const int SendTime, ExpireTime;  // 0: it never expires
-    const mail_set* const Template;  // of a system mail
-    std::string Title, Content;      // what players wrote shows letter by letter
+    const mail_set* const Template;  // null unless it is a system mail
+    std::string Title, Content;      // markup in players' texts is escaped
     std::vector<reward_info> Attachments;
     int State;
 
@@ -37,8 +37,8 @@ private:
     void FillSystemMail(const mail_info& info);
 };
 
-// The player's mailbox: loaded when he first looks into it, and kept right by the server's pushes, which
-// follow everything that he does with his letters. Raises "UpdateMail" when something changed.
+// The player's mailbox. Loaded when he first opens it, then updated by the server's pushes, which also follow
+// his own actions. Raises "UpdateMail" on changes.
 class MailComponent : public Component, public SceneSingleton<MailComponent> {
 public:
     using Mail = std::shared_ptr<MailData>;
@@ -46,17 +46,17 @@ public:
     Engine::Task<> TryRequestMailList();
     void Update(const Repeated<mail_info>& infos);
 
-    // What can't be deleted first, then the newest.
+    // Returns the mails that can't be deleted, then the others; newest first.
     std::vector<Mail> GetAll() const;
-    // For the red dot. Before the mailbox was opened the server knows.
+    // For the red dot. Asks the server until the mailbox has been loaded.
     Engine::Task<bool> HasUnreadMail();
 
-    // Opens a letter; false when the server refused.
+    // Marks a mail as read. Returns false if the request failed.
     Engine::Task<bool> Read(Mail mail);
-    // The attachments of one letter, or of all.
+    // Take the attachments of one mail, or of all.
     Engine::Task<> Receive(Mail mail);
     Engine::Task<> ReceiveAll();
-    // True when it is gone.
+    // Returns true if the mail has been deleted.
     Engine::Task<bool> Delete(Mail mail);
     Engine::Task<> DeleteRead();
 

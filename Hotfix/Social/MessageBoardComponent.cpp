@@ -40,7 +40,7 @@ void MessageBoardComponent::SetHadNewState(bool value) {
     UIEventComponent::Instance().Invoke(EventIdType::MESSAGE_BOARD_STATE);
 }
 
-// Nothing is locked: the player hasn't asked for it.
+// Doesn't lock the screen: the player hasn't triggered it.
 Engine::Task<> MessageBoardComponent::SynchronizationChannelState() {
     isSending = true;
     nextStateTime = TimeHelper::ServerNowSeconds() +
@@ -53,7 +53,7 @@ Engine::Task<> MessageBoardComponent::SynchronizationChannelState() {
     bool isNew = false;
     sendDay = today;
     for (const channel_info& info : reply->channels()) {
-        if (!ConfigComponent::Get<chat_proto>(info.channel())) continue;  // this game doesn't have it
+        if (!ConfigComponent::Get<chat_proto>(info.channel())) continue;  // unknown channel
         sendTimes[info.channel()] = info.count();
         const std::int64_t last = info.time() != 0 ? info.time() : TimeHelper::ServerNowSeconds();
         nextSendTimes[info.channel()] = last + RowOf(info.channel()).send_interval;
@@ -79,7 +79,7 @@ void MessageBoardComponent::AddMessage(int channel, std::vector<message_board_in
     if (batch.empty()) return;
     std::ranges::sort(batch, {}, &message_board_info::sequence);
     auto& kept = messages[channel];
-    // What doesn't continue the old ones takes their place.
+    // If messages are missing in between, the new ones replace the old ones.
     const bool continues =
         !kept.empty() && Arithmetic::Add(kept.back().sequence(), 1) == batch.front().sequence();
     if (!continues && channel != MessageBoardChannelDefine::Recruit) kept.clear();
@@ -106,7 +106,7 @@ bool MessageBoardComponent::CanSendMessage(int channel) {
         return true;
     }
     const std::string tip = LanguageHelper::Get(problem);
-    if (tip != "null") ShowSystemTips(tip);  // the texts may keep silent about it
+    if (tip != "null") ShowSystemTips(tip);  // "null" in the text table disables the tip
     return false;
 }
 
@@ -123,7 +123,7 @@ Engine::Task<bool> MessageBoardComponent::SendPlainText(int channel, std::string
     const auto reply = co_await Ask<send_message_s2c>(request);
     if (!reply) co_return false;
     ++sendTimes[channel];
-    nextDetailsTimes[channel] = 0;  // it comes back with the others
+    nextDetailsTimes[channel] = 0;  // fetch the message with the others now
     co_return true;
 }
 

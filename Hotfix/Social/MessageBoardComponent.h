@@ -13,19 +13,19 @@ struct MessageBoardSendTypeDefine {
     static constexpr int PlainText = 0, Recruitment = 1, HeroHyperlink = 2;
 };
 
-// What players say to all others. The server pushes nothing: while a window shows a channel it is asked for
-// the newest messages now and then, and else whether there are any. Raises "MessageBoardUpdate" with the
-// channel whose messages changed.
+// The public message board. The server pushes nothing, so this component polls: for the messages of the
+// channel that a window shows, otherwise only for whether there are new ones. Raises "MessageBoardUpdate"
+// with the channel whose messages have changed.
 class MessageBoardComponent : public Component, public SceneSingleton<MessageBoardComponent> {
 public:
     void Update();
 
-    // The channel that a window shows; 0 once none does.
+    // Sets the channel that a window shows, or 0 if it closes.
     void ShowChannel(int channel);
     const std::vector<message_board_info>& GetMessage(int channel) { return messages[channel]; }
     bool HasNewMessage() const { return channelHadNewState; }
 
-    // False when it wasn't sent; the player was told why.
+    // Returns false if the message wasn't sent; the player has been told why.
     Engine::Task<bool> SendPlainText(int channel, std::string content);
 
 private:
@@ -36,7 +36,7 @@ private:
     void SetHadNewState(bool value);
 
     std::map<int, std::vector<message_board_info>> messages;  // by channel, the oldest first
-    std::map<int, int> sendTimes;                             // how often the player has sent on this day
+    std::map<int, int> sendTimes;                             // number of messages sent on `sendDay`
     Period sendDay;
     std::map<int, std::int64_t> nextSendTimes, nextDetailsTimes;
     std::int64_t nextStateTime = 0;

@@ -5,12 +5,12 @@
 
 namespace Hotfix {
 
-// For what players write to others.
+// Filters texts that players write to each other.
 class WordsToolHelper {
 public:
-    // A star in the place of each letter of a forbidden word (`illegal_words`), also where these overlap.
+    // Replaces each character of forbidden words (table illegal_words) with an asterisk. Words may overlap.
     static std::string Replace(std::string_view text);
-    // Whether there is nothing but white space.
+    // Returns true if there is nothing but white space.
     static bool IsEmpty(std::string_view text);
 };
 

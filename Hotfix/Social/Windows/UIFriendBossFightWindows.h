@@ -24,8 +24,8 @@ private:
     int bossLevelId = 0;
 };
 
-// Several fights at once: Show("UIFriendBossSweep", the owner's sid, the boss's level). The server knows only
-// single fights, so one follows.
+// Lets the player choose a number of fights: Show("UIFriendBossSweep", the owner's sid, the boss's level).
+// The server supports single fights only, so just one is started.
 class UIFriendBossSweepComponent : public AUIBaseComponent {
 public:
     void Awake();

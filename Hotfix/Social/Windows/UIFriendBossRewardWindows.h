@@ -8,7 +8,7 @@ namespace Hotfix {
 
 class fp_rank_info;
 
-// What a boss gives for finding it, for its end, and for fighting it: Show("UIFriendBossReward", its level).
+// The rewards for finding, killing and fighting a boss: Show("UIFriendBossReward", its level).
 class UIFriendBossRewardComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -19,7 +19,7 @@ private:
                                join = Require("reward3Root");
 };
 
-// A player's place in the ranking.
+// A player's row in the damage ranking.
 class UIFriendBossDamageItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -32,7 +32,7 @@ private:
     Part<Image> indexImg = Require("indexImg");
 };
 
-// Who has done most against bosses: Show("UIFriendBossDamageRank", the server's reply).
+// The damage ranking: Show("UIFriendBossDamageRank", the server's reply).
 class UIFriendBossDamageRankComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -41,10 +41,10 @@ public:
 private:
     Part<LoopList<UIFriendBossDamageItemComponent, const fp_rank_info*>> list = Require("LoopList");
     Part<UIFriendBossDamageItemComponent> myInfo = Require("myInfo");
-    std::shared_ptr<const google::protobuf::Message> reply;  // the list's rows are its own
+    std::shared_ptr<const google::protobuf::Message> reply;  // owns the rows of the list
 };
 
-// What the places of the ranking give, a row of friend_board_rank each.
+// The reward for a rank, a row of friend_board_rank.
 class UIFriendBossRewardItemComponent : public AUIBaseComponent {
 public:
     void Show(int index);

@@ -36,7 +36,7 @@ void UIFriendComponent::OnShow(const WindowData& data) {
         if (!isSelect || index == curTabIndex) return;
         ShowTab(index);
     };
-    curTabIndex = -1;  // it may have been opened again behind another window
+    curTabIndex = -1;  // OnShow is called again if the window is reopened while it is covered
     const int start = std::clamp(data.Get<int>(0), 0, static_cast<int>(std::size(tabDefines)) - 1);
     tabs->Init(static_cast<int>(std::size(tabDefines)), select, UITabComponent::Tell::StartToo, start);
 }

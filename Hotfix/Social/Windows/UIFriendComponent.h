@@ -7,8 +7,8 @@
 
 namespace Hotfix {
 
-// Friends, who may become one, who wants to, and the boss to hunt with them. FriendHelper::OpenFriend opens
-// it.
+// The friend window: friends, recommended players, requests, and the player's own boss. Opened by
+// FriendHelper::OpenFriend.
 class UIFriendComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -44,7 +44,7 @@ void UIFriendListViewComponent::Awake() {
 }
 
 void UIFriendListViewComponent::Show() {
-    list->RemoveAll();  // from its start again
+    list->RemoveAll();  // scroll back to the top
     Refresh();
 }
 
@@ -93,7 +93,7 @@ void UIFriendListViewComponent::ClickCell(const UIFriendAcquaintanceInfoComponen
     }
 }
 
-// Each limit also says how far into the list it goes.
+// Only looks at the first friends, as many as there are gifts left today.
 void UIFriendListViewComponent::GiveAndGetAll() {
     auto& friends = FriendComponent::Instance();
     const std::int64_t most = friends.FriendUpperLimit();

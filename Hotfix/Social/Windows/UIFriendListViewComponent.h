@@ -9,7 +9,7 @@
 
 namespace Hotfix {
 
-// A friend: the gifts between him and the player, and his boss.
+// A friend in the list, with the buttons for gifts and for his boss.
 class UIFriendAcquaintanceInfoComponent : public AUIBaseComponent {
 public:
     void Awake() { gray = &mUI().AddComponent<UIGrayComponent>(); }

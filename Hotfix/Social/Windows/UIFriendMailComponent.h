@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// A letter to another player: Show("UIFriendMail", sid).
+// Writes a mail to another player: Show("UIFriendMail", sid).
 class UIFriendMailComponent : public AUIBaseComponent {
 public:
     void Awake();

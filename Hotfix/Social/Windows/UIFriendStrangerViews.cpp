@@ -53,7 +53,7 @@ void UIFriendRecommendViewComponent::Refresh() {
     list->RefreshLoopList(std::move(sids));
 }
 
-// What is no id finds nobody.
+// Ignores texts that aren't ids.
 void UIFriendRecommendViewComponent::Search() {
     const std::string text = input->GetText();
     input->SetText("");

@@ -8,11 +8,11 @@
 
 namespace Hotfix {
 
-// Somebody who is no friend yet: to ask him, or to answer him.
+// A player who isn't a friend yet: recommended, or with a friend request.
 class UIFriendStrangerInfoComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // time: when he asked, 0 if he didn't.
+    // `isInitiative` is false for requests. `time` is the time of the request, or 0.
     void Show(const player_info& player, bool isInitiative, std::int64_t time);
     bool IsInvitationButton(const SceneObject& button) const { return &button == invitationBtn.Get(); }
     bool IsAgreeButton(const SceneObject& button) const { return &button == agreeBtn.Get(); }
@@ -24,7 +24,7 @@ private:
                       invitationBtn = Require("invitationBtn"), agreeBtn = Require("agreeBtn");
 };
 
-// Who the server thinks would be a good friend, and a search by id.
+// Players that the server recommends, and a search by id.
 class UIFriendRecommendViewComponent : public AUIBaseComponent {
 public:
     void Awake();

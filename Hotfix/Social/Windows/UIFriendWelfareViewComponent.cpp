@@ -91,7 +91,7 @@ void UIFriendWelfareViewComponent::UpdateEnergy() {
                                                        FriendComponent::EnergyUpperLimit()));
 }
 
-// It never says more than a whole rest, however the clocks differ.
+// Shows at most the full cooldown, even if the clocks differ.
 void UIFriendWelfareViewComponent::UpdateCountdown() {
     const int whole = ConstHelper::GetConst(ConstProtoDefine::FRIEND_EXPLOR_INTERVAL_TIME);
     CountDown(

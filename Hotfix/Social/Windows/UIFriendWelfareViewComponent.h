@@ -8,7 +8,7 @@ namespace Hotfix {
 
 class RoleModelShowComponent;
 
-// The player's own boss: to be found, and then to be fought.
+// The player's own boss: he searches for one, then fights it.
 class UIFriendWelfareViewComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -16,7 +16,7 @@ public:
     void Refresh();
     void Hide();
     void UpdateEnergy();
-    void MainViewOnHide();  // the window is covered
+    void MainViewOnHide();  // called when the window closes or is covered
 
 private:
     void ShowBoss();
@@ -33,7 +33,7 @@ private:
                       cooldown = Require("cooldown");
     Part<Engine::Slider> hpProgressBar = Require("hpProgressBar");
     Part<Engine::RawImage> modelTexture = Require("modelTexture");
-    RoleModelShowComponent* models = nullptr;  // from the first boss on
+    RoleModelShowComponent* models = nullptr;  // created with the first boss
     int shownBoss = 0;
 };
 

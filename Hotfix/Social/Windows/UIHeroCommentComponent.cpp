@@ -67,7 +67,7 @@ void UIHeroCommentComponent::OnAsyncLoad(int step) {
     if (step == 1) ShowType(curTabId).Forget();
 }
 
-// Each kind is fetched once.
+// Each type is fetched once.
 Engine::Task<> UIHeroCommentComponent::ShowType(int type) {
     curTabId = type;
     if (!comments.contains(type)) {

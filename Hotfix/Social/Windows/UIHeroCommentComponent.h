@@ -23,8 +23,8 @@ private:
     Part<UIHeroStarsComponent> stars = Require("starGrid");
 };
 
-// What players think of a hero, the newest or the most liked first. Opened with the hero's row; with a second
-// argument nobody can write here.
+// The comments on a hero, newest or most liked first. Opened with the hero's id; with a second argument,
+// players can't write comments here.
 class UIHeroCommentComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -38,9 +38,9 @@ private:
     void Refresh();
 
     Part<UITabComponent> tabs = Require("UITabGroup");
-    Part<LoopList<UIHeroCommentItemComponent, int>> list = Require("loopList");  // positions
+    Part<LoopList<UIHeroCommentItemComponent, int>> list = Require("loopList");  // indices into `comments`
     Part<SceneObject> evaluateBtn = Require("evaluateBtn"), emptyText = Require("emptyText");
-    std::map<int, HeroCommentComponent::Comments> comments;  // by type, once they came
+    std::map<int, HeroCommentComponent::Comments> comments;  // by type, once loaded
     int curTabId = HeroCommentDefine::COMMENT_TYPE_NEW;
     int heroTid = 0;
     std::string openCommentId;

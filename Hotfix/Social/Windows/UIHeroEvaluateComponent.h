@@ -6,8 +6,7 @@
 
 namespace Hotfix {
 
-// Where a player writes what he thinks of a hero. Opened with the hero's row and the kind of opinion
-// (HeroCommentDefine).
+// Lets the player comment on a hero. Opened with the hero's id and the type of comment (HeroCommentDefine).
 class UIHeroEvaluateComponent : public AUIBaseComponent {
 public:
     void Awake();

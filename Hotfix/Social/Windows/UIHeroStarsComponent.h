@@ -17,7 +17,7 @@ private:
     Part<Image> icon = Require("icon");
 };
 
-// How many of five stars somebody gives.
+// A rating of up to five stars.
 class UIHeroStarsComponent : public ItemGroup<UIHeroEvaluateStarItemComponent> {
 public:
     void Show(int stars) {

@@ -18,7 +18,7 @@ private:
     Part<SceneObject> giftIcon = Require("giftIcon");
 };
 
-// The player's letters.
+// The player's mailbox.
 class UIMailComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -35,7 +35,7 @@ private:
     Part<UIEmptyTipComponent> emptyTip = Require("emptyParent");
 };
 
-// One letter with what came with it. Opened with a MailComponent::Mail.
+// A mail with its attachments. Opened with a MailComponent::Mail.
 class UIMailDetailComponent : public AUIBaseComponent {
 public:
     void Awake();

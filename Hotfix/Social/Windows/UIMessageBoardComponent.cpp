@@ -15,9 +15,9 @@
 namespace Hotfix {
 namespace {
 
-constexpr int channel = MessageBoardChannelDefine::World;  // the others are still to come
+constexpr int channel = MessageBoardChannelDefine::World;  // the others aren't implemented yet
 
-// A hero who is there to be looked at; other attachments are just text.
+// Returns a link to the attached hero, or the plain text if there is no such hero.
 std::string HeroLink(const message_board_info& info) {
     int tid = 0;
     const std::string& text = info.attachment();
@@ -33,7 +33,7 @@ std::string HeroLink(const message_board_info& info) {
 
 void UIMessageBoardItemComponent::Awake() {
     Say({{"easyTxt", LanguageKey::MB_APPLY_TO_JOIN_GUILD_BTN_TXT}});
-    OnClick("easyBtn", [] {});  // there are no guilds yet to join
+    OnClick("easyBtn", [] {});  // guilds aren't implemented yet
 }
 
 void UIMessageBoardItemComponent::Show(const message_board_info& info) {
@@ -50,7 +50,7 @@ void UIMessageBoardItemComponent::Show(const message_board_info& info) {
     Mirror(isOwn);
 }
 
-// The player's own words stand at the other side. What can be read is turned back.
+// Mirrors the row of the player's own messages. Its texts and the head image are mirrored back.
 void UIMessageBoardItemComponent::Mirror(bool isOwn) {
     const float side = isOwn ? -1.0f : 1.0f;
     const auto turn = [side](SceneObject& object) {
@@ -94,8 +94,8 @@ void UIMessageBoardComponent::AddListener() {
 
 void UIMessageBoardComponent::OnHide() { MessageBoardComponent::Instance().ShowChannel(0); }
 
-// The newest words stand at the lower end, where the player writes. Who reads older ones stays there, also
-// when the oldest make room.
+// New messages appear at the bottom. If the player has scrolled up, the list keeps its position, even when
+// the oldest messages are removed.
 void UIMessageBoardComponent::RefreshMessageList() {
     const std::vector<std::int64_t> before = list->Items();
     std::vector<std::int64_t> now;
@@ -114,7 +114,7 @@ void UIMessageBoardComponent::RefreshMessageList() {
 Engine::Task<> UIMessageBoardComponent::Send() {
     if (co_await MessageBoardComponent::Instance().SendPlainText(channel, input->GetText())) {
         input->SetText("");
-        list->SkipToCell(list->TotalCount());  // where his words will come
+        list->SkipToCell(list->TotalCount());  // his message will appear there
     }
 }
 

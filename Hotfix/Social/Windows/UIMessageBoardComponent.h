@@ -24,7 +24,7 @@ private:
     Part<SceneObject> message = Require("message"), easyBtn = Require("easyBtn");
 };
 
-// What everybody on the server can read, and a line to write to them.
+// The public messages of the server, and an input field for new ones.
 class UIMessageBoardComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -37,7 +37,7 @@ private:
 
     Part<UITabComponent> tabs = Require("tabGroup");
     Part<Engine::TextInput> input = Require("input");
-    Part<LoopList<UIMessageBoardItemComponent, std::int64_t>> list = Require("LoopList");  // by sequence
+    Part<LoopList<UIMessageBoardItemComponent, std::int64_t>> list = Require("LoopList");  // sequence numbers
     Part<UIEmptyTipComponent> emptyTip = Require("emptyRoot");
 };
 

@@ -22,7 +22,7 @@ void UIPlayerInformationComponent::Awake() {
          {"describeTxt", LanguageKey::PLAYER_INFO_VIEW_TEAM_DESC},
          {"frontRowTxt", LanguageKey::PLAYER_INFO_VIEW_TEAM_FRONTROW},
          {"backRowTxt", LanguageKey::PLAYER_INFO_VIEW_TEAM_BACKROW}});
-    contestBtn->SetActive(false);  // players don't fight each other yet
+    contestBtn->SetActive(false);  // duels aren't implemented yet
     for (int i = 0; i < roleRoot->ChildCount(); ++i) {
         team.push_back(&CreateSubUI(*roleRoot->Child(i)).AddUIComponent<UIPlayerInformationRoleComponent>());
     }

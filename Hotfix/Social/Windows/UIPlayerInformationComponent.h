@@ -6,7 +6,7 @@
 
 namespace Hotfix {
 
-// One place of a team: a hero, or none.
+// A position in the player's team, with or without a hero.
 class UIPlayerInformationRoleComponent : public AUIBaseComponent {
 public:
     void Show(int roleTid, int level);
@@ -16,7 +16,7 @@ private:
     Part<UICommonIconComponent> icon = Require("icon");
 };
 
-// The card of another player, and what one can do with him. FriendComponent::ShowPlayerInformation opens it.
+// The profile of another player. Opened by FriendComponent::ShowPlayerInformation.
 class UIPlayerInformationComponent : public AUIBaseComponent {
 public:
     void Awake();

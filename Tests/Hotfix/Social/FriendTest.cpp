@@ -29,29 +29,29 @@ struct Friends : testing::Test {
     }
 };
 
-// A point of energy in 600 seconds, up to 10.
+// One energy point every 600 seconds, up to 10.
 struct FriendRecords : GameRecords {
     FriendRecords() : GameRecords(TestTables({{"const_params", "Id  values\n1038  600\n1040  10\n"}})) {}
 };
 
 }  // namespace
 
-TEST_F(FriendRecords, EnergyComesBackUpToItsLimit) {
+TEST_F(FriendRecords, EnergyRegeneratesUpToItsLimit) {
     constexpr struct {
-        int told, ago;  // by the server
-        int now, next;  // energy, and seconds until there is more; 0: there is enough
+        int sent, ago;  // the energy that the server sent, and how many seconds ago it last regenerated
+        int now, next;  // expected energy, and seconds until the next point; 0: full
     } cases[] = {{3, 0, 3, 600},    {3, 1900, 6, 500}, {8, 1200, 10, 0},
                  {8, 86400, 10, 0}, {12, 1900, 12, 0}, {INT32_MIN, 1200, INT32_MIN + 2, 600}};
     auto& friends = FriendComponent::Instance();
-    for (const auto& [told, ago, energy, next] : cases) {
+    for (const auto& [sent, ago, energy, next] : cases) {
         const std::int64_t now = TimeHelper::ServerNowSeconds();
         get_firend_s2c view;
-        view.set_power(told);
+        view.set_power(sent);
         view.set_last_recovery_time(static_cast<int>(now - ago));
         friends.OpenView(view);
-        EXPECT_EQ(friends.EnergyCache(), energy) << told << " told, " << ago << " seconds ago";
+        EXPECT_EQ(friends.EnergyCache(), energy) << sent << " sent, " << ago << " seconds ago";
         EXPECT_EQ(friends.NextEnergyTime(), next == 0 ? 0 : now + next)
-            << told << " told, " << ago << " seconds ago";
+            << sent << " sent, " << ago << " seconds ago";
     }
 }
 
@@ -68,7 +68,7 @@ TEST_F(FriendRecords, OnlyTodaysGiftsCount) {
     }
 }
 
-TEST_F(Friends, GiftsGoBothWaysAndWhoAsksIsAnswered) {
+TEST_F(Friends, GiftsRequestsAndMailsReachFriends) {
     client.LogIn();
     EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobbyTop/friendBtn"); }));
     client.Click("UILobbyTop/friendBtn");
@@ -107,7 +107,7 @@ TEST_F(Friends, GiftsGoBothWaysAndWhoAsksIsAnswered) {
     EXPECT_TRUE(HasFriends(2));
 }
 
-TEST_F(Friends, TheHuntLeadsFromTheSearchToTheSettlementAndTheRanking) {
+TEST_F(Friends, ABossIsSearchedFoughtAndRanked) {
     Open();
     const std::string hunt = "UIFriend/welfareViewRoot";
     client.Click("UIFriend/tabGroup/3");
@@ -123,10 +123,10 @@ TEST_F(Friends, TheHuntLeadsFromTheSearchToTheSettlementAndTheRanking) {
     client.Click("UIFriendBossSettlement/getBtn");
     ASSERT_TRUE(client.Shows(hunt + "/rankBtn"));
     client.Click(hunt + "/rankBtn");
-    ASSERT_TRUE(client.Shows("UIFriendBossDamageRank/LoopList/6")) << "the player has his place";
+    ASSERT_TRUE(client.Shows("UIFriendBossDamageRank/LoopList/6")) << "the player is ranked";
 }
 
-TEST_F(Friends, WhatHappensWhileTheirWindowIsCoveredIsSeenAfterwards) {
+TEST_F(Friends, ACoveredWindowCatchesUpOnChanges) {
     Open();
     ASSERT_TRUE(HasFriends(1));
     UIComponent::Instance().Show("UIBag");

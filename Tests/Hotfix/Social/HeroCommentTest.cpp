@@ -7,7 +7,7 @@
 
 using namespace Hotfix;
 
-TEST(HeroComment, TheFirstOpinionOnAHeroIsRewardedAndOthersReadIt) {
+TEST(HeroComment, TheFirstCommentIsRewardedAndPublished) {
     Client client;
     client.LogIn();
     int hero = 0;
@@ -16,7 +16,7 @@ TEST(HeroComment, TheFirstOpinionOnAHeroIsRewardedAndOthersReadIt) {
         hero = role.tid();
         player.possessions.Set(role, AttrKeyDefine::GRADE, 3);
     });
-    ASSERT_TRUE(client.Shows("UIHeroEvaluate")) << "he has come far";
+    ASSERT_TRUE(client.Shows("UIHeroEvaluate")) << "his grade is high enough";
     client.Click("UIHeroEvaluate/starGrid/4");
     client.Type("UIHeroEvaluate/titleInput", "Brave");
     client.Type("UIHeroEvaluate/contentInput", "He never runs.");
@@ -34,7 +34,7 @@ TEST(HeroComment, TheFirstOpinionOnAHeroIsRewardedAndOthersReadIt) {
     client.Click(first + "/likeBtn");
     EXPECT_TRUE(client.Until([&] { return client.Text(first + "/likeText") == "1"; }));
     client.Click("UIHeroComment/evaluateBtn");
-    EXPECT_TRUE(client.Sees("UISystemTips")) << "one a day";
+    EXPECT_TRUE(client.Sees("UISystemTips")) << "one comment a day";
     client.Click("UIHeroComment/UITabGroup/1");
     ASSERT_TRUE(client.Until([&] { return !client.Sees(first); }));
     ASSERT_TRUE(client.Shows(first));

@@ -19,8 +19,8 @@ struct MailRecords : GameRecords {
 
 }  // namespace
 
-// The server refuses all when one of them has run out.
-TEST_F(MailRecords, OnlyGiftsThatCanStillBeTakenAreAskedFor) {
+// The server refuses the whole request if one of the mails has expired.
+TEST_F(MailRecords, ReceiveAllSkipsExpiredMails) {
     const auto now = static_cast<int>(TimeHelper::ServerNowSeconds());
     update_mail_infos_s2c push;
     const auto add = [&](const char* sid, int state, int expires, int gifts) {
@@ -50,7 +50,7 @@ TEST_F(MailRecords, OnlyGiftsThatCanStillBeTakenAreAskedFor) {
     EXPECT_EQ(asked, (std::vector<std::string>{"new", "read"}));
 }
 
-TEST(Mail, LettersAreReadTheirGiftsTakenAndWhatIsReadIsCleared) {
+TEST(Mail, MailsAreReadClaimedAndDeleted) {
     Client client;
     client.LogIn();
     EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobbyTop/mailBtn"); }));
@@ -72,7 +72,7 @@ TEST(Mail, LettersAreReadTheirGiftsTakenAndWhatIsReadIsCleared) {
     EXPECT_TRUE(client.Hides("UIMailDetail"));
     EXPECT_EQ(client.Count("UIMail/LoopList"), 2);
 
-    // One comes while he looks, and one runs out.
+    // A mail arrives while the window is open, and another one expires.
     client.world.Game().Change([](Practice::Player& player) {
         mail_info mail;
         mail.set_mail_type(2);
@@ -83,7 +83,7 @@ TEST(Mail, LettersAreReadTheirGiftsTakenAndWhatIsReadIsCleared) {
     client.world.Game().MoveClock(24h * 8);
     client.Click("UIMail/deleteBtn");
     EXPECT_TRUE(client.Until([&] { return client.Count("UIMail/LoopList") == 2; }))
-        << "the rules stay for good, and the friend's letter is still to be read";
+        << "the rules can't be deleted, and the friend's mail is unread";
     client.Click("UIMail/LoopList/1");
     ASSERT_TRUE(client.Shows("UIMailDetail"));
     client.Click("UIMailDetail/closeBtn");
@@ -92,7 +92,7 @@ TEST(Mail, LettersAreReadTheirGiftsTakenAndWhatIsReadIsCleared) {
     EXPECT_TRUE(client.Until([&] { return !client.IsDotted("UILobbyTop/mailBtn"); }));
 }
 
-TEST(Mail, ALongLetterIsMovedThroughItsPlace) {
+TEST(Mail, LongMailsCanBeScrolled) {
     Client client;
     client.LogIn();
     client.world.Game().Change([](Practice::Player& player) {
@@ -105,7 +105,7 @@ TEST(Mail, ALongLetterIsMovedThroughItsPlace) {
     client.Click("UILobbyTop/mailBtn");
     const auto isEmpty = [&] { return client.Sees("UIMail/emptyParent"); };
     client.Until([&] { return isEmpty() || client.Count("UIMail/LoopList") > 0; });
-    EXPECT_FALSE(isEmpty()) << "the letters were still on their way";
+    EXPECT_FALSE(isEmpty()) << "the mails were still being loaded";
 
     client.Click("UIMail/LoopList/1");
     ASSERT_TRUE(client.Shows("UIMailDetail"));

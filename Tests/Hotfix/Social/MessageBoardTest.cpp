@@ -18,8 +18,8 @@ struct MessageBoardRecords : GameRecords {
         : GameRecords(TestTables({{"chat_proto", "Id  save_message_limit\n1  4\n3  4\n"},
                                   {"const_params", "Id  values\n1046  0\n"}})) {}
 
-    // The numbers of the words that are kept once the server has told of these, too.
-    std::vector<int> Told(int channel, const std::vector<int>& numbers) {
+    // Returns the sequence numbers that are kept after the server has sent these.
+    std::vector<int> KeptAfter(int channel, const std::vector<int>& numbers) {
         Answer<get_message_c2s, get_message_s2c>([&](const get_message_c2s&) {
             get_message_s2c reply;
             for (const int number : numbers) reply.add_msgs()->set_sequence(number);
@@ -36,18 +36,18 @@ struct MessageBoardRecords : GameRecords {
 
 }  // namespace
 
-TEST_F(MessageBoardRecords, WordsFollowEachOtherWithoutAGap) {
+TEST_F(MessageBoardRecords, MessagesBeforeAGapAreDropped) {
     using Numbers = std::vector<int>;
     constexpr int world = MessageBoardChannelDefine::World, recruit = MessageBoardChannelDefine::Recruit;
-    EXPECT_EQ(Told(world, {6, 5}), Numbers({5, 6}));
-    EXPECT_EQ(Told(world, {7, 9, 8}), Numbers({6, 7, 8, 9}));
-    EXPECT_EQ(Told(world, {12, 13}), Numbers({12, 13}))
-        << "the old ones would stand there as if nobody had spoken since";
-    EXPECT_EQ(Told(recruit, {5, 6}), Numbers({5, 6}));
-    EXPECT_EQ(Told(recruit, {12}), Numbers({5, 6, 12})) << "each offer stands for itself";
+    EXPECT_EQ(KeptAfter(world, {6, 5}), Numbers({5, 6}));
+    EXPECT_EQ(KeptAfter(world, {7, 9, 8}), Numbers({6, 7, 8, 9}));
+    EXPECT_EQ(KeptAfter(world, {12, 13}), Numbers({12, 13})) << "10 and 11 are missing";
+    EXPECT_EQ(KeptAfter(recruit, {5, 6}), Numbers({5, 6}));
+    EXPECT_EQ(KeptAfter(recruit, {12}), Numbers({5, 6, 12}))
+        << "recruitment offers are kept in spite of gaps";
 }
 
-TEST(MessageBoard, NeighboursSpeakTheLanguageOfTheMachine) {
+TEST(MessageBoard, PracticeMessagesAreInTheSystemLanguage) {
     setenv("LC_ALL", "zh_CN.UTF-8", 1);
     Client client;
     unsetenv("LC_ALL");
@@ -57,7 +57,7 @@ TEST(MessageBoard, NeighboursSpeakTheLanguageOfTheMachine) {
     EXPECT_EQ(client.Text("UIMessageBoard/LoopList/0/messageHref"), "今天有人见到妮克丝吗？");
 }
 
-TEST(MessageBoard, WhatIsReadStaysInSightWhileTheOldestWordsMakeRoom) {
+TEST(MessageBoard, ScrollPositionIsKeptWhenOldMessagesAreRemoved) {
     Client client;
     client.LogIn();
     const_cast<chat_proto&>(*ConfigComponent::Get<chat_proto>(1)).save_message_limit = 15;
@@ -75,7 +75,7 @@ TEST(MessageBoard, WhatIsReadStaysInSightWhileTheOldestWordsMakeRoom) {
     for (int i = 0; i < 10; ++i) hear(i);
     ASSERT_TRUE(client.Shows(row(14)));
     client.Swipe("UIMessageBoard/LoopList", {0, -350});
-    client.Step(150);  // until it stands
+    client.Step(150);  // until it stops scrolling
     int read = 14;
     while (!client.Sees(row(read))) --read;
     ASSERT_LT(read, 14);
@@ -87,20 +87,21 @@ TEST(MessageBoard, WhatIsReadStaysInSightWhileTheOldestWordsMakeRoom) {
     EXPECT_EQ(client.Part(row(read - 2)).transform.Position().y, place);
 }
 
-TEST(MessageBoard, WordsReachEverybodyAndTheHastyWait) {
+TEST(MessageBoard, MessagesAreFilteredAndRateLimited) {
     Client client;
     client.LogIn();
     client.Step(90);
-    EXPECT_FALSE(client.IsDotted("UILobby/chatBtn")) << "what was said before he came is no news";
+    EXPECT_FALSE(client.IsDotted("UILobby/chatBtn"))
+        << "messages from before the first login don't count as new";
     client.Click("UILobby/chatBtn");
-    ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/4")) << "what the neighbours have said";
+    ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/4")) << "the messages of the practice world";
 
     const auto say = [&](const std::string& words) {
         client.Type("UIMessageBoard/input", words);
         client.Click("UIMessageBoard/sendBtn");
     };
     say("\u3000 \u3000");
-    EXPECT_TRUE(client.Sees("UISystemTips")) << "that is nothing";
+    EXPECT_TRUE(client.Sees("UISystemTips")) << "it is only white space";
     say("  Hello, <b>idiot</b>! ");
     ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/5"));
     EXPECT_NE(client.Text("UIMessageBoard/LoopList/5/messageHref").find("*****"), std::string::npos);
@@ -120,7 +121,7 @@ TEST(MessageBoard, WordsReachEverybodyAndTheHastyWait) {
     EXPECT_TRUE(client.Shows("UIMessageBoard/LoopList/7"));
     client.Swipe("UIMessageBoard/LoopList", {0, -500});
     ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/0") && hears(9));
-    EXPECT_TRUE(client.Sees("UIMessageBoard/LoopList/0")) << "he is still reading";
+    EXPECT_TRUE(client.Sees("UIMessageBoard/LoopList/0")) << "he has scrolled up";
     client.world.Game().MoveClock(1min);
     say("Indeed");
     EXPECT_TRUE(client.Shows("UIMessageBoard/LoopList/9"));
@@ -134,7 +135,7 @@ TEST(MessageBoard, WordsReachEverybodyAndTheHastyWait) {
     EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobby/chatBtn"); }));
 }
 
-TEST(MessageBoard, ChannelsThatTheGameLacksHaveNoNews) {
+TEST(MessageBoard, UnknownChannelsShowNoRedDot) {
     Client client;
     client.LogIn();
     gameServerCall.Value() = [](const google::protobuf::Message&) -> Engine::Task<MessagePointer> {

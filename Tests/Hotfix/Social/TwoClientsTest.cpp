@@ -10,8 +10,8 @@ using namespace Hotfix;
 
 namespace {
 
-// Another player in the same world: the program itself, which goes when its last touch is done. He is who he
-// was when he comes back.
+// A second client in the same world: the program itself, which exits after its last click. It keeps its
+// account between runs.
 struct OtherClient {
     const Client& client;
     TemporaryFolder data;
@@ -28,7 +28,7 @@ struct OtherClient {
 
 }  // namespace
 
-TEST(TwoClients, TheyBecomeFriendsAndOneHuntsOnWhenTheOtherHasLeft) {
+TEST(TwoClients, FriendsFightABossWhileItsOwnerIsOffline) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -56,10 +56,10 @@ TEST(TwoClients, TheyBecomeFriendsAndOneHuntsOnWhenTheOtherHasLeft) {
     client.Click("UIFriendBossHeadEnter/hitBossBtn");
     HuntTogether(client);
     client.Click("UIFriendBossSettlement/getBtn");
-    EXPECT_TRUE(client.Shows(friends + "/LoopList/1/bossBtn")) << "it is hurt, and still about";
+    EXPECT_TRUE(client.Shows(friends + "/LoopList/1/bossBtn")) << "it is hurt, but alive";
 }
 
-TEST(TwoClients, WhatOneSaysReachesTheBoardOfTheOther) {
+TEST(TwoClients, MessagesReachOtherClients) {
     Client client;
     client.LogIn();
     client.Click("UILobby/chatBtn");
