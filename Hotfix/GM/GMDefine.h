@@ -2,7 +2,7 @@
 
 namespace Hotfix {
 
-// What developers can ask the game server for, as it is sent.
+// Cheat commands, as sent to the game server.
 struct GMDefine {
     static constexpr const char* ADD_COIN = "add_sc";
     static constexpr const char* ADD_DIAMOND = "add_hc";
@@ -14,7 +14,7 @@ struct GMDefine {
     static constexpr const char* ADD_VIP_EXP = "add_v_exp";
     static constexpr const char* ADD_RECHARGE = "set_recharge";
     static constexpr const char* SYSTEM_MAINTENANCE = "system_maintenance";
-    static constexpr const char* DELETE_PLAYERPREFS = "remove_all_playerprefs";  // done here
+    static constexpr const char* DELETE_PLAYERPREFS = "remove_all_playerprefs";  // handled by the client
     static constexpr const char* SKIP_LEVEL = "set_level";
 };
 

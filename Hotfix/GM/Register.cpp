@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// Tables and servers can name any window: one that isn't there can't be opened.
+// Release builds don't register it: tables and servers can open any window by name.
 void RegisterGM(Framework::Registry& registry) {
     if (Model::Define::IsDebug()) AddWindow<UIGMComponent>(registry);
 }

@@ -17,7 +17,7 @@ void UITemporaryEnterComponent::Awake() {
     CreateTemporaryEnter("BattleTest", [] {});
     CreateTemporaryEnter("VorrimTest",
                          [] { LevelManagerComponent::Instance().SendBattleRequest(testLevel, 1).Forget(); });
-    // Only to be looked at: nothing in it works.
+    // Only shows the template, without its component.
     CreateTemporaryEnter("load PrizePrefab", [this] {
         UI& lobby = *mUI().Window();
         lobby.AssetComponent()->GetUIPrefabInstance("UIPrizeDraw", lobby.RootObject.Get());

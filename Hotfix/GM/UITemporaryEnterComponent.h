@@ -4,8 +4,7 @@
 
 namespace Hotfix {
 
-// Shortcuts for developers, which fold out in the lobby of development builds. The template is
-// "UITemporaryEnter".
+// Shortcuts for developers, in the lobby of development builds. The template is "UITemporaryEnter".
 class UITemporaryEnterComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -20,7 +20,7 @@ AccountServerHelper::Answer<account_login_s2c> AccountServerHelper::RequestAccou
     request.set_id_fv(device.idfv);
     request.set_user_id(device.userid);
     auto reply = co_await HttpPbHelper::Request<account_login_s2c>(Url(), request, {});
-    if (reply && reply->code() == 0 && !reply->sign().empty()) {  // a ticket says it all
+    if (reply && reply->code() == 0 && !reply->sign().empty()) {  // with a ticket, the code may be omitted
         auto granted = std::make_shared<account_login_s2c>(*reply);
         granted->set_code(NetMsgHelper::MSG_CODE_OK);
         reply = std::move(granted);

@@ -22,14 +22,13 @@ struct ServerDefine {
     static constexpr int MARK_HOT = 1;
 };
 
-// What the client asks the account server. Every answer may be none.
+// Requests to the account server. They return null if there is no valid reply.
 class AccountServerHelper {
 public:
     template <class Reply>
     using Answer = Engine::Task<std::shared_ptr<const Reply>>;
 
-    // Keeps the ticket for the game server and the headers of all later requests. A refused login changes
-    // neither.
+    // On success, stores the ticket for the game server, and the headers of all later requests.
     static Answer<account_login_s2c> RequestAccountLogin(std::string account, std::string pwd,
                                                          std::string channel);
     static Answer<account_bind_s2c> ReqeustAccountBind(const std::string& thirdAccount,
@@ -38,10 +37,10 @@ public:
     static Answer<get_version_info_s2c> GerRemoteVersion();
     static Answer<get_server_list_s2c> GetServerList(const std::vector<int>& serverTypes);
     static Answer<get_notice_s2c> GetNotice() { return Ask<get_notice_s2c>(get_notice_c2s()); }
-    // Tells the account server where the player went, unless that is what it heard last.
+    // Records the game server that the player has entered, unless it is the last one on record.
     static void RequestLoginRecord(const ServerListProto& server);
 
-    // The last login's reply; its `logs` grow with each record. Empty before the first one.
+    // The reply to the last successful login, empty before. Its `logs` grow with each record.
     static const account_login_s2c& LoginData() { return loginData; }
 
 private:

@@ -42,10 +42,10 @@ void AutoLoginComponent::Dispose() {
 }
 
 Engine::Task<> AutoLoginComponent::WaitConfirm(int contentKey) {
-    // Another question may be open, and goes first.
+    // Wait until another open question has been answered.
     while (UIComponent::Instance().Get("UIConfirm")) co_await TimeHelper::Timer().WaitAsync(100);
     co_await Engine::Answer<bool>([contentKey](std::function<void(bool)> answer) {
-        // It goes on whatever he answers, so there is one button only.
+        // One button only: the answer doesn't matter.
         const UIConfirmData notice{.content = LanguageHelper::Get(contentKey),
                                    .yesBtnText = LanguageHelper::Get(LanguageKey::CONFIRM),
                                    .noBtnText = {},
@@ -67,7 +67,7 @@ Engine::Task<> AutoLoginComponent::StartLogin() {
     } catch (const Engine::Cancelled&) {
         throw;
     } catch (...) {
-        Engine::LogCaught("The automatic login ended here");
+        Engine::LogCaught("The automatic login failed");
     }
     if (succeeded) co_return;
     co_await WaitConfirm(LanguageKey::NET_ERROR);
@@ -113,7 +113,7 @@ Engine::Task<> AutoLoginFinishEvent::FinishLoading() {
         Model::Game::EventSystem().Run(Model::EventIdType::LoadingFinish);
         ReportStep(DataCollectDefine::PARAM_STEP_ENTER_MAIN);
     }
-    // What a guide points at stands in sight by now.
+    // Guides may start now: the objects that they point at are visible.
     Game::EventSystem().Run(EventIdType::GUIDE_PASS, std::vector<std::string>{"LoadingFinish"});
 }
 

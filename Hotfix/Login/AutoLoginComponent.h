@@ -6,11 +6,11 @@
 
 namespace Hotfix {
 
-// Takes a player from the start of the client into the game without asking anything, while the loading window
-// tells how far it is. What fails is said, and tried again when the player has answered.
+// Logs the player in automatically when the client starts. The loading window shows the progress. If a step
+// fails, the player is told, and it is retried when he has confirmed.
 class AutoLoginComponent : public Component {
 public:
-    // False while the loading window of this login is up. Others show their own only after it.
+    // False while this login's loading window is visible: no other one may be shown then.
     inline static auto& LoadingFinish = UIHelper::MayShowLoading;
 
     void Awake();
@@ -18,13 +18,13 @@ public:
 
 private:
     Engine::Task<> StartLogin();
-    // The game server to log in to; asks the player and tries again until there is one.
+    // Returns the game server to log in to. On failure, tells the player and retries.
     static Engine::Task<ServerListProto> LoginAccountServer();
     static Engine::Task<bool> LoginGameServer(ServerListProto server);
     static Engine::Task<> WaitConfirm(int contentKey);
 };
 
-// The first screen stands: takes the loading window away.
+// Called when the first screen is ready. Closes the loading window.
 class AutoLoginFinishEvent : public AEvent<> {
 public:
     void Run() override;

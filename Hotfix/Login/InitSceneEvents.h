@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// Makes what the game keeps of the player and the world, before the game server is asked for it.
+// Creates the components that hold the player's data, before it is requested from the game server.
 class InitSceneStartEvent : public AEvent<> {
 public:
     void Run() override;

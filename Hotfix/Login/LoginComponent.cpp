@@ -12,8 +12,7 @@
 namespace Hotfix {
 namespace {
 
-// All guests have the same: their ids are what tells them apart. It comes with the application's
-// configuration.
+// All guests share this password: only their ids differ. It comes from the application's configuration.
 std::string GuestPassword() {
     const std::string& password = Model::GlobalConfigComponent::Instance().GlobalProto().guestPassword;
     if (password.empty()) throw std::runtime_error("the application's configuration has no 'guestPassword'");
@@ -109,7 +108,7 @@ Engine::Task<bool> LoginComponent::InitAccount() {
 Engine::Task<bool> LoginComponent::RenewToken() const {
     const Account account = currentAccount;
     if (account->IsGuest()) co_return false;
-    account->Logout();  // the platform may still hold the token that was refused
+    account->Logout();  // the platform may have cached the rejected token
     const bool succeeded = co_await SignIn(account);
     if (succeeded) SaveLocalAccount(*account);
     co_return succeeded;

@@ -37,7 +37,7 @@
 namespace Hotfix {
 namespace {
 
-// A server may leave out the code of what it always gives.
+// Like Ask, but accepts a reply without a code, which a server may omit here.
 template <class Reply>
 Engine::Task<std::shared_ptr<const Reply>> AskForAll(const google::protobuf::Message& request) {
     auto reply = std::dynamic_pointer_cast<const Reply>(co_await SendRequest(request, Lock::Screen));
@@ -96,7 +96,7 @@ Engine::Task<> LoginHelper::PrepareScene() {
 
 Engine::Task<bool> LoginHelper::Login(ServerListProto server) {
     try {
-        // A refused login leaves its session behind.
+        // A failed login leaves its session behind.
         Game::Scene().RemoveComponent<SessionComponent>();
         Game::Scene().AddComponent<SessionComponent>(server.Address);
 
@@ -140,7 +140,7 @@ void LoginHelper::Remember(const ServerListProto& server) {
 
 Engine::Task<bool> LoginHelper::LoadAll(std::shared_ptr<const login_s2c> login, ServerListProto server) {
     Remember(server);
-    // What a failed try has loaded may be another server's.
+    // A failed attempt may have loaded data of another server.
     Renew<LevelManagerComponent, IdleManagerComponent, ItemComponent, RoleComponent, TeamManagerComponent>();
     Game::Player().RemoveComponent<PlayerComponent>();
     auto& player = *Game::Player().AddComponent<PlayerComponent>(login->player().sid()).PlayerInfoData;
@@ -175,7 +175,7 @@ void LoginHelper::AfterLogin() {
         UIComponent::Instance().Show("UILobby");
         Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);
     } else {
-        MainLevelComponent::Instance().GotoIdle();  // raises the event when the scene stands
+        MainLevelComponent::Instance().GotoIdle();  // raises the event when the scene is ready
     }
 
     SessionComponent::Instance().KeepTime().Forget();

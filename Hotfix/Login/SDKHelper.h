@@ -5,10 +5,10 @@
 
 namespace Hotfix {
 
-// How the device and the application are known at the publisher's service.
+// The ids of the device and the application at the publisher's service.
 class SDKHelper {
 public:
-    // Empty fields until the service has answered with something readable.
+    // All fields are empty until the service has sent a valid description.
     static const Model::sdk_device_proto& GetDeviceProto();
     static std::string GetBiSdkAppId();
 

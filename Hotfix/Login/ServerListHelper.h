@@ -4,21 +4,21 @@
 
 namespace Hotfix {
 
-// The game servers of this run, and the one that suits the player.
+// The list of game servers, and the choice of one for the player.
 class ServerListHelper {
 public:
-    // Asks the account server until it has named some; whether there are any.
+    // Loads the list, unless it is loaded already. Returns false if it is empty.
     static Engine::Task<bool> RequestServerList();
     static const std::vector<ServerListProto>& ServerList() { return serverList; }
-    // Development builds show all.
+    // Always true in development builds.
     static bool IsVisible(const ServerListProto& proto);
 
-    // Where he was last on this device; else the first of the account's records, which the account server
-    // puts in order; else the recommended one, else the newest. None when nothing is to be seen.
+    // Returns the last server used on this device, the account's first record (the account server sorts
+    // them), the recommended or the newest server: the first that exists. Null if no server is visible.
     static const ServerListProto* GetServerProto(
         const google::protobuf::RepeatedPtrField<login_record>& records);
     static std::string GetServerName(const ServerListProto* proto);
-    // The next choice starts from the account's records.
+    // Forgets the server that was last used on this device.
     static void ClearServerInfo();
 
 private:

@@ -19,7 +19,7 @@
 namespace Hotfix {
 namespace {
 
-// As the host's start does.
+// Logs each service, like the host's startup.
 template <class T>
 void AddService() {
     Game::Scene().AddComponent<T>();
@@ -33,7 +33,7 @@ void Init::Start() {
         StartServices();
         StartLogin();
     } catch (...) {
-        Engine::LogCaught("The start of the game logic ended here");
+        Engine::LogCaught("The game logic failed to start");
     }
 }
 

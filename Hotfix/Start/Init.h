@@ -2,13 +2,13 @@
 
 namespace Hotfix {
 
-// The game logic's entry. The application hands `Start` to the host, which runs it once a start.
+// The game logic's entry point. The application passes `Start` to the host, which calls it on each start.
 class Init {
 public:
-    // The services, then the way in.
+    // Starts the services, then the login.
     static void Start();
     static void StartServices();
-    // Into the game; a development build asks for account and server first.
+    // Logs in automatically. In development builds, opens the login window instead.
     static void StartLogin();
 
 private:

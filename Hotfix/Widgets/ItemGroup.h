@@ -7,8 +7,8 @@
 
 namespace Hotfix {
 
-// A short row of cells, made from one template and kept by their index: tabs, currencies, buttons. A list
-// that may grow long is a LoopList. `Cell` is the widget that stands on each, or UI for a cell without one.
+// A short row of cells that are created from a template and identified by index: tabs, currencies, buttons.
+// Use LoopList for long lists. `Cell` is the widget on each cell, or UI for cells without one.
 //
 //   Part<ItemGroup<UIStarItem>> stars = Require("stars");  // its first child is the template
 //
@@ -17,24 +17,24 @@ namespace Hotfix {
 template <class Cell>
 class ItemGroup : public AUIBaseComponent {
 public:
-    Callback<void(Cell&, int index)> OnCellRender;  // each time that it is shown
-    Callback<void(Cell&, int index)> OnCellInit;    // once
+    Callback<void(Cell&, int index)> OnCellRender;  // called each time the cell is shown
+    Callback<void(Cell&, int index)> OnCellInit;    // called once per cell
     Callback<void(Cell&, SceneObject& button, int index)> OnCellClick;
     ClickSound cellSound;
-    // Where a new cell goes, or none: into the group.
+    // Returns the parent of a new cell, or null for the group itself.
     Callback<SceneObject*(int index)> GetItemParentCallback;
 
-    // Both are for cells that are made from now on. With Press::Plain their buttons show what the template
-    // says.
+    // These apply to cells that are created later. With Press::Plain, buttons keep the transition of their
+    // template.
     void SetScale(float x, float y) { scale = {x, y, 0}; }
     void SetPress(Press newPress) { press = newPress; }
-    // Shows exactly so many. Those that are too many are hidden.
+    // Shows `count` cells and hides all others.
     void RefreshGroup(int count) {
         const Ref<ItemGroup> self = this;
         const int refresh = ++refreshes;
         for (int index = 0; index < count; ++index) {
             Add(index);
-            if (!self || refreshes != refresh) return;  // the cell's callback wants another number
+            if (!self || refreshes != refresh) return;  // the callback has refreshed the group
         }
         for (const auto& [index, cell] : cells) {
             if (index >= count) UiOf(*cell).SetActive(false);
@@ -50,16 +50,18 @@ public:
     void Hide(int index) {
         if (Cell* cell = Get(index)) UiOf(*cell).SetActive(false);
     }
-    // None before it was shown.
+    // Returns null if the cell has never been shown.
     Cell* Get(int index) const {
         const auto found = cells.find(index);
         return found == cells.end() ? nullptr : found->second;
     }
 
-    // The cell to copy is the first child, or any other object of the window.
+    // The cell template is the group's first child, or any other object of the window.
     void Awake() {
         SceneObject* const first = mUI().RootObject->Child(0);
-        if (!first) throw std::runtime_error(mUI().RootObject->Name() + " has no cell to copy");
+        if (!first)
+            throw std::runtime_error(mUI().RootObject->Name() +
+                                     ": an ItemGroup needs a child as its cell template");
         first->SetActive(false);
         Awake(first);
     }
@@ -108,10 +110,10 @@ private:
     Engine::Vector3 scale{1, 1, 1};
     Press press = Press::Feedback;
     int refreshes = 0;
-    std::map<int, Cell*> cells;  // they live as long as the group
+    std::map<int, Cell*> cells;  // live as long as the group
 };
 
-// The same by code, with any object of the window as template. It is hidden.
+// Creates a group by code, with any object of the window as cell template. Hides that object.
 template <class Cell>
 ItemGroup<Cell>& CreateGroupList(UI& parent, SceneObject& container, SceneObject& cellTemplate) {
     cellTemplate.SetActive(false);

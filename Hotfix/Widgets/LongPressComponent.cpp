@@ -7,7 +7,7 @@
 namespace Hotfix {
 
 void LongPressComponent::Awake() {
-    // The touches may outlive the widget by a frame.
+    // Touch events may outlive the widget by a frame.
     const auto on = [self = Ref(this)](void (LongPressComponent::*handler)()) {
         return [self, handler](const Engine::PointerEvent&) {
             if (self) ((*self).*handler)();
@@ -21,7 +21,7 @@ void LongPressComponent::Awake() {
 
 void LongPressComponent::Dispose() {
     if (IsDisposed()) return;
-    // Ends a press that is still held, or the next owner of this object would be called.
+    // End a press that is still held: its coroutine may resume when this component has been reused.
     isPress = false;
     ++count;
     callback = endCallback = nullptr;
@@ -42,7 +42,7 @@ void LongPressComponent::OnPointerDown() {
 Engine::Task<> LongPressComponent::Press(int press) {
     co_await TimeHelper::Timer().WaitAsync(WAITING_TIME);
     while (isPress && count == press) {
-        // What isn't in sight any more doesn't hear when the finger leaves.
+        // A hidden button doesn't receive the end of the touch: end the press here.
         const auto& button = mUI().RootObject;
         if (!button || !button->IsActiveInHierarchy()) co_return ForceEndPress();
         isWaiting = false;

@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// A button that acts once when it is tapped, and again and again while it is held.
+// A button that acts once when it is tapped, and repeatedly while it is held.
 class LongPressComponent : public AUIBaseComponent {
 public:
     using Action = Callback<void(UI& button)>;
@@ -13,7 +13,7 @@ public:
     void Awake();
     void Dispose() override;
 
-    // The end is told once for each press that has acted.
+    // `end` is called once after each press that has called `step`.
     void RegisterEvent(Action step, Action end = nullptr, float intervalSeconds = 0.2f);
     void SetHoldTime(float intervalSeconds) { holdTime = static_cast<int>(intervalSeconds * 1000); }
     void ForceEndPress();
@@ -28,9 +28,9 @@ private:
     Action callback, endCallback;
     int holdTime = 200;
     bool isPress = false;
-    bool isCanEnd = false;   // it has acted by repetition
-    bool isWaiting = false;  // for the first one
-    int count = 0;           // of presses: a newer one ends the repetition of the older
+    bool isCanEnd = false;   // repetition has begun
+    bool isWaiting = false;  // for the first repetition
+    int count = 0;           // number of presses: a new press ends the repetition of the previous one
 };
 
 }  // namespace Hotfix

@@ -8,39 +8,39 @@
 
 namespace Hotfix {
 
-// A list of any length. It keeps only the cells that are seen and shows other items in them as the player
-// scrolls. `Cell` is the widget that stands on each cell, or UI for a cell without one.
+// A list of any length. It has cells for the visible items only, and reuses them as the player scrolls.
+// `Cell` is the widget on each cell, or UI for cells without one.
 //
 //   Part<LoopList<UIMailItemComponent, MailData*>> mails = Require("mails");
 //
 //   mails->OnCellRender = [](UIMailItemComponent& cell, MailData* mail) { cell.Show(*mail); };
 //   mails->ObjectsToFill(MailComponent::Instance().Mails());
 //
-// The cell stands in the template: <list ref="mails" cell="mail"> <include name="mail" … /> </list>
+// In the window's template: <list ref="mails" cell="mail"> <include name="mail" … /> </list>
 template <class Cell, class Item>
 class LoopList : public AUIBaseComponent {
 public:
     Callback<void(Cell& cell, const Item& item)> OnCellRender;
-    // Any button of the cell, which is told by its object. Widgets in it, an icon or a price, have their own
-    // touches.
+    // Called for any button of the cell; compare its object to tell them apart. Buttons of nested widgets,
+    // such as icons and prices, aren't included.
     Callback<void(Cell& cell, SceneObject& button, const Item& item)> OnCellClick;
     ClickSound cellSound;
-    Callback<void(Cell& cell)> OnCellInit;  // once a cell
+    Callback<void(Cell& cell)> OnCellInit;  // called once per cell
 
-    // From this item on; the last ones fill the view.
+    // Scrolls to the item at `offset`, or as near as the end of the list allows.
     void ObjectsToFill(std::vector<Item> newItems, int offset = 0) {
         items = std::move(newItems);
         view->SetItemCount(TotalCount());
         view->Refill(offset);
     }
-    // Where the list stands, also when so many items have gone from its beginning.
+    // Keeps the scroll position, even if `gone` items have been removed from the start.
     void RefreshCells(std::vector<Item> newItems, int gone = 0) {
         items = std::move(newItems);
         view->SetItemCount(TotalCount());
         view->Rebind(gone);
     }
     void RefreshCells() { view->Rebind(); }
-    // From the start again when the list has grown, shrunk or was sorted anew.
+    // Scrolls to the start if the number of items has changed, or if they have been sorted.
     enum class Order { Kept, Sorted };
     void RefreshLoopList(std::vector<Item> newItems, Order order = Order::Kept) {
         if (order == Order::Kept && static_cast<int>(newItems.size()) == TotalCount()) {
@@ -53,7 +53,7 @@ public:
     int TotalCount() const { return static_cast<int>(items.size()); }
     const std::vector<Item>& Items() const { return items; }
 
-    // The cell that stands for the item, also while the window is covered, or none.
+    // Returns the cell that shows the item, or null. Also works while another window covers the list.
     Cell* GetCellByData(const Item& item) const {
         const auto found = std::ranges::find_if(cells, [&](const Bound& each) {
             return each.object && each.object->IsActive() && each.item == item;
@@ -75,12 +75,14 @@ public:
     void StopMovement() { view->StopMovement(); }
     Engine::RecyclingView& View() const { return *view; }
 
-    // Of cells that are made from now on.
+    // Applies to cells that are created later.
     void SetScale(float x, float y) { cellScale = {x, y}; }
 
     void Awake() {
         view = mUI().RootObject->template Get<Engine::RecyclingView>();
-        if (!view) throw std::runtime_error(mUI().RootObject->Name() + " is no list");
+        if (!view)
+            throw std::runtime_error(mUI().RootObject->Name() +
+                                     ": a LoopList needs a <list> in the template");
         view->bind = [this](SceneObject& object, int index) { Bind(object, index); };
     }
     void Dispose() override {
@@ -136,7 +138,7 @@ private:
     Engine::Handle<Engine::RecyclingView> view;
     Engine::Vector2 cellScale{1, 1};
     std::vector<Item> items;
-    std::vector<Bound> cells;  // in the order in which they were made
+    std::vector<Bound> cells;  // in the order of creation
 };
 
 }  // namespace Hotfix

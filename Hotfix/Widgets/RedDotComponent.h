@@ -5,13 +5,13 @@
 
 namespace Hotfix {
 
-// Puts the red dots of a window on its buttons, and keeps them right:
+// Shows the red dots of a window on its buttons, and updates them:
 //
 //   auto& dots = RedDotComponent::On(mUI());
 //   dots.Regist(RedDotDefine::TYPE_MAIL, Require<SceneObject>("mailBtn"));
 //
-// For what only the window knows, it says itself whether an object has one. A dot hangs in the upper right
-// corner, or where the object has a child "RedPoint".
+// For a dot that only the window knows about, call SetRedDotActive. Dots are placed in the upper right corner
+// of an object, or on its child "RedPoint" if there is one.
 class RedDotComponent : public Component {
 public:
     static RedDotComponent& On(UI& ui);
@@ -19,9 +19,9 @@ public:
     void Awake();
     void Dispose() override;
 
-    // Who is registered for several types has a dot while any of them is on.
+    // An object that is registered for several types has a dot while any of them is active.
     void Regist(int type, SceneObject& object);
-    // Not here any more.
+    // Unregisters all objects of this type.
     void RemoveUIRedDot(int type);
     void SetRedDotActive(SceneObject& object, bool active);
 

@@ -21,7 +21,7 @@ RedDotEntry RedDotEntry::Of(int type, std::function<bool()> check, std::vector<A
 void RedDotDataManager::Awake() {
     for (const RedDotEntry& entry : Game::Registry().All<RedDotEntry>()) {
         if (!RegistRedDot(entry))
-            Log::Error(Engine::Format("two features enter the red dot {0}", entry.Type));
+            Log::Error(Engine::Format("the red dot {0} is registered twice", entry.Type));
     }
 }
 
@@ -85,7 +85,7 @@ void RedDotDataManager::RefreshRedDot(int type) {
 
 void RedDotDataManager::AddRedDotShowNum(int type) {
     RedDotData* const data = Find(type);
-    if (!data) return Log::Error(Engine::Format("no feature enters the red dot {0}", type));
+    if (!data) return Log::Error(Engine::Format("the red dot {0} isn't registered", type));
     ++data->ResiterNum;
 }
 
@@ -118,7 +118,7 @@ Engine::Task<> RedDotDataManager::Evaluate(int type) {
     } catch (const Engine::Cancelled&) {
         throw;
     } catch (...) {
-        Engine::LogCaught("The red dot " + std::to_string(type) + " can't be told");
+        Engine::LogCaught("Can't evaluate the red dot " + std::to_string(type));
     }
 }
 

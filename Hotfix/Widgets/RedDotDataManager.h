@@ -10,42 +10,42 @@
 
 namespace Hotfix {
 
-// A mark that something behind a button waits for the player. The feature that knows enters it:
+// A red dot marks a button if something new waits behind it. Each feature registers its own:
 //
 //   registry.Put(RedDotEntry::Of(RedDotDefine::TYPE_BAG, &HasNewThings, {EventIdType::CHIP_DATA_CHANGE}));
 //   registry.Put(RedDotEntry::Fixed(RedDotDefine::TYPE_MAIN, true));
 struct RedDotEntry {
     using Predicate = std::function<Engine::Task<bool>()>;
     int Type;
-    Predicate Action;                     // none: it changes only by SetRedDotActive
-    std::vector<AnyEvent> changesWith{};  // events after which the predicate is asked again
-    bool active = false;                  // at first
+    Predicate Action;                     // null: only SetRedDotActive changes it
+    std::vector<AnyEvent> changesWith{};  // events after which Action is evaluated again
+    bool active = false;                  // the initial state
 
     static RedDotEntry Fixed(int type, bool active) { return {type, nullptr, {}, active}; }
-    // For predicates that answer at once.
+    // For synchronous predicates.
     static RedDotEntry Of(int type, std::function<bool()> check, std::vector<AnyEvent> changesWith = {});
 };
 
-// Knows which dots are on. Windows show them through a RedDotComponent; features say when theirs may have
-// changed. The predicates are asked one at a time, and only for dots that a window shows.
+// Knows which red dots are active. Windows show them with a RedDotComponent. The predicates are evaluated one
+// at a time, and only for dots that a window shows.
 class RedDotDataManager : public Component, public SceneSingleton<RedDotDataManager> {
 public:
-    static constexpr int LAZY_TIME = 600;        // before each question, in milliseconds
-    static constexpr int TIMER_INTERVAL = 5000;  // between looks at the clock
+    static constexpr int LAZY_TIME = 600;        // before each evaluation, in milliseconds
+    static constexpr int TIMER_INTERVAL = 5000;  // between checks of the clock
 
     void Awake();
     void Dispose() override;
 
-    // False when there is one of this type.
+    // Returns false if the type is registered already.
     bool RegistRedDot(RedDotEntry entry);
-    // As it is known now; what may be out of date is asked anew. All take an unknown type for nothing.
+    // Returns the last known state, and updates it if it is dirty. All functions ignore unknown types.
     bool GetRedDotActive(int type);
     void SetRedDotActive(int type, bool active);
     void RefreshRedDot(int type);
-    // The dot comes at this server time, in seconds.
+    // Activates the dot at this server time, in seconds.
     void UpdateRedDotTime(int type, std::int64_t time);
 
-    // How many views show it.
+    // Count the views that show the dot.
     void AddRedDotShowNum(int type);
     void ReduceRedDotNum(int type);
 
@@ -54,7 +54,7 @@ private:
         RedDotEntry entry;
         bool IsActive = false;
         bool IsDirty = true;
-        int changes = 0;  // by SetRedDotActive: they win over an answer that was on its way
+        int changes = 0;  // calls of SetRedDotActive: they override an evaluation that is still running
         int ResiterNum = 0;
         std::optional<std::int64_t> Time;
     };
@@ -66,12 +66,12 @@ private:
 
     Model::ListMap<int, std::shared_ptr<RedDotData>> datas;
     std::vector<Model::UIEventComponent::Listener> listeners;
-    std::deque<int> requestings;  // the head is being asked
+    std::deque<int> requestings;  // the first one is being evaluated
     bool counting = false;
 };
 
 struct RedDotHelper {
-    // Whether the game server says that this dot is on.
+    // Asks the game server whether this dot is active.
     static Engine::Task<bool> RequestServerRedDot(int type);
 };
 

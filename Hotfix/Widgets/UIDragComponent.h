@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// Hands the drags of its object to callbacks.
+// Forwards the drag events of its object to callbacks.
 class UIDragComponent : public AUIBaseComponent {
 public:
     using Callback = std::function<void(const Engine::PointerEvent&)>;
@@ -15,7 +15,7 @@ public:
 };
 
 struct DragHelper {
-    // Whether the finger is over this rectangle, where the dragged thing can be dropped.
+    // Returns true if the finger is over `rect`, the drop target.
     static bool IsInTarRect(const Engine::PointerEvent& event, const SceneObject& rect);
 };
 

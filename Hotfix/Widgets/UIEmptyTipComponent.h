@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// In the place of a list that has nothing to show. The template is "UIEmptyListTip".
+// The text that is shown instead of an empty list. The template is "UIEmptyListTip".
 class UIEmptyTipComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -11,7 +11,7 @@ using Engine::Ease;
 constexpr int BOOM_COUNT = 12;
 constexpr float BOOM_TIME = 0.4f;  // seconds
 constexpr int BOOM_RADIUS_X = 375, BOOM_RADIUS_Y = 100;
-constexpr float FLY_START = 0.3f;                            // before the burst has ended
+constexpr float FLY_START = 0.3f;                            // starts before the burst has ended
 constexpr int FLY_DURATION = 120, FLY_DURATION_OFFSET = 30;  // hundredths of a second
 constexpr float SCALE_DURATION = 0.1f;
 
@@ -24,7 +24,7 @@ float Random(int from, int to, float unit) {
 void UIFlyBoomItem::Awake() {}
 
 void UIFlyBoomItem::ShowBoomFly(SceneObject& obj, SceneObject& tarObj, FlyBoom size) {
-    KillTween();  // the flight before would go on with the same pieces
+    KillTween();  // the previous flight uses the same objects
     SceneObject& node = *mUI().RootObject;
     sequence = Engine::Sequence(node);
     const int count = size == FlyBoom::Little ? BOOM_COUNT / 2 : BOOM_COUNT;
@@ -50,7 +50,7 @@ void UIFlyBoomItem::FlyPiece(SceneObject& piece, SceneObject& tarObj) {
     sequence.Insert(0, Engine::TweenLocalPosition(piece, 0, from.x + dx, BOOM_TIME).SetEase(Ease::OutSine));
     sequence.Insert(0, Engine::TweenLocalPosition(piece, 1, from.y + dy, BOOM_TIME).SetEase(Ease::OutSine));
 
-    // Past the target and back, on the side it came from.
+    // Overshoot the target, on the side to which the piece has burst.
     const float duration =
         Random(FLY_DURATION - FLY_DURATION_OFFSET, FLY_DURATION + FLY_DURATION_OFFSET, 0.01f);
     const float overshoot = Random(500, 900, 0.001f) * (dx < 0 ? -1.0f : 1.0f);

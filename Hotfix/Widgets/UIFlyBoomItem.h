@@ -7,8 +7,8 @@ namespace Hotfix {
 
 enum class FlyBoom { Large, Little };
 
-// The pieces of a reward that fly out of one object and into another. UIFlyTipsComponent has one for each
-// node.
+// Copies of a reward's icon that burst from one object and fly into another. UIFlyTipsComponent has one of
+// these for each node.
 class UIFlyBoomItem : public AUIBaseComponent {
 public:
     void Awake();
@@ -18,7 +18,7 @@ public:
 private:
     void FlyPiece(SceneObject& piece, SceneObject& tarObj);
 
-    std::vector<Engine::Handle<SceneObject>> objList;  // used again by the next flight
+    std::vector<Engine::Handle<SceneObject>> objList;  // reused by the next flight
     Engine::Sequence sequence;
 };
 

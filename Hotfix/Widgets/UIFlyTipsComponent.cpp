@@ -7,7 +7,7 @@
 
 namespace Hotfix {
 
-// One line
+// Single lines
 
 void UIFlyTipsItemComponent::Awake() { mUI().AddComponent<UIEffectComponent>(); }
 
@@ -22,14 +22,14 @@ void UIFlyTipsItemComponent::Show(const FlyTipData& data) {
         greenEffect = mUI().GetComponent<UIEffectComponent>()->ShowEffect(
             UIEffectNameDefine::UI_EFFECT_GREEN_UP, *effectNode);
     }
-    effectNode->SetActive(true);  // which begins the effect anew
+    effectNode->SetActive(true);  // restarts the effect
 }
 
 void UIFlyTipsItemComponent::DoTween(std::function<void()> callback) {
     tween = Engine::TweenLocalPosition(desc->Owner(), 1, 60, 1).OnComplete(std::move(callback));
 }
 
-// Lines
+// Groups of lines
 
 void UIFlyTipsGroupComponent::Awake() { tween = {}; }
 
@@ -53,7 +53,7 @@ void UIFlyTipsGroupComponent::DoTween(std::function<void()> callback) {
                 .OnComplete(std::move(callback));
 }
 
-// All that fly in a window
+// The window's component
 
 void UIFlyTipsComponent::Awake() {
     flyNode = &SceneObject::Create("flyNode", mUI().RootObject.Get(), true);

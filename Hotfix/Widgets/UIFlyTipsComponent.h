@@ -22,7 +22,7 @@ class UIFlyTipsItemComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(const FlyTipData& data);
-    // Rises, then calls back.
+    // Rises, then calls `callback`.
     void DoTween(std::function<void()> callback);
     void KillTween() { tween.KillCompleted(); }
 
@@ -33,39 +33,39 @@ private:
     Engine::Tween tween;
 };
 
-// Some lines that rise together.
+// Several lines that rise together.
 class UIFlyTipsGroupComponent : public AUIBaseComponent {
 public:
     void Awake();
     void ShowMsgList(const std::vector<FlyTipData>& list);
-    // For newer ones, which appear below it.
+    // Moves the lines up, so that `count` newer ones fit below.
     void MakeRoom(std::size_t count);
     void DoTween(std::function<void()> callback);
     void KillTween() { tween.Kill(); }
 
 private:
     Part<UIItemCreaterComponent> lines = Require("grid");
-    std::optional<Engine::Vector3> home;  // of the lines, while others stand below
+    std::optional<Engine::Vector3> home;  // the original position, if the lines have been moved up
     Engine::Tween tween;
 };
 
-// What a window lets fly: attributes that the player has gained or lost, and rewards on their way to where
-// they are counted. The window puts it on itself or on one of its parts, where the groups of lines appear:
+// Messages and rewards that fly in a window: attributes that the player has gained or lost, and rewards on
+// their way to a counter. Placed on the window, or on the part of it where the lines appear:
 //
 //     Part<UIFlyTipsComponent> flyTips = Require("attrs");
 //
 //     flyTips->ShowMsgList({{"+120 health"}, {"-3 speed", FlyTip::Loss}});
 class UIFlyTipsComponent : public AUIBaseComponent {
 public:
-    static constexpr int MAX_NUM = 2;  // groups at a time; a further one takes the place of the first
+    static constexpr int MAX_NUM = 2;  // groups at a time; a new one replaces the oldest
 
     void Awake();
     void ShowMsg(const std::string& msg, SceneObject& obj, FlyTip effectId);
     void ShowMsgList(const std::vector<FlyTipData>& datas);
-    // Copies of `obj` burst from it and fly to `tarObj`, which feels each arrive. They are drawn where `node`
-    // is.
+    // Copies of `obj` burst from it and fly to `tarObj`, which shrinks briefly as each arrives. `node`
+    // becomes their parent.
     void ShowFlyEffect(SceneObject& obj, SceneObject& tarObj, SceneObject& node, FlyBoom size);
-    // All that are on their way arrive at once.
+    // Completes all animations of ShowMsg.
     void ClearAllTween();
     void ClearAllFly();
 
@@ -75,7 +75,7 @@ private:
     UIObjectPoolComponent<UIFlyTipsGroupComponent>* tipGroupPoolComponent = nullptr;
     std::vector<Ref<UIFlyTipsItemComponent>> showItemList;
     std::deque<UIFlyTipsGroupComponent*> flyTipQueue;
-    std::map<std::uint32_t, Ref<UIFlyBoomItem>> boomItemList;  // by the node
+    std::map<std::uint32_t, Ref<UIFlyBoomItem>> boomItemList;  // by the node's id
 };
 
 }  // namespace Hotfix

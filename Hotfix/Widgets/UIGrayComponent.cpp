@@ -26,7 +26,7 @@ void UIGrayComponent::SetGray(Engine::Graphic& graphic, bool isGray) {
     }
     const auto [own, isNew] =
         owns.try_emplace(graphic.InstanceId(), Own{graphic.GetColor(), graphic.GetMaterial(), {}, {}});
-    // The material greys what is tinted black. The window may have coloured it anew meanwhile.
+    // With black tint, the material shows grey. Set it each time: the window may have changed the colour.
     graphic.SetColor({0, 0, 0, 1});
     if (!isNew) return;
     auto* const assets = static_cast<UI*>(Parent)->AssetComponent();

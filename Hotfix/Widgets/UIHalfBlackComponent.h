@@ -8,17 +8,17 @@ class Graphic;
 
 namespace Hotfix {
 
-// Darkens pictures and labels, and gives them their colours back. Darkened twice is darkened once.
+// Darkens images and texts, and restores their exact colours. Calls aren't counted.
 class UIHalfBlackComponent : public Component {
 public:
     static constexpr Engine::Color HalfBlackColor{100 / 255.0f, 100 / 255.0f, 100 / 255.0f, 1};
 
     void SetBlack(Engine::Graphic& graphic, bool isBlack);
-    void SetBlack(const Engine::SceneObject& obj, bool isBlack);     // the graphic on it
-    void SetAllBlack(const Engine::SceneObject& obj, bool isBlack);  // and below it
+    void SetBlack(const Engine::SceneObject& obj, bool isBlack);     // the graphic on the object
+    void SetAllBlack(const Engine::SceneObject& obj, bool isBlack);  // and all graphics below it
 
 private:
-    std::unordered_map<std::uint32_t, Engine::Color> setColorDic;  // by the graphic: its own colour
+    std::unordered_map<std::uint32_t, Engine::Color> setColorDic;  // original colours, by the graphic's id
 };
 
 }  // namespace Hotfix

@@ -8,7 +8,7 @@ void UIItemCreaterComponent::Awake() {
     SceneObject& own = *mUI().RootObject;
     original = lineTemplate ? lineTemplate.Get() : own.Child(0);
     parent = lineParent ? lineParent.Get() : &own;
-    if (!original) throw std::runtime_error(own.Name() + ": there is no line to copy");
+    if (!original) throw std::runtime_error(own.Name() + ": there is no template for the lines");
     original->SetActive(false);
 }
 

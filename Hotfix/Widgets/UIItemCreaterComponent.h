@@ -4,8 +4,8 @@
 
 namespace Hotfix {
 
-// Copies of one line, as many as a grid needs at the moment: Reset, then NewItem for each. The line is the
-// object "template", the copies go below "parent"; an object without references has it as its first child.
+// Creates copies of a line: call Reset, then NewItem for each. They are copies of the object "template",
+// placed below "parent". By default, the template is the first child, and the parent this object.
 class UIItemCreaterComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -22,7 +22,7 @@ public:
         return item ? &With<T>(*item) : nullptr;
     }
     void Reset();
-    // One line for each text.
+    // Shows a line for each text.
     void ShowTexts(const std::vector<std::string>& texts);
 
 private:

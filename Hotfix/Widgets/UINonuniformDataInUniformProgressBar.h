@@ -4,8 +4,8 @@
 
 namespace Hotfix {
 
-// A slider whose marks stand evenly, though their values don't: 10, 30, 60 and 100 at a quarter each.
-// For windows to come: today's bars have even values.
+// A slider with evenly spaced marks for uneven values: 10, 30, 60 and 100 at a quarter each. Not used yet:
+// all current bars have even values.
 class UINonuniformDataInUniformProgressBar : public AUIBaseComponent {
 public:
     // The values of the marks, ascending.

@@ -18,7 +18,7 @@ void UINumGroupComponent::Awake() {
     bind("minBtn", [this] { Write(std::max(num - step, minNum)); });
     bind("lowBtn", [this] { Write(minNum); });
     bind("maxBtn", [this] { Write(maxNum); });
-    // A closing window ends the edit, too.
+    // The edit also ends when the window closes.
     const Ref<UINumGroupComponent> self = this;
     input->onChanged.Add([self](const std::string& text) {
         if (self) self->Typed(text);
@@ -48,7 +48,7 @@ void UINumGroupComponent::SetNum(std::int64_t value) {
 
 void UINumGroupComponent::Write(std::int64_t value) { input->SetText(std::to_string(value)); }
 
-// While it is being typed, any number will do.
+// Accepts any number while the player types. When he has finished, it is clamped.
 void UINumGroupComponent::Typed(const std::string& text) {
     if (text == "-") input->SetText("");
     if (text.empty() || text == "-") return;

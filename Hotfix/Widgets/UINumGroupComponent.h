@@ -6,15 +6,15 @@
 
 namespace Hotfix {
 
-// How many: typed, or chosen with the buttons for one more, one less, the fewest and the most. The
-// template is "UINumGroup".
+// An input field for a number, with buttons for one more, one less, the minimum and the maximum. The template
+// is "UINumGroup".
 class UINumGroupComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // The callback hears of each change, and of the first number at once.
+    // The callback is called on each change, and immediately with the first number.
     void Init(int newStep, Callback<void(std::int64_t)> newCallback, std::int64_t newMaxNum,
               std::int64_t newMinNum, std::int64_t defaultNum);
-    // Hears when the player wants more than the most; it may raise that with Init.
+    // `action` is called if the player wants more than the maximum. It may raise that with Init.
     void ResiterEvent(Callback<void(std::int64_t)> action) { addCallback = std::move(action); }
     std::int64_t Num() const { return num; }
 

@@ -6,12 +6,12 @@
 
 namespace Hotfix {
 
-// Moves a value of the interface evenly from a start to a target, on the logic's time. Starting it again
-// begins anew; afterwards it stands still. The action runs at the end, whoever brings that about.
+// Animates a UI value linearly, in the game logic's time. Calling Start again restarts it. The action is
+// called at the end, also if End() brings that about.
 class UISimpleAnimation : public Component {
 public:
     void Update(int frameTime);
-    // Stops where it is.
+    // Stops at the current value and calls the action.
     void End();
 
 protected:
@@ -25,7 +25,7 @@ private:
     Callback<void()> action;
 };
 
-// The opacity of an object with all that is below it.
+// Animates the opacity of an object and all its children.
 class UIAlphaSimpleAnim : public UISimpleAnimation {
 public:
     void Start(Engine::SceneObject& node, float start, float target, int duration,
@@ -37,7 +37,7 @@ private:
     float start = 0, target = 0;
 };
 
-// Local angles. A loop runs the action at the end of each turn, until it is ended.
+// Animates local Euler angles. With Turns::ForEver, the action is called after each round, until End().
 class UIRotateSimpleAnim : public UISimpleAnimation {
 public:
     enum class Turns { Once, ForEver };
@@ -50,7 +50,7 @@ private:
     Engine::Vector3 start, target;
 };
 
-// To where another object stands now.
+// Moves an object to the current position of another one.
 class UIMoveToTransfromSimpleAnim : public UISimpleAnimation {
 public:
     void Start(Engine::SceneObject& self, const Engine::SceneObject& target, int duration,

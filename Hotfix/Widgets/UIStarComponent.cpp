@@ -9,7 +9,7 @@ void UIStarComponent::ShowStars(int numb, StarType starType) {
     const bool isStrip = numb > 0 && !isHigh;
     if (isHigh) roleNumbTxt->SetText(std::to_string(numb));
     if (isStrip) {
-        // Five of the first kind, then five of the second; equipment begins anew after ten.
+        // Five primary stars, then five intermediate ones. For equipment, this repeats after ten.
         const int place = (numb - 1) % 10;
         const std::string kind = place < 5 ? "stars_primary_0" : "stars_intermediate_0";
         starsImg->SetSprite(mUI().AtlasComponent().GetCommonSprite(kind + std::to_string(place % 5 + 1)));

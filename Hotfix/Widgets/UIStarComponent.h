@@ -6,13 +6,13 @@ namespace Hotfix {
 
 enum class StarType { Default, Role, Equip };
 
-// How many stars something has, as one strip of up to ten. Heroes above that wear a badge with the number.
-// The template is "UIStars".
+// The number of stars of an item or hero, as a strip of up to ten. Heroes with more have a badge with the
+// number instead. The template is "UIStars".
 class UIStarComponent : public AUIBaseComponent {
 public:
     static constexpr int ROLE_HIGH_LIMIT = 10;
 
-    // None for a number below 1.
+    // Shows none if the number is less than 1.
     void ShowStars(int numb, StarType starType);
 
 private:
@@ -21,7 +21,7 @@ private:
     Part<Text> roleNumbTxt = Require("roleNumbTxt");
 };
 
-// One star of a row, as large as it is to be.
+// A single star of a row.
 class UIStarItem : public AUIBaseComponent {
 public:
     void Show(Engine::Sprite* starName, float width);

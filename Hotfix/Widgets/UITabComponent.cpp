@@ -43,16 +43,16 @@ void UITabComponent::Awake() {
     group->OnCellRender = [this](UITabItemComponent& cell, int index) { Render(cell, index); };
 }
 
-void UITabComponent::Init(int count, SelectCallback callback, Tell newTell, int newStartIndex) {
+void UITabComponent::Init(int count, SelectCallback callback, Report newReport, int newStartIndex) {
     onSelect = std::move(callback);
-    tell = newTell;
+    report = newReport;
     startIndex = newStartIndex;
-    for (int index = count; UITabItemComponent* tab = group->Get(index); ++index) PutAway(*tab);
+    for (int index = count; UITabItemComponent* tab = group->Get(index); ++index) Deactivate(*tab);
     group->RefreshGroup(count);
 }
 
-// Its page goes, too, and it no longer counts as the one that is selected.
-void UITabComponent::PutAway(UITabItemComponent& tab) {
+// Hides the tab's page, and takes the tab out of the selection.
+void UITabComponent::Deactivate(UITabItemComponent& tab) {
     Engine::Toggle& toggle = tab.ToggleCom();
     toggle.onChanged.RemoveAll();
     toggle.SetGroup(nullptr);
@@ -69,7 +69,7 @@ void UITabComponent::Render(UITabItemComponent& tab, int index) {
     toggle.SetOnSilently(index == startIndex);
     toggle.SetGroup(mUI().RootObject->Get<Engine::ToggleGroup>());
     toggle.onChanged.Add([this, index](bool isOn) { OnSelectTab(isOn, index); });
-    if (tell == Tell::StartToo) {
+    if (report == Report::InitialStatesToo) {
         OnSelectTab(index == startIndex, index);
     } else {
         tab.Show(index == startIndex);

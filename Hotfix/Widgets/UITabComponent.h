@@ -6,16 +6,16 @@
 
 namespace Hotfix {
 
-// One tab. What its template lacks of the looks below is left out.
+// A tab. Its template needs the part "select"; all others are optional.
 class UITabItemComponent : public AUIBaseComponent {
 public:
     void ShowTab(const std::string& title);
     void SetDefaultIcon(Engine::Sprite* sprite);
     void SetSelectIcon(Engine::Sprite* sprite);
-    void SetStyleIcon(Engine::Sprite* sprite);  // in every state; none hides it
+    void SetStyleIcon(Engine::Sprite* sprite);  // shown in both states; null hides it
     void SetTextColor(const Engine::Color& color);
     void SetOutLineEnable(bool isActive);
-    // A page that is in sight while the tab is selected.
+    // Sets the page that is visible while the tab is selected.
     void SetTargetView(SceneObject* view) { targetView = view; }
     template <class T>
     T* GetUiCell(std::string_view key) const {
@@ -34,7 +34,7 @@ private:
     Engine::Handle<SceneObject> targetView;
 };
 
-// A row of tabs of which one is selected. The first child of its object is the template.
+// A row of tabs, one of which is selected. Clicks make a sound. Its object's first child is the template.
 //
 //   Part<UITabComponent> tabs = Require("tabs");
 //
@@ -43,21 +43,21 @@ private:
 class UITabComponent : public AUIBaseComponent {
 public:
     using SelectCallback = Callback<void(bool isSelect, int index, UITabItemComponent& tab)>;
-    enum class Tell { Changes, StartToo };  // StartToo: the callback also hears how each tab begins
+    enum class Report { Changes, InitialStatesToo };  // which states are passed to the callback
 
     void Awake();
-    void Init(int count, SelectCallback callback, Tell tell = Tell::Changes, int startIndex = 0);
+    void Init(int count, SelectCallback callback, Report report = Report::Changes, int startIndex = 0);
     Callback<void(int index, UITabItemComponent& tab)> OnTabInitCallback;
     UITabItemComponent* GetTabItem(int index) const { return group->Get(index); }
 
 private:
     void Render(UITabItemComponent& tab, int index);
-    void PutAway(UITabItemComponent& tab);
+    void Deactivate(UITabItemComponent& tab);
     void OnSelectTab(bool isSelect, int index);
 
     ItemGroup<UITabItemComponent>* group = nullptr;
     SelectCallback onSelect;
-    Tell tell = Tell::Changes;
+    Report report = Report::Changes;
     int startIndex = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// The frame that many windows stand in. Each fits it to its own size.
+// The frame of many windows. Each window adjusts its size.
 class UIWindowBgComponent : public AUIBaseComponent {
 public:
     void SetWindow(Engine::Vector2 anchoredPosition, Engine::Vector2 sizeDelta);

@@ -8,8 +8,8 @@ class Texture;
 
 namespace Hotfix {
 
-// What stands behind the front popup: black, or a blurred picture of the screen. The window manager moves it,
-// and gets the touches on it.
+// The background behind the front popup: black, or a blurred screenshot. The window manager moves it, and
+// handles clicks on it.
 class UIBlackBgComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// The companion behind windows that fill the screen.
+// The companion behind full-screen windows.
 class UIBlurBgComponent : public AUIBaseComponent {
     Part<SceneObject> UIBlurBg = Require("UIBlurBg");
 };

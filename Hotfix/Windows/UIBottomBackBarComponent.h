@@ -4,11 +4,11 @@
 
 namespace Hotfix {
 
-// The way back out of a window that fills the screen.
+// The bar with the back button of full-screen windows.
 class UIBottomBackBarComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // Instead, once.
+    // Called once, instead of closing the front window.
     std::function<void()> Callback;
 };
 

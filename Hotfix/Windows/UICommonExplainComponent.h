@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// What a feature's help button opens: the text, and a title where it isn't "Help".
+// Shows a help text. Opened with the text and an optional title; the default is "Help".
 class UICommonExplainComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// Two answers, and a way out that says no. The box is closed when the answer arrives, so that it can open the
-// next question.
+// A question with two answers; closing it means no. It is closed before the callback is called, so that this
+// can open the next question.
 class UIQuestionComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// A text, that of the button, and what happens after a touch on it:
+// Shows a message. Opened with the text, the label of the button and a callback for it:
 //
 //     UIComponent::Instance().Show("UIMessageBox", text, "OK", std::function<void()>(&Model::Game::Quit));
 class UIMessageBoxComponent : public AUIBaseComponent {

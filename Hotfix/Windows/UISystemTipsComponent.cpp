@@ -27,7 +27,7 @@ void UISystemTipsComponent::ShowMsg(const std::string& msg) {
     });
 }
 
-// Whatever opens while a tip is in sight lies below it: often it is the answer to the same event.
+// Stay in front of windows that open while a tip is visible: often the same event has opened them.
 void UISystemTipsComponent::Update() {
     if (!showTipList.empty()) UIComponent::Instance().PutInFront(mUI());
 }

@@ -9,7 +9,7 @@ namespace Hotfix {
 template <class T>
 class UIObjectPoolComponent;
 
-// One line that rises and goes.
+// A line that rises and disappears.
 class UISystemTipsItemComponent : public AUIBaseComponent {
 public:
     void Show(const std::string& msg) { desc->SetText(msg); }
@@ -19,11 +19,11 @@ private:
     Part<Text> desc = Require("desc");
 };
 
-// The game's short messages to the player, in front of everything. ShowSystemTips shows one.
+// Short messages to the player, in front of all windows. Call ShowSystemTips to show one.
 class UISystemTipsComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // A text that is still in sight doesn't come twice.
+    // Ignores a text that is still visible.
     void ShowMsg(const std::string& msg);
     void Update();
 

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// One text.
+// Shows a text, its argument.
 class UITextTipsComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -88,7 +88,7 @@ void UIActivitySevenDaySignInComponent::Refresh() {
             if (!isSelect || index == curTabIndex) return;
             SelectDay(index);
         },
-        UITabComponent::Tell::Changes, first);
+        UITabComponent::Report::Changes, first);
     SelectDay(first);
     CountToNextDay();
 }

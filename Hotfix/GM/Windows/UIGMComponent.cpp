@@ -59,7 +59,7 @@ std::vector<Gift> EachOf(int count) {
     return gifts;
 }
 
-// Some counts stand for everything of a kind; none: this one is only a count.
+// Some counts stand for everything of a kind. Returns std::nullopt for all others.
 std::optional<std::vector<Gift>> Everything(const std::string& command, int count) {
     std::vector<Gift> gifts;
     if (command == GMDefine::ADD_ROLES && count == 1024) {
@@ -88,7 +88,7 @@ std::optional<std::vector<Gift>> Everything(const std::string& command, int coun
     return std::nullopt;
 }
 
-// Goes on when the panel is closed.
+// Not a member: it runs on when the panel is closed.
 Engine::Task<> Send(std::string command, std::vector<Gift> gifts) {
     for (const Gift& gift : gifts) {
         const cheat_c2s request = Request(command, gift.id, gift.count);

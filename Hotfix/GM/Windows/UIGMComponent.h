@@ -20,7 +20,7 @@ private:
     std::string curType;
 };
 
-// Gold, items, heroes and levels for whoever builds and tests the game. Only development builds have it.
+// The cheat panel for developers and testers. Only in development builds.
 class UIGMComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -20,10 +20,10 @@ constexpr auto& channels = ChannelNameDefine::PLATFORM_CHANNELS;
 
 const LoginComponent::Account& Current() { return LoginComponent::Instance().CurrentAccount(); }
 
-// Whose player the platform's account belongs to: none when nobody answers, empty when it has none.
+// Returns the game account bound to a platform account: "" if none, std::nullopt if there is no reply.
 Engine::Task<std::optional<std::string>> OwnerOf(LoginComponent::Account signedIn) {
     auto asked = AccountServerHelper::CheckThirdAccount(signedIn->AccountId);
-    signedIn->Logout();  // his id and token stay good
+    signedIn->Logout();  // its id and token stay valid
     const auto reply = co_await asked;
     if (reply) co_return reply->account();
     ShowSystemTips(LanguageKey::NET_ERROR);
@@ -108,7 +108,7 @@ void UIAccountComponent::ChooseToBind(int index) {
         });
 }
 
-// One at a time: the server refuses the second one, and may say so before it answers the first.
+// Ignore further clicks: the server refuses a second binding, and its reply may come first.
 Engine::Task<> UIAccountComponent::Bind(Self self, Account signedIn) {
     if (self && std::exchange(self->isBinding, true)) co_return;
     co_await BindNow(self, std::move(signedIn));
@@ -117,7 +117,7 @@ Engine::Task<> UIAccountComponent::Bind(Self self, Account signedIn) {
 
 Engine::Task<> UIAccountComponent::BindNow(Self self, Account signedIn) {
     const auto owner = co_await OwnerOf(signedIn);
-    if (!Current()->IsGuest()) co_return;  // he touched it again, and the first touch has done it
+    if (!Current()->IsGuest()) co_return;  // an earlier click has bound it
     if (!owner) {
         Log::Error("绑定帐号失败!");
         co_return;
@@ -147,7 +147,7 @@ void UIAccountComponent::ChooseToSwitch(int index) {
         return pick(channel);
     }
     if (!Current()->IsGuest()) return SignInToSwitch(channel);
-    // A guest who leaves his account doesn't come back to it.
+    // A guest can't return to his account.
     UIComponent::Instance().Show(
         "UIConfirm", UIConfirmData{.content = LanguageHelper::Get(LanguageKey::ACCOUNT_SWITCH_PROMPT),
                                    .callback = [self = Self(this), channel](bool yes) {
@@ -158,7 +158,7 @@ void UIAccountComponent::ChooseToSwitch(int index) {
 void UIAccountComponent::SignInToSwitch(const std::string& channel) {
     LoginComponent::Instance().RequestThirdLogin(channel, [](bool succeeded, const Account& signedIn) {
         if (succeeded) return Switch(signedIn).Forget();
-        // A platform says itself what was wrong.
+        // A platform's library shows the error itself.
         if (!Model::VendorLibraries::call) ShowSystemTips(LanguageKey::SYSTEM_OPEN_PROMPT);
     });
 }

@@ -17,9 +17,9 @@ private:
     Part<Text> text = Require("Text"), nameText = Require("nameText");
 };
 
-// The player's account. A guest binds his to a platform, so that he finds it again on another device; and
-// everybody changes to another account that has a player, which restarts the client at the login.
-// Opened with a callback it only asks for a platform:
+// The account window. Guests can bind their account to a platform, to use it on other devices. All players
+// can switch to another account that has a player; the client then restarts at the login. Opened with a
+// callback, it only lets the player choose a platform:
 //   Show("UIAccount", UIAccountComponent::Callback([](const std::string& channel) { … }))
 class UIAccountComponent : public AUIBaseComponent {
 public:

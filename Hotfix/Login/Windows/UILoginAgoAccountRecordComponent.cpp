@@ -6,7 +6,7 @@
 namespace Hotfix {
 namespace {
 
-// Of the device, not of an account.
+// The device's settings, shared by all accounts.
 Engine::Settings& Store() { return Engine::Application::Current().settings; }
 
 }  // namespace

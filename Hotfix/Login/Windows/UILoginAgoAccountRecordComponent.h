@@ -5,12 +5,12 @@
 
 namespace Hotfix {
 
-// The accounts that this device has logged in with, oldest first, as one text in the settings.
+// The accounts that have logged in on this device, oldest first. Stored as one string in the settings.
 struct PastAccounts {
     static constexpr std::size_t MostKept = 21;
 
     static std::vector<std::string> Read();
-    // Makes it the newest one. An id with a comma isn't kept: it would come back as two.
+    // Adds the id, or moves it to the end. Ignores ids with a comma, which is the separator.
     static void SaveAccount(const std::string& id);
 };
 
@@ -22,13 +22,13 @@ private:
     Part<Text> accountText = Require("AccountText");
 };
 
-// Offers the past accounts below the field where one is written.
+// The drop-down list of past accounts below the account field.
 class UILoginAgoAccountRecordComponent : public AUIBaseComponent {
 public:
     Callback<void(const std::string& id)> EventOnClickAccountItem;
 
     void Awake();
-    // All but the one that is written there already, newest first; hides them when they are in sight.
+    // Shows all accounts except `now`, newest first. If the list is visible already, hides it.
     void ShowAgoAccount(const std::string& now);
     void HideAgoAccount() { mUI().SetActive(false); }
 

@@ -12,7 +12,7 @@ private:
     Part<Text> text = Require("Text");
 };
 
-// The publishers' channels to sign in with. Whoever opens it hears which one was chosen, and closes it:
+// Lets the player choose a publisher's channel to sign in with. The callback must close it:
 //
 //   Show("UILoginChannel", UILoginChannelComponent::Callback([](const std::string& channel) { … }))
 class UILoginChannelComponent : public AUIBaseComponent {

@@ -26,7 +26,7 @@ const LoginComponent::Account& CurrentAccount() { return LoginComponent::Instanc
 
 bool IsDeveloperGuest() { return Model::Define::IsDebug() && CurrentAccount()->IsGuest(); }
 
-// Not the window's own: the land that the player then enters closes all windows, and he must see it.
+// Not a member: the first scene closes all windows, and this coroutine must run on.
 Engine::Task<> EnterGame(ServerListProto server) {
     auto& host = Model::Game::EventSystem();
     host.Run(Model::EventIdType::ConnectingBegin);
@@ -38,18 +38,18 @@ Engine::Task<> EnterGame(ServerListProto server) {
     host.Run(Model::EventIdType::LoadingFinish);
 }
 
-// Holds the window's mark for as long as a routine lives, be it freed in the middle of a wait.
+// Sets a flag of the window while a coroutine exists, even if it is destroyed during a wait.
 class Busy {
 public:
-    Busy(Ref<UILoginComponent> window, bool& mark) : window(window), mark(mark) { mark = true; }
+    Busy(Ref<UILoginComponent> window, bool& flag) : window(window), flag(flag) { flag = true; }
     ~Busy() {
-        if (window) mark = false;
+        if (window) flag = false;
     }
     Busy(const Busy&) = delete;
 
 private:
     Ref<UILoginComponent> window;
-    bool& mark;
+    bool& flag;
 };
 
 }  // namespace
@@ -60,7 +60,7 @@ void UILoginComponent::Awake() {
          {"noticeBtnText", LanguageKey::BTN_NOTICE}});
     serverNameText->SetText("");
 
-    // While a login runs, another touch starts none.
+    // Ignore clicks while a login is running.
     OnClick("LoginBtn", [this] {
         if (!isBusy) LogIn().Forget();
     });
@@ -138,7 +138,7 @@ Engine::Task<> UILoginComponent::LogIn() {
     CurrentAccount()->AccountId = id;
     PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, id);
     PlayerPrefsHelper::Save();
-    if (aUiLoginAgoAccountRecord) PastAccounts::SaveAccount(id);  // for those who use the list
+    if (aUiLoginAgoAccountRecord) PastAccounts::SaveAccount(id);  // only for developers who use the list
     const bool succeeded = co_await LoginAccountServer();
     if (!succeeded) co_return;
     loginContent->SetActive(false);
@@ -181,7 +181,7 @@ void UILoginComponent::OnServerChange(const ServerListProto& server) {
 
 Engine::Task<> UILoginComponent::ShowNotice() {
     const auto notice = co_await AccountServerHelper::GetNotice();
-    if (!UIComponent::Instance().Get("UILogin")) co_return;  // he plays by now
+    if (!UIComponent::Instance().Get("UILogin")) co_return;  // he has logged in by now
     if (notice) {
         UIComponent::Instance().Show("UINotice", notice->content());
     } else {

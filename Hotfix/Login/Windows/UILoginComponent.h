@@ -8,8 +8,8 @@ namespace Hotfix {
 
 class UILoginAgoAccountRecordComponent;
 
-// The way into development builds: any account, and any of the servers. A guest names his account first and
-// chooses the server then; somebody whom a platform signed in goes where the account server leads him.
+// The login window of development builds. Guests enter any account id and then choose a server. For accounts
+// of a platform, the server is selected automatically.
 class UILoginComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -38,7 +38,7 @@ private:
     Part<Text> serverNameText = Require("serverNameText");
     std::optional<ServerListProto> serverProto;  // the chosen one
     Ref<UILoginAgoAccountRecordComponent> aUiLoginAgoAccountRecord;
-    bool isBusy = false;  // with a login: further touches wait for its end
+    bool isBusy = false;  // a login is running: ignore clicks
 };
 
 }  // namespace Hotfix

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// What the account server tells everybody. Opened with the text.
+// An announcement of the account server. Opened with the text.
 class UINoticeComponent : public AUIBaseComponent {
 public:
     void Awake();

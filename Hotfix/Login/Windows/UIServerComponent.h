@@ -14,7 +14,7 @@ private:
     Part<Image> lamp = Find("lamp");  // whether it is open
 };
 
-// Lets the player choose a game server. Opened with what is to happen with the chosen one:
+// Lets the player choose a game server. Opened with a callback for the chosen one:
 //   Show("UIServer", UIServerComponent::Callback([](const ServerListProto& server) { … }))
 class UIServerComponent : public AUIBaseComponent {
 public:

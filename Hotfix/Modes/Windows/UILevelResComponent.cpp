@@ -96,7 +96,7 @@ void UILevelResComponent::OnAsyncLoad(int) {
         if (!isSelected) return;
         ShowTarTab(resourceTabs[index].levelType);
     };
-    tabs->Init(std::size(resourceTabs), select, UITabComponent::Tell::Changes,
+    tabs->Init(std::size(resourceTabs), select, UITabComponent::Report::Changes,
                curTabId - LevelDefine::LEVEL_TYPE_RES_GOLD);
     ShowTarTab(curTabId);
 }

@@ -38,7 +38,8 @@ void UIFriendComponent::OnShow(const WindowData& data) {
     };
     curTabIndex = -1;  // OnShow is called again if the window is reopened while it is covered
     const int start = std::clamp(data.Get<int>(0), 0, static_cast<int>(std::size(tabDefines)) - 1);
-    tabs->Init(static_cast<int>(std::size(tabDefines)), select, UITabComponent::Tell::StartToo, start);
+    tabs->Init(static_cast<int>(std::size(tabDefines)), select, UITabComponent::Report::InitialStatesToo,
+               start);
 }
 
 void UIFriendComponent::ShowTab(int index) {

@@ -17,12 +17,12 @@ void UILoginAnimationComponent::Awake() {
         if (index < std::size(clips)) {
             PlayNext();
         } else {
-            GoOn();
+            Finish();
         }
     };
     OnClick("blockBtn", touched, Press::Plain);
     OnClick(
-        "skipBtn", [this] { GoOn(); }, Press::Plain);
+        "skipBtn", [this] { Finish(); }, Press::Plain);
     scene = &CreateSubUI(Require<SceneObject>("aniLayer"));
     PlayNext();
 }
@@ -30,13 +30,13 @@ void UILoginAnimationComponent::Awake() {
 void UILoginAnimationComponent::PlayNext() {
     const std::string clip(clips[index++]);
     UIAnimatorComponent& animator = scene->AnimatorComponent();
-    // A scene without it would never end.
+    // A missing clip would never end.
     const bool isThere = animator.IsHasState(clip);
     blockBtn->SetActive(!isThere);
     if (isThere) animator.Play(clip, [this] { blockBtn->SetActive(true); });
 }
 
-void UILoginAnimationComponent::GoOn() {
+void UILoginAnimationComponent::Finish() {
     Close();
     Init::StartLogin();
 }

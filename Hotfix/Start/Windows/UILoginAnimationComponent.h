@@ -4,17 +4,17 @@
 
 namespace Hotfix {
 
-// Opens the game with a scene, and goes on to the login after it, or as soon as the player skips it. The
-// start leads to the login directly: who wants the scene before it shows this window in its place.
+// Plays an opening animation, then starts the login. The player can skip it. Not used by default: to enable
+// it, show this window instead of calling Init::StartLogin.
 class UILoginAnimationComponent : public AUIBaseComponent {
 public:
     void Awake();
 
 private:
     void PlayNext();
-    void GoOn();
+    void Finish();
 
-    Part<SceneObject> blockBtn = Require("blockBtn");  // the whole screen, between two clips
+    Part<SceneObject> blockBtn = Require("blockBtn");  // covers the screen between two clips
     Ref<UI> scene;
     std::size_t index = 0;  // of the next clip
 };

@@ -85,7 +85,7 @@ void UITurntableDrawComponent::OnShow(const WindowData& data) {
         SetWheel(wheelTypes[index]);
         ShowWheel();
     };
-    tabs->Init(std::ssize(wheelTypes), select, UITabComponent::Tell::Changes,
+    tabs->Init(std::ssize(wheelTypes), select, UITabComponent::Report::Changes,
                turntableType == TurntableDefine::TURNTABLE_TYPE_HIGH ? 1 : 0);
 }
 

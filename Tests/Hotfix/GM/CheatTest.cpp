@@ -14,7 +14,7 @@ using namespace Hotfix;
 
 namespace {
 
-// A developer in the lobby, whose shortcuts are unfolded.
+// A developer in the lobby, with the shortcuts unfolded.
 class Cheats : public testing::Test {
 protected:
     void SetUp() override {
@@ -28,7 +28,7 @@ protected:
         client.Click("UILobby/TemporaryEnterSwitch");
     }
 
-    // Sends a row of the panel. What isn't given stays as the panel suggests it.
+    // Sends a row of the panel. Empty arguments keep the panel's default values.
     void Send(int row, const std::string& count = "", const std::string& id = "") {
         const std::string path = "UIGM/btnGroup/" + std::to_string(row) + "/";
         if (!id.empty()) client.Type(path + "idText", id);
@@ -41,7 +41,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Cheats, EachRowGivesWhatItSays) {
+TEST_F(Cheats, EachCommandWorks) {
     client.Click("UILobby/我要作弊");
     ASSERT_TRUE(client.Shows("UIGM"));
 
@@ -56,7 +56,7 @@ TEST_F(Cheats, EachRowGivesWhatItSays) {
     constexpr int fragment = 1061001;
     Send(4, "3", std::to_string(fragment));
     EXPECT_TRUE(client.Until([&] { return client.Owns(fragment) == 3; }));
-    // This number stands for all fragments, and the row's own item isn't sent.
+    // 2048 stands for all fragments. The row's own id isn't sent.
     Send(4, "2048");
     EXPECT_TRUE(client.Until([&] { return client.Owns(fragment) == 3 + 99 && client.Owns(1061008) == 99; }));
     const int heroes = RoleComponent::Instance().GetRoleCount();
@@ -80,14 +80,14 @@ TEST_F(Cheats, EachRowGivesWhatItSays) {
     EXPECT_TRUE(client.Shows("UILevelChoose"));
 }
 
-TEST_F(Cheats, EachShortcutLeadsSomewhere) {
+TEST_F(Cheats, EachShortcutWorks) {
     const PlainShow show;
     client.Click("UILobby/TemporaryEnterSwitch");
     EXPECT_FALSE(client.Sees("UILobby/TemporaryEnterRoot"));
     client.Click("UILobby/TemporaryEnterSwitch");
     client.Click("UILobby/VorrimTest");
     ComeBack(client);
-    EXPECT_EQ(MainLevelComponent::Instance().LastPassLevel(), 0) << "it was only a test";
+    EXPECT_EQ(MainLevelComponent::Instance().LastPassLevel(), 0) << "test levels don't count";
     client.Click("UIQuickBar/btnGrid/2");
     client.Click("UILobby/TemporaryEnterSwitch");
     client.Click("UILobby/重命名");

@@ -28,9 +28,9 @@ EventParams Params(std::initializer_list<std::pair<const char*, const char*>> en
 // A phone with the platforms' libraries, where `user` has signed in with all of them.
 struct Phone {
     std::string user, calls;
-    std::string accessToken;  // of an earlier sign-in, as Facebook keeps it
-    bool takesItsTime = false;
-    VendorCall::Listener waiting;  // for its answer
+    std::string accessToken;  // of an earlier sign-in, cached by Facebook's library
+    bool answersLater = false;
+    VendorCall::Listener waiting;  // receives the delayed answer
 
     Phone() {
         VendorLibraries::call = [this](const VendorCall& call) -> std::string {
@@ -41,7 +41,7 @@ struct Phone {
             if (call.method == "getCurrentAccessToken") return accessToken;
             if (call.method == "logOut") accessToken.clear();
             if (!isSignIn || !call.listener) return {};
-            if (takesItsTime) {
+            if (answersLater) {
                 waiting = call.listener;
                 return {};
             }
@@ -56,7 +56,7 @@ struct Phone {
 
 }  // namespace
 
-TEST(SignIn, EachPlatformIsAskedInItsOwnSteps) {
+TEST(SignIn, EachPlatformsLibraryIsCalledInOrder) {
     Client client;
     client.Start();
     Phone phone;
@@ -84,12 +84,12 @@ TEST(SignIn, EachPlatformIsAskedInItsOwnSteps) {
     EXPECT_EQ(phone.calls, "authenticate verifyUser ");
 }
 
-TEST(SignIn, WhoAnswersAfterARestartIsNotHeard) {
+TEST(SignIn, AnswersFromBeforeARestartAreIgnored) {
     Client client;
     const auto isReady = [] { return UIComponent::InstanceOrNone() != nullptr; };
     ASSERT_TRUE(client.Until(isReady));
     Phone phone;
-    phone.takesItsTime = true;
+    phone.answersLater = true;
     int answers = 0;
     const auto signIn = [&answers] {
         Model::SignInService::SignIn("googleplay", [&answers](const auto&) { ++answers; });
@@ -112,7 +112,7 @@ class AccountWindow : public testing::Test {
 protected:
     AccountWindow() { client.LogIn(); }
 
-    // Opens one of the window's lists and touches a platform in it.
+    // Opens one of the window's lists and clicks a platform.
     void Choose(const std::string& button, const std::string& grid, int platform) {
         UIComponent::Instance().Show("UIAccount");
         client.Click("UIAccount/" + button);
@@ -151,7 +151,7 @@ TEST_F(AccountWindow, AGuestWhoBindsHisAccountKeepsHisPlayer) {
     EXPECT_EQ(AccountHelper::ServerAccountId, player);
 }
 
-TEST_F(AccountWindow, WhoTouchesAgainIsBoundOnceAndHearsNoComplaint) {
+TEST_F(AccountWindow, RepeatedClicksBindOnceWithoutErrors) {
     Choose("bindButton", "bindGrid", 1);  // without a network, to open the list
     phone.user = "wanda@play";
     TipReader::tips.clear();
@@ -164,7 +164,7 @@ TEST_F(AccountWindow, WhoTouchesAgainIsBoundOnceAndHearsNoComplaint) {
     EXPECT_EQ(TipReader::tips, std::vector{LanguageHelper::Get(LanguageKey::ACCOUNT_BINDING_SUCCESS)});
 }
 
-TEST_F(AccountWindow, OnlyAnAccountWithAPlayerIsChangedTo) {
+TEST_F(AccountWindow, SwitchingRequiresAnAccountWithAPlayer) {
     phone.user = "wanda@play";
     const std::string guest = Account().AccountId;
     Choose("changeButton", "changeGrid", 0);
@@ -176,7 +176,7 @@ TEST_F(AccountWindow, OnlyAnAccountWithAPlayerIsChangedTo) {
     Choose("changeButton", "changeGrid", 0);
     client.Click("UIConfirm/yesBtn");
     client.Step(30);
-    EXPECT_EQ(Account().AccountId, guest) << "nobody plays with that one yet";
+    EXPECT_EQ(Account().AccountId, guest) << "the other account has no player yet";
 
     client.world.Accounts().BindAccount("wanda@play", "wanda");
     UIComponent::Instance().Hide("UIAccount");
@@ -187,10 +187,10 @@ TEST_F(AccountWindow, OnlyAnAccountWithAPlayerIsChangedTo) {
     EXPECT_EQ(Account().AccountId, "wanda@play");
 }
 
-// Also one that the platform's library still holds.
-TEST(AccountChoice, APlatformsTokenThatHasRunOutIsRenewed) {
+// Even if the platform's library has cached the expired token.
+TEST(AccountChoice, ExpiredPlatformTokensAreRenewed) {
     Phone phone;
-    phone.takesItsTime = true;
+    phone.answersLater = true;
     Client client({.logsIn = true});
     for (const char* const channel : {"googleplay", "facebook"}) {
         SCOPED_TRACE(channel);
@@ -213,7 +213,7 @@ TEST(AccountChoice, APlatformsTokenThatHasRunOutIsRenewed) {
     }
 }
 
-TEST(AccountChoice, WhoseSignInHasEndedChoosesAPlatformAtTheLogin) {
+TEST(AccountChoice, WithoutAnAccountIdThePlayerChoosesAPlatform) {
     Phone phone;
     Client client({.logsIn = true, .development = true});
     ASSERT_TRUE(client.Shows("UILogin/LoginBtn"));

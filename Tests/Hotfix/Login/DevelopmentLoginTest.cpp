@@ -30,7 +30,7 @@ protected:
         client.Part("UILogin/Account").Get<Engine::TextInput>()->SetText(id);
         client.Click("UILogin/LoginBtn");
     }
-    // Chooses the server by its place in the list.
+    // Selects a server by its position in the list.
     void ChooseServer(int index) {
         client.Click("UILogin/serverBtn");
         client.Click("UIServer/loopList/" + std::to_string(index));
@@ -42,7 +42,7 @@ protected:
 
 }  // namespace
 
-TEST_F(DevelopmentLogin, AccountAndServerAreChosenByHand) {
+TEST_F(DevelopmentLogin, AccountAndServerCanBeChosen) {
     LogInAs("  ");
     EXPECT_TRUE(client.Sees("UILogin/LoginBtn"));
     LogInAs("tester");
@@ -74,7 +74,7 @@ TEST_F(DevelopmentLogin, AccountAndServerAreChosenByHand) {
     EXPECT_EQ(client.Text("UILogin/Account"), "tester");
 }
 
-TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
+TEST_F(DevelopmentLogin, FailedLoginsCanBeRetried) {
     client.world.Accounts().Refuse<account_login_c2s>(1001);
     {
         ExpectedLog refused{"帐号服务器登录失败"};
@@ -104,10 +104,10 @@ TEST_F(DevelopmentLogin, WhatIsRefusedCanBeTriedAgain) {
     client.Click("UILogin/enterBtn");
     EXPECT_TRUE(client.Shows("UILobby"));
     EXPECT_EQ(MainLevelComponent::Instance().LastPassLevel(), 1001)
-        << "what the failed try had loaded is gone";
+        << "data of the failed attempt has been discarded";
 }
 
-TEST_F(DevelopmentLogin, LeadsToTheServerThatThePlayerKnows) {
+TEST_F(DevelopmentLogin, PrefersThePlayersLastServer) {
     LogInAs("tester");
     ASSERT_TRUE(client.Shows("UILogin/enterBtn"));
     google::protobuf::RepeatedPtrField<login_record> records;
@@ -123,10 +123,10 @@ TEST_F(DevelopmentLogin, LeadsToTheServerThatThePlayerKnows) {
     EXPECT_EQ(chosen(), 99) << "the first record";
     PlayerPrefsHelper::SetInt(PlayerPrefsDefine::SERVER_TYPE, ServerDefine::TYPE_NORMAL);
     PlayerPrefsHelper::SetInt(PlayerPrefsDefine::SERVER, 2);
-    EXPECT_EQ(chosen(), 2) << "this device knows better";
+    EXPECT_EQ(chosen(), 2) << "the last one on this device";
     ServerListHelper::ClearServerInfo();
     records.Mutable(0)->set_srv_id(5);
-    EXPECT_EQ(chosen(), 1) << "that server is gone";
+    EXPECT_EQ(chosen(), 1) << "the recorded server no longer exists";
 }
 
 TEST_F(DevelopmentLogin, OffersThePastAccounts) {
@@ -162,7 +162,7 @@ TEST_F(DevelopmentLogin, OffersThePastAccounts) {
     EXPECT_EQ(PastAccounts::Read().front(), "9");
 }
 
-TEST_F(DevelopmentLogin, TwoAccountsKeepTheirSettingsApart) {
+TEST_F(DevelopmentLogin, EachAccountHasItsOwnSettings) {
     const auto playAs = [&](const std::string& id) {
         ASSERT_TRUE(client.Shows("UILogin/LoginBtn"));
         LogInAs(id);
@@ -185,15 +185,15 @@ TEST_F(DevelopmentLogin, TwoAccountsKeepTheirSettingsApart) {
     EXPECT_EQ(PlayerPrefsHelper::GetInt(speed, 1), 2);
 }
 
-TEST_F(DevelopmentLogin, TheOpeningSceneLeadsToItAtItsEndOrAtOnce) {
+TEST_F(DevelopmentLogin, FollowsTheOpeningAnimation) {
     const auto show = [&] {
         UIComponent::Instance().Hide("UILogin");
         UIComponent::Instance().Show("UILoginAnimation");
         client.Step(5);
-        EXPECT_FALSE(client.Sees("UILoginAnimation/blockBtn")) << "it plays";
+        EXPECT_FALSE(client.Sees("UILoginAnimation/blockBtn")) << "the animation is playing";
     };
     show();
-    client.Click("UILoginAnimation/blockBtn");  // waits until that can be done
+    client.Click("UILoginAnimation/blockBtn");  // waits until the animation has ended
     EXPECT_TRUE(client.Shows("UILogin"));
     EXPECT_FALSE(client.Sees("UILoginAnimation"));
     show();
@@ -202,7 +202,7 @@ TEST_F(DevelopmentLogin, TheOpeningSceneLeadsToItAtItsEndOrAtOnce) {
     EXPECT_FALSE(client.Sees("UILoginAnimation"));
 }
 
-TEST_F(DevelopmentLogin, ThePublishersChannelsTellWhichWasChosen) {
+TEST_F(DevelopmentLogin, ChannelWindowReportsTheChoice) {
     std::string chosen;
     const UILoginChannelComponent::Callback choose = [&](const std::string& channel) {
         chosen += channel + " ";

@@ -24,7 +24,7 @@
 
 using namespace Hotfix;
 
-TEST(Login, ANewPlayerIsInTheLobbyWithoutHavingTypedAnything) {
+TEST(Login, NewPlayersAreLoggedInAutomatically) {
     Client client;
     client.LogIn();
     EXPECT_EQ(LoginComponent::Instance().CurrentAccount()->Channel, "guest");
@@ -34,7 +34,7 @@ TEST(Login, ANewPlayerIsInTheLobbyWithoutHavingTypedAnything) {
     EXPECT_TRUE(AutoLoginComponent::LoadingFinish.Value());
 }
 
-TEST(Login, AServerMayLeaveOutTheCodeOfWhatItGives) {
+TEST(Login, RepliesWithoutACodeAreAccepted) {
     Client client;
     client.world.Accounts().Refuse<account_login_c2s>(0);
     client.world.Game().Refuse<get_bag_item_info_c2s>(0);
@@ -44,8 +44,8 @@ TEST(Login, AServerMayLeaveOutTheCodeOfWhatItGives) {
     EXPECT_GT(client.Gold(), 0);
 }
 
-// Each of its records has two bytes, and takes a hundred in memory.
-TEST(Login, AnAnswerOfEndlessRecordsIsNotRead) {
+// Each record has two bytes in the reply, but a hundred in memory.
+TEST(Login, OversizedRepliesAreRejected) {
     const Practice::HttpServer server([](const Practice::HttpServer::Request&) {
         std::string logs;
         while (logs.size() < 1'000'000) logs += {'\x42', '\0'};
@@ -60,7 +60,7 @@ TEST(Login, AnAnswerOfEndlessRecordsIsNotRead) {
 
 namespace {
 
-// Guides wait for it: what they point at must be in sight.
+// Guides wait for this event: the objects that they point at must be visible.
 struct LoadingOver : AEvent<std::vector<std::string>> {
     void Run(std::vector<std::string> passed) override {
         if (passed != std::vector<std::string>{"LoadingFinish"}) return;
@@ -71,7 +71,7 @@ struct LoadingOver : AEvent<std::vector<std::string>> {
 
 }  // namespace
 
-TEST(Login, GuidesHearThatTheLoadingIsOverWhenItsWindowHasGone) {
+TEST(Login, GuidesStartAfterTheLoadingWindowHasClosed) {
     LoadingOver::isLoadingShown.reset();
     Client client({.logic = [](Registry& registry) { registry.Add<LoadingOver>(EventIdType::GUIDE_PASS); },
                    .logsIn = true});
@@ -79,7 +79,7 @@ TEST(Login, GuidesHearThatTheLoadingIsOverWhenItsWindowHasGone) {
     EXPECT_FALSE(*LoadingOver::isLoadingShown);
 }
 
-TEST(Login, EveryStepOfTheWayInIsReportedInOrder) {
+TEST(Login, LoginStepsAreReportedInOrder) {
     Client client;
     client.LogIn();
     std::string reported;
@@ -93,7 +93,7 @@ TEST(Login, EveryStepOfTheWayInIsReportedInOrder) {
         }
         EXPECT_EQ(text.find("practice-"), text.npos);
     }
-    // From the game server's login on with the player's ids.
+    // p: with the player's ids, which are known from the game server's login on.
     EXPECT_EQ(reported, "1 2 3 4 5 setOnlineTimeParams 6p 7p ");
 
     DataCollectHelper::ChangeEquipEvent(*RoleComponent::Instance().GetRoleList().front());
@@ -103,7 +103,7 @@ TEST(Login, EveryStepOfTheWayInIsReportedInOrder) {
 
 namespace {
 
-// What the player would have to answer now: the button's place, and the text above it.
+// A question to the player: the path of its button, and its text.
 struct Question {
     std::string button, text;
 };
@@ -136,7 +136,7 @@ std::pair<const char*, std::function<void(Practice::World&, bool)>> Refused() {
 
 }  // namespace
 
-TEST(Login, WhateverFailsOnTheWayInThePlayerGetsIn) {
+TEST(Login, FailedStepsCanBeRetried) {
     std::vector<std::pair<std::string, std::function<void(Practice::World&, bool)>>> faults{
         Refused<account_login_c2s>(),         Refused<get_version_info_c2s>(),
         Refused<get_server_list_c2s>(),       Refused<login_c2s>(),
@@ -166,7 +166,7 @@ TEST(Login, WhateverFailsOnTheWayInThePlayerGetsIn) {
     for (const auto& [name, fault] : faults) {
         SCOPED_TRACE(name);
         ExpectedLog log("");
-        Engine::WriteLog(Engine::LogLevel::Warning, "On the way in fails: " + name);  // some say nothing
+        Engine::WriteLog(Engine::LogLevel::Warning, "Login with a fault: " + name);  // some log nothing
         Client client({.logsIn = true});
         const auto isInLobby = [&] { return client.Sees("UILobby"); };
         const auto isAskedOrIn = [&] { return isInLobby() || Asked(client); };
@@ -184,7 +184,7 @@ TEST(Login, WhateverFailsOnTheWayInThePlayerGetsIn) {
     }
 }
 
-TEST(Login, AServerUnderMaintenanceSaysSoAndEndsTheClient) {
+TEST(Login, MaintenanceIsAnnouncedAndEndsTheClient) {
     Client client({.logsIn = true});
     client.world.Accounts().CloseGameServer(true);
     ASSERT_TRUE(client.Until([&] { return Asked(client).has_value(); }));

@@ -26,7 +26,7 @@ struct Covered : testing::Test {
     UIComponent& manager = Windows::Manager();
     std::string told;
 
-    std::function<void()> Tell(const char* what) {
+    std::function<void()> Report(const char* what) {
         return [this, what] { told += what; };
     }
     SceneObject& Part(const char* key) { return manager.Get("UISample")->Require<SceneObject>(key); }
@@ -100,16 +100,16 @@ TEST_F(Covered, WidgetsEndWhatTheyWereDoing) {
          "UILevelChoose",
          [&](UI& window) {
              auto& animator = window.AnimatorComponent();
-             animator.AddEvent("UIShow", 0.01f, Tell("begins "));
-             animator.AddEvent("UIShow", 0.3f, Tell("goes on "));
-             animator.Play("UIShow", Tell("ends "));
+             animator.AddEvent("UIShow", 0.01f, Report("begins "));
+             animator.AddEvent("UIShow", 0.3f, Report("goes on "));
+             animator.Play("UIShow", Report("ends "));
          },
          {},
          [] { return ""; }},
         {"a simple animation",
          "UISample",
          [&](UI& window) {
-             window.AddComponent<UIAlphaSimpleAnim>().Start(Part("story"), 0, 1, 400, Tell("ends"));
+             window.AddComponent<UIAlphaSimpleAnim>().Start(Part("story"), 0, 1, 400, Report("ends"));
          },
          {},
          [&] { return Place(Part("story")); }},
@@ -120,7 +120,7 @@ TEST_F(Covered, WidgetsEndWhatTheyWereDoing) {
                  using AUIBaseComponent::CountDown;
              };
              UIHelper::CreateComponent<Clock>(window, Part("story"))
-                 .CountDown({.EndTime = TimeHelper::ServerNowSeconds() + 1, .OnFinish = Tell("ends")});
+                 .CountDown({.EndTime = TimeHelper::ServerNowSeconds() + 1, .OnFinish = Report("ends")});
          },
          {},
          [] { return ""; }},
@@ -147,7 +147,7 @@ TEST_F(Covered, WidgetsEndWhatTheyWereDoing) {
              tabs->OnTabInitCallback = [&](int index, UITabItemComponent& tab) {
                  if (index == 2) tab.SetTargetView(&Part("popup"));
              };
-             tabs->Init(3, nullptr, UITabComponent::Tell::Changes, 2);
+             tabs->Init(3, nullptr, UITabComponent::Report::Changes, 2);
          },
          [&] { tabs->Init(2, nullptr); }, [&] { return std::to_string(Part("popup").IsActive()); }},
         {"tips and rewards on their way",

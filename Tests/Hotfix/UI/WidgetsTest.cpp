@@ -255,7 +255,7 @@ TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
         return dot && dot->IsActive();
     };
     EXPECT_FALSE(isSeen());
-    ExpectedLog log("The red dot 9002 can't be told");
+    ExpectedLog log("Can't evaluate the red dot 9002");
     Wait(1500);
     EXPECT_TRUE(isSeen()) << "a feature that fails keeps the others waiting";
     answer = false;
