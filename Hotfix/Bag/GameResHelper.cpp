@@ -6,6 +6,7 @@
 #include "Hotfix/Bag/ItemSort.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Heroes/RoleHelper.h"
@@ -41,7 +42,8 @@ bool GameResHelper::CheckItemCost(const RowList& itemsGroup) {
 std::int64_t GameResHelper::GetItemNumAfter(int tid, int fromLevel, int toLevel,
                                             const std::function<const RowList&(int)>& costOf) {
     std::int64_t left = GetItemNum(tid);
-    for (int level = fromLevel; level < toLevel; ++level) left -= SumOf(costOf(level), tid);
+    for (int level = fromLevel; level < toLevel; ++level)
+        left = Arithmetic::Subtract(left, SumOf(costOf(level), tid));
     return left;
 }
 

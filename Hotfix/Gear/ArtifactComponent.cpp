@@ -36,8 +36,9 @@ ArtifactComponent::Artifacts ArtifactComponent::GetArtifactsSortByLevel() const 
     return all;
 }
 
-int ArtifactComponent::GetSortWeight(const ArtifactData& data) {
-    return data.ItemProto->c_quality * 10000 + data.Level() * 100 + data.ArtifactProto->c_one_sort;
+std::int64_t ArtifactComponent::GetSortWeight(const ArtifactData& data) {
+    return std::int64_t{data.ItemProto->c_quality} * 10000 + std::int64_t{data.Level()} * 100 +
+           data.ArtifactProto->c_one_sort;
 }
 
 ArtifactData* ArtifactComponent::GetBestArtifact(const CreatureData& role) const {

@@ -23,7 +23,7 @@ public:
     Artifacts GetArtifactsSortByLevel() const;
 
     // What decides which artifact is better.
-    static int GetSortWeight(const ArtifactData& data);
+    static std::int64_t GetSortWeight(const ArtifactData& data);
     bool HasBetterArtifact(const CreatureData& role) const { return GetBestArtifact(role) != nullptr; }
     // The best that nobody wears; none unless it beats the hero's own.
     ArtifactData* GetBestArtifact(const CreatureData& role) const;

@@ -20,7 +20,7 @@ public:
 
     int Level() const { return ArtifactProto->level; }
     bool IsMaxLevel() const { return ArtifactCompound->next_level == 0; }
-    int SortWeight() const { return Level() * 65536 + ArtifactProto->c_one_sort; }
+    std::int64_t SortWeight() const { return std::int64_t{Level()} * 65536 + ArtifactProto->c_one_sort; }
     std::int64_t GetFinalAttrValue(int key) const { return SumOf(ArtifactProto->delta_attr, key); }
 
     void Update(const item_info& info);

@@ -26,7 +26,7 @@ std::vector<std::string> GetSortedSids(std::vector<Record*> records, const Rule&
 // The weightiest that nobody wears, the first among equals; none unless it beats the worn one.
 template <class Record, class Weight>
 Record* GetBest(const ItemComponent::Records<Record>& records, const Record* worn, const Weight& weight) {
-    int bar = worn ? weight(*worn) : 0;
+    std::int64_t bar = worn ? weight(*worn) : 0;
     Record* best = nullptr;
     for (Record* record : GetUnworn(records)) {
         if (weight(*record) <= bar) continue;

@@ -13,11 +13,11 @@ inline auto SortEquipByQualityAndLevel(const EquipData& equip) {
 }
 
 // Star, then the part of the body, then level.
-inline int GetEquipSortWeightInBag(const EquipData& equip) {
+inline std::int64_t GetEquipSortWeightInBag(const EquipData& equip) {
     constexpr int weights[] = {0, 400, 300, 200, 100, 500};  // by part
     const int part = equip.PartId;
     const int weight = part >= 0 && part < static_cast<int>(std::size(weights)) ? weights[part] : 0;
-    return equip.Star * 10000 + weight * 10 + equip.Level;
+    return std::int64_t{equip.Star} * 10000 + weight * 10 + equip.Level;
 }
 inline auto SortEquipInBag(const EquipData& equip) {
     return std::tuple(Descending(GetEquipSortWeightInBag(equip)), Descending(equip.Tid));

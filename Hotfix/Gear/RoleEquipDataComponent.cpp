@@ -1,6 +1,7 @@
 #include "Hotfix/Gear/RoleEquipDataComponent.h"
 
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Gear/EquipComponent.h"
 #include "Hotfix/Gear/GearRules.h"
 #include "Hotfix/Proto/gear.pb.h"
@@ -23,8 +24,8 @@ bool RoleEquipDataComponent::CheckEquipChange(const Repeated<equiped_info>& info
 
 std::int64_t RoleEquipDataComponent::GetFinalAttrValue(int key) const {
     std::int64_t sum = 0;
-    for (const EquipData* equip : GetRoleEquips()) sum += equip->GetFinalAttrValue(key);
-    for (const RowList& bonuses : suitAttrs.Values()) sum += SumOf(bonuses, key);
+    for (const EquipData* equip : GetRoleEquips()) sum = Arithmetic::Add(sum, equip->GetFinalAttrValue(key));
+    for (const RowList& bonuses : suitAttrs.Values()) sum = Arithmetic::Add(sum, SumOf(bonuses, key));
     return sum;
 }
 

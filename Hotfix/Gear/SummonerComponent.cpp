@@ -31,8 +31,8 @@ SummonerComponent::Summoners SummonerComponent::GetCompoundDatas() const {
     return all;
 }
 
-int SummonerComponent::GetSortWeight(const SummonerData& data) {
-    return data.Quality() * 10000 + data.Star() * 1000;
+std::int64_t SummonerComponent::GetSortWeight(const SummonerData& data) {
+    return std::int64_t{data.Quality()} * 10000 + std::int64_t{data.Star()} * 1000;
 }
 
 SummonerData* SummonerComponent::GetBestSummoner(const CreatureData& role) const {

@@ -22,7 +22,7 @@ public:
     Summoners GetCompoundDatas() const;
 
     // What decides which summoner is better.
-    static int GetSortWeight(const SummonerData& data);
+    static std::int64_t GetSortWeight(const SummonerData& data);
     bool HasBatterSummoner(const CreatureData& role) const { return GetBestSummoner(role) != nullptr; }
     // The best that nobody wears; none unless it beats the hero's own.
     SummonerData* GetBestSummoner(const CreatureData& role) const;

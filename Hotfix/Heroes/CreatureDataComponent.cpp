@@ -97,8 +97,8 @@ void CreatureDataComponent::UpdateFromServer(const role_info& info) {
     if (sort) {
         const auto shifted = [](std::int64_t value, int bits) { return value * (std::int64_t{1} << bits); };
         const std::int64_t rest = shifted(data->Ele, 15) + data->tid / 10;
-        data->SortWeight = std::max<std::int64_t>(0, shifted(data->Quality, 32)) + shifted(data->Star, 28) +
-                           shifted(data->Level, 18) + rest;
+        data->SortWeight = Add(shifted(std::max(0, data->Quality), 32),
+                               shifted(data->Star, 28) + shifted(data->Level, 18) + rest);
         data->SortTeamWeight =
             shifted(data->Level, 28) + shifted(data->Quality, 24) + shifted(data->Star, 18) + rest;
     }
@@ -155,8 +155,8 @@ void CreatureDataComponent::InitByMonsterTid(int tid) {
     data->Update(AttrKeyDefine::BREAK_RECOVERY, monster.break_recovery);
     for (const auto& row : monster.part_hp) {
         const std::int64_t partHp = Round(ToFloat(hp) * (ToFloat(At(row, 1)) / 1000.0f));
-        data->Update(AttrKeyDefine::PART_HP_START + At(row, 0), partHp);
-        data->Update(AttrKeyDefine::PART_MAXHP_START + At(row, 0), partHp);
+        data->Update(Add(int{AttrKeyDefine::PART_HP_START}, At(row, 0)), partHp);
+        data->Update(Add(int{AttrKeyDefine::PART_MAXHP_START}, At(row, 0)), partHp);
     }
     skills.InitSkillList(monster.skill_list);
 }

@@ -127,9 +127,10 @@ std::vector<int> RoleHelper::GetRoleDisplaySkills(const CreatureData& role) {
     std::vector<int> skills = GetRoleSkillsByLvLimit(role);
     const int quality = ProtoOf(role).quality;
     const int star = Value(role, AttrKeyDefine::STAR);
-    for (int grade = Value(role, AttrKeyDefine::GRADE) + 1; grade <= GetMaxGrade(role); ++grade) {
+    const int maxGrade = GetMaxGrade(role);
+    for (int grade = std::max(0, Value(role, AttrKeyDefine::GRADE)); grade < maxGrade; ++grade) {
         const auto& later =
-            GetRoleSkillUp(role.Tid(), GetRoleLvLimit(quality, star, grade).lv_limit).skill_up;
+            GetRoleSkillUp(role.Tid(), GetRoleLvLimit(quality, star, grade + 1).lv_limit).skill_up;
         if (later.size() > skills.size()) skills.push_back(later[skills.size()]);
     }
     return skills;
@@ -208,9 +209,9 @@ void RoleHelper::SimulateCalculateRoleAttr(CreatureData& tempData, const Creatur
     const auto* summoner =
         SummonerComponent::Instance().Get(roleData.GetStringValue(AttrKeyDefine::SUMMONER));
     const auto gear = [&](int key) {
-        return (equips ? equips->GetFinalAttrValue(key) : 0) +
-               (artifact ? artifact->GetFinalAttrValue(key) : 0) +
-               (summoner ? summoner->GetFinalAttrValue(key) : 0);
+        return Arithmetic::Add(equips ? equips->GetFinalAttrValue(key) : 0,
+                               (artifact ? artifact->GetFinalAttrValue(key) : 0) +
+                                   (summoner ? summoner->GetFinalAttrValue(key) : 0));
     };
     RoleRules::Hero hero = HeroOf(roleData);
     hero.level = Arithmetic::ToInt(tarLevel);

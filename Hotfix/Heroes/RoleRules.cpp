@@ -106,7 +106,7 @@ RoleRules::Attributes RoleRules::Compute(const Hero& hero, const std::vector<int
     for (const int key : RoleDefine::ROLE_FIGHT_ATTR_LIST) {
         const std::int64_t sum = Add<std::int64_t>(BaseValue(hero, key), added(key));
         const std::int64_t rate = find(GetAdditionAttrKey(key));
-        const float factor = ToFloat(rate + 1000) / 1000.0f;
+        const float factor = ToFloat(Add<std::int64_t>(rate, 1000)) / 1000.0f;
         all[count++] = {key, ToLong(ToFloat(sum) * factor)};
     }
     all[count] = {AttrKeyDefine::FIGHT_POWER, FightPower(find, skills)};

@@ -25,7 +25,7 @@ int RoleStarComponent::GetUnlockSkill(const CreatureData& role, Step step) const
     const RoleRules::Hero hero = RoleHelper::HeroOf(role);
     if (hero.star >= hero.proto.max_star) return 0;
     const int nextStar = step == Step::Star ? hero.star + 1 : hero.star;
-    const int nextGrade = step == Step::Grade ? hero.grade + 1 : hero.grade;
+    const int nextGrade = step == Step::Grade ? Arithmetic::Add(hero.grade, 1) : hero.grade;
     const auto skillsAt = [&hero](int star, int grade) -> const std::vector<int>& {
         const int lvLimit = RoleHelper::GetRoleLvLimit(hero.proto.quality, star, grade).lv_limit;
         return RoleHelper::GetRoleSkillUp(hero.proto.Id, lvLimit).skill_up;
@@ -46,7 +46,7 @@ bool RoleStarComponent::IsMaxGrade(const CreatureData& role) const {
 }
 
 bool RoleStarComponent::CheckItemCostForGrade(const CreatureData& role) const {
-    const int grade = RoleHelper::HeroOf(role).grade + (IsMaxGrade(role) ? 0 : 1);
+    const int grade = Arithmetic::Add(RoleHelper::HeroOf(role).grade, IsMaxGrade(role) ? 0 : 1);
     return GameResHelper::CheckItemCost(ConfigComponent::GetOrEmpty<role_grade>(grade).grade_item_cost);
 }
 

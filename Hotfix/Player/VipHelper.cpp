@@ -2,6 +2,7 @@
 
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Net/TimeHelper.h"
@@ -32,14 +33,16 @@ bool VipHelper::IsMaxLevel(int level) {
 }
 
 int VipHelper::GetFriendUpperLimit(int vip) {
-    return ConstHelper::GetConst(ConstProtoDefine::FRIENDS_LIMIT) + Privilege(vip).friends_limit;
+    return Arithmetic::Add(ConstHelper::GetConst(ConstProtoDefine::FRIENDS_LIMIT),
+                           Privilege(vip).friends_limit);
 }
 int VipHelper::GetShopFreeRefreshMaxCount(int vipLevel) {
-    return ConstHelper::GetConst(ConstProtoDefine::SHOP_FREE_LIMIT) + Privilege(vipLevel).shop_free_limit;
+    return Arithmetic::Add(ConstHelper::GetConst(ConstProtoDefine::SHOP_FREE_LIMIT),
+                           Privilege(vipLevel).shop_free_limit);
 }
 int VipHelper::GetPubDailyRefreshCount() {
-    return ConstHelper::GetConst(ConstProtoDefine::BOUNTY_MAXIMUM_TASK_PER_DAY) +
-           Current().bounty_maximum_task_per_day;
+    return Arithmetic::Add(ConstHelper::GetConst(ConstProtoDefine::BOUNTY_MAXIMUM_TASK_PER_DAY),
+                           Current().bounty_maximum_task_per_day);
 }
 
 bool VipHelper::CurrentPubAutoFillIsOpen() { return Current().bounty_open > 0; }

@@ -2,6 +2,7 @@
 
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Gear/EquipComponent.h"
 #include "Hotfix/Gear/EquipHelper.h"
 #include "Hotfix/Net/Ask.h"
@@ -89,8 +90,8 @@ void UIEquipUpgradeComponent::ShowGains(const EquipData& equip) {
     std::vector<FlyTipData> lines;
     for (const auto& row : equip.EquipProto->delta_attr) {
         const int key = At(row, 0);
-        const int gain = EquipHelper::GetBaseAttrValue(equip.Tid, key, targetLevel) -
-                         EquipHelper::GetBaseAttrValue(equip.Tid, key, targetLevel - 1);
+        const int gain = Arithmetic::Subtract(EquipHelper::GetBaseAttrValue(equip.Tid, key, targetLevel),
+                                              EquipHelper::GetBaseAttrValue(equip.Tid, key, targetLevel - 1));
         if (gain != 0)
             lines.push_back({AttrHelper::GetAttrText(key, gain, gain > 0 ? "{0} +{1}" : "{0} {1}")});
     }
@@ -113,7 +114,7 @@ void UIEquipUpgradeComponent::RefreshUI() {
         return LanguageHelper::Get(LanguageKey::EQUIP_LEVEL_TEXT,
                                    TextHelper::GetTextWithDivision(value, equip->MaxLevel));
     };
-    std::vector<std::string> now{level(targetLevel)}, next{level(targetLevel + 1)};
+    std::vector<std::string> now{level(targetLevel)}, next{level(Arithmetic::Add(targetLevel, 1))};
     for (const auto& row : equip->EquipProto->delta_attr) {
         const int key = At(row, 0);
         const int value = EquipHelper::GetBaseAttrValue(equip->Tid, key, targetLevel);

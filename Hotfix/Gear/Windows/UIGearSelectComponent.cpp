@@ -1,6 +1,7 @@
 #include "Hotfix/Gear/Windows/UIGearSelectComponent.h"
 
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Gear/GearRequests.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/UI/ColorHelper.h"
@@ -35,7 +36,7 @@ void UIGearSelectItemComponent::Show(const GearPiece& piece, const std::optional
     std::vector<std::string> lines;
     for (const int key : keys) {
         std::string line = AttrHelper::GetAttrText(key, own.Get(key), "{0} {1}");
-        const std::int64_t gain = own.Get(key) - others.Get(key);
+        const std::int64_t gain = Arithmetic::Subtract(own.Get(key), others.Get(key));
         if (other && gain != 0) {
             line += ColorHelper::colorText((gain > 0 ? "  +" : "  ") + AttrHelper::GetStringValue(key, gain),
                                            gain > 0 ? ColorHelper::Green : ColorHelper::Red);

@@ -2,6 +2,7 @@
 
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Heroes/Windows/UIRoleStarUpComponent.h"
 #include "Hotfix/Net/Ask.h"
@@ -42,15 +43,19 @@ void UIRoleGradeUpgradeComponent::AddListener() {
     });
 }
 
+int UIRoleGradeUpgradeComponent::NextGrade() const {
+    return Arithmetic::Add(RoleHelper::HeroOf(*role).grade, 1);
+}
+
 const RowList& UIRoleGradeUpgradeComponent::Costs() const {
-    return ConfigComponent::GetOrEmpty<role_grade>(RoleHelper::HeroOf(*role).grade + 1).grade_item_cost;
+    return ConfigComponent::GetOrEmpty<role_grade>(NextGrade()).grade_item_cost;
 }
 
 void UIRoleGradeUpgradeComponent::RefreshUI() {
     const auto& rules = RoleStarComponent::Instance();
     const RoleRules::Hero hero = RoleHelper::HeroOf(*role);
     const bool isMaxGrade = rules.IsMaxGrade(*role);
-    const int next = isMaxGrade ? hero.grade : hero.grade + 1;
+    const int next = isMaxGrade ? hero.grade : NextGrade();
     levelCapText->SetText(LanguageHelper::Get(
         LanguageKey::LEVEL_CAP, RoleHelper::GetRoleLvLimit(hero.proto.quality, hero.star, next).lv_limit));
     nextContent->SetActive(!isMaxGrade);
@@ -86,7 +91,7 @@ Engine::Task<> UIRoleGradeUpgradeComponent::OnClickUpgrade() {
     request.set_id(role->Sid);
     const RoleStarUpData raised{.role = role,
                                 .step = RoleStarUpData::Step::Grade,
-                                .value = RoleHelper::HeroOf(*role).grade + 1,
+                                .value = NextGrade(),
                                 .fightPower = role->GetByKey(AttrKeyDefine::FIGHT_POWER)};
     if (!co_await Ask<role_upgrade_grade_s2c>(request)) co_return;
     UIComponent::Instance().Show("UIRoleStarUp", raised);

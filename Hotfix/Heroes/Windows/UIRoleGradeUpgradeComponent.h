@@ -19,6 +19,7 @@ private:
     void RefreshUI();
     void RefreshCost();
     Engine::Task<> OnClickUpgrade();
+    int NextGrade() const;
     const RowList& Costs() const;
 
     Part<Text> levelCapText = Require("level_cap_text");

@@ -1,6 +1,7 @@
 #include "Hotfix/Heroes/Windows/UIRoleStarUpComponent.h"
 
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/UIEffectComponent.h"
@@ -39,10 +40,11 @@ void UIRoleStarUpComponent::OnShow(const WindowData& arguments) {
     levelDescText->SetText(LanguageHelper::Get(LanguageKey::LEVEL_LIMIT_UP_TO, lvLimit));
 
     const auto& rules = RoleStarComponent::Instance();
+    const int before = Arithmetic::Subtract(data.value, 1);
     std::vector<std::string> lines;
     for (const int key : RoleDefine::BASE_SHOW_ATTR_LIST) {
-        const int gain = isStar ? rules.GetAttrAddValue(role, key, data.value - 1, data.value)
-                                : rules.GetAttrAddValueByGrade(role, key, data.value - 1, data.value);
+        const int gain = isStar ? rules.GetAttrAddValue(role, key, before, data.value)
+                                : rules.GetAttrAddValueByGrade(role, key, before, data.value);
         lines.push_back(AttrHelper::GetAttrText(key, gain, "{0} <color=#50C380>+{1}</color>"));
     }
     attributes->ShowTexts(lines);

@@ -4,6 +4,7 @@
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Bag/ItemHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Heroes/RoleStarComponent.h"
 #include "Hotfix/Heroes/RoleUpgradeComponent.h"
@@ -46,14 +47,14 @@ void UIRoleUpgradeComponent::RefreshUI() {
         return Close();
     }
     const auto& rules = RoleUpgradeComponent::Instance();
-    const int level = RoleHelper::HeroOf(*role).level;
+    const int level = RoleHelper::HeroOf(*role).level, next = Arithmetic::Add(level, 1);
     currentLevel->SetText(LanguageHelper::Get(LanguageKey::LEVEL) + std::to_string(level));
-    nextLevel->SetText(LanguageHelper::Get(LanguageKey::LEVEL) + std::to_string(level + 1));
+    nextLevel->SetText(LanguageHelper::Get(LanguageKey::LEVEL) + std::to_string(next));
 
     std::vector<std::string> now, gains;
     for (const int key : RoleDefine::BASE_SHOW_ATTR_LIST) {
         now.push_back(TextHelper::GetAttrTextWithColon(key, role->GetByKey(key)));
-        gains.push_back(TextHelper::GetTextWithPlus(rules.GetAttrAddValueByLevel(*role, key, level + 1)));
+        gains.push_back(TextHelper::GetTextWithPlus(rules.GetAttrAddValueByLevel(*role, key, next)));
     }
     curAttrs->ShowTexts(now);
     nextAttrs->ShowTexts(gains);
@@ -77,7 +78,7 @@ Engine::Task<> UIRoleUpgradeComponent::OnClickUpgrade() {
     }
     upgrade_level_c2s request;
     request.set_id(role->Sid);
-    request.set_target_lv(level + 1);
+    request.set_target_lv(Arithmetic::Add(level, 1));
     if (co_await Ask<upgrade_level_s2c>(request)) ClickSound{SoundDefine::UI_UPGRADE}.Play();
 }
 

@@ -4,6 +4,7 @@
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Heroes/RoleStarComponent.h"
@@ -101,8 +102,9 @@ void UIRoleviewDetailComponent::SimulateLevelUp() {
         return press->ForceEndPress();
     }
     ClickSound{SoundDefine::UI_UPGRADE}.Play();
-    tempData->Update(AttrKeyDefine::LEVEL, level + 1);
-    RoleHelper::SimulateCalculateRoleAttr(*tempData, *serverData, level + 1);
+    const int next = Arithmetic::Add(level, 1);
+    tempData->Update(AttrKeyDefine::LEVEL, next);
+    RoleHelper::SimulateCalculateRoleAttr(*tempData, *serverData, next);
     RefreshLevel();
     RefreshCostItem();
     UIEventComponent::Instance().Invoke(EventIdType::ROLE_SIMULATE_LEVEL_UP);
@@ -210,7 +212,7 @@ void UIRoleviewDetailComponent::RefreshButton(const CreatureData& role, Next nex
         LanguageHelper::Get(next == Next::Grade ? LanguageKey::ROLE_GRADE_BTN_TEXT : LanguageKey::UPGRADE));
     bool canBeDone = isLevel && IsPaid(CostFrom(LevelOf(role)));
     if (next == Next::Grade) {
-        const int grade = static_cast<int>(role.GetByKey(AttrKeyDefine::GRADE)) + 1;
+        const int grade = Arithmetic::Add(RoleHelper::HeroOf(role).grade, 1);
         canBeDone = IsPaid(ConfigComponent::GetOrEmpty<role_grade>(grade).grade_item_cost);
     }
     RedDotComponent::On(mUI()).SetRedDotActive(btnGrade->Owner(), canBeDone);

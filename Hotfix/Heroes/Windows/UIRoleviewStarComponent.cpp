@@ -19,8 +19,9 @@ void UIRoleviewStarComponent::Awake() {
 void UIRoleviewStarComponent::RefreshData(CreatureData& newRole) {
     role = &newRole;
     const RoleRules::Hero hero = RoleHelper::HeroOf(*role);
-    const role_star* const next = RoleHelper::GetRoleStarInfo(role->Tid(), hero.star + 1);
-    const bool isMaxStar = hero.star >= hero.proto.max_star || !next;
+    const role_star* const next =
+        hero.star < hero.proto.max_star ? RoleHelper::GetRoleStarInfo(role->Tid(), hero.star + 1) : nullptr;
+    const bool isMaxStar = !next;
     content->SetActive(!isMaxStar);
     maxContent->SetActive(isMaxStar);
     if (isMaxStar) return;

@@ -148,6 +148,12 @@ TEST_F(GearInBag, BetterEquipmentIsFound) {
         EquipComponent::CompareEquip(bag.Get("boots"), bag.Get("same"), EquipComponent::Template::Counts), 1);
 }
 
+TEST_F(GearInBag, ExtremeLevelsAreSortedFirst) {
+    const ExpectedLog noRow{"equip_level 1_2147483647"};
+    PushItems({Piece("star", 43, 20), Piece("level", 41, INT32_MAX)});
+    EXPECT_EQ(EquipComponent::Instance().GetBagEquips(), (std::vector<std::string>{"level", "star"}));
+}
+
 TEST_F(GearInBag, ArtifactsAndSummonersAreWeighed) {
     PushItems({Piece("a2", 81, 0), Piece("a1", 82, 0), Piece("s5", 71, 0), Piece("s2", 72, 0),
                Piece("s2b", 72, 0)});

@@ -53,7 +53,7 @@ const std::map<std::string, std::string> tables = {
 
 struct HeroRules : GameRecords {
     HeroRules() : GameRecords(TestTables(tables)) { PushItems({Item("g", 1010001, 200)}); }
-    const CreatureData& With(int level, int star, int grade, int classId = 1) {
+    const CreatureData& With(int level, int star, std::int64_t grade, int classId = 1) {
         PushHeroes({Hero("a", 0), Hero("a", 1001, {{1, level}, {3, star}, {4, classId}, {6, grade}})});
         return *RoleComponent::Instance().GetCreatureData("a");
     }
@@ -103,6 +103,17 @@ TEST_F(HeroRules, StepsSayWhatTheyCostAndBring) {
     EXPECT_FALSE(stars.IsCanGrade(*hero));
     EXPECT_EQ(stars.GetUnlockSkill(With(1, 5, 0), RoleStarComponent::Step::Grade), 0)
         << "at the highest star";
+}
+
+TEST_F(HeroRules, AcceptExtremeGrades) {
+    const ExpectedLog limits{"role_lv_limit 5_3_"}, skills{"role_skill_up 1001_0"},
+        cost{"role_grade -214748364"};
+    for (const std::int64_t grade : {INT64_C(2147483647), INT64_C(2147483648)}) {
+        const CreatureData& hero = With(1, 3, grade);
+        EXPECT_TRUE(RoleHelper::GetRoleDisplaySkills(hero).empty());
+        EXPECT_EQ(RoleStarComponent::Instance().GetUnlockSkill(hero, RoleStarComponent::Step::Grade), 0);
+        EXPECT_TRUE(RoleStarComponent::Instance().CheckItemCostForGrade(hero));
+    }
 }
 
 TEST_F(HeroRules, ClassesFormBranches) {
