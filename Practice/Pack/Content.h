@@ -2,6 +2,8 @@
 
 #include <filesystem>
 #include <stdexcept>
+#include <string>
+#include <vector>
 
 // The readable sources that the practice world is built from.
 namespace Practice {
@@ -28,12 +30,16 @@ public:
             Note(error.what());
         }
     }
+    // Adds something that may be intended. It doesn't end the build.
+    void Remark(const std::string& remark) { remarks.push_back(remark); }
+    const std::vector<std::string>& Remarks() const { return remarks; }
     void ThrowAny() const {
         if (!text.empty()) throw ContentError(text);
     }
 
 private:
     std::string text;
+    std::vector<std::string> remarks;
 };
 
 }  // namespace Practice

@@ -11,8 +11,10 @@
 #include "Model/Res/AssetBundleHelper.h"
 #include "Model/Res/FileHelper.h"
 #include "Model/Res/VersionConfig.h"
+#include "Practice/Pack/Consistency.h"
 #include "Practice/Pack/Effects.h"
 #include "Practice/Pack/Figures/Models.h"
+#include "Practice/Pack/Folders.h"
 #include "Practice/Pack/Lands/Lands.h"
 #include "Practice/Pack/Needs.h"
 #include "Practice/Pack/Pictures.h"
@@ -75,12 +77,12 @@ BundleFile ReadFont(const fs::path& file) {
 }
 
 // The object "Config", with every table among its references.
-std::vector<BundleFile> PackTables(const fs::path& sources, Tables& tables) {
+std::vector<BundleFile> PackTables(const fs::path& sources, const Tables& tables) {
     pugi::xml_document config = ReadXml(sources / "Config.xml");
     std::vector<BundleFile> files;
-    for (auto& [name, content] : tables.assets) {
+    for (const auto& [name, content] : tables.assets) {
         config.document_element().append_child("asset").append_attribute("ref").set_value(name.c_str());
-        files.push_back({name, std::move(content)});
+        files.push_back({name, content});
     }
     files.push_back({"Config.xml", ToText(config)});
     return files;
@@ -110,34 +112,32 @@ void CheckApplication(const fs::path& sources, const Bundles& bundles, bool isPu
         mistakes.Note(error.what());
     }
     // A record a line.
-    for (const char* texts : {"GlobalProto.txt", "LanguageProto.txt"}) {
-        std::ifstream stream(sources / "Resources" / texts);
-        int line = 0;
-        for (std::string record; std::getline(stream, record);) {
-            ++line;
-            try {
-                if (record.find_first_not_of(" \r") == record.npos) continue;
-                const auto build = Model::JsonHelper::FromJson<Model::GlobalProto>(record);
-                const std::string& store = build.storeUrl;
-                if (isPublished && build.buildType == "Release" && store.starts_with("http:") &&
-                    Engine::IsInsecure(store))
-                    throw std::runtime_error("storeUrl: players' clients open only https://, not " + store);
-            } catch (const std::runtime_error& error) {
-                mistakes.Note((sources / "Resources" / texts).string() + ":" + std::to_string(line) + ": " +
-                              error.what());
-            }
+    const fs::path builds = sources / "Resources" / "GlobalProto.txt";
+    std::ifstream stream(builds);
+    int line = 0;
+    for (std::string record; std::getline(stream, record);) {
+        ++line;
+        try {
+            if (record.find_first_not_of(" \r") == record.npos) continue;
+            const auto build = Model::JsonHelper::FromJson<Model::GlobalProto>(record);
+            const std::string& store = build.storeUrl;
+            if (isPublished && build.buildType == "Release" && store.starts_with("http:") &&
+                Engine::IsInsecure(store))
+                throw std::runtime_error("storeUrl: players' clients open only https://, not " + store);
+        } catch (const std::runtime_error& error) {
+            mistakes.Note(builds.string() + ":" + std::to_string(line) + ": " + error.what());
         }
     }
 }
 
 // Everything is read before anything is written, so that all mistakes are named at once.
-Bundles ReadSources(const fs::path& sources, bool isPublished, Cache& cache) {
+Bundles ReadSources(const fs::path& sources, bool isPublished, Cache& cache, Mistakes& mistakes) {
     Bundles bundles;
-    Mistakes mistakes;
     // What can't even be read is missed everywhere, so it comes first.
     for (const fs::path& file : FilesIn(sources)) {
         if (file.extension() == ".xml") mistakes.Try([&] { ReadXml(file); });
     }
+    CheckFolders(sources, mistakes);
     mistakes.ThrowAny();
     const auto add = [&](const std::string& bundle, std::vector<BundleFile> files) {
         auto& all = bundles[AssetBundleHelper::StringToAB(bundle)];
@@ -146,7 +146,7 @@ Bundles ReadSources(const fs::path& sources, bool isPublished, Cache& cache) {
     const auto each = [&](const char* kind, const auto& read) {
         for (const fs::path& file : FilesIn(sources / kind)) mistakes.Try([&] { read(file); });
     };
-    Tables tables = ReadTables(sources / "Tables", mistakes);
+    const Tables tables = ReadTables(sources / "Tables", mistakes);
     add("config", PackTables(sources, tables));
     for (const char* kind : {"Windows", "Scenes"}) {
         each(kind, [&](const fs::path& file) {
@@ -182,6 +182,8 @@ Bundles ReadSources(const fs::path& sources, bool isPublished, Cache& cache) {
         }
     }
     CheckReferences(tables, bundles, mistakes);
+    CheckConsistency(sources, tables, bundles, mistakes);
+    CheckAtlases(sources / "Pictures", bundles, mistakes);
     CheckApplication(sources, bundles, isPublished, mistakes);
     mistakes.ThrowAny();
     return bundles;
@@ -290,13 +292,15 @@ Model::VersionConfig ListContent(const fs::path& folder) {
     return list;
 }
 
-void BuildPack(const fs::path& sources, const fs::path& folder, const std::string& version) {
+std::vector<std::string> BuildPack(const fs::path& sources, const fs::path& folder,
+                                   const std::string& version) {
     const bool isPublished = version != VersionHelper::DEBUG_VERSION;
     const fs::path published = folder / "Server" / "Release" / "Android";
     if (isPublished) CheckVersion(published, version);
 
     Cache cache(folder / "Cache");
-    const Bundles bundles = ReadSources(sources, isPublished, cache);
+    Mistakes mistakes;
+    const Bundles bundles = ReadSources(sources, isPublished, cache, mistakes);
     const Needs needs = FindNeeds(bundles);
     std::map<std::string, std::string> packed;
     std::string all = "rehearsal 1";
@@ -342,12 +346,13 @@ void BuildPack(const fs::path& sources, const fs::path& folder, const std::strin
     RemoveOthers(application, first);
     WriteList(application, version);
 
-    if (!isPublished) return;
+    if (!isPublished) return mistakes.Remarks();
     for (const std::string& name : names)
         WriteIfChanged(published / version / "StreamingAssets" / name, Engine::ReadFile(content / name));
     if (fs::exists(page)) WriteIfChanged(published.parent_path() / page.filename(), Engine::ReadFile(page));
     // Last: it counts once everything that it speaks of is there.
     WriteIfChanged(published / VersionHelper::VERSION_CODE_FILE, version + "\n");
+    return mistakes.Remarks();
 }
 
 }  // namespace Practice

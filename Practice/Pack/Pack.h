@@ -38,8 +38,11 @@ namespace Practice {
 // What a bundle needs of others is found in its templates. Files that stay the same are left alone. Content
 // for one's own use has no version: clients always compare it. Throws ContentError, also where the version
 // isn't higher than the one that the folder has for players.
-void BuildPack(const std::filesystem::path& sources, const std::filesystem::path& folder,
-               const std::string& version = std::string(Model::VersionHelper::DEBUG_VERSION));
+//
+// Returns remarks: what isn't wrong, but may not be intended.
+std::vector<std::string> BuildPack(
+    const std::filesystem::path& sources, const std::filesystem::path& folder,
+    const std::string& version = std::string(Model::VersionHelper::DEBUG_VERSION));
 
 // The digests and sizes of a folder's files, without a version yet.
 Model::VersionConfig ListContent(const std::filesystem::path& folder);

@@ -50,9 +50,10 @@ constexpr std::pair<std::string_view, std::string_view> columnsByTarget[] = {
      "equip_star.equip_star_cost enchantment_star_value.enchantment_cost artifact_compound.cost_gold "
      "level_times_price.item_id loot.c_drop_list achievement_reward_proto.reward n_day_login.reward "
      "on_offline.reward shop_proto.display_currency shop_cast.cast shop_drop_list.item_id "
-     "shop_drop_list.money_type_price drawcard.one_draw drawcard.ten_draw draw_drop_list.item_id "
+     "shop_drop_list.money_type_price drawcard.one_draw drawcard.ten_draw drawcard.draw_score "
+     "draw_drop_list.item_id "
      "draw_score_reawrd.reward turntable_proto.one_turntable turntable_proto.ten_turntable "
-     "turntable_proto.refresh_cast turntable_drop_list.item_id"},
+     "turntable_proto.refresh_cast turntable_proto.turntable_score turntable_drop_list.item_id"},
     {"item_proto",
      "equip_proto.Id equip_star.Id equip_star.next_id artifact_proto.Id artifact_compound.next_level "
      "summoner_proto.Id"},

@@ -186,7 +186,10 @@ void TableSource::ReadRow(std::string_view text) {
 
 void TableSource::WriteKey(std::string_view cell, Model::ByteArray& row) {
     const auto named = names.find(cell);
-    if (named != names.end()) return row.Write(named->second);
+    if (named != names.end()) {
+        all.keys[table.Id].emplace(std::to_string(named->second), Where());
+        return row.Write(named->second);
+    }
     if (!names.empty() && cell.find_first_not_of("-0123456789") != cell.npos)
         throw ContentError("there is no constant " + std::string(cell));
     WriteCell(0, cell, row);
@@ -194,28 +197,30 @@ void TableSource::WriteKey(std::string_view cell, Model::ByteArray& row) {
 
 void TableSource::WriteCell(std::size_t column, std::string_view cell, Model::ByteArray& row) {
     Model::WithValueOf(table.fieldTypes[column], [&](auto value) {
+        const std::string& name = table.fieldNames[column];
         try {
             if (!cell.empty()) Parse(cell, value);
-            row.Write(value);
-            if constexpr (requires { EachName(value, [](const std::string&) {}); }) {
-                if (column == 0) {
-                    EachName(value,
-                             [&](const std::string& key) { all.keys[table.Id].emplace(key, Where()); });
-                }
-                if (!targets[column].empty()) {
-                    const std::string& name = table.fieldNames[column];
-                    std::string_view target = targets[column];
-                    const bool isPart = target.ends_with('_');
-                    if (isPart) target.remove_suffix(1);
-                    EachName(value, [&](const std::string& named) {
-                        all.references.push_back({Where() + ": " + name,
-                                                  table.Id + "." + name + " " + std::string(rowKey), target,
-                                                  (isPart ? std::string(rowKey) + "_" : "") + named});
-                    });
-                }
-            }
+            Model::ByteArray().Write(value);  // throws if it is too long
         } catch (const std::exception& error) {
-            throw ContentError(table.fieldNames[column] + ": " + error.what());
+            const std::string mistake = name + ": " + error.what();
+            if (column == 0) throw ContentError(mistake);
+            // The row's other cells are still read, and later checks find it complete.
+            mistakes.Note(Where() + ": " + mistake);
+            value = {};
+        }
+        row.Write(value);
+        if constexpr (requires { EachName(value, [](const std::string&) {}); }) {
+            if (column == 0)
+                EachName(value, [&](const std::string& key) { all.keys[table.Id].emplace(key, Where()); });
+            if (targets[column].empty()) return;
+            std::string_view target = targets[column];
+            const bool isPart = target.ends_with('_');
+            if (isPart) target.remove_suffix(1);
+            EachName(value, [&](const std::string& named) {
+                all.references.push_back({Where() + ": " + name,
+                                          table.Id + "." + name + " " + std::string(rowKey), target,
+                                          (isPart ? std::string(rowKey) + "_" : "") + named});
+            });
         }
     });
 }

@@ -84,4 +84,10 @@ Exported ReadExported(const std::filesystem::path& file, Cache& cache) {
     return model;
 }
 
+std::vector<std::string> ClipNames(const std::string& content) {
+    std::vector<std::string> names;
+    for (GltfName& clip : ReadDescription(content).animations) names.push_back(std::move(clip.name));
+    return names;
+}
+
 }  // namespace Practice

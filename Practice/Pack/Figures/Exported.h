@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <string>
+#include <vector>
 
 #include "Practice/Pack/Cache.h"
 
@@ -16,5 +17,8 @@ struct Exported {
 
 // Throws ContentError where the game couldn't use it: a figure needs the clips "idle", "run" and "attack".
 Exported ReadExported(const std::filesystem::path& file, Cache& cache);
+
+// Returns the names of the clips in a glTF binary. Throws std::runtime_error if it isn't one.
+std::vector<std::string> ClipNames(const std::string& content);
 
 }  // namespace Practice

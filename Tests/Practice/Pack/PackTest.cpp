@@ -9,6 +9,7 @@
 #include "Engine/Render/Font.h"
 #include "Engine/Render/Sprite.h"
 #include "Engine/Render/Texture.h"
+#include "Practice/Pack/Consistency.h"
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/TemporaryFolder.h"
 
@@ -283,6 +284,89 @@ TEST_F(Pack, RowsThatBelongTogetherAreThere) {
     for (const auto& mistake : cases)
         EXPECT_NE(all.find(mistake.message), std::string::npos) << mistake.message << "in\n" << all;
     EXPECT_EQ(std::ranges::count(all, '\n'), 6) << all;  // both rows of the circle; both heroes lack skills
+}
+
+TEST_F(Pack, ContradictionsBetweenRowsAreNamedOnce) {
+    Write("Models/hero.glb",
+          Glb(R"({"asset": {"version": "2.0"}, "scenes": [{}], "animations": [{"name": "attack"}]})"));
+    const std::pair<std::string, std::string> tables[] = {
+        {"const_params", "Id\tvalues\nLEVEL_MAIN_START_LEVEL\t1\nLEVEL_MAIN_END_LEVEL\t6\n"},
+        {"base_level_proto",
+         "Id\tc_map_id\tenter_conditions\n1\t1\t1:1\n2\t1\t2:2\n4\t1\t2:3\n5\t1\t2:6\n7\t1\n99998\t1\n"},
+        {"boss_level_proto", "Id\tenter_conditions\n1\t2:6\n2\t2:7\n"},
+        {"map_info", "Id\tlevel_limit\n1\t1, 4\n"},
+        {"role_proto", "Id\trole_class\n7\t1\n"},
+        {"role_model", "Id\tmodel\n7_1\t1\n"},
+        {"role_model_res", "Id\tc_model\n1\thero\n"},
+        {"role_skill_up", "Id\tskill_up\n7_20\t1, 2, 3\n"},
+        {"class_levelup", "Id\tskill_id\n1\t4\n"},
+        {"skill_proto", "Id\tcast_id\n1\t1\n2\t2\n3\t2\n4\t3\n5\t4\n"},
+        {"skill_cast_proto", "Id\taction_name\n1\tattack\n2\tatack\n3\tjump\n4\tused by nobody\n"},
+        {"anim_event_proto", "Id\n1-attack-5\n1-atack-5\n2-attack-5\n"},
+        {"language_proto", "Id\tc_chinese\tc_english\nCONFIRM\t好\n"},
+        {"language_script_proto", "Id\tc_chinese\tc_english\na\t\tA\nb\t乙\tB\nc\n"},
+    };
+    for (const auto& [table, text] : tables) Write("Tables/" + table + ".tsv", text);
+    Write("Resources/LanguageProto.txt", R"({"Id": "hello", "c_chinese": "你好"})");
+    std::string all = Mistakes() + "\n";
+    for (std::size_t at; (at = all.find(sources.string() + "/")) != all.npos;)
+        all.erase(at, sources.string().size() + 1);
+    EXPECT_EQ(
+        all,
+        "Tables/base_level_proto.tsv:4: no level leads to this one: level 3 is missing\n"
+        "Tables/base_level_proto.tsv:6: no level leads to this one: LEVEL_MAIN_END_LEVEL in const_params is "
+        "6\n"
+        "Tables/base_level_proto.tsv:5: level 6 is missing after this one: LEVEL_MAIN_END_LEVEL in "
+        "const_params is 6\n"
+        "Tables/map_info.tsv:2: level_limit: the first and the last level of this chapter are 1, 5\n"
+        "Tables/base_level_proto.tsv:3: enter_conditions: this level never opens: it waits for itself\n"
+        "Tables/base_level_proto.tsv:5: enter_conditions: this level never opens: it waits for level 6, "
+        "which comes later\n"
+        "Tables/boss_level_proto.tsv:3: enter_conditions: this level never opens: it waits for level 7, "
+        "but the main levels end at 6\n"
+        "Tables/skill_cast_proto.tsv:3: action_name: no model that uses skill 2, 3 has the clip atack: "
+        "hero\n"
+        "Tables/skill_cast_proto.tsv:4: action_name: no model that uses skill 4 has the clip jump: hero\n"
+        "Tables/anim_event_proto.tsv:3: no model has the clip atack\n"
+        "Tables/anim_event_proto.tsv:4: neither role_model_res nor monster_model_proto has a row 2\n"
+        "Tables/language_script_proto.tsv:2: c_chinese: this text is missing in Chinese\n"
+        "Tables/language_proto.tsv:2: c_english: this text is missing in English\n"
+        "Resources/LanguageProto.txt:1: c_english: this text is missing in English\n");
+}
+
+TEST_F(Pack, MisspeltFoldersAreNamed) {
+    Write("Drafts/notes.txt", "");
+    Write("sound/tock.notes", "wood C5");
+    EXPECT_EQ(Mistakes(), (sources / "sound").string() +
+                              ": the packer reads no folder of this name; rename it to Sounds");
+    fs::remove_all(sources / "sound");
+    const std::string png = Engine::WritePng(Engine::Bitmap(6, 4));
+    Write("Pictures/comon/coin.png", png);
+    Write("Pictures/commons/coin.png", png);
+    Write("Windows/UIThree.xml", "<object><image sprite='commons/coin'/></object>");
+    EXPECT_EQ(Mistakes(), (sources / "Pictures/comon").string() +
+                              ": nothing uses an atlas of this name; rename the folder to common");
+}
+
+TEST_F(Pack, ItemsWithoutUseAreOnlyRemarkedUpon) {
+    Write("Tables/item_proto.tsv", "Id\ttype\n1\t5\n2\t5\n3\t2\n");
+    EXPECT_EQ(Practice::BuildPack(sources, pack), std::vector<std::string>()) << "nothing is sold yet";
+    Write("Tables/shop_drop_list.tsv", "Id\titem_id\tmoney_type_price\n1\t2\t1:5\n");
+    const std::string file = (sources / "Tables/item_proto.tsv").string();
+    EXPECT_EQ(Practice::BuildPack(sources, pack),
+              (std::vector{file + ":2: nothing gives players this item",
+                           file + ":3: there is nothing that players can pay with this currency",
+                           file + ":4: nothing gives players this item"}));
+}
+
+// Its own content may hold nothing that the packer remarks upon.
+TEST(PracticeWorld, HasNoContradictionsBetweenRows) {
+    const fs::path sources = Practice::ContentFolder();
+    Practice::Mistakes mistakes;
+    const Practice::Tables tables = Practice::ReadTables(sources / "Tables", mistakes);
+    Practice::CheckConsistency(sources, tables, {}, mistakes);
+    EXPECT_NO_THROW(mistakes.ThrowAny());
+    EXPECT_EQ(mistakes.Remarks(), std::vector<std::string>());
 }
 
 }  // namespace
