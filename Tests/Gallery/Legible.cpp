@@ -8,6 +8,7 @@
 #include "Engine/Render/Camera.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/CanvasContent.h"
+#include "Engine/Ui/ScrollView.h"
 #include "Engine/Ui/Text.h"
 
 using namespace Engine;
@@ -72,6 +73,14 @@ bool IsUpright(const VisibleGraphic& shown) {
     return std::abs(corners[0].y - corners[3].y) < 0.01f;
 }
 
+// Returns true if the text is in a list that scrolls horizontally: such a list may show a part of it.
+bool ScrollsSideways(const Text& text) {
+    for (const SceneObject* object = &text.Owner(); object; object = object->Parent()) {
+        if (const auto* const view = object->Get<ScrollView>(); view && view->horizontal) return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 void ExpectTextsAreLegible() {
@@ -87,6 +96,8 @@ void ExpectTextsAreLegible() {
         if (!IsOpaque(shown)) continue;
         const Rect ink = Ink(shown), visible = Common(ink, shown.clip);
         if (visible.width < 4 || visible.height < 4) continue;
+        const bool isCutOff = text && visible.width < ink.width - 2 && !ScrollsSideways(*text);
+        EXPECT_FALSE(isCutOff) << text->GetText() << " is cut off at its side";
         const SceneObject* const window = WindowOf(shown);
         for (const Seen& seen : before) {
             if (seen.window != window) continue;
