@@ -16,7 +16,15 @@ const Row& Get(int id) {
     return ConfigComponent::GetOrEmpty<Row>(id);
 }
 
-// The levels that open one after another. Every other type answers with the main level of the same id.
+// The levels of maps and friends' bosses have no conditions. The main level with the same id stands in for them;
+// usually there is none.
+const OpenedLevelRow& StandIn(int levelId) {
+    static const base_level_proto none{};
+    const auto* const row = ConfigComponent::Get<base_level_proto>(levelId);
+    return row ? *row : none;
+}
+
+// Returns the row of a level whose type has enter conditions, or the stand-in.
 const OpenedLevelRow& OpenedLevel(int levelId, int levelType) {
     switch (levelType) {
         case LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE:
@@ -29,14 +37,18 @@ const OpenedLevelRow& OpenedLevel(int levelId, int levelType) {
             return Get<resource_level_role_exp_proto>(levelId);
         case LevelDefine::LEVEL_TYPE_RES_FRAGMENT:
             return Get<resource_level_role_chip_proto>(levelId);
+        case LevelDefine::LEVEL_TYPE_SINGLE_PVE:
+        case LevelDefine::LEVEL_TYPE_MULT_PVE:
+        case LevelDefine::LEVEL_TYPE_FRIEND_BOSS:
+            return StandIn(levelId);
     }
     return Get<base_level_proto>(levelId);
 }
 
-// A friend's boss has no name of its own.
+// A friend's boss has neither name nor icon.
 const LevelRow& NamedLevel(int levelId, int levelType) {
-    const bool isFriendBoss = levelType == LevelDefine::LEVEL_TYPE_FRIEND_BOSS;
-    return LevelHelper::GetLevelRow(levelId, isFriendBoss ? LevelDefine::LEVEL_TYPE_MAIN : levelType);
+    return levelType == LevelDefine::LEVEL_TYPE_FRIEND_BOSS ? StandIn(levelId)
+                                                            : LevelHelper::GetLevelRow(levelId, levelType);
 }
 
 // Boss-challenge levels wait for main levels, all others for those of their own type.
@@ -85,7 +97,8 @@ int LevelHelper::GetLevelBattleType(int levelId, int levelType) {
 }
 
 std::string LevelHelper::GetLevelName(int levelId, int levelType) {
-    return LanguageHelper::Get(NamedLevel(levelId, levelType).c_name);
+    const std::string& name = NamedLevel(levelId, levelType).c_name;
+    return name.empty() ? name : LanguageHelper::Get(name);
 }
 
 const std::string& LevelHelper::GetLevelIcon(int levelId, int levelType) {

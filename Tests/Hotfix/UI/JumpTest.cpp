@@ -84,11 +84,13 @@ TEST(JumpLinks, LeadToWhereALevelIsPlayed) {
     const std::pair<int, const char*> places[] = {
         {1001, "UILevelChoose"}, {2001, "UIBossChallenge"}, {3001, "UITowerMain"},
         {4001, "UILevelRes"},    {5001, "UILevelRes"},      {6001, "UILevelRes"},
-        {1001, "UIPveMapMain"},  {1001, "UIPveMapMain"},    {1001, "UIFriend"},
+        {7001, "UIPveMapMain"},  {8001, "UIPveMapMain"},    {1, "UIFriend"},
     };
     int levelType = 0;
     for (const auto& [level, window] : places) {
-        EXPECT_TRUE(UIJumpHelper::Jump({JumpIdDefine::LEVEL, ++levelType, level}));
+        const std::vector<int> jump{JumpIdDefine::LEVEL, ++levelType, level};
+        EXPECT_NE(UIJumpHelper::GetJumpName(jump), "");
+        EXPECT_TRUE(UIJumpHelper::Jump(jump));
         EXPECT_TRUE(client.Shows(window)) << levelType;
         UIComponent::Instance().HideAll();
     }
