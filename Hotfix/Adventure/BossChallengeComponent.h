@@ -4,6 +4,7 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Adventure/IBaseLevel.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/LogicLayer.h"
 #include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/Proto/Repeated.h"
@@ -43,7 +44,7 @@ public:
     bool Inited() const { return inited; }
     // The one whose entry was made last.
     int LastPassLevel() const override { return lastPassLevel; }
-    int NextLevel() const override { return lastPassLevel + 1; }
+    int NextLevel() const override { return Arithmetic::Add(lastPassLevel, 1); }
     bool IsPassLevel(int levelId) const override { return bossChallengeDatas.contains(levelId); }
     void AddPassLevel(int levelId);
 

@@ -65,11 +65,11 @@ void LevelTicketData::CheckTicketNum() {
     if (refill == Refill::Daily) {
         if (!DaysComponent::DeviceToday().Has(refreshTime)) UpdateData(std::max(count, countUpperLimit), now);
     } else if (refill == Refill::Steadily && count < countUpperLimit && intervalTime != 0) {
-        const int passed = now - refreshTime;
+        const std::int64_t passed = std::int64_t{now} - refreshTime;
         if (passed <= intervalTime) return;
-        const std::int64_t added = std::int64_t{addCount} * (passed / intervalTime);
+        const std::int64_t added = addCount * (passed / intervalTime);
         UpdateData(static_cast<int>(std::min<std::int64_t>(countUpperLimit, count + added)),
-                   now - passed % intervalTime);
+                   static_cast<int>(now - passed % intervalTime));
     }
 }
 
@@ -99,10 +99,10 @@ int LevelTicketData::CurPriceIndex() const {
     return priceConfig->buy_type == LevelDefine::BUYTYPE_HAVELIMIT ? BoughtToday() : 0;
 }
 
-int LevelTicketData::PriceAt(int step) const {
+int LevelTicketData::PriceAt(std::int64_t step) const {
     const std::vector<int>& prices = priceConfig->enter_times_price;
     if (prices.empty()) return 0;
-    return prices[std::min(static_cast<std::size_t>(std::max(0, step)), prices.size() - 1)];
+    return prices[static_cast<std::size_t>(std::clamp<std::int64_t>(step, 0, std::ssize(prices) - 1))];
 }
 
 std::int64_t LevelTicketData::CanBuyCount() const {
@@ -121,7 +121,7 @@ std::int64_t LevelTicketData::CanBuyCount() const {
 std::int64_t LevelTicketData::GetTotalCostNum(int num) const {
     if (priceConfig->buy_type != LevelDefine::BUYTYPE_HAVELIMIT) return std::int64_t{PriceAt(0)} * num;
     std::int64_t total = 0;
-    for (int i = 0, first = BoughtToday(); i < num; ++i) total += PriceAt(first + i);
+    for (std::int64_t i = 0, first = BoughtToday(); i < num; ++i) total += PriceAt(first + i);
     return total;
 }
 

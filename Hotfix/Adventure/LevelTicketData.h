@@ -41,7 +41,7 @@ public:
 private:
     enum class Refill { Never, Daily, Steadily };
     void CheckTicketNum();
-    int PriceAt(int step) const;
+    int PriceAt(std::int64_t step) const;
     int BoughtToday() const;
 
     int levelType = 0;

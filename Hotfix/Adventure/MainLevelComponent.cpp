@@ -5,6 +5,7 @@
 #include "Hotfix/Adventure/VorrimComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Proto/levels.pb.h"
@@ -20,7 +21,7 @@ int MapOf(int levelId) { return ConfigComponent::GetOrEmpty<base_level_proto>(le
 int MainLevelComponent::NextLevel() const {
     if (lastPassLevel == 0) return ConstHelper::GetConst(ConstProtoDefine::LEVEL_MAIN_START_LEVEL);
     const bool isEnd = lastPassLevel == ConstHelper::GetConst(ConstProtoDefine::LEVEL_MAIN_END_LEVEL);
-    return isEnd ? lastPassLevel : lastPassLevel + 1;
+    return isEnd ? lastPassLevel : Arithmetic::Add(lastPassLevel, 1);
 }
 
 int MainLevelComponent::NextMap() const { return MapOf(NextLevel()); }

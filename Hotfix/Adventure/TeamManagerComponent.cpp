@@ -1,6 +1,7 @@
 #include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelHelper.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Net/Ask.h"
@@ -40,7 +41,9 @@ void Team_MsgHandler::Run(std::shared_ptr<const update_team_s2c> message) {
 
 void TeamMemberEvent::Run(std::string sid, bool isUp) {
     CreatureData* role = RoleComponent::Instance().GetCreatureData(sid);
-    if (role) role->Update(AttrKeyDefine::POS, role->GetByKey(AttrKeyDefine::POS) + (isUp ? 1 : -1));
+    if (role)
+        role->Update(AttrKeyDefine::POS,
+                     Arithmetic::Add<std::int64_t>(role->GetByKey(AttrKeyDefine::POS), isUp ? 1 : -1));
 }
 
 int TeamHelper::GetTeamIdByLevelType(int levelType) {

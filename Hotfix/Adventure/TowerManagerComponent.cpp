@@ -15,12 +15,13 @@ int TowerManagerComponent::NextLevel() const {
 
 std::vector<int> TowerManagerComponent::GenerateTowerShowList() const {
     constexpr int below = 5, above = 10;
-    const int first =
-        std::max(NextLevel() - below, ConstHelper::GetConst(ConstProtoDefine::LEVEL_TOWER_START_LEVEL));
-    const int last =
-        std::min(NextLevel() + above, ConstHelper::GetConst(ConstProtoDefine::LEVEL_TOWER_END_LEVEL));
+    const std::int64_t next = NextLevel();
+    const std::int64_t first = std::max<std::int64_t>(
+        next - below, ConstHelper::GetConst(ConstProtoDefine::LEVEL_TOWER_START_LEVEL));
+    const std::int64_t last =
+        std::min<std::int64_t>(next + above, ConstHelper::GetConst(ConstProtoDefine::LEVEL_TOWER_END_LEVEL));
     std::vector<int> levels;
-    for (int level = first; level <= last; ++level) levels.push_back(level);
+    for (std::int64_t level = first; level <= last; ++level) levels.push_back(static_cast<int>(level));
     return levels;
 }
 

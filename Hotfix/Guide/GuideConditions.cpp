@@ -10,6 +10,7 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Missions.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/ConditionHelper.h"
 #include "Hotfix/Core/Helpers.h"
 #include "Hotfix/Draws/PrizeDrawHelper.h"
@@ -49,8 +50,8 @@ Engine::Task<bool> CanTakeOnlineGift() {
     const auto reply = co_await Ask<get_new_online_s2c>(request, Lock::Nothing);
     if (!reply) co_return false;
     const int taken = reply->ids().empty() ? 0 : *std::ranges::max_element(reply->ids());
-    const auto* const gift = ConfigComponent::Get<on_offline>(taken + 1);
-    co_return gift&& TimeHelper::ServerNowSeconds() >= reply->last_time() + gift->time;
+    const auto* const gift = ConfigComponent::Get<on_offline>(Arithmetic::Add(taken, 1));
+    co_return gift&& TimeHelper::ServerNowSeconds() >= std::int64_t{reply->last_time()} + gift->time;
 }
 
 Engine::Task<bool> CanSignIn() {

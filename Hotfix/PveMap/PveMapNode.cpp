@@ -1,6 +1,7 @@
 #include "Hotfix/PveMap/PveMapNode.h"
 
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/PveMap/PveMapHelper.h"
 
 namespace Hotfix {
@@ -38,7 +39,7 @@ void PveMapNode::ClearHps() {
 
 std::int64_t PveMapNode::Total(const Hps& hps) {
     std::int64_t total = 0;
-    for (const auto& [monsterCase, hp] : hps) total += hp;
+    for (const auto& [monsterCase, hp] : hps) total = Arithmetic::Add(total, hp);
     return total;
 }
 

@@ -36,8 +36,8 @@ void UILevelRewardComponent::OnShow(const WindowData& data) {
     const auto rewards = data.Get<std::vector<reward_info>>(0);
     closeBtnAction = data.Get<Action>(1);
     const bool isMainLevel = data.Get<int>(2, LevelDefine::LEVEL_TYPE_MAIN) == LevelDefine::LEVEL_TYPE_MAIN;
-    const int now = static_cast<int>(TimeHelper::ServerNowSeconds());
-    const int since = data.Get<int>(3, now);
+    const std::int64_t now = TimeHelper::ServerNowSeconds();
+    const std::int64_t since = data.Get<int>(3, static_cast<int>(now));
     if (const auto whenOpened = data.Get<Action>(4)) whenOpened();
 
     const int level = MainLevelComponent::Instance().LastPassLevel();
@@ -58,8 +58,8 @@ void UILevelRewardComponent::OnShow(const WindowData& data) {
     grid.SetPadding(isShort ? Engine::Padding{.top = 90} : Engine::Padding{.left = 23, .top = 10});
     grid.SetChildAlignment(isShort ? Engine::Alignment::MiddleCenter : Engine::Alignment::MiddleLeft);
     list->ObjectsToFill(rewards);
-    timeText->SetText(TimeHelper::FormatSeconds(
-        std::min(now - since, ConstHelper::GetConst(ConstProtoDefine::LINE_OFF_TIME))));
+    const std::int64_t longest = ConstHelper::GetConst(ConstProtoDefine::LINE_OFF_TIME);
+    timeText->SetText(TimeHelper::FormatSeconds(static_cast<int>(std::min(now - since, longest))));
 }
 
 void UILevelRewardComponent::Leave() {

@@ -2,6 +2,7 @@
 
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/PveMap/PveMapData.h"
 #include "Hotfix/PveMap/PveMapHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
@@ -46,7 +47,7 @@ void UIPveBossInfoComponent::ShowBosses(const PveMapNode& boss, int monsterLevel
     head->Show(monster, monsterLevel);
     const float share = boss.HpShare();
     hpBar->SetValue(share);
-    hpText->SetText(std::to_string(static_cast<int>(std::ceil(share * 100))) + "%");
+    hpText->SetText(std::to_string(Arithmetic::ToInt(std::ceil(share * 100))) + "%");
 }
 
 void UIPveBossInfo6v6Component::ShowBosses(const PveMapNode& boss, int monsterLevel) {

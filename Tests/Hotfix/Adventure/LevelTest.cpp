@@ -228,6 +228,8 @@ TEST_F(Levels, EntriesFillUpByTheRuleOfTheirType) {
     EXPECT_EQ(tower.CurCountRefreshTime(), now + 3500);
     manager.UpdateTicket(LevelDefine::LEVEL_TYPE_TOWER, 2, now - 3600);
     EXPECT_EQ(tower.Count(), 2) << "only after the interval";
+    manager.UpdateTicket(LevelDefine::LEVEL_TYPE_TOWER, 2, INT32_MIN);
+    EXPECT_TRUE(tower.IsFullTimes()) << "whatever time the server gives";
 
     manager.UpdateTicket(LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, 1, now - 90000);
     LevelTicketData& boss = *manager.GetTicketDataByKey(LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE);
@@ -351,6 +353,8 @@ TEST_F(Levels, TheTowerShowsWhatLiesAround) {
     EXPECT_EQ(shown(), std::pair(303, 318));
     tower.AddPassLevel(320);
     EXPECT_EQ(shown(), std::pair(315, 320));
+    tower.AddPassLevel(INT32_MAX);
+    EXPECT_TRUE(tower.GenerateTowerShowList().empty()) << "beyond the last level";
 }
 
 TEST_F(Levels, LootIsMergedByItem) {
