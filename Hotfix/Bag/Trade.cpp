@@ -35,7 +35,7 @@ bool CanPay(const RowList& cost) {
     return lacking.empty();
 }
 
-std::string Counted(int item, std::int64_t count) {
+std::string AmountText(int item, std::int64_t count) {
     const std::string name = ItemHelper::GetItemName(item);
     const item_proto* const row = ItemHelper::GetItem(item);
     const bool isMoney = row && row->type == ItemTypeDefine::TOKEN;

@@ -22,7 +22,7 @@ bool CanPay(const std::vector<int>& cost);
 bool CanPay(const RowList& cost);
 
 // "3 × Healing potion", "300 Gold"; a single thing goes by its name.
-std::string Counted(int item, std::int64_t count);
+std::string AmountText(int item, std::int64_t count);
 
 // What he may pay for.
 struct Offer {

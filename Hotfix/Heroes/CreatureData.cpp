@@ -62,7 +62,7 @@ const std::string& CreatureData::GetStringValue(int key) const {
     return found == StringValueDic.end() ? none : found->second;
 }
 
-CreatureDataComponent& CreatureData::Filling() const { return *GetComponent<CreatureDataComponent>(); }
+CreatureDataComponent& CreatureData::DataComponent() const { return *GetComponent<CreatureDataComponent>(); }
 SkillDataComponent* CreatureData::Skills() const { return GetComponent<SkillDataComponent>(); }
 RoleEquipDataComponent* CreatureData::Gear() const { return GetComponent<RoleEquipDataComponent>(); }
 

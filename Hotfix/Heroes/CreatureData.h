@@ -52,7 +52,7 @@ public:
     void UpdateStringValue(int key, std::string value) { StringValueDic[key] = std::move(value); }
 
     const std::vector<int>& SkillList() const;
-    CreatureDataComponent& Filling() const;
+    CreatureDataComponent& DataComponent() const;
     // None before the fill; gear only on heroes.
     SkillDataComponent* Skills() const;
     RoleEquipDataComponent* Gear() const;

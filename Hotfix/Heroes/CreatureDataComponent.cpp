@@ -24,18 +24,18 @@ std::string NameOf(const std::string& key) { return key.empty() ? key : Language
 }  // namespace
 
 // While a record gets its first values nobody hears of them.
-class CreatureDataComponent::FirstFill {
+class CreatureDataComponent::InitGuard {
 public:
-    explicit FirstFill(CreatureDataComponent& filling) : filling(filling) {
-        if (!filling.inited) filling.data->SetNumericEventEnable(false);
+    explicit InitGuard(CreatureDataComponent& component) : component(component) {
+        if (!component.inited) component.data->SetNumericEventEnable(false);
     }
-    ~FirstFill() {
-        filling.inited = true;
-        filling.data->SetNumericEventEnable(true);
+    ~InitGuard() {
+        component.inited = true;
+        component.data->SetNumericEventEnable(true);
     }
 
 private:
-    CreatureDataComponent& filling;
+    CreatureDataComponent& component;
 };
 
 void CreatureDataComponent::Awake() { data = GetParent<CreatureData>(); }
@@ -44,7 +44,7 @@ void CreatureDataComponent::InitByRoleInfo(const role_info& info) {
     data->AddComponent<RoleEquipDataComponent>();
     auto& skills = data->AddComponent<SkillDataComponent>();
     data->BaseInit(info.tid());
-    const FirstFill fill(*this);
+    const InitGuard guard(*this);
     const role_proto& proto = ConfigComponent::GetOrEmpty<role_proto>(info.tid());
     data->InitAttrs(proto.delta_attr);
     data->Ele = proto.ele;
@@ -121,7 +121,7 @@ void CreatureDataComponent::InitByRoleTid(int tid) {
     data->AddComponent<RoleEquipDataComponent>();
     data->AddComponent<SkillDataComponent>();
     data->BaseInit(tid);
-    const FirstFill fill(*this);
+    const InitGuard guard(*this);
     const role_proto& proto = ConfigComponent::GetOrEmpty<role_proto>(tid);
     data->InitAttrs(proto.delta_attr);
     data->Update(AttrKeyDefine::CLASS_ID, proto.role_class);
@@ -141,7 +141,7 @@ void CreatureDataComponent::ReinitAttr(const RowList& deltaAttr, int level, int 
 void CreatureDataComponent::InitByMonsterTid(int tid) {
     auto& skills = data->AddComponent<SkillDataComponent>();
     data->BaseInit(tid);
-    const FirstFill fill(*this);
+    const InitGuard guard(*this);
     static const monster_res_template unknown{};
     const auto* found = BattleProtoHelper::GetMonsterResTemplate(tid);
     const monster_res_template& monster = found ? *found : unknown;

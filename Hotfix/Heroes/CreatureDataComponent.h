@@ -30,7 +30,7 @@ public:
     void RecordLastValue(int key, std::int64_t value, std::int64_t lastValue);
 
 private:
-    class FirstFill;
+    class InitGuard;
 
     CreatureData* data = nullptr;
     bool inited = false;

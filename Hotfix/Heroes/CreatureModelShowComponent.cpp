@@ -11,17 +11,17 @@ namespace {
 
 // Far from everything else that windows show in the round.
 constexpr float CAMERA_INIT_POS = 9999;
-constexpr float MOST_PIXELS = 750;
+constexpr float MAX_PIXELS = 750;
 
 // The player's hands are off as long as this lives.
-struct Block {
-    Block() {
+struct InputBlock {
+    InputBlock() {
         UIComponent::Instance().ShowLoadingTransfer("Loading_Block", [] {});
     }
-    ~Block() {
+    ~InputBlock() {
         if (auto* const windows = UIComponent::InstanceOrNone()) windows->HideLoadingTransfer(Vanish::AtOnce);
     }
-    Block(const Block&) = delete;
+    InputBlock(const InputBlock&) = delete;
 };
 
 }  // namespace
@@ -53,7 +53,7 @@ void CreatureModelShowComponent::Dispose() {
 }
 
 Engine::Texture* CreatureModelShowComponent::GetRenderTexture() {
-    const int side = Engine::ToInt(std::min(MOST_PIXELS, Engine::Screen::Size().x));
+    const int side = Engine::ToInt(std::min(MAX_PIXELS, Engine::Screen::Size().x));
     stage->MakePicture({.width = side, .height = side, .depthBits = 16}, "teamRender");
     return stage->Picture();
 }
@@ -63,40 +63,40 @@ void CreatureModelShowComponent::SetCameraSize(bool isOrthographic, float size) 
     (isOrthographic ? stage->Eye().orthographicSize : stage->Eye().fieldOfView) = size;
 }
 
-CreatureModelShowComponent::Wish CreatureModelShowComponent::WishFor(const ModelData& data) {
+CreatureModelShowComponent::Request CreatureModelShowComponent::RequestFor(const ModelData& data) {
     const int star = static_cast<int>(data.Data->GetByKey(AttrKeyDefine::STAR));
     return {data.Data->Sid, CreatureFactory::Hero(data.Data->Tid(), star), data.Position};
 }
 
 Engine::Task<> CreatureModelShowComponent::ShowModelList(std::vector<ModelData> list) {
-    std::vector<Wish> wishes;  // the records may change while models are loaded
-    for (const ModelData& entry : list) wishes.push_back(WishFor(entry));
-    const Block block;
-    for (const Wish& wish : wishes) co_await Show(wish);
+    std::vector<Request> requests;  // the records may change while models are loaded
+    for (const ModelData& entry : list) requests.push_back(RequestFor(entry));
+    const InputBlock block;
+    for (const Request& request : requests) co_await Show(request);
 }
 
 Engine::Task<> CreatureModelShowComponent::ShowModel(const CreatureData& data, Vector3 position) {
-    return Show(WishFor({&data, position}));
+    return Show(RequestFor({&data, position}));
 }
 
-Engine::Task<> CreatureModelShowComponent::Show(Wish wish) {
-    if (!modelDictionary[wish.sid]) {
-        Body* const made = co_await ModelStage::Make(stage, wish.look);
-        Ref<Body>& model = modelDictionary[wish.sid];
+Engine::Task<> CreatureModelShowComponent::Show(Request request) {
+    if (!modelDictionary[request.sid]) {
+        Body* const made = co_await ModelStage::Make(stage, request.look);
+        Ref<Body>& model = modelDictionary[request.sid];
         if (model && made) made->Dispose();  // it was asked for twice
         if (!model) model = made;
     }
-    const Ref<Body> model = modelDictionary[wish.sid];
+    const Ref<Body> model = modelDictionary[request.sid];
     if (!model) co_return;
     model->Model().SetActive(true);
-    model->Host().SetPosition(UIWorldPositionToModelCameraPosition(wish.position));
+    model->Host().SetPosition(UIWorldPositionToModelCameraPosition(request.position));
 }
 
 Engine::Task<Body*> CreatureModelShowComponent::CreatModel(const CreatureData& data) {
-    return MakeFree(WishFor({&data, {}}).look);
+    return CreateUnnamed(RequestFor({&data, {}}).look);
 }
 
-Engine::Task<Body*> CreatureModelShowComponent::MakeFree(Body::Look look) {
+Engine::Task<Body*> CreatureModelShowComponent::CreateUnnamed(Body::Look look) {
     Body* const made = co_await ModelStage::Make(stage, look);
     if (!made) co_return nullptr;
     freeModels.push_back(made);

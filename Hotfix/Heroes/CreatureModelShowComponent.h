@@ -38,14 +38,14 @@ public:
     Vector3 UIWorldPositionToModelCameraPosition(Vector3 position) const;
 
 private:
-    struct Wish {
+    struct Request {
         std::string sid;
         Body::Look look;
         Vector3 position;
     };
-    static Wish WishFor(const ModelData& data);
-    Engine::Task<> Show(Wish wish);
-    Engine::Task<Body*> MakeFree(Body::Look look);
+    static Request RequestFor(const ModelData& data);
+    Engine::Task<> Show(Request request);
+    Engine::Task<Body*> CreateUnnamed(Body::Look look);
     Body& Find(const CreatureData& data) const;
 
     std::shared_ptr<ModelStage> stage;

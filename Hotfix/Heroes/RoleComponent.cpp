@@ -33,7 +33,7 @@ void RoleComponent::UpdateRolesData(const Repeated<role_info>& roles) {
     for (const role_info& info : roles) {
         CreatureData* role = GetCreatureData(info.sid());
         if (role && info.tid() != 0) {
-            role->Filling().UpdateFromServer(info);
+            role->DataComponent().UpdateFromServer(info);
         } else if (role) {
             roleInfoDatas.Remove(info.sid());
             role->Dispose();
@@ -41,7 +41,7 @@ void RoleComponent::UpdateRolesData(const Repeated<role_info>& roles) {
         } else if (info.tid() != 0) {
             role = &ComponentFactory::CreateData<CreatureData>(info.sid(),
                                                                int{CreatureData::CREATURE_TYPE_ROLE});
-            role->Filling().InitByRoleInfo(info);
+            role->DataComponent().InitByRoleInfo(info);
             roleInfoDatas.Add(info.sid(), role);
             changed = true;
         }

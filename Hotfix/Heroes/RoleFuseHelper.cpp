@@ -87,7 +87,7 @@ void RoleFuseHelper::FillSlotDatas(const role_star& costs, std::vector<StarRiseS
 
 namespace {
 
-bool StandsInOne(const std::vector<StarRiseSlotData>& slots, const std::string& sid) {
+bool IsInAnySlot(const std::vector<StarRiseSlotData>& slots, const std::string& sid) {
     return std::ranges::any_of(
         slots, [&](const StarRiseSlotData& slot) { return std::ranges::count(*slot.Sids, sid) > 0; });
 }
@@ -105,14 +105,14 @@ void RoleFuseHelper::AutoFill(const std::vector<StarRiseSlotData>& slots) {
         }
         for (const CreatureData* role : roles) {
             if (RoleHelper::IsRoleInTeam(*role) || slot.SelectCount() >= slot.NeedNum) break;
-            if (!StandsInOne(slots, role->Sid)) slot.Sids->push_back(role->Sid);
+            if (!IsInAnySlot(slots, role->Sid)) slot.Sids->push_back(role->Sid);
         }
     }
 }
 
 bool RoleFuseHelper::CanFill(const StarRiseSlotData& slot, const std::vector<StarRiseSlotData>& slots) {
     const auto isFree = [&](const CreatureData* role) {
-        return slot.Accepts(*role) && !StandsInOne(slots, role->Sid);
+        return slot.Accepts(*role) && !IsInAnySlot(slots, role->Sid);
     };
     const auto free = std::ranges::count_if(RoleComponent::Instance().GetRoleList(), isFree);
     return slot.SelectCount() + free >= slot.NeedNum;

@@ -177,9 +177,9 @@ int RoleHelper::GetClassUnlockState(const CreatureData& role, const RoleClassTre
 CreatureData& RoleHelper::CreateTempRoleData(int tid, int star, int level) {
     auto& role =
         ComponentFactory::CreateData<CreatureData>(std::to_string(tid), CreatureData::CREATURE_TYPE_ROLE);
-    role.Filling().InitByRoleTid(tid);
+    role.DataComponent().InitByRoleTid(tid);
     role.SetNumericEventEnable(false);
-    role.Filling().ReinitAttr(ProtoOf(role).delta_attr, level, star);
+    role.DataComponent().ReinitAttr(ProtoOf(role).delta_attr, level, star);
     role.Update(AttrKeyDefine::LV_LIMIT, GetLvLimit(role));
     const RoleRules::Hero hero = HeroOf(role);
     const std::vector<int> skills = Rules().Skills(hero);
@@ -197,7 +197,7 @@ CreatureData& RoleHelper::CreateRoleData(std::string sid) {
 }
 
 CreatureData& RoleHelper::CopyRoleData(CreatureData& tempData, const CreatureData& roleData) {
-    tempData.Filling().CopyProps(roleData);
+    tempData.DataComponent().CopyProps(roleData);
     return tempData;
 }
 
@@ -221,7 +221,7 @@ void RoleHelper::SimulateCalculateRoleAttr(CreatureData& tempData, const Creatur
             if (value == last) continue;
             tempData.Update(AttrKeyDefine::LAST_VALUE_KEY_START + key, last);
         } else {
-            tempData.Filling().RecordLastValue(key, value, last);
+            tempData.DataComponent().RecordLastValue(key, value, last);
         }
         tempData.Update(key, value);
     }
@@ -230,21 +230,23 @@ void RoleHelper::SimulateCalculateRoleAttr(CreatureData& tempData, const Creatur
 namespace {
 
 // The highest quality has no look of its own yet.
-int LookOfQuality(int quality) { return quality == RoleDefine::QUALITY_SSS ? CommonQuality::RED : quality; }
+int DisplayedQuality(int quality) {
+    return quality == RoleDefine::QUALITY_SSS ? CommonQuality::RED : quality;
+}
 
 }  // namespace
 
 Engine::Sprite* RoleHelper::RoleQualityIcon(UI& ui, int quality) {
     static constexpr std::string_view letters[] = {"c", "b", "a", "s", "ss"};
     if (quality == RoleDefine::QUALITY_SSS) Log::Warning("sss not exist in the current version");
-    const int position = LookOfQuality(quality) - CommonQuality::GREEN;
+    const int position = DisplayedQuality(quality) - CommonQuality::GREEN;
     return position >= 0 && position < std::ssize(letters)
                ? ui.AtlasComponent().GetQualitySprite(letters[position])
                : nullptr;
 }
 
 Engine::Color RoleHelper::RoleQualityColor(int quality) {
-    return ItemHelper::GetItemFrameColor(LookOfQuality(quality));
+    return ItemHelper::GetItemFrameColor(DisplayedQuality(quality));
 }
 
 Engine::Sprite* RoleHelper::RoleRaceIcon(UI& ui, int race) {

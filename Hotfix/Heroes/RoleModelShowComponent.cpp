@@ -15,10 +15,10 @@ namespace {
 
 using Engine::SceneObject;
 
-constexpr float TurnSpeed = 200;  // degrees for a tenth of the usual screen's height
+constexpr float RotationSpeed = 200;  // degrees for a tenth of the usual screen's height
 
-Engine::Vector3 Thousandths(const std::vector<int>& values, Engine::Vector3 otherwise) {
-    if (values.size() != 3) return otherwise;
+Engine::Vector3 Thousandths(const std::vector<int>& values, Engine::Vector3 fallback) {
+    if (values.size() != 3) return fallback;
     return Engine::Vector3(static_cast<float>(values[0]), static_cast<float>(values[1]),
                            static_cast<float>(values[2])) /
            1000;
@@ -94,10 +94,10 @@ void RoleModelShowComponent::ShowBossWithFixCamera(int caseId) {
           Thousandths(row.c_model_scale, {})});
 }
 
-void RoleModelShowComponent::Show(const Wish& wish) {
+void RoleModelShowComponent::Show(const Request& request) {
     HideModel();
-    wanted = wish;
-    if (models.contains(KeyOf(wish.look))) return Present();
+    requested = request;
+    if (models.contains(KeyOf(request.look))) return Present();
     if (!loading.IsLocked()) Load().Forget();
 }
 
@@ -105,26 +105,26 @@ void RoleModelShowComponent::Show(const Wish& wish) {
 Engine::Task<> RoleModelShowComponent::Load() {
     const AsyncMutex::Guard guard(loading);
     // Others may be asked for meanwhile; who comes too late only stays for later.
-    while (wanted && !models.contains(KeyOf(wanted->look))) {
-        const Body::Look look = wanted->look;
+    while (requested && !models.contains(KeyOf(requested->look))) {
+        const Body::Look look = requested->look;
         models[KeyOf(look)] = co_await ModelStage::Make(stage, look);
     }
     Present();
 }
 
 void RoleModelShowComponent::Present() {
-    Body* const body = wanted ? models[KeyOf(wanted->look)].Get() : nullptr;
+    Body* const body = requested ? models[KeyOf(requested->look)].Get() : nullptr;
     if (!body || !body->HasModel()) return;
     current = body;
     Engine::Transform& place = body->Model().transform;
-    place.SetLocalPosition(wanted->position);
-    place.SetLocalEulerAngles({0, wanted->turn, 0});
-    if (!(wanted->scale == Vector3())) place.SetLocalScale(wanted->scale);
+    place.SetLocalPosition(requested->position);
+    place.SetLocalEulerAngles({0, requested->yaw, 0});
+    if (!(requested->scale == Vector3())) place.SetLocalScale(requested->scale);
     body->Model().SetActive(true);
 }
 
 void RoleModelShowComponent::HideModel() {
-    wanted.reset();
+    requested.reset();
     if (Body* const body = current.Get(); body && body->HasModel()) body->Model().SetActive(false);
     current = nullptr;
 }
@@ -136,7 +136,7 @@ void RoleModelShowComponent::CleanAllModels() {
     }
 }
 
-void RoleModelShowComponent::StandBossesIn(Engine::RawImage& picture, UI& window) {
+void RoleModelShowComponent::InitForBosses(Engine::RawImage& picture, UI& window) {
     const Engine::Vector2 size = picture.Owner().transform.Size();
     InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
     SetBgTextureForBoss(window.AssetComponent()->GetTexture("uitexture_bosschallenge", "boss_model_bg"));
@@ -148,21 +148,21 @@ void RoleModelShowComponent::StandBossesIn(Engine::RawImage& picture, UI& window
 void RoleModelShowComponent::AddDragComponent(SceneObject& rect, UI& parentUI) {
     UI& dragged = ComponentFactory::Create<UI>(&rect);
     parentUI.Add(dragged);
-    const auto turn = [this](const Engine::PointerEvent& event) { Turn(event.position); };
+    const auto yaw = [this](const Engine::PointerEvent& event) { Rotate(event.position); };
     dragged.AddUIComponent<UIDragComponent>().RegiserEvent(
         [this](const Engine::PointerEvent& event) {
             Body* const body = current.Get();
             startX = Engine::Camera::Interface().ScreenToWorld(event.position).x;
-            startTurn = body ? body->Model().transform.LocalEulerAngles().y : 0;
+            startYaw = body ? body->Model().transform.LocalEulerAngles().y : 0;
         },
-        turn, turn);
+        yaw, yaw);
 }
 
-void RoleModelShowComponent::Turn(Engine::Vector2 pointer) {
+void RoleModelShowComponent::Rotate(Engine::Vector2 pointer) {
     Body* const body = current.Get();
     if (!body) return;
-    const float way = Engine::Camera::Interface().ScreenToWorld(pointer).x - startX;
-    body->Model().transform.SetLocalEulerAngles({0, startTurn - way * TurnSpeed, 0});
+    const float distance = Engine::Camera::Interface().ScreenToWorld(pointer).x - startX;
+    body->Model().transform.SetLocalEulerAngles({0, startYaw - distance * RotationSpeed, 0});
 }
 
 void RoleModelShowComponent::OnShow() {

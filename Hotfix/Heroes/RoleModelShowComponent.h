@@ -41,7 +41,7 @@ public:
     void SetCameraParamForRole() { RefreshCamera({0, 1.53f, 20}, 11.4f); }
     void SetCameraParamForBoss() { RefreshCamera({0, 3.3f, 50}, 14); }
     // All of that for a picture of a window that shows bosses.
-    void StandBossesIn(Engine::RawImage& picture, UI& window);
+    void InitForBosses(Engine::RawImage& picture, UI& window);
 
     // The last one that was asked for stays, whichever arrives when.
     void ShowRoleWithFixCamera(const CreatureData& hero, int star);
@@ -56,27 +56,27 @@ public:
 
 private:
     using Vector3 = Engine::Vector3;
-    struct Wish {
+    struct Request {
         Body::Look look;
         Vector3 position;
-        float turn = 0;  // in degrees
-        Vector3 scale;   // zero: as the model's table has it
+        float yaw = 0;  // in degrees
+        Vector3 scale;  // zero: as the model's table has it
     };
-    void Show(const Wish& wish);
+    void Show(const Request& request);
     void Present();
     Engine::Task<> Load();
     void SetBackground(Engine::Texture* texture, Vector3 position, float height);
     void RefreshCamera(Vector3 position, float fieldOfView);
-    void Turn(Engine::Vector2 pointer);
+    void Rotate(Engine::Vector2 pointer);
 
     std::shared_ptr<ModelStage> stage;
     Engine::Handle<Engine::MeshRenderer> quad;
     std::map<int, Ref<Body>> models;  // heroes by their model, bosses by the negative of theirs
-    std::optional<Wish> wanted;
+    std::optional<Request> requested;
     Ref<Body> current;
     AsyncMutex loading;
     bool isShown = false;
-    float startX = 0, startTurn = 0;  // of a drag
+    float startX = 0, startYaw = 0;  // of a drag
 };
 
 }  // namespace Hotfix

@@ -46,7 +46,7 @@ public:
 
         list->OnCellRender = [](UIGoodsComponent& cell, const Goods& item) { cell.Show(item); };
         list->OnCellClick = [](UIGoodsComponent&, SceneObject&, const Goods& item) {
-            const Offer offer{.thing = Counted(item.item, item.count), .item = gold, .price = item.price};
+            const Offer offer{.thing = AmountText(item.item, item.count), .item = gold, .price = item.price};
             AskPlayer([offer] { return offer; }, [] { ShowSystemTips(LanguageKey::COMING_SOON); });
         };
 

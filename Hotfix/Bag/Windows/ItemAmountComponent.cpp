@@ -6,7 +6,7 @@
 
 namespace Hotfix {
 
-void ItemAmountComponent::AnswersWith(std::string_view confirmButton) {
+void ItemAmountComponent::InitControls(std::string_view confirmButton) {
     numGroupComponent = &CreateSubUI("UINumGroup", numGroup.Get()).AddUIComponent<UINumGroupComponent>();
     OnClick(
         confirmButton,
@@ -28,22 +28,22 @@ void ItemAmountComponent::OnShow(const WindowData& data) {
     // Requests carry no larger numbers.
     const std::int64_t all =
         std::min<std::int64_t>(data.Get<std::int64_t>(1), std::numeric_limits<int>::max());
-    AskHowMany(all, all);
+    SetRange(all, all);
 }
 
 void ItemAmountComponent::AddListener() {
-    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { FollowBag(); });
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { OnBagChange(); });
 }
 
-void ItemAmountComponent::FollowBag() {
-    const std::int64_t most = std::min(total, Left());
+void ItemAmountComponent::OnBagChange() {
+    const std::int64_t most = std::min(total, Available());
     if (most <= 0) return Close();
-    if (most < total) AskHowMany(most, chosen);
+    if (most < total) SetRange(most, chosen);
 }
 
-std::int64_t ItemAmountComponent::Left() const { return GameResHelper::GetItemNum(item->Id); }
+std::int64_t ItemAmountComponent::Available() const { return GameResHelper::GetItemNum(item->Id); }
 
-void ItemAmountComponent::AskHowMany(std::int64_t most, std::int64_t wanted) {
+void ItemAmountComponent::SetRange(std::int64_t most, std::int64_t wanted) {
     total = most;
     const auto choose = [this](std::int64_t count) {
         chosen = static_cast<int>(std::clamp<std::int64_t>(count, std::min<std::int64_t>(1, total), total));

@@ -12,21 +12,21 @@ class ItemAmountComponent : public AUIBaseComponent {
 public:
     using Action = std::function<void(int tid, int count)>;
     void OnShow(const WindowData& data) override;
-    void OnHide2Show() override { FollowBag(); }
+    void OnHide2Show() override { OnBagChange(); }
     void AddListener() override;
 
 protected:
-    void AnswersWith(std::string_view confirmButton);
+    void InitControls(std::string_view confirmButton);
     // How many the bag has by now.
-    virtual std::int64_t Left() const;
+    virtual std::int64_t Available() const;
     // Anew for each number that the player tries.
     virtual void ShowCount(int count) = 0;
     const item_proto& Item() const { return *item; }
     std::int64_t Total() const { return total; }
 
 private:
-    void FollowBag();
-    void AskHowMany(std::int64_t most, std::int64_t wanted);
+    void OnBagChange();
+    void SetRange(std::int64_t most, std::int64_t wanted);
 
     Part<Text> nameText = Require("nameText");
     Part<SceneObject> numGroup = Require("numGroup");

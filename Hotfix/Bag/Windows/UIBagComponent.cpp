@@ -38,13 +38,13 @@ void ShowRecord(UIBagItemComponent& cell, const std::string& sid) {
 }
 
 template <auto find>
-void TellAboutStack(const std::string& sid) {
+void ShowStackInfo(const std::string& sid) {
     if (const ItemData* const stack = find(sid))
         UIComponent::Instance().Show("UIItemInfo", stack->Tid, stack->Sid);
 }
 
 template <GearPiece::Kind kind>
-void TellAboutGear(const std::string& sid) {
+void ShowGearInfo(const std::string& sid) {
     if (const auto piece = GearPiece::Find(kind, sid)) UIGearInfoComponent::Open(*piece);
 }
 
@@ -53,15 +53,15 @@ void TellAboutGear(const std::string& sid) {
 const UIBagComponent::Tab& UIBagComponent::TabAt(int index) {
     static constexpr Tab tabs[] = {
         {LanguageKey::BAG_TITLE_ITEM, [] { return ItemComponent::Instance().GetBagItems(); },
-         ShowRecord<ItemOf>, TellAboutStack<ItemOf>},
+         ShowRecord<ItemOf>, ShowStackInfo<ItemOf>},
         {LanguageKey::BAG_TITLE_EQUIP, [] { return EquipComponent::Instance().GetBagEquips(); },
-         ShowRecord<EquipOf>, TellAboutGear<GearPiece::Kind::Equip>},
+         ShowRecord<EquipOf>, ShowGearInfo<GearPiece::Kind::Equip>},
         {LanguageKey::BAG_TITLE_FRAGMENT, [] { return ItemComponent::Instance().GetBagChips(); },
-         ShowRecord<ChipOf>, TellAboutStack<ChipOf>},
+         ShowRecord<ChipOf>, ShowStackInfo<ChipOf>},
         {LanguageKey::BAG_TITLE_ARTIFACT, [] { return ArtifactComponent::Instance().GetBagArtifacts(); },
-         ShowRecord<ArtifactOf>, TellAboutGear<GearPiece::Kind::Artifact>},
+         ShowRecord<ArtifactOf>, ShowGearInfo<GearPiece::Kind::Artifact>},
         {LanguageKey::BAG_TITLE_JEWELRY, [] { return SummonerComponent::Instance().GetSummonersInBag(); },
-         ShowRecord<SummonerOf>, TellAboutGear<GearPiece::Kind::Summoner>},
+         ShowRecord<SummonerOf>, ShowGearInfo<GearPiece::Kind::Summoner>},
     };
     return tabs[std::clamp(index, 0, tabCount - 1)];
 }
@@ -115,20 +115,20 @@ Engine::Task<> UIBagComponent::RefreshList(From from) {
     std::vector<std::string> sids = TabAt(tabIndex).sids();
     const bool isEmpty = sids.empty();
     titleText->SetText(LanguageHelper::Get(TabAt(tabIndex).title));
-    loopList->ObjectsToFill(std::move(sids), from == From::Top ? 0 : firstSeen);
+    loopList->ObjectsToFill(std::move(sids), from == From::Top ? 0 : firstVisible);
     if (!emptyTip && isEmpty)
         emptyTip = &CreateSubUI("UIEmptyListTip", emptyParent.Get()).AddUIComponent<UIEmptyTipComponent>();
     if (emptyTip) emptyTip->SetActive(isEmpty);
 }
 
 void UIBagComponent::OnHide() {
-    firstSeen = loopList->GetFirstIndex();
+    firstVisible = loopList->GetFirstIndex();
     loopList->RemoveAll();
 }
 
 void UIBagComponent::OnHide2Show() {
     if (tabIndex == 0) {
-        RefreshList(From::WhereItStands).Forget();
+        RefreshList(From::LastPosition).Forget();
     } else {
         SelectTab(0);
     }

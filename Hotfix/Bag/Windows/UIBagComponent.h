@@ -23,7 +23,7 @@ private:
     struct Tab;
     static constexpr int tabCount = 5;
     static const Tab& TabAt(int index);
-    enum class From { Top, WhereItStands };
+    enum class From { Top, LastPosition };
     Engine::Task<> RefreshList(From from);
     void SelectTab(int index);
 
@@ -34,7 +34,7 @@ private:
     ItemGroup<UITabItemComponent>* tabBar = nullptr;
     UIEmptyTipComponent* emptyTip = nullptr;
     int tabIndex = 0;
-    int firstSeen = 0;  // while it is covered
+    int firstVisible = 0;  // while it is covered
 };
 
 }  // namespace Hotfix

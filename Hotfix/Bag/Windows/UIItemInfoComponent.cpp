@@ -35,7 +35,7 @@ Engine::Task<> RequestChipCompose(int tid, int count) {
 }
 
 // One is done at once; of several the player says how many.
-void Do(std::string_view window, int tid, std::int64_t count, ItemAmountComponent::Action action) {
+void ChooseAmount(std::string_view window, int tid, std::int64_t count, ItemAmountComponent::Action action) {
     if (count == 1) return action(tid, 1);
     UIComponent::Instance().Show(window, tid, count, std::move(action));
 }
@@ -107,7 +107,8 @@ void UIItemInfoComponent::OnUseBtnClick() {
     const std::int64_t count = stack ? stack->Count : 0;
     Close();
     // No server opens gifts yet.
-    if (count > 0) Do("UIItemUse", item, count, [](int, int) { ShowSystemTips(LanguageKey::COMING_SOON); });
+    if (count > 0)
+        ChooseAmount("UIItemUse", item, count, [](int, int) { ShowSystemTips(LanguageKey::COMING_SOON); });
 }
 
 void UIItemInfoComponent::OnSellBtnClick() {
@@ -115,7 +116,8 @@ void UIItemInfoComponent::OnSellBtnClick() {
     const int item = tid;
     const std::int64_t count = stack ? stack->Count : 0;
     Close();
-    if (count > 0) Do("UIItemSell", item, count, [](int id, int sold) { SellItem(id, sold).Forget(); });
+    if (count > 0)
+        ChooseAmount("UIItemSell", item, count, [](int id, int sold) { SellItem(id, sold).Forget(); });
 }
 
 void UIItemInfoComponent::OnSummonBtnClick() {
@@ -124,7 +126,8 @@ void UIItemInfoComponent::OnSummonBtnClick() {
     const std::int64_t count = stack ? ItemHelper::GetChipComposeMaxCount(item, stack->Count) : 0;
     Close();
     if (count > 0)
-        Do("UIItemUse", item, count, [](int id, int made) { RequestChipCompose(id, made).Forget(); });
+        ChooseAmount("UIItemUse", item, count,
+                     [](int id, int made) { RequestChipCompose(id, made).Forget(); });
 }
 
 }  // namespace Hotfix

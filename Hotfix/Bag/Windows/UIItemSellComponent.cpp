@@ -17,7 +17,7 @@ std::vector<int> ValueOf(const item_proto& item) {
 
 void UIItemSellComponent::Awake() {
     Say({{"sellBtnText", LanguageKey::SELL}});
-    AnswersWith("sellBtn");
+    InitControls("sellBtn");
 }
 
 void UIItemSellComponent::OnShow(const WindowData& data) {

@@ -8,7 +8,7 @@ namespace Hotfix {
 
 void UIItemUseComponent::Awake() {
     bagComponent = &CreateSubUI("UIBagItem", node.Get()).AddUIComponent<UIBagItemComponent>();
-    AnswersWith("summonBtn");
+    InitControls("summonBtn");
 }
 
 void UIItemUseComponent::OnShow(const WindowData& data) {
@@ -19,8 +19,8 @@ void UIItemUseComponent::OnShow(const WindowData& data) {
 }
 
 // Of fragments so many wholes.
-std::int64_t UIItemUseComponent::Left() const {
-    const std::int64_t owned = ItemAmountComponent::Left();
+std::int64_t UIItemUseComponent::Available() const {
+    const std::int64_t owned = ItemAmountComponent::Available();
     const bool isChip = Item().type == ItemTypeDefine::CHIP;
     return isChip ? ItemHelper::GetChipComposeMaxCount(Item().Id, owned) : owned;
 }

@@ -12,7 +12,7 @@ public:
     void OnShow(const WindowData& data) override;
 
 private:
-    std::int64_t Left() const override;
+    std::int64_t Available() const override;
     void ShowCount(int count) override;
 
     Part<SceneObject> node = Require("node");

@@ -22,7 +22,7 @@
 
 namespace Hotfix {
 
-void PayLabel::Show(UI& ui, const std::vector<int>& price) const {
+void PriceLabel::Show(UI& ui, const std::vector<int>& price) const {
     icon.SetSprite(GameResHelper::GetResIcon(ui, ResourceDefine::ITEM, At(price, 0)));
     number.SetText(std::to_string(At(price, 1)));
     number.SetColor(GameResHelper::CheckItemCost(price) ? ColorHelper::White : ColorHelper::Red);
@@ -65,14 +65,14 @@ void UIPrizeDrawItemComponent::RefreshPayTip() {
     oneFreeRoot->SetActive(IsFree());
     oneNotFreeRoot->SetActive(!IsFree());
     if (const auto* const one = PrizeDrawHelper::GetPaymentInformation(pool->Id, PrizeDrawHelper::One))
-        PayLabel{*onePayIconImg, *onePayTxt}.Show(mUI(), *one);
+        PriceLabel{*onePayIconImg, *onePayTxt}.Show(mUI(), *one);
     if (const auto* const ten = PrizeDrawHelper::GetPaymentInformation(pool->Id, PrizeDrawHelper::Ten))
-        PayLabel{*tenPayIconImg, *tenPayTxt}.Show(mUI(), *ten);
+        PriceLabel{*tenPayIconImg, *tenPayTxt}.Show(mUI(), *ten);
 }
 
 void UIPrizeDrawComponent::Awake() {
     OnClick("btnBack", [this] { Close(); });
-    OnClick(*giftBtn, [this] { TakeGift().Forget(); });
+    OnClick(*giftBtn, [this] { ClaimGift().Forget(); });
     OnClick("tipBtn", [] {
         UIComponent::Instance().Show("UICommonExplain", LanguageHelper::Get(LanguageKey::DRAW_CARD_TIPS_DES),
                                      LanguageHelper::Get(LanguageKey::DRAW_CARD_TIPS_TITLE));
@@ -99,7 +99,7 @@ void UIPrizeDrawComponent::AddListener() {
 
 // Nobody draws before it is known what is free.
 Engine::Task<> UIPrizeDrawComponent::Open() {
-    co_await AskForTimes();
+    co_await RequestFreeTimes();
     mUI().AddComponent<UIEffectComponent>().ShowEffect(UIEffectNameDefine::UI_PRIZEDRAW_HEROSPIN,
                                                        *effectParent);
     heroSpin->SetActive(true);
@@ -107,11 +107,11 @@ Engine::Task<> UIPrizeDrawComponent::Open() {
     supremeCard->mUI().SetActive(panels.size() > 1);
 }
 
-Engine::Task<> UIPrizeDrawComponent::AskForTimes() {
+Engine::Task<> UIPrizeDrawComponent::RequestFreeTimes() {
     const show_draw_card_c2s request;
     const auto reply = co_await Ask<show_draw_card_s2c>(request);
     if (!reply) co_return;
-    knowsTimes = true;
+    hasFreeTimes = true;
     for (const card_info& pool : reply->cardinfos()) {
         const auto panel = panels.find(pool.card_tid());
         if (panel != panels.end()) panel->second->SetFreeTime(pool.count_down());
@@ -125,7 +125,7 @@ Engine::Task<> UIPrizeDrawComponent::Draw(int poolId, int times, Again again) {
     const auto panel = panels.find(poolId);
     const auto* price = PrizeDrawHelper::GetPaymentInformation(poolId, times);
     if (panel == panels.end() || !price) co_return;
-    if (!knowsTimes) co_await AskForTimes();  // else it would claim a free draw that may be none
+    if (!hasFreeTimes) co_await RequestFreeTimes();  // else it would claim a free draw that may be none
     const bool isFree = times == PrizeDrawHelper::One && panel->second->IsFree();
     if (!isFree && !GameResHelper::CheckItemCost(*price)) {
         ShowSystemTips(LanguageKey::DRAW_CARD_TIP1, ItemHelper::GetItemName(At(*price, 0)));
@@ -179,7 +179,7 @@ void UIPrizeDrawComponent::RefreshGiftScore() {
     RedDotComponent::On(mUI()).SetRedDotActive(*giftBtn, gift && CurGiftScore() >= gift->draw_score);
 }
 
-Engine::Task<> UIPrizeDrawComponent::TakeGift() {
+Engine::Task<> UIPrizeDrawComponent::ClaimGift() {
     const auto* const gift = PrizeDrawHelper::GetScoreReward(1);
     if (!gift) co_return;
     if (CurGiftScore() < gift->draw_score) {

@@ -12,7 +12,7 @@ class RawImage;
 namespace Hotfix {
 
 // A price that is red while the player has less.
-struct PayLabel {
+struct PriceLabel {
     Image& icon;
     Text& number;
     void Show(UI& ui, const std::vector<int>& price) const;
@@ -55,9 +55,9 @@ private:
     using Panel = UIPrizeDrawItemComponent;
 
     Engine::Task<> Open();
-    Engine::Task<> AskForTimes();
+    Engine::Task<> RequestFreeTimes();
     Engine::Task<> Draw(int poolId, int times, Again again);
-    Engine::Task<> TakeGift();
+    Engine::Task<> ClaimGift();
     void RefreshGiftScore();
     static int CurGiftScore();
 
@@ -66,7 +66,7 @@ private:
     Part<SceneObject> giftBtn = Require("GiftBtn"), heroSpin = Require("HeroSpin"),
                       effectParent = Require("objEffectPar");
     std::map<int, Panel*> panels;  // by pool
-    bool knowsTimes = false;
+    bool hasFreeTimes = false;
     int lastPool = 0, lastTimes = 0;
 };
 

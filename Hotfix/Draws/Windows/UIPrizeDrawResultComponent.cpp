@@ -26,7 +26,7 @@ void UIPrizeDrawResultComponent::Awake() {
     Say({{"receiveTxt", LanguageKey::DRAW_CARD_CONFIRM},
          {"autoTxt", LanguageKey::PRIZE_DRAW_RESULT_GET_ALL},
          {"freeTxt", LanguageKey::FREE}});
-    OnClick("autoBtn", [this] { TurnAll(); });
+    OnClick("autoBtn", [this] { FlipAll(); });
     OnClick("closeBtn", [this] { Close(); });
     OnClick("againBtn", [] {
         if (auto* const draws = UIComponent::Instance().Get<UIPrizeDrawComponent>("UIPrizeDraw"))
@@ -65,7 +65,7 @@ Engine::Task<> UIPrizeDrawResultComponent::BuildCards(std::size_t count) {
         if (!object) throw std::runtime_error("there is no card for a hero");
         Card& card = CreateSubUI(*object).AddUIComponent<Card>();
         card.rotateComplete = [this] {
-            if (--hidden == 0) turned.SetResult();
+            if (--unflipped == 0) allFlipped.SetResult();
         };
         card.Hide();
         cards.push_back(&card);
@@ -98,10 +98,10 @@ Engine::Task<> UIPrizeDrawResultComponent::Reveal(std::vector<int> heroes, int p
     oneNodeRoot->SetActive(count == 1);
     tenNodesRoot->SetActive(count > 1);
     for (std::size_t i = 0; i < count; ++i) Cards(count)[i]->SetCard(heroes[i]);
-    hidden = count;
-    turned = Engine::Completion<>();
+    unflipped = count;
+    allFlipped = Engine::Completion<>();
     co_await DealCards(count);
-    co_await turned.Wait();
+    co_await allFlipped.Wait();
     SetButtons(Buttons::Done);
     Game::EventSystem().Run(EventIdType::GUIDE_PASS, std::vector<std::string>{"UIPrizeDrawDisplayFinish"});
 }
@@ -115,17 +115,17 @@ Engine::Task<> UIPrizeDrawResultComponent::DealCards(std::size_t count) {
         if (count > 1 && (i % group == group - 1 || i + 1 == count))
             co_await TimeHelper::Timer().WaitAsync(dealPause);
     }
-    if (count > 1) SetButtons(Buttons::TurnAll);
+    if (count > 1) SetButtons(Buttons::FlipAll);
     lock.SetEnabled(false);
 }
 
-void UIPrizeDrawResultComponent::TurnAll() {
+void UIPrizeDrawResultComponent::FlipAll() {
     SetButtons(Buttons::None);
     for (Card* card : tenCards) card->PlayRotateAnim();
 }
 
 void UIPrizeDrawResultComponent::SetButtons(Buttons buttons) {
-    btnGroup1->SetActive(buttons == Buttons::TurnAll);
+    btnGroup1->SetActive(buttons == Buttons::FlipAll);
     btnGroup2->SetActive(buttons == Buttons::Done);
 }
 
@@ -140,7 +140,7 @@ void UIPrizeDrawResultComponent::ShowPrice(const std::vector<int>& price, int la
     recruitTxt->Owner().SetActive(true);
     freeTxt->Owner().SetActive(false);
     recruitTxt->SetText(LanguageHelper::Get(label));
-    PayLabel{*payIconImg, *payNumbTxt}.Show(mUI(), price);
+    PriceLabel{*payIconImg, *payNumbTxt}.Show(mUI(), price);
 }
 
 }  // namespace Hotfix

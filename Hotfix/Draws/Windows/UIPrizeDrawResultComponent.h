@@ -12,7 +12,7 @@ public:
     void OnShow(const WindowData& data) override;
     // Others, on the same cards.
     void ShowAgain(std::vector<int> heroes, int poolId) { Reveal(std::move(heroes), poolId).Forget(); }
-    void TurnAll();  // of ten
+    void FlipAll();  // of ten
 
     // What it takes to draw again.
     void ShowFree();
@@ -20,7 +20,7 @@ public:
 
 private:
     using Card = UIPrizeDrawResultMemberComponent;
-    enum class Buttons { None, TurnAll, Done };
+    enum class Buttons { None, FlipAll, Done };
 
     Engine::Task<> Reveal(std::vector<int> heroes, int poolId);
     Engine::Task<> BuildCards(std::size_t count);
@@ -41,9 +41,9 @@ private:
     Part<SceneObject> inputLock = Require("inputLock");
 
     std::vector<Card*> oneCard, tenCards;
-    std::size_t hidden = 0;       // cards that are still to be turned
-    Engine::Completion<> turned;  // all of them
-    int style = 0;                // the pool that it looks like
+    std::size_t unflipped = 0;        // cards that are still to be turned
+    Engine::Completion<> allFlipped;  // all of them
+    int style = 0;                    // the pool that it looks like
 };
 
 }  // namespace Hotfix

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float zoomSeconds = 0.2f;
 
-float TurnSeconds(int quality) {
+float FlipSeconds(int quality) {
     switch (quality) {
         case 3:
             return 1;
@@ -109,19 +109,19 @@ void UIPrizeDrawResultMemberComponent::Deal() {
 void UIPrizeDrawResultMemberComponent::SetCardFrontState(bool isFront) {
     face->SetActive(isFront);
     back->SetActive(!isFront);
-    if (!isFront) isTurned = false;
+    if (!isFront) isFlipped = false;
 }
 
 void UIPrizeDrawResultMemberComponent::PlayRotateAnim() {
-    if (std::exchange(isTurned, true)) return;
+    if (std::exchange(isFlipped, true)) return;
     backBtn->SetInteractable(false);
     SetLight(Light::Back, true);
     SetLight(Light::Flip, true);
-    SceneObject& sheet = backBtn->Owner();
-    const float half = TurnSeconds(qualityCache) / 2;
+    SceneObject& cardBack = backBtn->Owner();
+    const float half = FlipSeconds(qualityCache) / 2;
     Engine::Sequence(*cardRoot)
-        .Insert(0, Engine::TweenScale(sheet, {1.1f, 1.1f, 1}, zoomSeconds / 2))
-        .Insert(zoomSeconds / 2, Engine::TweenScale(sheet, {1, 1, 1}, zoomSeconds / 2))
+        .Insert(0, Engine::TweenScale(cardBack, {1.1f, 1.1f, 1}, zoomSeconds / 2))
+        .Insert(zoomSeconds / 2, Engine::TweenScale(cardBack, {1, 1, 1}, zoomSeconds / 2))
         .Insert(zoomSeconds, Engine::TweenRotation(*cardRoot, {0, 90, 0}, half))
         .Insert(zoomSeconds + half,
                 [this] {

@@ -37,7 +37,7 @@ private:
                 qualityImg = Require("qualityImg"), raceImg = Require("raceImg");
     Part<Text> namTxt = Require("namTxt");
     int roleIdCache = 0, qualityCache = 0;
-    bool isTurned = false;
+    bool isFlipped = false;
 };
 
 }  // namespace Hotfix

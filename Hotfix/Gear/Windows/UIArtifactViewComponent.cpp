@@ -39,7 +39,7 @@ std::vector<ArtifactData*> UIArtifactViewComponent::Candidates(const std::vector
 }
 
 // Where only one kind will do, there is nothing to choose.
-void UIArtifactViewComponent::ChooseByItself() {
+void UIArtifactViewComponent::AutoChooseCost() {
     const auto& kinds = Base()->ArtifactCompound->low_level_cost2;
     if (kinds.size() != 1 || ArtifactComponent::Instance().Get(costSid)) return;
     const auto all = ArtifactComponent::Instance().GetAll(ArtifactComponent::Worn::Without);
@@ -52,11 +52,11 @@ void UIArtifactViewComponent::ChooseByItself() {
 
 void UIArtifactViewComponent::OnShow(const WindowData& data) {
     baseSid = data.Get<std::string>(0);
-    Follow();
+    OnBagChange();
 }
 
 void UIArtifactViewComponent::AddListener() {
-    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { Follow(); });
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { OnBagChange(); });
 }
 
 // A hero may wear it: his window tells what he has gained.
@@ -64,14 +64,14 @@ void UIArtifactViewComponent::OnHide() {
     UIEventComponent::Instance().Invoke(EventIdType::ROLE_EQUIP_CHANGE);
 }
 
-void UIArtifactViewComponent::Follow() {
+void UIArtifactViewComponent::OnBagChange() {
     if (isUpgrading) return;
     if (!Base() || Base()->IsMaxLevel()) return Close();
     RefreshUI();
 }
 
 void UIArtifactViewComponent::RefreshUI() {
-    ChooseByItself();
+    AutoChooseCost();
     const ArtifactData& artifact = *Base();
     const ArtifactData* const chosen = ArtifactComponent::Instance().Get(costSid);
     if (!chosen) costSid.clear();
@@ -127,7 +127,7 @@ Engine::Task<> UIArtifactViewComponent::Upgrade() {
     isUpgrading = true;
     const bool isDone = co_await Ask<upgrade_artifact_s2c>(request) != nullptr;
     isUpgrading = false;
-    if (!isDone) co_return Follow();
+    if (!isDone) co_return OnBagChange();
     UIComponent::Instance().Show("UIReward", std::vector<reward_info>{won},
                                  LanguageHelper::Get(LanguageKey::REWARD));
     Close();

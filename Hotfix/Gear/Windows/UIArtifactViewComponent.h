@@ -18,8 +18,8 @@ public:
 private:
     ArtifactData* Base() const;  // none once it is gone
     std::vector<ArtifactData*> Candidates(const std::vector<int>& kinds) const;
-    void ChooseByItself();
-    void Follow();
+    void AutoChooseCost();
+    void OnBagChange();
     void RefreshUI();
     void ChooseCost();
     Engine::Task<> Upgrade();

@@ -26,7 +26,7 @@ void UIEquipUpgradeComponent::Awake() {
     press->RegisterEvent([this](UI&) { OnStep(); }, [this](UI&) { OnEnd(); });
     OnClick(*starBtn, [this] { OnStar(); });
     costs->OnCellRender = [this](UICostItemComponent& cell, int index) {
-        const auto& cost = CostFrom(targetLevel)[index];
+        const auto& cost = LevelUpCost(targetLevel)[index];
         cell.ShowByItem(At(cost, 0), At(cost, 1), Owned(At(cost, 0)));
     };
 }
@@ -40,7 +40,7 @@ void UIEquipUpgradeComponent::Show(const std::string& newEquipSid, const std::st
     RefreshUI();
 }
 
-const RowList& UIEquipUpgradeComponent::CostFrom(int level) const {
+const RowList& UIEquipUpgradeComponent::LevelUpCost(int level) const {
     static const RowList none;
     const equip_level* const row =
         EquipHelper::GetEquipLevelInfo(Equip()->EquipProto->equip_strengthen, level);
@@ -49,14 +49,14 @@ const RowList& UIEquipUpgradeComponent::CostFrom(int level) const {
 
 std::int64_t UIEquipUpgradeComponent::Owned(int tid) const {
     return GameResHelper::GetItemNumAfter(tid, Equip()->Level, targetLevel,
-                                          [this](int level) -> const RowList& { return CostFrom(level); });
+                                          [this](int level) -> const RowList& { return LevelUpCost(level); });
 }
 
 void UIEquipUpgradeComponent::OnStep() {
     EquipData* const equip = Equip();
     if (!equip || targetLevel >= equip->MaxLevel) return press->ForceEndPress();
     const std::string lacking =
-        GameResHelper::GetItemsNotEnoughMsg(CostFrom(targetLevel), [this](int tid) { return Owned(tid); });
+        GameResHelper::GetItemsNotEnoughMsg(LevelUpCost(targetLevel), [this](int tid) { return Owned(tid); });
     if (!lacking.empty()) {
         ShowSystemTips(lacking);
         return press->ForceEndPress();
@@ -125,7 +125,7 @@ void UIEquipUpgradeComponent::RefreshUI() {
     }
     curAttrs->ShowTexts(now);
     nextAttrs->ShowTexts(isAtCap ? std::vector<std::string>() : next);
-    costs->RefreshGroup(isAtCap ? 0 : static_cast<int>(CostFrom(targetLevel).size()));
+    costs->RefreshGroup(isAtCap ? 0 : static_cast<int>(LevelUpCost(targetLevel).size()));
     RedDotComponent::On(mUI()).SetRedDotActive(*starBtn, EquipHelper::IsCanUpgradeStar(*equip));
 }
 

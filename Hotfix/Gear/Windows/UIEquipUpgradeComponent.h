@@ -26,7 +26,7 @@ private:
     void OnEnd();
     void ShowGains(const EquipData& equip);
     Engine::Task<> SendUpgradeRequest(int level);
-    const RowList& CostFrom(int level) const;
+    const RowList& LevelUpCost(int level) const;
     std::int64_t Owned(int tid) const;
 
     Part<SceneObject> costParent = Require("cost_parent"), upgradeBtn = Require("upgradeBtn"),

@@ -100,7 +100,7 @@ void UIEquipStarComponent::Awake() {
     OnClick("backBtn", [this] { GoBack(); });
     OnClick(
         "blackBtn", [this] { GoBack(); }, Press::Plain);
-    OnClick("starBtn", [this] { RaiseStar().Forget(); });
+    OnClick("starBtn", [this] { UpgradeStar().Forget(); });
 }
 
 void UIEquipStarComponent::OnShow(const WindowData& data) {
@@ -116,7 +116,7 @@ void UIEquipStarComponent::AddListener() {
 void UIEquipStarComponent::RefreshUI() {
     const EquipData* const equip = EquipComponent::Instance().Get(equipSid);
     if (!equip) return Close();
-    if (isRaised) return;
+    if (isUpgraded) return;
     const auto* const star = EquipHelper::GetEquipStarProto(equip->Tid);
     const equip_proto* const later = star ? EquipHelper::GetEquipProto(star->next_id) : nullptr;
     if (!later) return GoBack();  // it has all stars
@@ -139,32 +139,32 @@ void UIEquipStarComponent::RefreshUI() {
     costs->RefreshGroup(static_cast<int>(star->equip_star_cost.size()));
 }
 
-Engine::Task<> UIEquipStarComponent::RaiseStar() {
+Engine::Task<> UIEquipStarComponent::UpgradeStar() {
     const EquipData* const equip = EquipComponent::Instance().Get(equipSid);
     if (!equip || !CanPay(EquipHelper::GetEquipStarProto(equip->Tid)->equip_star_cost)) co_return;
     upgrade_star_equip_c2s request;
     request.set_equip_id(equipSid);
     request.set_role_id(roleSid);
-    isRaised = true;  // the new star may be told before the answer
+    isUpgraded = true;  // the new star may be told before the answer
     if (!co_await Ask<upgrade_star_equip_s2c>(request)) {
-        isRaised = false;
+        isUpgraded = false;
         co_return RefreshUI();
     }
     ClickSound{SoundDefine::UI_EQUIP_UPGRADE}.Play();
     UIEventComponent::Instance().Invoke(EventIdType::ROLE_EQUIP_CHANGE);
     starBtn->SetInteractable(false);
-    PlayRaise();
-    constexpr int shows = 1980;  // ms
-    co_await TimeHelper::Timer().WaitAsync(shows, Lifetime());
+    PlayUpgradeAnimation();
+    constexpr int animationTime = 1980;  // ms
+    co_await TimeHelper::Timer().WaitAsync(animationTime, Lifetime());
     GoBack();
 }
 
 // The old piece fades, the new one takes its place in the middle.
-void UIEquipStarComponent::PlayRaise() {
+void UIEquipStarComponent::PlayUpgradeAnimation() {
     mUI().AddComponent<UIEffectComponent>().ShowEffect(UIEffectNameDefine::UI_EQUIP_STAR, *effectParent);
     Engine::TweenAlpha(current->mUI().RootObject->GetOrAdd<Engine::OpacityGroup>(), 0, 0.5f);
-    SceneObject& risen = *next->mUI().RootObject;
-    Engine::TweenLocalPosition(risen, 0, 0, 0.5f).SetDelay(0.65f);
+    SceneObject& upgraded = *next->mUI().RootObject;
+    Engine::TweenLocalPosition(upgraded, 0, 0, 0.5f).SetDelay(0.65f);
     Engine::TweenLocalPosition(*effectParent, 0, 0, 0.5f).SetDelay(0.65f);
 }
 

@@ -40,8 +40,8 @@ public:
 
 private:
     void RefreshUI();
-    Engine::Task<> RaiseStar();
-    void PlayRaise();
+    Engine::Task<> UpgradeStar();
+    void PlayUpgradeAnimation();
     void GoBack();
 
     Part<UICommonIconComponent> current = Require("curEquipParent"), next = Require("nextEquipParent");
@@ -51,7 +51,7 @@ private:
     Part<Button> starBtn = Require("starBtn");
     Part<SceneObject> effectParent = Require("effect_parent");
     std::string equipSid, roleSid;
-    bool isRaised = false;  // it shows what it was until it goes
+    bool isUpgraded = false;  // it shows what it was until it goes
 };
 
 }  // namespace Hotfix

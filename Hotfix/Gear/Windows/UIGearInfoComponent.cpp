@@ -82,7 +82,7 @@ void UIGearInfoComponent::Awake() {
                                                      : LanguageKey::COMPOUND}});
     OnClick(*unequipBtn, [this] { TakeOff().Forget(); });
     OnClick(*replaceBtn, [this] { Replace(); });
-    OnClick(*upgradeBtn, [this] { Improve(); });
+    OnClick(*upgradeBtn, [this] { OpenUpgrade(); });
     OnClick(*obtainWayButton, [this] {
         const int tid = piece.tid;
         Close();
@@ -97,11 +97,11 @@ void UIGearInfoComponent::OnShow(const WindowData& data) {
 }
 
 void UIGearInfoComponent::AddListener() {
-    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { Follow(); });
-    Listen(EventIdType::ROLE_EQUIP_CHANGE, [this] { Follow(); });
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] { OnGearChange(); });
+    Listen(EventIdType::ROLE_EQUIP_CHANGE, [this] { OnGearChange(); });
 }
 
-void UIGearInfoComponent::Follow() {
+void UIGearInfoComponent::OnGearChange() {
     if (piece.sid.empty()) return;
     const auto now = GearPiece::Find(kind, piece.sid);
     if (!now) return Close();
@@ -156,7 +156,7 @@ void UIGearInfoComponent::Replace() {
     });
 }
 
-void UIGearInfoComponent::Improve() {
+void UIGearInfoComponent::OpenUpgrade() {
     const GearPiece now = piece;
     const std::string role = roleSid;
     if (kind == Kind::Artifact) {

@@ -23,11 +23,11 @@ protected:
     explicit UIGearInfoComponent(GearPiece::Kind kind) : kind(kind) {}
 
 private:
-    void Follow();
+    void OnGearChange();
     void RefreshUI();
     Engine::Task<> TakeOff();
     void Replace();
-    void Improve();
+    void OpenUpgrade();
 
     const GearPiece::Kind kind;
     Part<Text> nameText = Require("nameText"), posText = Require("posText");

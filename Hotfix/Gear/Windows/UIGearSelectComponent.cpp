@@ -72,10 +72,10 @@ void UIGearSelectComponent::Awake() {
         cell.Show(piece, worn);
     };
     list->OnCellClick = [this](UIGearSelectItemComponent&, SceneObject&, const GearPiece& piece) {
-        const Choice told = callback;
+        const Choice onChosen = callback;
         const GearPiece chosen = piece;
         Close();
-        told(chosen);
+        onChosen(chosen);
     };
 }
 

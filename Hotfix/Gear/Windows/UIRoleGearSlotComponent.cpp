@@ -18,10 +18,10 @@ void UIRoleGearSlotComponent::Show(const CreatureData& role, GearPiece::Kind new
     redPoint->SetActive(piece && hasBetter);
     plus->SetActive(!piece && hasBetter);
     if (piece) return piece->Show(*icon);
-    const std::string sign = kind == GearPiece::Kind::Equip      ? "equip_part_bg_" + std::to_string(part)
-                             : kind == GearPiece::Kind::Artifact ? "equip_part_bg_artifact"
-                                                                 : "equip_part_bg_summoner";
-    shading->SetSprite(mUI().AtlasComponent().GetRoleSprite(sign));
+    const std::string sprite = kind == GearPiece::Kind::Equip      ? "equip_part_bg_" + std::to_string(part)
+                               : kind == GearPiece::Kind::Artifact ? "equip_part_bg_artifact"
+                                                                   : "equip_part_bg_summoner";
+    shading->SetSprite(mUI().AtlasComponent().GetRoleSprite(sprite));
 }
 
 }  // namespace Hotfix

@@ -34,7 +34,7 @@ void UISummonerCompoundComponent::Awake() {
          {"infoText", "companion_merge"},
          {"tipTxt", LanguageKey::SUMMONER_COMPOUND_TIP3}});
     OnClick("closeBtn", [this] { Close(); });
-    OnClick("autoBtn", [this] { AddByItself(); });
+    OnClick("autoBtn", [this] { AutoAdd(); });
     OnClick("composeBtn", [this] { Compound().Forget(); });
     slots->OnCellRender = [this](UISummonerItemComponent& slot, int index) {
         const bool isFilled = index < std::ssize(chosen);
@@ -85,7 +85,7 @@ void UISummonerCompoundComponent::OnTouch(const std::string& sid) {
 }
 
 // Takes the lowest star of which there are enough, and three of a kind rather than a mixture.
-void UISummonerCompoundComponent::AddByItself() {
+void UISummonerCompoundComponent::AutoAdd() {
     const auto all = Candidates();
     if (all.size() < NEED_NUMB) return ShowSystemTips(LanguageKey::SUMMONER_COMPOUND_TIP4);
     if (chosen.size() == NEED_NUMB) return ShowSystemTips(LanguageKey::SUMMONER_COMPOUND_TIP5);

@@ -30,7 +30,7 @@ private:
 
     void RefreshUI();
     void OnTouch(const std::string& sid);
-    void AddByItself();
+    void AutoAdd();
     Engine::Task<> Compound();
     bool IsChosen(const std::string& sid) const { return std::ranges::count(chosen, sid) > 0; }
 

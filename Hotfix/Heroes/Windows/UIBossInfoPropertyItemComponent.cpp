@@ -6,7 +6,7 @@
 namespace Hotfix {
 namespace {
 
-std::string_view SignOf(int type) {
+std::string_view SpriteNameOf(int type) {
     switch (type) {
         case AttrKeyDefine::MAX_HP:
             return "checkpoint_boss_information_blood_volume";
@@ -25,8 +25,8 @@ std::string_view SignOf(int type) {
 
 void UIBossInfoPropertyItemComponent::Show(const std::string& msg, int type) {
     label->SetText(msg);
-    if (const auto sign = SignOf(type); !sign.empty()) {
-        icon->SetSprite(mUI().AtlasComponent().GetCommonSprite(sign));
+    if (const auto sprite = SpriteNameOf(type); !sprite.empty()) {
+        icon->SetSprite(mUI().AtlasComponent().GetCommonSprite(sprite));
     }
 }
 

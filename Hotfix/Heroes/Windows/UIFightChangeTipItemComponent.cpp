@@ -10,7 +10,7 @@ namespace Hotfix {
 namespace {
 
 constexpr float fadeSeconds = 1;
-constexpr int stays = 2000;  // ms
+constexpr int visibleTime = 2000;  // ms
 
 }  // namespace
 
@@ -37,7 +37,7 @@ void UIFightChangeTipItemComponent::ShowState(State newState) {
 
 Engine::Task<> UIFightChangeTipItemComponent::HideLater() {
     const int change = changes;
-    co_await TimeHelper::Timer().WaitAsync(stays, Lifetime());
+    co_await TimeHelper::Timer().WaitAsync(visibleTime, Lifetime());
     if (change != changes) co_return;
     alphaGroup->alpha = 0;
     isShowing = false;

@@ -17,7 +17,7 @@ void UIRaceGroupComponent::Awake() {
     Select(RoleDefine::Element_All);
 }
 
-void UIRaceGroupComponent::Offer(std::span<const int> newRaces) {
+void UIRaceGroupComponent::SetRaces(std::span<const int> newRaces) {
     races = newRaces;
     Select(races.front());
 }

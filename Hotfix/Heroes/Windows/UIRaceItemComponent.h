@@ -31,7 +31,7 @@ public:
     bool isToggle = false;
 
     // Other elements, of which the first is chosen.
-    void Offer(std::span<const int> newRaces);
+    void SetRaces(std::span<const int> newRaces);
 
     int Race() const { return curRace; }
     void Select(int race);

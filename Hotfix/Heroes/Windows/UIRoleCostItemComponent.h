@@ -41,7 +41,7 @@ public:
     bool IsFull() const;
     // Into the request: the main hero, those of a kind, and those of any.
     template <class Request>
-    void Offer(Request& request) const {
+    void AddTo(Request& request) const {
         for (const StarRiseSlotData& slot : slots) {
             for (const std::string& sid : *slot.Sids) {
                 if (slot.IsMain) {

@@ -69,7 +69,7 @@ void UIRoleFusionComponent::Awake() {
                                                    RoleFuseHelper::CanFill(slot, costs->Slots()));
     };
     races->OnSelect = [this](int) { RefreshList(); };
-    races->Offer(RoleDefine::RACE_LIST);
+    races->SetRaces(RoleDefine::RACE_LIST);
 }
 
 void UIRoleFusionComponent::Dispose() {
@@ -154,7 +154,7 @@ Engine::Task<> UIRoleFusionComponent::Fuse(Ref<UIRoleFusionComponent> self) {
     role_compose_c2s request;
     request.set_tid(recipe->role_id);
     request.set_star(recipe->star);
-    self->costs->Offer(request);
+    self->costs->AddTo(request);
     const auto reply = co_await Ask<role_compose_s2c>(request);
     if (!reply) co_return;
 

@@ -26,8 +26,8 @@ std::map<int, std::int64_t> ValuesOf(const CreatureData& role, int firstKey = 0)
 }  // namespace
 
 void UIRoleViewComponent::Awake() {
-    OnClick(*btnLeftArrow, [this] { Turn(-1); });
-    OnClick(*btnRightArrow, [this] { Turn(1); });
+    OnClick(*btnLeftArrow, [this] { ShowNext(-1); });
+    OnClick(*btnRightArrow, [this] { ShowNext(1); });
     OnClick("evaluateBtn", [this] {
         if (Role()) UIComponent::Instance().Show("UIHeroComment", Role()->Tid());
     });
@@ -45,7 +45,7 @@ void UIRoleViewComponent::Awake() {
         cell.OnCellClick = [this](UISkillItemComponent& touched) { OpenSkill(touched.SkillId()); };
     };
     skillComp->OnCellRender = [this](UISkillItemComponent& cell, int index) {
-        cell.Show(roleSkillsList[index], Role() && !Knows(*Role(), roleSkillsList[index]));
+        cell.Show(roleSkillsList[index], Role() && !HasSkill(*Role(), roleSkillsList[index]));
     };
 }
 
@@ -70,7 +70,7 @@ void UIRoleViewComponent::OnShow(const WindowData& arguments) {
     sid = data.sid;
     heroes = data.heroes;
     preview = data.preview;
-    if (Role()) known = ValuesOf(*Role());
+    if (Role()) shownValues = ValuesOf(*Role());
     models->OnShow();
     btnLeftArrow->SetActive(!preview && heroes.size() > 1);
     btnRightArrow->SetActive(!preview && heroes.size() > 1);
@@ -85,8 +85,8 @@ void UIRoleViewComponent::OnAsyncLoad(int step) {
 
 void UIRoleViewComponent::OnHide2Show() {
     models->OnShow();
-    LeaveGoneHero();
-    if (Role()) known = ValuesOf(*Role());
+    SkipRemovedHero();
+    if (Role()) shownValues = ValuesOf(*Role());
     RefreshAll();
 }
 
@@ -105,13 +105,13 @@ void UIRoleViewComponent::AddListener() {
     });
     Listen(EventIdType::UPDATE_ROLE_LEVEL, [this] {
         if (!Role()) return;
-        known = ValuesOf(*Role());
+        shownValues = ValuesOf(*Role());
         if (detail) detail->RefreshData(*Role(), preview.Get() != nullptr);
     });
     Listen(EventIdType::UPDATE_ROLE_STAR, [this] { RefreshAll(); });
     Listen(EventIdType::ROLE_SIMULATE_LEVEL_UP, [this] { OnSimulateLevelUp(); });
     Listen(EventIdType::UPDATE_ROLE, [this] {
-        LeaveGoneHero();
+        SkipRemovedHero();
         if (star) star->RefreshCosts();
     });
 }
@@ -138,8 +138,8 @@ void UIRoleViewComponent::RefreshUI(CreatureData& role) {
     RefreshSkills();
 }
 
-void UIRoleViewComponent::OnNewStep() {
-    if (Role()) known = ValuesOf(*Role());
+void UIRoleViewComponent::OnSkillsChanged() {
+    if (Role()) shownValues = ValuesOf(*Role());
     RefreshSkills();
 }
 
@@ -149,32 +149,32 @@ void UIRoleViewComponent::RefreshSkills() {
     skillComp->RefreshGroup(static_cast<int>(roleSkillsList.size()));
 }
 
-bool UIRoleViewComponent::Knows(const CreatureData& role, int skillId) const {
+bool UIRoleViewComponent::HasSkill(const CreatureData& role, int skillId) const {
     return preview || (role.Skills() && std::ranges::count(role.SkillList(), skillId) > 0);
 }
 
 void UIRoleViewComponent::OpenSkill(int skillId) const {
     if (!Role()) return;
-    const bool isLocked = !Knows(*Role(), skillId);
+    const bool isLocked = !HasSkill(*Role(), skillId);
     UIComponent::Instance().Show("UISkillTips", skillId, isLocked,
                                  isLocked ? RoleHelper::GetSkillUnlockLevel(*Role(), skillId) : 0);
 }
 
-void UIRoleViewComponent::Turn(int step) {
+void UIRoleViewComponent::ShowNext(int step) {
     const int count = static_cast<int>(heroes.size());
     int index = static_cast<int>(std::ranges::find(heroes, sid) - heroes.begin());
     for (int i = 0; i < count; ++i) {
         index = (index + step + count) % count;
         if (!RoleComponent::Instance().GetCreatureData(heroes[index])) continue;
         sid = heroes[index];
-        known = ValuesOf(*Role());
+        shownValues = ValuesOf(*Role());
         if (fightTip) fightTip->mUI().Dispose();  // it was the other one's
         return RefreshAll();
     }
 }
 
-void UIRoleViewComponent::LeaveGoneHero() {
-    if (!Role()) Turn(1);
+void UIRoleViewComponent::SkipRemovedHero() {
+    if (!Role()) ShowNext(1);
     if (!Role()) Close();
 }
 
@@ -224,7 +224,7 @@ void UIRoleViewComponent::OnSimulateLevelUp() {
 // It may be another hero's gear.
 void UIRoleViewComponent::OnGearChange() {
     if (equip) equip->RefreshUI();
-    if (Role()) ShowGains(*Role(), std::exchange(known, ValuesOf(*Role())));
+    if (Role()) ShowGains(*Role(), std::exchange(shownValues, ValuesOf(*Role())));
 }
 
 void UIRoleViewComponent::ShowGains(const CreatureData& role, Values before) {
@@ -273,7 +273,7 @@ void RoleGradeChange_ShowGrade::Run(std::string) {
 }
 
 void RoleSkillChange_Update::Run(std::string) {
-    if (auto* view = View()) view->OnNewStep();
+    if (auto* view = View()) view->OnSkillsChanged();
 }
 
 }  // namespace Hotfix

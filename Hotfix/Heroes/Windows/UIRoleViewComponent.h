@@ -39,7 +39,7 @@ public:
     void RefreshFight();
     void RefreshByClass();
     void RefreshByGrade();
-    void OnNewStep();  // a star, a grade or a class
+    void OnSkillsChanged();  // a star, a grade or a class
 
 private:
     void PrepareStage();
@@ -53,15 +53,15 @@ private:
     }
     void SetTab(int tab);
     // To the next hero of the list that the player still has.
-    void Turn(int step);
-    void LeaveGoneHero();
+    void ShowNext(int step);
+    void SkipRemovedHero();
 
     void OnSimulateLevelUp();
     void OnGearChange();
     using Values = std::map<int, std::int64_t>;  // by attribute
     void ShowGains(const CreatureData& role, Values before);
     void OpenSkill(int skillId) const;
-    bool Knows(const CreatureData& role, int skillId) const;
+    bool HasSkill(const CreatureData& role, int skillId) const;
 
     template <class T>
     T& Tab(T*& tab, const char* name, SceneObject& parent) {
@@ -93,7 +93,7 @@ private:
     std::vector<std::string> heroes;
     Ref<CreatureData> preview;
     std::vector<int> roleSkillsList;
-    Values known;  // what the player knows of the hero: gains by gear count from here
+    Values shownValues;  // what the player knows of the hero: gains by gear count from here
 };
 
 // The open window follows the heroes. Each of these may be told of another hero than the one shown.

@@ -23,7 +23,7 @@ namespace {
 
 int LevelOf(const CreatureData& role) { return static_cast<int>(role.GetByKey(AttrKeyDefine::LEVEL)); }
 
-const RowList& CostFrom(int level) { return ConfigComponent::GetOrEmpty<role_level>(level).level_cost; }
+const RowList& LevelUpCost(int level) { return ConfigComponent::GetOrEmpty<role_level>(level).level_cost; }
 
 }  // namespace
 
@@ -59,14 +59,14 @@ void UIRoleviewDetailComponent::RefreshData(CreatureData& role, bool newIsPrevie
     }
     serverData = &role;
     isPreviewMode = newIsPreviewMode;
-    if (!IsRaising()) isSimulated = isPressed = false;
+    if (!IsPreviewValid()) isSimulated = isPressed = false;
     RefreshUI();
 }
 
 // The levels that the player gives stay while the server tells of something else.
-bool UIRoleviewDetailComponent::IsRaising() const {
-    const int told = LevelOf(*serverData);
-    return isSimulated && LevelOf(*tempData) > told && (isPressed || told == toldLevel);
+bool UIRoleviewDetailComponent::IsPreviewValid() const {
+    const int current = LevelOf(*serverData);
+    return isSimulated && LevelOf(*tempData) > current && (isPressed || current == serverLevel);
 }
 
 UIRoleviewDetailComponent::Next UIRoleviewDetailComponent::NextOf(const CreatureData& role) const {
@@ -88,7 +88,7 @@ void UIRoleviewDetailComponent::OnStep() {
         isNeedShowUIGrade = false;
         if (!tempData) tempData = &RoleHelper::CreateRoleData(std::to_string(mUI().InstanceId()));
         RoleHelper::CopyRoleData(*tempData, *serverData);
-        toldLevel = LevelOf(*serverData);
+        serverLevel = LevelOf(*serverData);
         isSimulated = true;
     }
     SimulateLevelUp();
@@ -96,8 +96,8 @@ void UIRoleviewDetailComponent::OnStep() {
 
 void UIRoleviewDetailComponent::SimulateLevelUp() {
     const int level = LevelOf(*tempData);
-    const RowList& costs = CostFrom(level);
-    if (!IsPaid(costs)) {
+    const RowList& costs = LevelUpCost(level);
+    if (!CanAfford(costs)) {
         ShowSystemTips(GameResHelper::GetItemsNotEnoughMsg(costs, [this](int tid) { return Owned(tid); }));
         return press->ForceEndPress();
     }
@@ -145,10 +145,10 @@ void UIRoleviewDetailComponent::ShowUIGrade() {
 
 std::int64_t UIRoleviewDetailComponent::Owned(int tid) const {
     if (!isPressed) return GameResHelper::GetItemNum(tid);
-    return GameResHelper::GetItemNumAfter(tid, LevelOf(*serverData), LevelOf(*tempData), CostFrom);
+    return GameResHelper::GetItemNumAfter(tid, LevelOf(*serverData), LevelOf(*tempData), LevelUpCost);
 }
 
-bool UIRoleviewDetailComponent::IsPaid(const RowList& costs) const {
+bool UIRoleviewDetailComponent::CanAfford(const RowList& costs) const {
     return std::ranges::all_of(costs, [this](const auto& cost) { return Owned(At(cost, 0)) >= At(cost, 1); });
 }
 
@@ -184,7 +184,7 @@ void UIRoleviewDetailComponent::RefreshLevel() {
 void UIRoleviewDetailComponent::RefreshCostItem() {
     if (!Shown() || isPreviewMode) return;
     const Next next = NextOf(*Shown());
-    const RowList& costs = CostFrom(LevelOf(*Shown()));
+    const RowList& costs = LevelUpCost(LevelOf(*Shown()));
     for (std::size_t i = 0; i < std::size(itemTexts); ++i) {
         SceneObject& slot = *itemTexts[i]->Owner().Parent();
         slot.SetActive(i < costs.size());
@@ -210,12 +210,12 @@ void UIRoleviewDetailComponent::RefreshButton(const CreatureData& role, Next nex
     btnGrade->Owner().SetActive(next != Next::Nothing);
     gradeBtnText->SetText(
         LanguageHelper::Get(next == Next::Grade ? LanguageKey::ROLE_GRADE_BTN_TEXT : LanguageKey::UPGRADE));
-    bool canBeDone = isLevel && IsPaid(CostFrom(LevelOf(role)));
+    bool isAffordable = isLevel && CanAfford(LevelUpCost(LevelOf(role)));
     if (next == Next::Grade) {
         const int grade = Arithmetic::Add(RoleHelper::HeroOf(role).grade, 1);
-        canBeDone = IsPaid(ConfigComponent::GetOrEmpty<role_grade>(grade).grade_item_cost);
+        isAffordable = CanAfford(ConfigComponent::GetOrEmpty<role_grade>(grade).grade_item_cost);
     }
-    RedDotComponent::On(mUI()).SetRedDotActive(btnGrade->Owner(), canBeDone);
+    RedDotComponent::On(mUI()).SetRedDotActive(btnGrade->Owner(), isAffordable);
     if (next != Next::Nothing) {
         btnGrade->SetSprite(
             mUI().AtlasComponent().GetCommonSprite(isLevel ? "new_green_big_button" : "brown_big_button"));

@@ -29,7 +29,7 @@ public:
 private:
     enum class Next { Level, Grade, Nothing };
     Next NextOf(const CreatureData& role) const;
-    bool IsRaising() const;
+    bool IsPreviewValid() const;
 
     void OnStep();
     void OnEnd();
@@ -39,7 +39,7 @@ private:
 
     // What the bag holds, less what the levels to come take.
     std::int64_t Owned(int tid) const;
-    bool IsPaid(const RowList& costs) const;
+    bool CanAfford(const RowList& costs) const;
 
     void RefreshUI();
     void RefreshLevel();
@@ -61,7 +61,7 @@ private:
     Ref<CreatureData> serverData, tempData;
     bool isPreviewMode = false;
     bool isSimulated = false;  // tempData is shown
-    int toldLevel = 0;         // the server's, when the press began
+    int serverLevel = 0;       // the server's, when the press began
     bool isPressed = false;
     bool isNeedShowUIGrade = false;  // when this press ends
 };

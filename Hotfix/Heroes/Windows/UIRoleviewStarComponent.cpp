@@ -69,7 +69,7 @@ Engine::Task<> UIRoleviewStarComponent::OnClickUpgrade() {
     const int star = RoleHelper::HeroOf(*role).star + 1;
     upgrade_star_c2s request;
     request.set_id(role->Sid);
-    costs->Offer(request);
+    costs->AddTo(request);
     const RoleStarUpData raised{
         .role = role, .value = star, .fightPower = role->GetByKey(AttrKeyDefine::FIGHT_POWER)};
     const auto reply = co_await Ask<upgrade_star_s2c>(request);

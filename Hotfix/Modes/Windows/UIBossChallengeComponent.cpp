@@ -60,7 +60,7 @@ void UIBossChallengeComponent::Awake() {
     tickets = &CreateSubUI("UITicketGroup", ticketNode.Get()).AddUIComponent<UITicketGroupComponent>();
 
     models = &mUI().AddComponent<RoleModelShowComponent>();
-    models->StandBossesIn(*modelTexture, mUI());
+    models->InitForBosses(*modelTexture, mUI());
 
     heads->SetPress(Press::Plain);
     heads->OnCellRender = [this](UIBossHeadIconComponent& head, int index) {

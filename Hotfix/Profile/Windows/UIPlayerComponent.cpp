@@ -21,7 +21,7 @@ namespace {
 
 const PlayerInfoData& Record() { return *PlayerComponent::Instance().PlayerInfoData; }
 
-void SayComingSoon() { ShowSystemTips(LanguageKey::COMING_SOON); }
+void ShowComingSoon() { ShowSystemTips(LanguageKey::COMING_SOON); }
 
 }  // namespace
 
@@ -50,7 +50,7 @@ void UIUserInformationComponent::Awake() {
         ShowSystemTips(LanguageKey::COPY_DONE);
     });
     for (const auto* button : {"serverBtn", "ReplaceHeadBtn", "GuildBtn", "RepairBtn"})
-        OnClick(button, SayComingSoon);
+        OnClick(button, ShowComingSoon);
 }
 
 void UIUserInformationComponent::UpdatePlayerName() {
@@ -85,10 +85,10 @@ void UIUserButtonsComponent::Awake() {
         if (Model::SDKComponent::InstanceOrNone())
             Model::Game::EventSystem().Run(Model::EventIdType::HELP_SHIFT_SHOW_FAQS);
         DataCollectHelper::FaqEvent();
-        if (!Model::VendorLibraries::call) SayComingSoon();  // nothing here can show its pages
+        if (!Model::VendorLibraries::call) ShowComingSoon();  // nothing here can show its pages
     });
     for (const auto* button : {"communityBtn", "redeemCodeBtn", "languageBtn", "serviceBtn"})
-        OnClick(button, SayComingSoon);
+        OnClick(button, ShowComingSoon);
 }
 
 void UIPlayerComponent::Awake() {

@@ -24,8 +24,8 @@ void UIPlayerRenameComponent::Awake() {
          {"confirmBtnTxt", LanguageKey::CONFIRM}});
     priceTxt->SetText(std::to_string(price));
     priceColor = priceTxt->GetColor();
-    inputIsFocusedCache = MakesRoom();
-    content->transform.SetPosition(PlaceOfContent().transform.Position());
+    inputIsFocusedCache = NeedsKeyboardRoom();
+    content->transform.SetPosition(ContentAnchor().transform.Position());
     move = &UIHelper::CreateUI(mUI(), *content).AddComponent<UIMoveToTransfromSimpleAnim>();
 
     OnClick("closeBtn", [this] {
@@ -41,19 +41,19 @@ void UIPlayerRenameComponent::AddListener() {
     priceTxt->SetColor(GameResHelper::CheckDiamondCost(price) ? priceColor : ColorHelper::Red);
 }
 
-SceneObject& UIPlayerRenameComponent::PlaceOfContent() const {
+SceneObject& UIPlayerRenameComponent::ContentAnchor() const {
     return Require<SceneObject>(inputIsFocusedCache ? "inputIsFocusedPos_rect" : "inputNoFocusedPos_rect");
 }
 
-bool UIPlayerRenameComponent::MakesRoom() const {
+bool UIPlayerRenameComponent::NeedsKeyboardRoom() const {
     return inputField->IsFocused() && Engine::Application::Current().device.HasScreenKeyboard();
 }
 
 void UIPlayerRenameComponent::Update() {
     // The touch that ends the writing may be one of a button: that stays below the finger.
-    if (MakesRoom() == inputIsFocusedCache || Engine::Input::Held()) return;
+    if (NeedsKeyboardRoom() == inputIsFocusedCache || Engine::Input::Held()) return;
     inputIsFocusedCache = !inputIsFocusedCache;
-    move->Start(*content, PlaceOfContent(), 100);
+    move->Start(*content, ContentAnchor(), 100);
 }
 
 }  // namespace Hotfix

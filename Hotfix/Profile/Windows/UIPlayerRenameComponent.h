@@ -15,8 +15,8 @@ public:
     void Update();
 
 private:
-    SceneObject& PlaceOfContent() const;
-    bool MakesRoom() const;
+    SceneObject& ContentAnchor() const;
+    bool NeedsKeyboardRoom() const;
 
     Part<Engine::TextInput> inputField = Require("inputObj");
     Part<SceneObject> content = Require("content_rect");

@@ -15,14 +15,14 @@ namespace Hotfix {
 namespace {
 
 // From the rows that the constant allows.
-std::string AnyHalf(int constant) {
+std::string RandomNamePart(int constant) {
     const int first = ConstHelper::GetConst(constant, 0), last = ConstHelper::GetConst(constant, 1);
     return RandomPlayerNameHelper::GetRandomPlayerName(Model::RandomHelper::RandomNumber(first, last + 1));
 }
 
-std::string AnyName() {
-    const std::string surname = AnyHalf(ConstProtoDefine::PLAYER_RANDOM_SURNAME);
-    const std::string givenName = AnyHalf(ConstProtoDefine::PLAYER_RANDOM_NAME);
+std::string RandomName() {
+    const std::string surname = RandomNamePart(ConstProtoDefine::PLAYER_RANDOM_SURNAME);
+    const std::string givenName = RandomNamePart(ConstProtoDefine::PLAYER_RANDOM_NAME);
     return LanguageHelper::AppLanguage() == Model::LanguageDefine::English ? givenName + surname
                                                                            : surname + givenName;
 }
@@ -40,7 +40,7 @@ void UIPlayerSetNameComponent::Awake() {
     OnClick("confirmBtn", [this] {
         PlayerHelper::SetName(inputField->GetText(), [] { UIComponent::Instance().Hide("UIPlayerSetName"); });
     });
-    OnClick("randomBtn", [this] { inputField->SetText(AnyName()); });
+    OnClick("randomBtn", [this] { inputField->SetText(RandomName()); });
 }
 
 }  // namespace Hotfix

@@ -23,7 +23,7 @@ std::optional<Offer> OfferOf(int goodId) {
     if (GoldShopComponent::Instance().GetCanBuyCount(goodId) <= 0) return std::nullopt;
     const auto& goods = ConfigComponent::GetOrEmpty<shop_drop_list>(goodId);
     const std::vector<int> price = PriceOf(goods);
-    return Offer{.thing = Counted(CurrencyDefine::Gold, GoldShopComponent::GoldOf(goods)),
+    return Offer{.thing = AmountText(CurrencyDefine::Gold, GoldShopComponent::GoldOf(goods)),
                  .item = At(price, 0),
                  .price = At(price, 1),
                  .question = LanguageKey::TURNTABLE_CASTMONEY_DES};

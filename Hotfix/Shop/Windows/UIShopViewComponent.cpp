@@ -21,7 +21,7 @@ std::optional<Offer> OfferOf(int shopId, int goodsId) {
     const ShopItemData* const goods = shop ? shop->OnSale(goodsId) : nullptr;
     if (!goods) return std::nullopt;
     const std::vector<int> price = goods->Price();
-    return Offer{.thing = Counted(goods->Proto().item_id, goods->Proto().num),
+    return Offer{.thing = AmountText(goods->Proto().item_id, goods->Proto().num),
                  .item = At(price, 0),
                  .price = At(price, 1)};
 }

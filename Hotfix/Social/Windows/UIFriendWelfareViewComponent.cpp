@@ -72,7 +72,7 @@ void UIFriendWelfareViewComponent::ShowBoss() {
 RoleModelShowComponent& UIFriendWelfareViewComponent::Models() {
     if (models) return *models;
     models = &mUI().AddComponent<RoleModelShowComponent>();
-    models->StandBossesIn(*modelTexture, mUI());
+    models->InitForBosses(*modelTexture, mUI());
     return *models;
 }
 

@@ -16,7 +16,7 @@ const Sample result{
         UIComponent::Instance().Show(
             "UIPrizeDrawResult", std::vector{1002, 1005, 1003, 1006, 1001, 1004, 1007, 1008, 1002, 1003}, 2);
         client.Shows("UIPrizeDrawResult/autoBtn");
-        UIComponent::Instance().Get<UIPrizeDrawResultComponent>("UIPrizeDrawResult")->TurnAll();
+        UIComponent::Instance().Get<UIPrizeDrawResultComponent>("UIPrizeDrawResult")->FlipAll();
         client.Shows("UIPrizeDrawResult/closeBtn");
     }};
 

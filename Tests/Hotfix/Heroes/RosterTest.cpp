@@ -188,7 +188,7 @@ TEST_F(Roster, MonstersAreFilledFromTheirRows) {
     const auto partHp = [](int monster) {
         auto& boss = ComponentFactory::CreateData<CreatureData>(std::to_string(monster),
                                                                 int{CreatureData::CREATURE_TYPE_BOSS});
-        boss.Filling().InitByMonsterTid(monster);
+        boss.DataComponent().InitByMonsterTid(monster);
         EXPECT_EQ(boss.GetStringValue(AttrKeyDefine::NAME), "Grimmaw");
         EXPECT_EQ(boss.GetByKey(AttrKeyDefine::INIT_BREAK), 50);
         const std::int64_t hp = boss.GetPartHp(1);
