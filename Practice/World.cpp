@@ -21,7 +21,7 @@ fs::path MakeFolder() {
 
 fs::path In(const fs::path& memory, const char* file) { return memory.empty() ? fs::path() : memory / file; }
 
-// 0, a free one, where the address has none.
+// Returns 0, which means any free port, if the address has none.
 std::uint16_t PortOf(const std::string& address) {
     std::uint16_t port = 0;
     std::from_chars(address.data() + address.rfind(':') + 1, address.data() + address.size(), port);

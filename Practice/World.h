@@ -8,26 +8,26 @@
 
 namespace Practice {
 
-// The small world to play in: its servers, and the content folder of an application that leads a client to
-// them. Both go with this object.
+// The practice servers, and a content folder whose application connects to them. Both exist as long as this
+// object.
 class World {
 public:
-    // What the application brings itself; the rest has to be downloaded.
+    // What is installed with the application. Everything else is downloaded.
     enum class Installed { Everything, FirstWindows };
 
-    // Where its servers are found.
+    // The ports that the servers listen on.
     enum class Ports {
         Free,
-        OfTheApplication,  // the ones that Application.json names, where installed clients look for them
+        OfTheApplication,  // those in Application.json, which installed clients use
     };
 
-    // What the players do is kept in the folder `memory`, and goes on in the next world that has it. Without
-    // a folder nothing lasts.
+    // The players' progress is stored in the folder `memory`, and continued by the next world with that
+    // folder. If the path is empty, it isn't stored.
     explicit World(Installed installed, const std::filesystem::path& memory = {}, Ports ports = Ports::Free);
     ~World();
     World(const World&) = delete;
 
-    // For the client's start options.
+    // For the client's option --content.
     const std::filesystem::path& ContentFolder() const { return folder; }
     ContentServer& Content() { return content; }
     GameServer& Game() { return game; }

@@ -10,8 +10,8 @@
 #include "Engine/Core/Log.h"
 #include "Practice/World.h"
 
-// Starts the practice world's servers and the client, which gets all other options, and ends with the client.
-// Whichever of the two is killed, the other one doesn't stay behind.
+// Starts the practice servers and the client. The client gets all other options. If either process is killed,
+// the other one ends, too.
 namespace {
 
 namespace fs = std::filesystem;
@@ -25,7 +25,7 @@ settings; pictures and runs without a window begin in a new world, which is forg
 
 )";
 
-// Where the world is kept; nowhere when it begins anew by itself.
+// Returns the folder to store the world in, or an empty path if the world is temporary.
 fs::path MemoryFor(std::span<char* const> arguments) {
     constexpr std::string_view passing[] = {"--offscreen", "--picture", "--pictures"};
     fs::path data = "data";
@@ -36,7 +36,7 @@ fs::path MemoryFor(std::span<char* const> arguments) {
     return data / "practice-world";
 }
 
-// Two worlds can't be kept in one place: the one that comes first has it until it ends, however it does.
+// Locks the folder. Only one process can use it; the lock is released when that ends, however it does.
 bool Claim(const fs::path& memory) {
     std::error_code error;
     fs::create_directories(memory, error);
@@ -49,12 +49,12 @@ bool Claim(const fs::path& memory) {
     return false;
 }
 
-// Serves clients that were started elsewhere until somebody ends it.
+// Serves clients that are started separately, until a signal ends the process.
 void Serve(const fs::path& memory) {
     sigset_t ends;
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM}) sigaddset(&ends, signal);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before the servers' threads, so that none of them gets it
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before the servers' threads start: they inherit the mask
     const Practice::World world(Practice::World::Installed::FirstWindows, memory,
                                 Practice::World::Ports::OfTheApplication);
     std::cout << "The practice servers wait for installed clients. Ctrl+C ends them." << std::endl;
@@ -74,7 +74,7 @@ pid_t Start(const std::filesystem::path& program, std::vector<char*> arguments) 
     if (getppid() != parent) _exit(1);
     signal(SIGINT, SIG_DFL);
     signal(SIGTERM, SIG_DFL);
-    closefrom(STDERR_FILENO + 1);  // the servers' lines are no business of the client
+    closefrom(STDERR_FILENO + 1);  // don't let the client inherit the servers' sockets
     execv(program.c_str(), arguments.data());
     _exit(127);
 }
@@ -90,7 +90,7 @@ int main(int argc, char** argv) {
         std::string program = (here / "../App/client").lexically_normal();
         if (std::ranges::count(options, std::string_view("--help")) > 0) {
             std::cout << help << std::flush;
-            // In its place, so that no world is made, nor a kept one forgotten.
+            // Replace this process: creating or resetting a world just for the help would be wrong.
             execl(program.c_str(), program.c_str(), "--help", nullptr);
             throw std::system_error(errno, std::generic_category(), "the client can't be started");
         }
@@ -104,7 +104,7 @@ int main(int argc, char** argv) {
             return 0;
         }
         Practice::World world(Practice::World::Installed::FirstWindows, memory);
-        signal(SIGINT, SIG_IGN);  // the terminal tells the client, too
+        signal(SIGINT, SIG_IGN);  // the terminal sends it to the client, too
         std::cout << "Another player joins with: " << program << " --content "
                   << world.ContentFolder().string() << " --data data-2" << std::endl;
         std::string contentOption = "--content", contentFolder = world.ContentFolder();
@@ -112,7 +112,7 @@ int main(int argc, char** argv) {
         arguments.insert(arguments.end(), options.begin(), options.end());
         client = Start(program, std::move(arguments));
         for (const int end : {SIGTERM, SIGHUP}) {
-            // Under nohup it outlives its terminal.
+            // Ignored under nohup: then the process survives its terminal.
             if (signal(end, SIG_IGN) != SIG_IGN) signal(end, [](int received) { kill(client, received); });
         }
 
@@ -120,7 +120,7 @@ int main(int argc, char** argv) {
         while (waitpid(client, &status, 0) < 0 && errno == EINTR) {
         }
         if (WIFEXITED(status)) return WEXITSTATUS(status);
-        // The shell reports this only for its own child processes.
+        // Report it here: the shell reports signals only for its own child processes.
         std::cerr << "practice: the client was ended by a signal: " << strsignal(WTERMSIG(status)) << '\n';
         return 128 + WTERMSIG(status);
     } catch (const std::exception& error) {

@@ -8,13 +8,12 @@
 
 namespace Practice {
 
-// Keeps what takes long to make, by everything that it is made from, so that a build makes again only what
-// changed.
+// Stores results that take long to compute in a folder. The key is everything that a result is made from.
 class Cache {
 public:
     explicit Cache(std::filesystem::path folder) : folder(std::move(folder)) {}
     std::string Get(std::string_view recipe, const std::function<std::string()>& make);
-    // Forgets what this build had no use for.
+    // Removes the entries that weren't used since construction.
     void Tidy() const;
 
 private:

@@ -92,7 +92,8 @@ private:
                rows.Find<friend_boss_level>(id);
     }
 
-    // Levels are passed in the order of their ids, without a gap. const_params has the first and the last one.
+    // Levels are passed in the order of their ids, without a gap. const_params has the first and the last
+    // one.
     template <class Row>
     void CheckOrder(const std::string& kind) {
         const std::string firstName = kind + "_START_LEVEL", lastName = kind + "_END_LEVEL";

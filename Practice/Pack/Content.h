@@ -5,23 +5,23 @@
 #include <string>
 #include <vector>
 
-// The readable sources that the practice world is built from.
+// The readable sources of the practice world.
 namespace Practice {
 
 std::filesystem::path ContentFolder();
-// What the build has made of them: see BuildPack.
+// The folder that BuildPack writes to.
 std::filesystem::path PackFolder();
 
-// A mistake in one of them, as "FILE:LINE: what is wrong".
+// A mistake in the content, as "FILE:LINE: what is wrong".
 struct ContentError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Several of them, so that one build names all.
+// Collects mistakes and remarks, so that one build reports all.
 class Mistakes {
 public:
     void Note(const std::string& mistake) { text += (text.empty() ? "" : "\n") + mistake; }
-    // Does it, and notes what goes wrong.
+    // Calls `work` and adds the ContentError that it throws, if any.
     template <class Work>
     void Try(Work&& work) {
         try {
@@ -30,7 +30,7 @@ public:
             Note(error.what());
         }
     }
-    // Adds something that may be intended. It doesn't end the build.
+    // Adds something that may be intended. It doesn't fail the build.
     void Remark(const std::string& remark) { remarks.push_back(remark); }
     const std::vector<std::string>& Remarks() const { return remarks; }
     void ThrowAny() const {

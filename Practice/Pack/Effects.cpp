@@ -9,7 +9,7 @@
 namespace Practice {
 namespace {
 
-// "gold.base ivory.light" as a list of colours.
+// Converts "gold.base ivory.light" to a list of colours.
 std::string ToColors(std::string_view tones, const Look& look) {
     std::string colors;
     while (!tones.empty()) {

@@ -10,10 +10,10 @@ namespace Practice {
 class Look;
 class Mistakes;
 
-// Templates of the effects that a file of Content/Effects describes, each "fx_NAME.xml" for a bundle of its
-// own. Below <effect> each element is a layer (Engine/Effects/Shapes.h and Burst.h: <star> is a StarShape)
-// with its settings; tones go by their names, "gold.light", and `of` names an <outline> of the file. Those
-// with mistakes are there, too, without content.
+// Builds the templates of the effects in a file of Content/Effects. Each becomes a bundle of its own. The
+// elements in an <effect> are its layers: <star> is a StarShape (Engine/Effects/Shapes.h and Burst.h) with
+// the element's attributes. Tones are given by name, "gold.light"; `of` names an <outline> of the file. An
+// effect with mistakes is returned without content, so that references to it don't count as missing.
 std::vector<Engine::BundleFile> BuildEffects(const std::filesystem::path& file, const Look& look,
                                              Mistakes& mistakes);
 

@@ -7,12 +7,12 @@
 
 namespace Practice {
 
-// Finds folders of the sources that aren't read because their names are misspelt. Other names are accepted: such
-// folders may hold drafts.
+// Finds folders of the sources that aren't read because their names are misspelt. Other names are accepted:
+// such folders may hold drafts.
 void CheckFolders(const std::filesystem::path& sources, Mistakes& mistakes);
 
-// Finds folders of pictures that aren't added to an atlas because their names are misspelt. An atlas of that name is
-// accepted if a template uses it.
+// Finds folders of pictures that aren't added to an atlas because their names are misspelt. An atlas of that
+// name is accepted if a template uses it.
 void CheckAtlases(const std::filesystem::path& pictures, const Bundles& bundles, Mistakes& mistakes);
 
 }  // namespace Practice

@@ -9,7 +9,7 @@
 namespace Practice {
 namespace {
 
-// Constants are looked for from 0 up to here.
+// The highest value of a constant, plus 1.
 constexpr int limit = 2000;
 
 template <class Enum, int... Numbers>
@@ -17,7 +17,7 @@ std::map<std::string_view, int> NamesOf(std::integer_sequence<int, Numbers...>) 
     const std::string_view all[] = {Model::MemberName<static_cast<Enum>(Numbers)>()...};
     std::map<std::string_view, int> names;
     for (int number = 0; number < limit; ++number) {
-        // A number without a constant is called "(Enum)5".
+        // A value without a constant has the name "(Enum)5".
         if (all[number].find_first_of("()") == std::string_view::npos) names.emplace(all[number], number);
     }
     return names;

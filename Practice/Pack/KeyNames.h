@@ -5,8 +5,8 @@
 
 namespace Practice {
 
-// The keys that the code calls by name, as "CONFIRM" of LanguageKey for a row of language_proto. Empty for
-// tables without such constants.
+// Returns the keys that the code has constants for, by the constants' names: "CONFIRM" of LanguageKey for a
+// row of language_proto. Empty for tables without such constants.
 const std::map<std::string_view, int>& KeyNames(std::string_view table);
 
 }  // namespace Practice

@@ -34,7 +34,7 @@ private:
         }
         const pugi::xml_node root = document->document_element();
         const std::string_view kind = root.name();
-        // Every model has controllers of the same names, and only its own code asks for them.
+        // Each model has controllers of the same names, which only its own code loads.
         if (!path.has_parent_path() && !root.attribute("clips")) owners.emplace(name, bundle);
         if (kind == "atlas") owners.emplace(name + "/", bundle);
         for (const auto& style : root.children("style")) {
@@ -51,7 +51,7 @@ private:
         for (const auto& attribute : node.attributes()) {
             const std::string_view name = attribute.name(), value = attribute.value();
             if (name == "name" || name == "ref" || name.ends_with("text")) continue;
-            // Some settings are lists.
+            // Some attributes are lists.
             for (std::size_t start = 0; start < value.size();) {
                 const std::size_t end = std::min(value.find_first_of(",| ", start), value.size());
                 const std::string_view word = value.substr(start, end - start);
@@ -68,7 +68,7 @@ private:
         if (owner != owners.end() && owner->second != bundle) needs[bundle].insert(owner->second);
     }
 
-    std::map<std::string, std::string, std::less<>> owners;  // "common/", "<panel", "UIIcon": its bundle
+    std::map<std::string, std::string, std::less<>> owners;  // bundles, by "common/", "<panel" or "UIIcon"
     std::vector<std::pair<std::string, std::unique_ptr<pugi::xml_document>>> documents;
 };
 

@@ -9,10 +9,10 @@
 
 namespace Practice {
 
-using Bundles = std::map<std::string, std::vector<Engine::BundleFile>>;  // by their full names
+using Bundles = std::map<std::string, std::vector<Engine::BundleFile>>;  // by file name, as "common.bundle"
 
-// Which other bundles the templates of each bundle use: a sprite is named "atlas/sprite", a style by its
-// element, and everything else by the asset's name.
+// Returns which other bundles each bundle depends on. Templates name a sprite as "atlas/sprite", a style by
+// its element, and all other assets by their names.
 std::map<std::string, std::set<std::string>> FindNeeds(const Bundles& bundles);
 
 }  // namespace Practice

@@ -32,7 +32,7 @@ using Engine::BundleFile;
 using Model::AssetBundleHelper;
 using Model::VersionHelper;
 
-// In a fixed order, so that equal sources give equal bytes.
+// Returns all files below a folder, sorted so that equal sources give equal bytes.
 std::vector<fs::path> FilesIn(const fs::path& folder) {
     std::vector<fs::path> files;
     if (!fs::exists(folder)) return files;
@@ -45,13 +45,13 @@ std::vector<fs::path> FilesIn(const fs::path& folder) {
     return files;
 }
 
-// "common" for "common.xml" and "common.battle.xml".
+// Returns "common" for "common.xml" and "common.battle.xml".
 std::string BundleOf(const fs::path& file) {
     const std::string name = file.filename();
     return name.substr(0, name.find('.'));
 }
 
-// Of files that come from elsewhere, as they are: an artist's tool may have given them another content.
+// Reads a file that comes from another tool. Its extension may be wrong, so check the first bytes.
 std::string ReadExported(const fs::path& file, std::string_view firstBytes) {
     std::string content = Engine::ReadFile(file);
     if (!content.starts_with(firstBytes))
@@ -76,7 +76,7 @@ BundleFile ReadFont(const fs::path& file) {
     return {file.filename(), std::move(content)};
 }
 
-// The object "Config", with every table among its references.
+// Returns the tables and the object "Config", which refers to all of them.
 std::vector<BundleFile> PackTables(const fs::path& sources, const Tables& tables) {
     pugi::xml_document config = ReadXml(sources / "Config.xml");
     std::vector<BundleFile> files;
@@ -88,7 +88,7 @@ std::vector<BundleFile> PackTables(const fs::path& sources, const Tables& tables
     return files;
 }
 
-// What the application brings beside bundles.
+// Checks the files that are installed with the application.
 void CheckApplication(const fs::path& sources, const Bundles& bundles, bool isPublished, Mistakes& mistakes) {
     const std::string file = sources / Model::ApplicationFile::Name;
     try {
@@ -111,7 +111,7 @@ void CheckApplication(const fs::path& sources, const Bundles& bundles, bool isPu
     } catch (const std::runtime_error& error) {
         mistakes.Note(error.what());
     }
-    // A record a line.
+    // Each line is a JSON record.
     const fs::path builds = sources / "Resources" / "GlobalProto.txt";
     std::ifstream stream(builds);
     int line = 0;
@@ -130,10 +130,10 @@ void CheckApplication(const fs::path& sources, const Bundles& bundles, bool isPu
     }
 }
 
-// Everything is read before anything is written, so that all mistakes are named at once.
+// Reads all sources before anything is written, so that all mistakes are reported together.
 Bundles ReadSources(const fs::path& sources, bool isPublished, Cache& cache, Mistakes& mistakes) {
     Bundles bundles;
-    // What can't even be read is missed everywhere, so it comes first.
+    // Stop if a file can't be read at all: everything that refers to it would be reported, too.
     for (const fs::path& file : FilesIn(sources)) {
         if (file.extension() == ".xml") mistakes.Try([&] { ReadXml(file); });
     }
@@ -171,7 +171,7 @@ Bundles ReadSources(const fs::path& sources, bool isPublished, Cache& cache, Mis
     }
     for (const auto& [name, files] : pictures) add(name, look.Draw(name, files, cache, mistakes));
     each("Sounds", [&](const fs::path& file) {
-        add(file.stem(), {});  // a broken one isn't missing
+        add(file.stem(), {});  // even if it is broken: references to it aren't missing
         add(file.stem(), {ReadSound(file, cache)});
     });
     each("Fonts", [&](const fs::path& file) { add(file.stem(), {ReadFont(file)}); });
@@ -189,7 +189,7 @@ Bundles ReadSources(const fs::path& sources, bool isPublished, Cache& cache, Mis
     return bundles;
 }
 
-// What the application brings itself. Its level data is enciphered with the key of the tables.
+// Returns the files of Resources.bundle. Level data is encrypted with the key of the tables.
 std::vector<BundleFile> ReadResources(const fs::path& sources) {
     const pugi::xml_document config = ReadXml(sources / "Config.xml");
     const pugi::xml_node key = config.document_element().child("AESEncryptPassword");
@@ -204,7 +204,7 @@ std::vector<BundleFile> ReadResources(const fs::path& sources) {
     return files;
 }
 
-// Packing takes longer than all the rest of a build that has nothing to make again.
+// Compressing takes longer than everything else if nothing else has changed.
 std::string Packed(const std::vector<BundleFile>& files, Cache& cache) {
     std::string recipe = "bundle 1";
     for (const BundleFile& file : files)
@@ -243,7 +243,7 @@ void WriteList(const fs::path& folder, const std::string& version) {
     WriteIfChanged(folder / VersionHelper::VERSION_FILE, Model::JsonHelper::ToJson(list));
 }
 
-// The bundles that a client needs before its first download, with all that they need.
+// Returns the bundles that the client needs before its first download, with all dependencies.
 std::set<std::string> FirstBundles(const fs::path& sources, const Needs& needs) {
     std::set<std::string> first;
     std::vector<std::string> open;
@@ -260,7 +260,7 @@ std::set<std::string> FirstBundles(const fs::path& sources, const Needs& needs) 
     return first;
 }
 
-// Installed clients ask for the highest version that they know of: a lower one would never reach them.
+// Throws if installed clients would never download this version: they ask for the highest one that they know.
 void CheckVersion(const fs::path& published, const std::string& version) {
     const auto number = VersionHelper::GetVersionIntFromStr(version);
     const fs::path code = published / VersionHelper::VERSION_CODE_FILE;
@@ -276,7 +276,7 @@ void CheckVersion(const fs::path& published, const std::string& version) {
 Model::VersionConfig ListContent(const fs::path& folder) {
     Model::VersionConfig list;
     std::vector<fs::path> files = FilesIn(folder);
-    // The manifest comes last: it counts once everything that it speaks of is there.
+    // The manifest comes last: clients may read it only when all files that it lists are there.
     std::ranges::stable_partition(files, [](const fs::path& file) { return file.has_extension(); });
     std::string digests;
     for (const fs::path& file : files) {
@@ -350,7 +350,7 @@ std::vector<std::string> BuildPack(const fs::path& sources, const fs::path& fold
     for (const std::string& name : names)
         WriteIfChanged(published / version / "StreamingAssets" / name, Engine::ReadFile(content / name));
     if (fs::exists(page)) WriteIfChanged(published.parent_path() / page.filename(), Engine::ReadFile(page));
-    // Last: it counts once everything that it speaks of is there.
+    // Last: clients may read it only when all files of the version are there.
     WriteIfChanged(published / VersionHelper::VERSION_CODE_FILE, version + "\n");
     return mistakes.Remarks();
 }

@@ -15,7 +15,7 @@ namespace {
 
 using Parameters = std::map<std::string, std::string, std::less<>>;
 
-// A piece of SVG with places for its parameters, and their values where nobody gives others.
+// A piece of SVG with placeholders, and the default values of its parameters.
 struct Stencil {
     Parameters defaults;
     std::string svg;
@@ -69,7 +69,7 @@ std::string RenderPng(const std::string& svg, int width, int height) {
 
 struct Look::Stencils {
     std::map<std::string, Stencil, std::less<>> stencils;
-    // "gold.dark": its colour.
+    // by name: "gold.dark"
     Parameters colors;
 
     void Read(const std::filesystem::path& file) {
@@ -99,7 +99,7 @@ struct Look::Stencils {
         }
     }
 
-    // {name}, {tone.dark} where `tone` is a parameter that names a tone, {gold.dark}.
+    // Returns the value of {name}, {gold.dark}, or {tone.dark} if the parameter `tone` names a tone.
     const std::string& ValueOf(std::string_view name, const Parameters& parameters) const {
         if (const auto parameter = parameters.find(name); parameter != parameters.end())
             return parameter->second;
@@ -118,7 +118,7 @@ struct Look::Stencils {
         throw ContentError(std::string(text) + " is no number: " + value);
     }
 
-    // Also {width/2-4}, computed from left to right.
+    // Evaluates expressions, too: {width/2-4}. Operators have no precedence.
     std::string Evaluate(std::string_view place, const Parameters& parameters) const {
         constexpr std::string_view operators = "+-*/";
         std::size_t at = place.find_first_of(operators);
@@ -158,7 +158,7 @@ struct Look::Stencils {
         }
     }
 
-    // One layer as SVG, in the box that x, y, width, height and inset give it within `room`.
+    // Returns a layer as SVG. Its attributes x, y, width, height and inset place it within `room`.
     std::string Lay(const pugi::xml_node& layer, const Parameters& room, int& layers) const {
         const auto found = stencils.find(std::string_view(layer.name()));
         if (found == stencils.end())
@@ -167,7 +167,7 @@ struct Look::Stencils {
         parameters.insert(room.begin(), room.end());
         parameters["x"] = parameters["y"] = "0";
         for (const auto& given : layer.attributes()) parameters[given.name()] = Fill(given.value(), room);
-        parameters["id"] = "l" + std::to_string(++layers) + "_";  // gradients of two layers must not meet
+        parameters["id"] = "l" + std::to_string(++layers) + "_";  // makes ids of gradients unique
         const auto number = [&](std::string_view name) {
             const auto value = parameters.find(name);
             if (value == parameters.end()) return 0.0f;
@@ -192,7 +192,7 @@ struct Look::Stencils {
             svg += " opacity=\"" + opacity->second + "\"";
         }
         svg += ">";
-        // A stencil with a box is drawn in its own measures, as large as fits.
+        // A stencil with a box is drawn in its own units, and scaled to fit.
         const auto box = parameters.find("box");
         if (box != parameters.end()) {
             svg += "<svg width=\"" + WriteNumber(width) + "\" height=\"" + WriteNumber(height) +
@@ -254,8 +254,8 @@ std::vector<Engine::BundleFile> Look::Draw(const std::string& name,
                                            const std::vector<std::filesystem::path>& sources, Cache& cache,
                                            Mistakes& mistakes) const {
     std::vector<Engine::BundleFile> files;
-    std::map<std::string, std::string> known;  // where each picture stands
-    std::map<std::string, std::string> ready;  // PNG files by their names
+    std::map<std::string, std::string> known;  // the file of each picture
+    std::map<std::string, std::string> ready;  // PNG files by name
     pugi::xml_document atlas;
     bool isAtlas = false;
     for (const std::filesystem::path& source : sources) {

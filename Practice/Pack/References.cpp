@@ -6,12 +6,12 @@
 namespace Practice {
 namespace {
 
-// Where the columns lead: to the rows of a table, or to
+// What columns refer to: rows of a table, or
 //     item     an item or a hero: whatever a player can own
 //     text     a key of language_script_proto
 //     bundle   a model, window, effect, sound or scene, which has a bundle of its own
 //     sprite, texture
-// TABLE_ stands for rows whose keys begin with that of the row itself: "101_8".
+// TABLE_ stands for rows whose keys begin with the key of the referring row: "101_8".
 constexpr std::pair<std::string_view, std::string_view> columnsByTarget[] = {
     {"ap_proto", "ap_proto.next_id"},
     {"attr_proto",
@@ -134,14 +134,14 @@ constexpr std::pair<std::string_view, std::string_view> columnsByTarget[] = {
     {"weapon_poro", "role_model_res.c_weapon"},
 };
 
-// What leads on from row to row, and ends somewhere. Seasons and sign-ins go round.
+// Columns that lead to the next row, and must end. Seasons and sign-ins aren't here: they start again.
 constexpr std::string_view chains[] = {
     "artifact_compound.next_level", "class_levelup.next_job_id", "equip_star.next_id",
     "guide_node_proto.next_id",     "mission_proto.accept_id",   "pve_map_node_proto.c_pre_nodes",
 };
 
 void CheckChains(const std::vector<Reference>& references, Mistakes& mistakes) {
-    std::map<std::string_view, std::vector<std::string>> next;  // by where they come from
+    std::map<std::string_view, std::vector<std::string>> next;  // by row
     const auto columnOf = [](const Reference& reference) {
         return std::string_view(reference.from).substr(0, reference.from.find(' '));
     };
@@ -212,7 +212,7 @@ void CheckReferences(const Tables& tables, const Bundles& bundles, Mistakes& mis
                       " " + reference.name);
     }
     CheckChains(tables.references, mistakes);
-    // Tables whose keys begin with the hero's: "1001_5".
+    // The keys of these tables begin with the hero's: "1001_5".
     for (const std::string needed : {"role_model", "role_skill_up"}) {
         for (const auto& [hero, where] : known["role_proto"]) {
             const auto row = known[needed].lower_bound(hero + "_");

@@ -5,10 +5,11 @@
 
 namespace Practice {
 
-// What the values of a column name: another table, or a kind of asset. Empty where they are mere values.
+// Returns the table or the kind of asset that a column refers to, or an empty string if it holds plain
+// values.
 std::string_view TargetOf(const std::string& table, const std::string& column);
 
-// Notes every value that names something that isn't there.
+// Adds a mistake for each reference to a missing row or asset, and for each chain of rows that is a cycle.
 void CheckReferences(const Tables& tables, const Bundles& bundles, Mistakes& mistakes);
 
 }  // namespace Practice

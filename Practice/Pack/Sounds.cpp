@@ -12,7 +12,7 @@
 namespace Practice {
 namespace {
 
-constexpr int Rate = 44100;  // samples a second
+constexpr int Rate = 44100;  // per second
 constexpr int Partials = 8;
 constexpr int Block = 64;  // samples between two steps of the envelope
 
@@ -43,7 +43,7 @@ constexpr Instrument instruments[] = {
     {"wind", 2, {}, 1, 0.06f, 0, 0, 1.2f, 1, 2, 0},
 };
 
-// "C4", "F#3", "Bb2": the fourth octave holds the A of 440 Hz.
+// Returns the frequency of "C4", "F#3" or "Bb2". A4 has 440 Hz.
 float PitchOf(std::string_view note) {
     constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7};  // from A on
     if (note.size() < 2 || note[0] < 'A' || note[0] > 'G')

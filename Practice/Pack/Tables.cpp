@@ -16,10 +16,10 @@ namespace {
 using Model::DataConfig;
 using Model::TableWriter;
 
-// How many keys a sub-table of a sliced table may hold.
+// The number of keys in each sub-table of a sliced table.
 constexpr int sliceSize = 1000;
 
-// Divides at each `divider` that has no backslash before it.
+// Splits at each `divider` that isn't escaped by a backslash.
 std::vector<std::string_view> Split(std::string_view text, char divider) {
     std::vector<std::string_view> parts;
     std::size_t start = 0;
@@ -67,7 +67,7 @@ void Parse(std::string_view text, std::vector<T>& list, char divider = ',') {
     }
 }
 
-// What a cell names: of [item, count] only the item.
+// Calls `visit` with each name in a cell: of a pair [item, count] only with the item.
 void EachName(std::same_as<int> auto value, const auto& visit) {
     if (value != 0) visit(std::to_string(value));
 }
@@ -83,7 +83,7 @@ void EachName(const std::vector<std::vector<int>>& pairs, const auto& visit) {
     for (const std::vector<int>& pair : pairs) EachName(pair.front(), visit);
 }
 
-// All rows of a table, from the first line of its files to its assets.
+// Reads the files of a table and writes its assets.
 class TableSource {
 public:
     TableSource(const DataConfig& table, Tables& all, Mistakes& mistakes)
@@ -95,7 +95,7 @@ public:
     void Finish() const;
 
 private:
-    // A column that the table doesn't have: its cells are passed over, so that its rows aren't missed, too.
+    // Marks a column that the table doesn't have. Its cells are skipped, so that the rows are still read.
     static constexpr std::size_t Unknown = std::numeric_limits<std::size_t>::max();
 
     std::string Where() const { return file.string() + ":" + std::to_string(line); }
@@ -108,12 +108,12 @@ private:
     const std::map<std::string_view, int>& names;
     Tables& all;
     Mistakes& mistakes;
-    std::vector<std::string_view> targets;  // of the columns: see TargetOf
-    std::filesystem::path file;             // that is read now
+    std::vector<std::string_view> targets;  // what the columns refer to: see TargetOf
+    std::filesystem::path file;             // being read
     int line = 0;
-    std::string_view rowKey;                   // of this line
-    std::vector<std::size_t> columns;          // the table's, as the file has them
-    std::map<std::string, std::string> known;  // where each key stands
+    std::string_view rowKey;                   // of the current line
+    std::vector<std::size_t> columns;          // in the order of the file
+    std::map<std::string, std::string> known;  // where each key is, "FILE:LINE"
     std::map<int, TableWriter> slices;
 };
 
@@ -124,7 +124,7 @@ void TableSource::Read(const std::filesystem::path& path) {
     line = 0;
     columns.clear();
     for (std::string text; std::getline(stream, text);) {
-        // Spreadsheets mark their files, and end lines, in ways of their own.
+        // Spreadsheets write a byte order mark, and may end lines with \\r\\n.
         if (++line == 1 && text.starts_with("\xEF\xBB\xBF")) text.erase(0, 3);
         if (text.ends_with('\r')) text.pop_back();
         if (text.empty() || text.starts_with('#')) continue;
@@ -133,7 +133,7 @@ void TableSource::Read(const std::filesystem::path& path) {
             isHeader ? ReadHeader(text) : ReadRow(text);
         } catch (const ContentError& error) {
             mistakes.Note(Where() + ": " + error.what());
-            if (isHeader) return;  // without it no row can be read
+            if (isHeader) return;  // no row can be read without it
         }
     }
 }
@@ -204,7 +204,7 @@ void TableSource::WriteCell(std::size_t column, std::string_view cell, Model::By
         } catch (const std::exception& error) {
             const std::string mistake = name + ": " + error.what();
             if (column == 0) throw ContentError(mistake);
-            // The row's other cells are still read, and later checks find it complete.
+            // Go on with an empty value: later checks then find the row complete.
             mistakes.Note(Where() + ": " + mistake);
             value = {};
         }
@@ -244,7 +244,7 @@ void TableSource::Finish() const {
 }  // namespace
 
 Tables ReadTables(const std::filesystem::path& folder, Mistakes& mistakes) {
-    // "item_proto.gear.tsv" belongs to item_proto, and comes after "item_proto.tsv".
+    // "item_proto.gear.tsv" belongs to item_proto, and is read after "item_proto.tsv".
     std::map<std::string, std::map<std::string, std::filesystem::path>> files;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         const std::string name = entry.path().stem();

@@ -16,10 +16,10 @@ void CheckTemplates(const std::map<std::string, std::string>& bundles) {
     const Engine::LogReader reader([&](Engine::LogLevel level, std::string_view) {
         if (level == Engine::LogLevel::Error) ++mistakes;
     });
-    // A template may use any other bundle.
+    // Templates may use any other bundle.
     std::vector<std::unique_ptr<Engine::Bundle>> loaded;
     for (const auto& [name, bytes] : bundles) loaded.push_back(Engine::Bundle::FromBytes(name, bytes));
-    constexpr int enough = 20;  // one in a style comes again with each part of each window
+    constexpr int enough = 20;  // a mistake in a style is logged for each use
     for (std::size_t i = 0; const auto& [name, bytes] : bundles) {
         if (mistakes >= enough) break;
         Engine::Bundle& bundle = *loaded[i++];

@@ -5,8 +5,8 @@
 
 namespace Practice {
 
-// Reads all templates of these bundles (their bytes by name) as the client does when a window first opens.
-// What is wrong in them is logged; throws ContentError when there was anything.
+// Loads all templates of these bundles, which are given as bytes by name, as the client does when a window
+// first opens. Logs the mistakes, and throws ContentError if there are any.
 void CheckTemplates(const std::map<std::string, std::string>& bundles);
 
 }  // namespace Practice

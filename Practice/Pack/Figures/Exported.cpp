@@ -11,7 +11,7 @@
 
 namespace Practice {
 
-// What is read of a glTF file's description.
+// The parts of a glTF file's JSON that are read here.
 struct GltfName {
     std::string name;
     using json = Model::JsonFields<&GltfName::name>;
@@ -24,7 +24,7 @@ struct Gltf {
 
 namespace {
 
-// The first chunk behind the file's header.
+// Reads the first chunk, which follows the file's header.
 Gltf ReadDescription(const std::string& file) {
     constexpr std::size_t header = 12, chunkHeader = 8;
     if (!file.starts_with("glTF") || file.size() < header + chunkHeader)
@@ -35,8 +35,8 @@ Gltf ReadDescription(const std::string& file) {
     return Model::JsonHelper::FromJson<Gltf>(std::string_view(file).substr(header + chunkHeader, length));
 }
 
-// In metres, as the game shows it: bones may stand for other measures than the numbers of their body. Throws
-// what the game says against it.
+// Returns the height in metres. Loads the model as the game does, since bones may scale the vertices. Throws
+// the error that the game logs.
 float MeasureHeight(const std::string& name, const std::string& content) {
     const auto bundle = Engine::Bundle::FromBytes(name, Engine::PackBundle({{name + ".glb", content}}));
     std::string error;

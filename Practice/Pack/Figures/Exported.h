@@ -8,17 +8,17 @@
 
 namespace Practice {
 
-// A model as an artist's tool has exported it.
+// A model from an artist's tool.
 struct Exported {
     std::string content;
-    bool moves = false;  // it has bones
-    float height = 0;    // metres
+    bool moves = false;  // has bones
+    float height = 0;    // in metres
 };
 
-// Throws ContentError where the game couldn't use it: a figure needs the clips "idle", "run" and "attack".
+// Throws ContentError if the game can't use the model: a figure needs the clips "idle", "run" and "attack".
 Exported ReadExported(const std::filesystem::path& file, Cache& cache);
 
-// Returns the names of the clips in a glTF binary. Throws std::runtime_error if it isn't one.
+// Returns the names of the clips in a binary glTF file. Throws std::runtime_error if it isn't one.
 std::vector<std::string> ClipNames(const std::string& content);
 
 }  // namespace Practice

@@ -10,7 +10,7 @@
 namespace Practice {
 namespace {
 
-// The numbers of vertices as they lie in the file.
+// Vertex attributes, in the layout of the file.
 struct Vertices {
     std::vector<float> places, normals, uvs;
     std::vector<std::uint8_t> surfaces, joints, shares;
@@ -27,7 +27,7 @@ public:
         model.asset.version = "2.0";
         model.buffers.emplace_back();
         isSkinned = !figure.with.empty();
-        // All have to be known before the sheet has a size.
+        // Add all tones first: the texture coordinates depend on the size of the sheet.
         for (const Piece& piece : figure.pieces) {
             sheet.Tone(piece.tone);
             if (!piece.face.svg.empty()) sheet.Drawing(piece.face.svg, piece.tone);
@@ -61,11 +61,11 @@ private:
             AddPiece(piece, groups[name + suffix]);
         }
         for (const auto& [name, vertices] : groups) {
-            if (!vertices.indices.empty()) AddMesh(name, vertices);  // what is too small has no triangle left
+            if (!vertices.indices.empty()) AddMesh(name, vertices);  // coarse pieces may be empty
         }
     }
 
-    // Which triangles of a piece carry its drawing.
+    // Adds a piece. Triangles that face forward get its drawing.
     void AddPiece(const Piece& piece, Vertices& into) {
         const ToneSheet::Cell tone = sheet.Tone(piece.tone);
         std::vector<std::array<int, 3>> plain, drawn;
@@ -82,7 +82,7 @@ private:
             [&](int) { return sheet.At(tone, {}) + Vector2(0.25f * static_cast<float>(piece.shade), 0); }, {},
             0);
         if (drawn.empty()) return;
-        // Who closes the eyes has the front of the head twice: one of them is always shrunk to nothing.
+        // A figure that can close its eyes has two versions of its face. One of them is always scaled to 0.
         const bool blinks = !piece.face.fallenSvg.empty();
         const auto draw = [&](const std::string& svg, const char* bone) {
             const ToneSheet::Cell cell = sheet.Drawing(svg, piece.tone);
@@ -96,7 +96,7 @@ private:
 
     static Vector2 OnFace(const Piece& piece, int corner) {
         const Vector3 at = piece.places[static_cast<std::size_t>(corner)] - piece.face.at;
-        // Seen from the front, the figure's left is on the right.
+        // The figure's left is on the right in the drawing.
         return {0.5f + at.x / (2 * piece.face.radius), 0.5f - at.y / (2 * piece.face.radius)};
     }
 
@@ -131,7 +131,7 @@ private:
         for (const auto& [bone, share] : carried) sum += share;
         carried.resize(4);
         int rest = 255;
-        for (std::size_t k = 4; k-- > 0;) {  // what rounding leaves goes to the first
+        for (std::size_t k = 4; k-- > 0;) {  // the first weight takes the rounding error
             auto [bone, share] = carried[k];
             const int part = k == 0 ? rest : static_cast<int>(std::lround(share / sum * 255));
             rest -= part;
@@ -146,7 +146,7 @@ private:
         }
     }
 
-    // Puts numbers into the buffer and gives back their accessor.
+    // Appends numbers to the buffer and returns their accessor.
     template <class T>
     int Store(const std::vector<T>& numbers, int type, int component, bool isShare = false, int target = 0) {
         std::vector<unsigned char>& bytes = model.buffers[0].data;
@@ -307,7 +307,7 @@ private:
         };
         for (std::size_t bone = 0; bone < figure.bones.all.size(); ++bone) {
             const std::string& name = figure.bones.all[bone].name;
-            // Anchors stay where they are.
+            // These bones are anchors, which don't move.
             if (name == "shadow" || name == "foot" || name == "head_alone") continue;
             if (name == "root" || name == "awake" || name == "fallen") {
                 std::vector<float> scales;

@@ -4,8 +4,8 @@
 
 namespace Practice {
 
-// A figure with its clips as a glTF 2.0 binary. The others are the same one of fewer triangles, for where
-// it is seen small or very small; they may have no pieces.
+// Writes a figure with its clips as a binary glTF 2.0 file. `far` and `tiny` are versions with fewer
+// triangles, which are used where the figure is seen small. They may be empty.
 std::string WriteModel(const Figure& figure, const Figure& far, const Figure& tiny,
                        const std::vector<Motion>& motions, const Look& look, Cache& cache);
 

@@ -9,10 +9,10 @@
 namespace Practice {
 namespace {
 
-// Goes into the cache's keys: another one makes all models anew.
+// Part of the cache keys. Change it to build all models again.
 constexpr const char* Version = "figure 3 ";
-// For the hero window, for battles, where one has to search for the difference, and for the way through a
-// land, where nobody finds it.
+// Levels of detail: for the hero window; for battles, where the difference is hard to see; and for lands,
+// where figures are smallest.
 constexpr float Near = 1, Far = 1.7f, Tiny = 3;
 
 std::string Controller(const std::string& model) {
@@ -78,7 +78,7 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
             bundle.push_back({name + "_SkeletonData.xml", recipes.InWindows(name)});
         });
     }
-    // What a figure holds in windows comes with it.
+    // Bundle each figure with its weapon, for windows that show both.
     for (const std::string& name : recipes.Names()) {
         const std::string weapon = recipes.Weapon(name);
         if (weapon.empty()) continue;

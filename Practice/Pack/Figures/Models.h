@@ -7,9 +7,9 @@
 
 namespace Practice {
 
-// The bundles of all models by their names: those of recipes, and glTF binaries that lie beside them, which
-// take the place of a recipe's. Each has the controllers "battle" and "normal" when it can move. Those with
-// mistakes are there, too, without files.
+// Returns the bundles of all models, by name. A binary glTF file replaces the recipe of the same name. Models
+// that can move get the controllers "battle" and "normal". Those with mistakes have no files, so that
+// references to them don't count as missing.
 std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
     const std::vector<std::filesystem::path>& files, const Look& look, Cache& cache, Mistakes& mistakes);
 

@@ -8,15 +8,15 @@ namespace {
 
 constexpr float Degrees = Engine::DegreesToRadians;
 
-// What an animator draws: angles, and for some bones a way besides.
+// The pose of a key: angles, and for some bones an offset.
 struct Drawing {
-    std::vector<std::array<float, 6>> bones;  // degrees about x, y, z; metres
-    std::array<float, 4> blade{};  // pitch, turn, lean and roll of the weapon, whatever the arm does
+    std::vector<std::array<float, 6>> bones;  // degrees about x, y, z; offset in metres
+    std::array<float, 4> blade{};  // pitch, turn, lean and roll of the weapon, independent of the arm
     float air = 0, stretch = 1;
 };
 
 struct Key {
-    float at = 0, until = 0;  // frames
+    float at = 0, until = 0;  // in frames
     std::string ease = "soft";
     bool eyesClosed = false;
     Drawing drawing;
@@ -31,9 +31,10 @@ float Ease(const std::string& kind, float u) {
     return u;
 }
 
-// Not all bones start together: hips go first, the weapon last.
+// Bones start one after the other: hips first, the weapon last.
 struct Timing {
-    float from = 0, to = 1, late = 0;  // shares of the way between two keys; frames in loops
+    float from = 0, to = 1,
+          late = 0;  // fractions of the time between keys; `late` is in frames, for loops
 };
 constexpr Timing BladeTiming{0.22f, 1, 2.2f};
 Timing TimingOf(std::string_view bone) {
@@ -84,13 +85,13 @@ public:
         motion.loops = Flag(clip, "loop");
         const int frames = static_cast<int>(Number(clip, "frames", 1));
         ReadEvents(clip, motion);
-        // Enemies stand on the other side, and nobody shows his back.
+        // Mirror shared clips for enemies, who would turn their backs to the viewer.
         turnsOver = figure.facesLeft && !clip.attribute("with");
         ReadKeys(clip, static_cast<float>(frames), motion.loops);
         wind = Number(clip, "speed", 0);
 
         for (Spring& spring : springs) spring.states.assign(spring.bones.size(), {});
-        // Capes hang as they will before the first picture is taken.
+        // Let the springs settle before the first frame.
         const int before = motion.loops ? frames : 6;
         for (int frame = -before; frame <= frames; ++frame) {
             const float time = motion.loops ? static_cast<float>((frame + frames) % frames)
@@ -108,7 +109,7 @@ public:
     }
 
 private:
-    // "+5 0 0" adds to the stance.
+    // Reads numbers. "+5 0 0" is relative to the stance.
     static std::vector<float> Read(const pugi::xml_attribute& attribute, const float* standing) {
         std::string text = attribute.value();
         const bool adds = text.starts_with('+');
@@ -131,7 +132,7 @@ private:
                 for (std::size_t i = 0; i < numbers.size() && i < 4; ++i) drawing.blade[i] = numbers[i];
                 continue;
             }
-            if (!bones.Has(name)) continue;  // small ones have no knees
+            if (!bones.Has(name)) continue;  // small figures have no knees
             const auto bone = static_cast<std::size_t>(bones.Find(name));
             const auto numbers = Read(attribute, stance.bones[bone].data());
             if (numbers.size() != 3 && numbers.size() != 6)
@@ -169,14 +170,14 @@ private:
             keys.push_back(std::move(key));
         }
         if (keys.empty() || (keys.front().at > 0 && !loops)) keys.insert(keys.begin(), fresh());
-        if (loops) {  // round once
+        if (loops) {  // close the loop
             Key again = keys.front();
             again.at = again.until = frames + keys.front().at;
             keys.push_back(std::move(again));
         }
     }
 
-    // Between the drawings; in loops along a smooth curve through them.
+    // Interpolates between the keys. Loops follow a smooth curve through them.
     Drawing At(float frame, float frames, bool loops) const {
         Drawing drawing = stance;
         const auto mix = [&](const Timing& timing, const auto& value) {
@@ -216,7 +217,7 @@ private:
 
     template <class F>
     float Round(float frame, float frames, const F& value) const {
-        // The last key is the first one again.
+        // The last key repeats the first one.
         const std::size_t count = keys.size() - 1;
         frame = std::fmod(frame - keys.front().at + 2 * frames, frames) + keys.front().at;
         std::size_t from = 0;
@@ -283,7 +284,7 @@ private:
         return point;
     }
 
-    // Nobody writes how high hips are: the lowest part of the body rests on the ground.
+    // Sets the height of the hips, so that the lowest part of the body touches the ground.
     void PutOnGround(Motion::Pose& pose, const Drawing& drawing) const {
         const bool isLarge = bones.Has("tail1");
         float lowest = 1e3f;
@@ -325,7 +326,7 @@ private:
         if (!spring.bones.empty()) springs.push_back(std::move(spring));
     }
 
-    // Capes, hair and tails lag behind the body.
+    // Makes capes, hair and tails lag behind the body.
     void Swing(Motion::Pose& pose) {
         constexpr int steps = 4;
         constexpr float dt = Motion::FrameSeconds / steps;
@@ -402,7 +403,7 @@ std::vector<Motion> MakeMotions(const Recipes& recipes, const Figure& figure) {
     std::vector<Motion> motions;
     if (figure.with.empty()) return motions;
     Animator animator(recipes, figure);
-    std::map<std::string, pugi::xml_node> chosen;  // a clip for what it holds wins over one for everybody
+    std::map<std::string, pugi::xml_node> chosen;  // one for its weapon goes before a shared one
     for (const pugi::xml_node& clip : recipes.Clips().children("clip")) {
         const std::string_view with = clip.attribute("with").value();
         if (with.empty()) chosen.try_emplace(clip.attribute("name").value(), clip);

@@ -77,7 +77,7 @@ Piece Piece::Mirrored(const Bones& bones) const {
         for (auto& [bone, share] : carried)
             bone = bones.Find(TwinOf(bones.all[static_cast<std::size_t>(bone)].name));
     }
-    // Parts 2 and 3, 4 and 5 are hands and feet.
+    // Parts 2 and 3 are hands, 4 and 5 are feet.
     if (part >= 2 && part <= 5) twin.part = part ^ 1;
     return twin;
 }

@@ -7,22 +7,22 @@
 
 #include "Engine/Core/Maths.h"
 
-// How figures are modelled. Everything is in metres, y up, z ahead and x to the figure's left, as in glTF.
+// The parts of figure models. In metres: y is up, z ahead and x to the figure's left, as in glTF.
 namespace Practice {
 
 using Engine::Quaternion;
 using Engine::Vector2;
 using Engine::Vector3;
 
-// "left…" for "right…" and back; others are their own twin.
+// Returns "left…" for "right…" and vice versa. Other names are returned unchanged.
 std::string TwinOf(std::string_view bone);
 
-// No bone is turned while a figure is modelled, so that a pose can be read.
+// The bind pose has no rotations, so that poses can be written as plain angles.
 struct Bones {
     struct Bone {
         std::string name;
         int parent;
-        Vector3 at, place;  // from the parent, from the ground
+        Vector3 at, place;  // relative to the parent, and to the ground
     };
     std::vector<Bone> all;
 
@@ -31,35 +31,35 @@ struct Bones {
     bool Has(std::string_view name) const;
 };
 
-// A surface of one tone. Pieces cross each other without melting: colours meet in a crisp edge, and ink
-// appears wherever one stands before another.
+// A surface of one tone. Pieces intersect without blending: colours meet in a crisp edge, and there is an
+// outline wherever one piece is in front of another.
 struct Piece {
-    using Weights = std::vector<std::pair<int, float>>;  // bones with their shares
+    using Weights = std::vector<std::pair<int, float>>;  // bone and weight
 
     std::vector<Vector3> places, normals;
     std::vector<Weights> weights;
-    std::vector<float> light;                   // what reaches each place, from 0 to 1
-    std::vector<std::array<int, 3>> triangles;  // counter-clockwise from outside
+    std::vector<float> light;                   // ambient occlusion: from 0, dark, to 1
+    std::vector<std::array<int, 3>> triangles;  // counter-clockwise, seen from outside
 
     std::string tone;
-    float shine = 1, glow = 0, line = 1;  // line: width of the ink
+    float shine = 1, glow = 0, line = 1;  // `line` is the width of the outline
     bool isFaceted = false;
-    int shade = 0;         // of what has no light: 0 the tone itself, 1 dark, 2 light, 3 deep
-    int part = 0;          // that can break off
-    bool isWound = false;  // and what is seen afterwards
+    int shade = 0;         // the shade of the tone for unlit meshes: 0 base, 1 dark, 2 light, 3 deep
+    int part = 0;          // the part of a boss that can break off, or 0
+    bool isWound = false;  // the surface that is shown after the part has broken off
 
-    // A drawing that is laid on it from the front.
+    // A drawing that is projected onto the piece from the front.
     struct Face {
-        std::string svg, fallenSvg;  // the second one with closed eyes; may be empty
+        std::string svg, fallenSvg;  // `fallenSvg` has closed eyes; it may be empty
         Vector3 at;
         float radius = 0;
     } face;
 
     int Add(Vector3 place, Weights carried, float reached = 1);
     void AddQuad(int a, int b, int c, int d);
-    // From the triangles; faceted ones get vertices of their own.
+    // Computes the normals. Faceted pieces get separate vertices for each triangle.
     void MakeNormals();
-    // The same on the other side of the body.
+    // Returns the piece for the other side of the body.
     Piece Mirrored(const Bones& bones) const;
     void Append(const Piece& other);
 };

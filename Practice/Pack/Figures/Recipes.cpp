@@ -43,7 +43,7 @@ Piece::Face ReadFace(const pugi::xml_node& soft, const Bones& bones) {
     return face;
 }
 
-// All pieces of one element, with its twins.
+// Adds all pieces of an element, with their mirrored copies.
 void AddPieces(const pugi::xml_node& node, float coarseness, Figure& figure) {
     const std::string_view kind = node.name();
     std::vector<Piece> made;
@@ -66,9 +66,9 @@ void AddPieces(const pugi::xml_node& node, float coarseness, Figure& figure) {
         if (kind == "soft") piece.face = ReadFace(node, figure.bones);
         if (kind != "soft" || piece.isFaceted) piece.MakeNormals();
         figure.pieces.push_back(piece);
-        // The solids of a soft surface have their own twins.
+        // The solids within a soft surface are mirrored one by one.
         if (kind != "soft" && Flag(node, "mirror")) figure.pieces.push_back(piece.Mirrored(figure.bones));
-        // repeat="3 0 0 .5": so many of them, each moved on.
+        // repeat="3 0 0 .5": three copies, each moved by that vector.
         const auto repeat = Numbers(node.attribute("repeat").value());
         for (int copy = 1; repeat.size() == 4 && copy < static_cast<int>(repeat[0]); ++copy) {
             figure.pieces.push_back(piece);

@@ -8,18 +8,18 @@
 
 namespace Practice {
 
-// A figure as it stands, before it moves.
+// A figure in its bind pose.
 struct Figure {
     std::string name;
-    std::string with;        // what it holds: decides how it stands and strikes; empty: it never moves
-    bool facesLeft = false;  // enemies turn the other way in clips that all share
+    std::string with;  // the kind of weapon, which selects stance and clips; empty: the figure can't move
+    bool facesLeft = false;  // an enemy: shared clips are mirrored, so that it turns to the viewer
     Bones bones;
     std::vector<Piece> pieces;
-    bool isUnlit = false;  // drawn in its tones as they are
+    bool isUnlit = false;  // without lighting, for the ground of lands
 };
 
-// The readable sources of all models: <figure>s, the <look> of layers that they are put together from, and
-// the poses and clips that they share. Content/Models/Recipes.md tells how they are written.
+// The readable sources of all models: <figure>s, the layers that they consist of, and the poses and clips
+// that they share. See Content/Models/Recipes.md.
 class Recipes {
 public:
     Recipes(const std::vector<std::filesystem::path>& files, const Look& look, Mistakes& mistakes);
@@ -28,11 +28,12 @@ public:
     bool Moves(const std::string& name) const { return !!figures.at(name).attribute("with"); }
     std::string Weapon(const std::string& name) const { return figures.at(name).attribute("weapon").value(); }
     const std::filesystem::path& FileOf(const std::string& name) const { return origins.at(name); }
-    // How it stands in windows, as a file of its bundle.
+    // Returns the file of its bundle that tells how windows show it.
     std::string InWindows(const std::string& name) const;
-    // `coarseness` 1 is for where a figure is seen large. Throws ContentError.
+    // Builds a figure. `coarseness` is 1 for figures that are seen large; higher values give fewer triangles.
+    // Throws ContentError.
     Figure Make(const std::string& name, float coarseness) const;
-    // Everything that a figure may be made from, as text.
+    // All sources as text, for cache keys.
     const std::string& Text() const { return text; }
 
     pugi::xml_node Poses() const { return poses; }
@@ -47,8 +48,8 @@ private:
     const Look& look;
     std::vector<pugi::xml_document> documents;
     std::map<std::string, pugi::xml_node, std::less<>> layers, figures;
-    std::map<std::string, std::filesystem::path> origins;  // of the figures
-    pugi::xml_document motion;                             // what all files say of it
+    std::map<std::string, std::filesystem::path> origins;  // the file of each figure
+    pugi::xml_document motion;                             // the poses and clips of all files
     pugi::xml_node poses = motion.append_child("poses"), clips = motion.append_child("clips");
     std::string text;
 };

@@ -11,7 +11,7 @@ public:
         Vector3 min{1e3f, 0, 1e3f}, max{-1e3f, 0, -1e3f};
         for (const Piece& piece : pieces) {
             for (const Vector3& p : piece.places) {
-                // Weapons reach below their bone, and no ground is there.
+                // Weapons reach below their bone. There is no ground above their lowest point.
                 min = {std::min(min.x, p.x), std::min(min.y, p.y), std::min(min.z, p.z)};
                 max = {std::max(max.x, p.x), std::max(max.y, p.y), std::max(max.z, p.z)};
             }
@@ -28,14 +28,14 @@ public:
         }
     }
 
-    // The open share of the sky over a surface.
+    // Returns the fraction of the sky that a point of a surface can see.
     float Open(Vector3 place, Vector3 normal) const {
         const Vector3 other = std::abs(normal.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(1, 0, 0);
         const Vector3 across = Cross(other, normal).Normalized(), up = Cross(normal, across);
         const Vector3 start = place + normal * (1.6f * cell);
         int open = 0;
         for (int ray = 0; ray < Rays; ++ray) {
-            // Denser where more light comes from.
+            // Cosine-weighted directions.
             const float u = (static_cast<float>(ray) + 0.5f) / Rays,
                         angle = 2.39996f * static_cast<float>(ray);
             const float flat = std::sqrt(u), steep = std::sqrt(1 - u);
@@ -92,7 +92,7 @@ void CastShade(std::vector<Piece>& pieces) {
             piece.light[i] *= grid.Open(piece.places[i], piece.normals[i]);
         }
         if (!piece.isFaceted) continue;
-        for (const auto& [a, b, c] : piece.triangles) {  // one value each
+        for (const auto& [a, b, c] : piece.triangles) {  // the same value for all corners
             float* const corners[] = {&piece.light[static_cast<std::size_t>(a)],
                                       &piece.light[static_cast<std::size_t>(b)],
                                       &piece.light[static_cast<std::size_t>(c)]};

@@ -4,8 +4,8 @@
 
 namespace Practice {
 
-// Multiplies into the light of each place how much of the sky it sees between all the pieces and the ground:
-// the shadow below fringe, chin and skirt.
+// Darkens all vertices by the part of the sky that other pieces and the ground hide from them: below fringes,
+// chins and skirts.
 void CastShade(std::vector<Piece>& pieces);
 
 }  // namespace Practice

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float Pi = Engine::Pi;
 
-// `bone`, or several in `bones` that share what runs along them.
+// The bone that moves a surface, or several `bones` along its length.
 struct Carriers {
     std::vector<int> bones;
     Vector3 place;
@@ -76,7 +76,7 @@ float ToOutline(const std::vector<Vector2>& outline, Vector2 p) {
     return nearest;
 }
 
-// The outline pulled in by a width, less where it is too narrow for that.
+// Moves the outline inwards by `width`, or less where it is too narrow.
 std::vector<Vector2> Inset(const std::vector<Vector2>& outline, float width) {
     std::vector<Vector2> inner;
     for (std::size_t i = 0; i < outline.size(); ++i) {
@@ -101,7 +101,7 @@ std::vector<Vector2> Inset(const std::vector<Vector2>& outline, float width) {
     return inner;
 }
 
-// Cuts ears off a polygon that runs counter-clockwise.
+// Triangulates a counter-clockwise polygon by ear clipping.
 std::vector<std::array<int, 3>> Triangles(const std::vector<Vector2>& outline) {
     std::vector<std::array<int, 3>> triangles;
     std::vector<int> left(outline.size());
@@ -125,7 +125,7 @@ std::vector<std::array<int, 3>> Triangles(const std::vector<Vector2>& outline) {
             left.erase(left.begin() + static_cast<std::ptrdiff_t>(i));
             cut = true;
         }
-        if (!cut) left.erase(left.begin());  // a spike without width
+        if (!cut) left.erase(left.begin());  // a degenerate corner
     }
     if (left.size() == 3) triangles.push_back({left[0], left[1], left[2]});
     return triangles;
@@ -156,7 +156,7 @@ Piece MakeTube(const pugi::xml_node& node, const Bones& bones, float coarseness)
         if (up.Length() > 0) {
             across = Cross(up, ahead).Normalized();
         } else if (ring > 0) {
-            across = (across - ahead * Dot(across, ahead)).Normalized();  // turns no more than the curve
+            across = (across - ahead * Dot(across, ahead)).Normalized();  // keep the twist minimal
         }
         if (across.Length() < 0.5f) across = Across(ahead);
         const Vector3 other = Cross(ahead, across);
@@ -211,7 +211,7 @@ std::array<Piece, 2> MakeWrap(const pugi::xml_node& node, const Bones& bones, fl
             const float t = static_cast<float>(row) / static_cast<float>(steps);
             for (int column = 0; column < width; ++column) {
                 const float u = static_cast<float>(column) / static_cast<float>(columns);
-                // It is darker in the valleys of folds.
+                // Darken the valleys of folds.
                 const float valley =
                     (1 - std::cos(2 * Pi * folds[0] * u)) / 2 * t * std::min(folds[1] * 10, 1.0f);
                 piece.Add(place(u, t, inner ? thick : 0), carriers.At(t),
@@ -221,7 +221,7 @@ std::array<Piece, 2> MakeWrap(const pugi::xml_node& node, const Bones& bones, fl
         for (int row = 0; row < steps; ++row) {
             for (int column = 0; column < columns; ++column) {
                 const int a = row * width + column, b = row * width + (column + 1) % width;
-                // Rows run down, columns from the front to the left.
+                // Rows run downwards, columns from the front to the left.
                 if (inner) {
                     piece.AddQuad(a, b, b + width, a + width);
                 } else {
@@ -282,7 +282,7 @@ Piece MakePlate(const pugi::xml_node& node, const Bones& bones) {
         piece.triangles.push_back({front + a, front + b, front + c});
         piece.triangles.push_back({back + a, back + c, back + b});
     }
-    const auto join = [&](int a, int b) {  // a nearer to the front
+    const auto join = [&](int a, int b) {  // a is nearer to the front
         for (int i = 0; i < count; ++i) piece.AddQuad(b + i, b + (i + 1) % count, a + (i + 1) % count, a + i);
     };
     join(front, frontRim);

@@ -5,7 +5,7 @@
 namespace Practice {
 namespace {
 
-// Distance from a point to the surface; below 0 it lies inside.
+// A signed distance function: negative inside.
 struct Solid {
     enum Kind { Ball, Limb, Box } kind;
     int bone;
@@ -34,7 +34,7 @@ struct Solid {
         const Vector3 outside{std::max(d.x, 0.0f), std::max(d.y, 0.0f), std::max(d.z, 0.0f)};
         return outside.Length() + std::min(std::max({d.x, d.y, d.z}), 0.0f) - round;
     }
-    // A box around it.
+    // Returns the radius of a bounding sphere around each end.
     float Reach() const { return kind == Limb ? std::max(radii.x, radii.y) : radii.Length(); }
 };
 
@@ -56,7 +56,7 @@ public:
         if (solids.empty()) throw ContentError("there is nothing in it");
     }
 
-    // Surface nets: a vertex in each cell that the surface crosses.
+    // Extracts the mesh with surface nets: one vertex for each cell that the surface crosses.
     void Build(Piece& piece) {
         Frame();
         std::vector<float> field(static_cast<std::size_t>(size[0] * size[1] * size[2]));
@@ -169,7 +169,7 @@ private:
         return length > 0 ? slope / length : Vector3(0, 1, 0);
     }
 
-    // Who is nearest carries most.
+    // Returns the weights of bones at a point. The bone of the nearest solid has the highest one.
     Piece::Weights Carried(Vector3 p) const {
         float nearest = 1e3f;
         for (const Solid& solid : solids) {
@@ -201,7 +201,7 @@ private:
                        std::max(max.z, p.z + reach)};
             }
         }
-        // Even around the middle, so that both sides of a body are alike.
+        // Make the grid symmetrical, so that both sides of a body get the same triangles.
         const float half = std::ceil(std::max(-min.x, max.x) / cell + 1) * cell;
         if (min.x < 0 && max.x > 0 && std::abs(min.x + max.x) < 1e-3f) min.x = -half, max.x = half;
         origin = min - Vector3(cell, cell, cell) * 1.5f;

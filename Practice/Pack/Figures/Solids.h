@@ -7,8 +7,8 @@
 
 namespace Practice {
 
-// <soft melt cell bend> with balls, limbs and boxes that melt into one skin, or cut a piece out of it.
-// `coarseness` makes its cells larger.
+// <soft melt cell bend>: balls, limbs and boxes that blend into one surface, or are cut out of it. A higher
+// `coarseness` makes the grid cells larger.
 Piece MakeSoft(const pugi::xml_node& node, const Bones& bones, float coarseness);
 
 }  // namespace Practice

@@ -23,7 +23,7 @@ Vector2 ToneSheet::At(Cell cell, Vector2 within) const {
         return {(static_cast<float>(cell.index % TonesInRow) + 0.5f) * ToneSize / width,
                 (static_cast<float>(cell.index / TonesInRow) + 0.5f) * ToneSize / height};
     }
-    // The outermost pixels are left out: they would mix with their neighbours.
+    // Leave out the outermost pixels: filtering would mix them with the neighbours.
     const auto inner = [](float t) { return 2 + std::clamp(t, 0.0f, 1.0f) * (DrawingSize - 4); };
     return {
         inner(within.x) / width,

@@ -5,25 +5,25 @@
 
 namespace Practice {
 
-// The texture of a figure: all its tones and drawings, in four columns side by side. The first shows them in
-// light, the others in the dark, shining, and as ink.
+// The texture of a figure: its tones and drawings, repeated in four columns side by side. They show the
+// colours when lit, in shadow, as highlights, and as outlines.
 class ToneSheet {
 public:
     explicit ToneSheet(const Look& look) : look(look) {}
 
-    // Where the first column has the tone, from the top left of the sheet in shares; right once all pieces
-    // have been named.
+    // A tone or drawing in the first column.
     struct Cell {
         int index;
         bool isDrawing;
     };
     Cell Tone(const std::string& name);
-    // A drawing of 100 by 100 on that tone.
+    // Adds a drawing of 100 × 100 units on that tone.
     Cell Drawing(const std::string& svg, const std::string& tone);
 
-    // Within a cell, from its top left (0, 0) to (1, 1).
+    // Returns the texture coordinates of a point in a cell, from (0, 0) at the top left to (1, 1). Call it
+    // only when all tones and drawings have been added: they determine the texture's size.
     Vector2 At(Cell cell, Vector2 within) const;
-    std::string Draw(Cache& cache) const;  // a PNG
+    std::string Draw(Cache& cache) const;  // returns a PNG file
 
 private:
     static constexpr int ToneSize = 16, DrawingSize = 192, TonesInRow = DrawingSize / ToneSize;

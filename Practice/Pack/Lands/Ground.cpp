@@ -8,7 +8,7 @@
 namespace Practice {
 namespace {
 
-enum Shade { Base, Dark, Light, Deep };  // of a tone, as Piece has them
+enum Shade { Base, Dark, Light, Deep };  // as in Piece::shade
 constexpr float Step = 0.5f;
 
 struct Corner {
@@ -22,7 +22,7 @@ Corner Between(const Corner& a, const Corner& b, float t) {
             std::lerp(a.noise, b.noise, t)};
 }
 
-// What of it is below the value in this field, and what isn't.
+// Splits a polygon into the parts where the field is below `value`, and where it isn't.
 std::pair<Polygon, Polygon> Cut(const Polygon& polygon, float Corner::*field, float value) {
     std::pair<Polygon, Polygon> sides;
     for (std::size_t i = 0; i < polygon.size(); ++i) {
@@ -46,7 +46,7 @@ public:
         auto& [piece, corners] = surfaces[{tone, shade}];
         std::vector<int> at;
         for (const Corner& corner : polygon) {
-            // Neighbours share their corners: each one costs whoever draws the land.
+            // Share vertices between neighbours: each one costs time when the land is drawn.
             const auto [known, isNew] =
                 corners.try_emplace({corner.place.x, corner.place.y, corner.place.z}, 0);
             if (isNew) {
@@ -59,7 +59,7 @@ public:
     }
 
     void AddLand(const Polygon& whole) {
-        // The lightest is where many have walked, then the way, its inked border, and what grows beside it.
+        // From the middle of a path outwards: its trodden part, its edge, the outline, and the wild.
         auto [trodden, rest] = Cut(whole, &Corner::way, -0.62f);
         Add(trodden, "way", Light);
         auto [way, wild] = Cut(rest, &Corner::way, -0.02f);
@@ -98,7 +98,7 @@ private:
     const std::string tones;
     struct Surface {
         Piece piece;
-        std::map<std::array<float, 3>, int> corners;  // of the piece, by their places
+        std::map<std::array<float, 3>, int> corners;  // vertices of the piece, by position
     };
     std::map<std::pair<std::string, int>, Surface> surfaces;
 };
@@ -121,7 +121,7 @@ std::vector<Piece> MakeGround(const Land& land, const std::string& tones, float 
         for (int column = 0; row > 0 && column < columns; ++column) {
             const auto i = static_cast<std::size_t>(column);
             const Polygon cell{before[i], now[i], now[i + 1], before[i + 1]};
-            // Two triangles, as the four need not lie in one plane.
+            // Two triangles, since the four corners may not be in one plane.
             for (const Polygon& half :
                  {Polygon{cell[0], cell[1], cell[2]}, Polygon{cell[0], cell[2], cell[3]}}) {
                 if (std::ranges::any_of(half, [&](const Corner& c) { return c.place.y > land.waterLevel; }))
@@ -139,7 +139,7 @@ std::vector<Piece> MakeGround(const Land& land, const std::string& tones, float 
 
 namespace {
 
-// Flat on the ground, or on the water. The outline bulges everywhere, and goes round against the clock.
+// Adds a flat patch on the ground or water. The outline must be convex and counter-clockwise.
 void AddPatch(const Land& land, std::span<const Vector2> outline, const std::string& tone, Shade shade,
               std::vector<Piece>& pieces) {
     constexpr float above = 0.035f;
@@ -185,7 +185,7 @@ void AddMarks(const Land& land, const std::string& tones, float from, float to, 
                 AddOval(land, at, Vector2{0.34f, 0.025f} * size, 6, tones + "water", Light, pieces);
             } else if (water > 0.5f && way < -0.3f) {
                 const bool isTrodden = way < -0.62f;
-                if (isTrodden && way > -0.85f) continue;  // it would lie on the edge
+                if (isTrodden && way > -0.85f) continue;  // it would overlap the edge
                 AddOval(land, at, Vector2{0.17f, 0.075f} * size, 6, tones + "way", isTrodden ? Base : Dark,
                         pieces);
             } else if (water > 0.5f && way > 0.6f) {

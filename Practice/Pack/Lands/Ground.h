@@ -4,15 +4,15 @@
 
 namespace Practice {
 
-// The ground of a land as flat surfaces, each of one shade of one tone: thresholds in its fields are cut into
-// a mesh, so that its drawing is crisp from near too. `tones` begins the names of the land's tones. Only what
-// lies between these depths.
+// Builds the ground between two depths. The mesh is cut along thresholds of the land's distance fields, so
+// that the edges between colours stay crisp from near. Each surface has one shade of one tone; `tones` is the
+// prefix of the land's tones.
 std::vector<Piece> MakeGround(const Land& land, const std::string& tones, float from, float to);
 
-// Stones on the ways, waves, and streaks in what is wild: without them large surfaces look empty.
+// Adds stones to paths, waves to water, and streaks to the wild: large surfaces would look empty.
 void AddMarks(const Land& land, const std::string& tones, float from, float to, std::vector<Piece>& pieces);
 
-// An ellipse of shadow on the ground.
+// Adds an elliptic shadow on the ground.
 void AddShadow(const Land& land, const std::string& tones, Vector2 at, float radius,
                std::vector<Piece>& pieces);
 

@@ -13,7 +13,7 @@ float Smooth(float from, float to, float x) {
     return t * t * (3 - 2 * t);
 }
 
-// A curve through all points.
+// Returns a smooth curve through all points.
 std::vector<Vector2> Curve(const std::string& text, bool isClosed) {
     const auto rows = Rows(text, ',');
     const int count = static_cast<int>(rows.size());
@@ -93,7 +93,7 @@ float Land::Way(Vector2 at) const {
         const float melt = std::max(1.2f - std::abs(all - each), 0.0f) / 1.2f;
         all = std::min(all, each) - 0.3f * melt * melt;
     }
-    // No border is drawn with a ruler.
+    // Make the edge irregular.
     return all + 0.07f * (std::sin(1.9f * at.x + 1.3f * std::sin(1.1f * at.y)) +
                           std::sin(2.3f * at.y + 1.7f * std::sin(0.9f * at.x)));
 }

@@ -12,24 +12,24 @@
 namespace Practice {
 namespace {
 
-// Heroes are two metres tall in the game, and little more than one in the lands' measures.
+// Scales a land to the game, where heroes are two metres tall. In a land's units they are 1.1.
 constexpr float Size = 1.8f;
-constexpr float ChunkDepth = 6;  // what is out of sight isn't drawn
+constexpr float ChunkDepth = 6;  // chunks outside of the view aren't drawn
 
-// In glTF's directions, which look from the other side.
+// Converts to glTF's axes, which are rotated by 180 degrees.
 Vector3 ToModel(Vector3 place) { return {-place.x, place.y, -place.z}; }
-// In the engine's.
+// Converts to the engine's axes and scale.
 std::string ToText(Vector3 place) {
     std::ostringstream text;
     text << place.x * Size << ", " << place.y * Size << ", " << -place.z * Size;
     return text.str();
 }
 
-// Something of the kit, as it is made and as it takes part in the land.
+// A figure of the kit, and how it is placed in a land.
 struct Prop {
     Figure figure;
     float tall, solid, shade;
-    float lamp;  // how high its light hangs; 0: it has none
+    float lamp;  // height of its light, or 0
 };
 
 struct Placed {
@@ -105,8 +105,7 @@ private:
         }
     }
 
-    // One in each cell of a grid, somewhat beside its middle, where it is neither on the way nor in the
-    // water.
+    // Places one prop in each cell of a grid, near its middle, where it is neither on a path nor in water.
     void Scatter(const pugi::xml_node& node) {
         std::vector<const Prop*> kinds;
         std::istringstream words(node.attribute("what").value());
@@ -133,7 +132,7 @@ private:
         }
     }
 
-    // Seen from the front, behind it.
+    // Returns true if a prop of that height would hide a path behind it.
     bool HidesWay(Vector2 at, float tall) const {
         for (float behind = 0.4f; behind < 2.2f * tall; behind += 0.4f) {
             for (const float side : {-0.5f, 0.5f}) {
@@ -158,7 +157,7 @@ private:
         }
         for (const Placed& each : placed) {
             if (each.at.y < from || each.at.y >= to) continue;
-            // What has no ink, like grass, is drawn with the ground, which costs half.
+            // Props without outlines, like grass, are drawn with the ground: that takes half the time.
             if (isGround == IsPlain(*each.prop)) AddProp(each, figure.pieces);
             if (!isGround) continue;
             if (each.prop->shade > 0) {
@@ -182,7 +181,7 @@ private:
         for (Piece piece : each.prop->figure.pieces) {
             for (Vector3& place : piece.places) place = at + turn * place * each.size;
             for (Vector3& normal : piece.normals) normal = turn * normal;
-            // What grows has the land's own colours.
+            // Use the land's own version of a tone if there is one.
             if (!look.HasTone(piece.tone) || look.HasTone(tones + piece.tone))
                 piece.tone = tones + piece.tone;
             piece.shine = 0;
@@ -193,14 +192,14 @@ private:
         }
     }
 
-    // The first room is where a team arrives; the others are where it fights.
+    // Teams arrive in the first room and fight in the others.
     void AddBornPlaces() {
         pugi::xml_node places = root.append_child("object");
         places.append_attribute("name").set_value("TeamBornPos");
         pugi::xml_node follow = places.append_child("CameraFollowConfig");
         follow.append_attribute("maxDis").set_value("6");
         follow.append_attribute("maxSpeed").set_value("11");
-        // Not as far ahead as usual, or who walks last is behind the buttons.
+        // Look less far ahead than usual: the last hero would be behind the buttons.
         follow.append_attribute("Offset").set_value("0, 0.5, 0.18");
         const Vector2 middle = land.rooms.front().middle;
         for (const float side : {-0.4f, 0.4f, 0.0f}) {
@@ -221,7 +220,7 @@ private:
             room.append_attribute("name").set_value(("room" + std::to_string(i - 1)).c_str());
             const Vector2 middle = land.rooms[i].middle;
             room.append_attribute("pos").set_value(ToText({middle.x, 0, middle.y}).c_str());
-            // Behind those who always stand there, and looking at who comes.
+            // Behind the enemies that are part of the land, facing the team.
             pugi::xml_node boss = room.append_child("object");
             boss.append_attribute("name").set_value("BossPos");
             boss.append_attribute("pos").set_value(ToText({0, 0, -1.2f}).c_str());
@@ -262,7 +261,7 @@ private:
         });
     }
 
-    // Squares side by side.
+    // Returns the navigation mesh, a grid of squares.
     std::string WriteWalk() const {
         constexpr float step = 0.5f;
         const int columns = static_cast<int>(land.box.width / step),
@@ -287,7 +286,7 @@ private:
         std::string places;
         const auto corner = [&](int row, int column) {
             const auto [found, isNew] = corners.try_emplace({row, column}, static_cast<int>(corners.size()));
-            // Depths count away from the viewer, as the engine has them.
+            // The engine's z axis points away from the viewer.
             if (isNew) places += std::to_string(column) + " 0 " + std::to_string(rows - row) + " ";
             return std::to_string(found->second) + " ";
         };
@@ -298,7 +297,7 @@ private:
         for (const auto& [cell, number] : areas) {
             const auto [row, column] = cell;
             pugi::xml_node node = mesh.append_child("area");
-            // From the near left corner: away, to the right, back.
+            // Start at the near left corner and go clockwise, seen from above.
             node.append_attribute("corners").set_value((corner(row + 1, column) + corner(row, column) +
                                                         corner(row, column + 1) + corner(row + 1, column + 1))
                                                            .c_str());

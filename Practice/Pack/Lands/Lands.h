@@ -7,9 +7,9 @@
 
 namespace Practice {
 
-// The bundles of all lands (Content/Lands): each has a template of its name for exploration scenes, with the
-// ground, what stands on it, the places where a team arrives and where it fights, and the mesh that it walks
-// over. `kit.xml` beside them has the props. Those with mistakes are there, too, without files.
+// Builds the bundles of all lands in Content/Lands. Each has a template of its name for exploration scenes:
+// the ground, the props, the places where a team arrives and fights, and the navigation mesh. The props are
+// in `kit.xml`. Lands with mistakes have no files, so that references to them don't count as missing.
 std::map<std::string, std::vector<Engine::BundleFile>> BuildLands(
     const std::vector<std::filesystem::path>& files, const Look& look, Cache& cache, Mistakes& mistakes);
 
