@@ -15,7 +15,7 @@ std::string Cache::Get(std::string_view recipe, const std::function<std::string(
     return made;
 }
 
-void Cache::Tidy() const {
+void Cache::RemoveUnused() const {
     if (!std::filesystem::exists(folder)) return;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         if (!used.contains(entry.path().filename())) std::filesystem::remove(entry.path());

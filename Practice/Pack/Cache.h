@@ -14,7 +14,7 @@ public:
     explicit Cache(std::filesystem::path folder) : folder(std::move(folder)) {}
     std::string Get(std::string_view recipe, const std::function<std::string()>& make);
     // Removes the entries that weren't used since construction.
-    void Tidy() const;
+    void RemoveUnused() const;
 
 private:
     const std::filesystem::path folder;

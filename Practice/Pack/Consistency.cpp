@@ -11,7 +11,7 @@
 #include "Model/Config/LanguageConfigComponent.h"
 #include "Model/Core/JsonHelper.h"
 #include "Model/Res/AssetBundleHelper.h"
-#include "Practice/Pack/Figures/Exported.h"
+#include "Practice/Pack/Figures/ExportedModel.h"
 #include "Practice/Pack/KeyNames.h"
 
 namespace Practice {

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "Practice/Pack/Needs.h"
+#include "Practice/Pack/Dependencies.h"
 #include "Practice/Pack/Tables.h"
 
 namespace Practice {

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "Practice/Pack/Content.h"
-#include "Practice/Pack/Needs.h"
+#include "Practice/Pack/Dependencies.h"
 
 namespace Practice {
 

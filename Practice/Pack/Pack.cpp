@@ -12,11 +12,11 @@
 #include "Model/Res/FileHelper.h"
 #include "Model/Res/VersionConfig.h"
 #include "Practice/Pack/Consistency.h"
+#include "Practice/Pack/Dependencies.h"
 #include "Practice/Pack/Effects.h"
 #include "Practice/Pack/Figures/Models.h"
 #include "Practice/Pack/Folders.h"
 #include "Practice/Pack/Lands/Lands.h"
-#include "Practice/Pack/Needs.h"
 #include "Practice/Pack/Pictures.h"
 #include "Practice/Pack/References.h"
 #include "Practice/Pack/Sounds.h"
@@ -212,15 +212,15 @@ std::string Packed(const std::vector<BundleFile>& files, Cache& cache) {
     return cache.Get(recipe, [&] { return Engine::PackBundle(files); });
 }
 
-using Needs = std::map<std::string, std::set<std::string>>;
+using Dependencies = std::map<std::string, std::set<std::string>>;
 
-std::string WriteManifest(const Needs& all) {
+std::string WriteManifest(const Dependencies& all) {
     pugi::xml_document manifest;
     pugi::xml_node root = manifest.append_child("manifest");
-    for (const auto& [bundle, needs] : all) {
+    for (const auto& [bundle, dependencies] : all) {
         pugi::xml_node entry = root.append_child("bundle");
         entry.append_attribute("name").set_value(bundle.c_str());
-        for (const std::string& need : needs) {
+        for (const std::string& need : dependencies) {
             entry.append_child("needs").append_attribute("name").set_value(need.c_str());
         }
     }
@@ -244,7 +244,7 @@ void WriteList(const fs::path& folder, const std::string& version) {
 }
 
 // Returns the bundles that the client needs before its first download, with all dependencies.
-std::set<std::string> FirstBundles(const fs::path& sources, const Needs& needs) {
+std::set<std::string> FirstBundles(const fs::path& sources, const Dependencies& dependencies) {
     std::set<std::string> first;
     std::vector<std::string> open;
     for (const std::string& window : Model::ApplicationFile::Read(sources).firstWindows)
@@ -253,7 +253,7 @@ std::set<std::string> FirstBundles(const fs::path& sources, const Needs& needs) 
         const std::string bundle = std::move(open.back());
         open.pop_back();
         if (!first.insert(bundle).second) continue;
-        if (const auto its = needs.find(bundle); its != needs.end())
+        if (const auto its = dependencies.find(bundle); its != dependencies.end())
             std::ranges::copy(its->second, std::back_inserter(open));
     }
     first.emplace(AssetBundleHelper::MANIFEST);
@@ -301,7 +301,7 @@ std::vector<std::string> BuildPack(const fs::path& sources, const fs::path& fold
     Cache cache(folder / "Cache");
     Mistakes mistakes;
     const Bundles bundles = ReadSources(sources, isPublished, cache, mistakes);
-    const Needs needs = FindNeeds(bundles);
+    const Dependencies dependencies = FindDependencies(bundles);
     std::map<std::string, std::string> packed;
     std::string all = "rehearsal 1";
     for (const auto& [name, files] : bundles) {
@@ -312,7 +312,7 @@ std::vector<std::string> BuildPack(const fs::path& sources, const fs::path& fold
         CheckTemplates(packed);
         return "fine";
     });
-    cache.Tidy();
+    cache.RemoveUnused();
 
     const fs::path content = folder / "StreamingAssets";
     std::set<std::string> names{std::string(AssetBundleHelper::MANIFEST),
@@ -322,7 +322,7 @@ std::vector<std::string> BuildPack(const fs::path& sources, const fs::path& fold
         names.insert(name);
     }
     WriteIfChanged(content / AssetBundleHelper::MANIFEST,
-                   Engine::PackBundle({{"AssetBundleManifest.xml", WriteManifest(needs)}}));
+                   Engine::PackBundle({{"AssetBundleManifest.xml", WriteManifest(dependencies)}}));
     RemoveOthers(content, names);
     WriteList(content, version);
     WriteIfChanged(folder / VersionHelper::VERSION_CODE_FILE, version + "\n");
@@ -330,7 +330,7 @@ std::vector<std::string> BuildPack(const fs::path& sources, const fs::path& fold
     if (fs::exists(page)) WriteIfChanged(folder / page.filename(), Engine::ReadFile(page));
 
     const fs::path application = folder / "Application";
-    std::set<std::string> first = FirstBundles(sources, needs);
+    std::set<std::string> first = FirstBundles(sources, dependencies);
     for (const std::string& name : first)
         WriteIfChanged(application / name, Engine::ReadFile(content / name));
     WriteIfChanged(application / "Resources.bundle", Engine::PackBundle(ReadResources(sources)));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Practice/Pack/Needs.h"
+#include "Practice/Pack/Dependencies.h"
 #include "Practice/Pack/Tables.h"
 
 namespace Practice {

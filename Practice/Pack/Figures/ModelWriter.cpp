@@ -12,7 +12,7 @@ namespace {
 
 // Vertex attributes, in the layout of the file.
 struct Vertices {
-    std::vector<float> places, normals, uvs;
+    std::vector<float> positions, normals, uvs;
     std::vector<std::uint8_t> surfaces, joints, shares;
     std::vector<std::uint32_t> indices;
 };
@@ -95,52 +95,52 @@ private:
     }
 
     static Vector2 OnFace(const Piece& piece, int corner) {
-        const Vector3 at = piece.places[static_cast<std::size_t>(corner)] - piece.face.at;
+        const Vector3 at = piece.positions[static_cast<std::size_t>(corner)] - piece.face.at;
         // The figure's left is on the right in the drawing.
         return {0.5f + at.x / (2 * piece.face.radius), 0.5f - at.y / (2 * piece.face.radius)};
     }
 
     template <class F>
     void AddTriangles(const Piece& piece, const std::vector<std::array<int, 3>>& triangles, Vertices& into,
-                      const F& uvOf, const std::string& headBone, float leastLight) {
+                      const F& uvOf, const std::string& faceBone, float leastLight) {
         std::map<int, std::uint32_t> known;
         for (const auto& triangle : triangles) {
             for (const int corner : triangle) {
                 const auto [entry, isNew] =
-                    known.try_emplace(corner, static_cast<std::uint32_t>(into.places.size() / 3));
+                    known.try_emplace(corner, static_cast<std::uint32_t>(into.positions.size() / 3));
                 into.indices.push_back(entry->second);
                 if (!isNew) continue;
                 const auto i = static_cast<std::size_t>(corner);
-                const Vector3 place = piece.places[i], normal = piece.normals[i];
+                const Vector3 position = piece.positions[i], normal = piece.normals[i];
                 const Vector2 uv = uvOf(corner);
-                into.places.insert(into.places.end(), {place.x, place.y, place.z});
+                into.positions.insert(into.positions.end(), {position.x, position.y, position.z});
                 into.normals.insert(into.normals.end(), {normal.x, normal.y, normal.z});
                 into.uvs.insert(into.uvs.end(), {uv.x, uv.y});
                 const float light = leastLight + (1 - leastLight) * piece.light[i];
                 into.surfaces.insert(into.surfaces.end(),
                                      {Byte(light), Byte(piece.shine), Byte(piece.glow), Byte(piece.line)});
-                AddWeights(piece.weights[i], headBone, into);
+                AddWeights(piece.weights[i], faceBone, into);
             }
         }
     }
 
-    void AddWeights(Piece::Weights carried, const std::string& headBone, Vertices& into) const {
-        std::ranges::sort(carried, std::greater(), [](const auto& entry) { return entry.second; });
-        carried.resize(std::min<std::size_t>(carried.size(), 4));
+    void AddWeights(Piece::Weights boneWeights, const std::string& faceBone, Vertices& into) const {
+        std::ranges::sort(boneWeights, std::greater(), [](const auto& entry) { return entry.second; });
+        boneWeights.resize(std::min<std::size_t>(boneWeights.size(), 4));
         float sum = 0;
-        for (const auto& [bone, share] : carried) sum += share;
-        carried.resize(4);
+        for (const auto& [bone, share] : boneWeights) sum += share;
+        boneWeights.resize(4);
         int rest = 255;
         for (std::size_t k = 4; k-- > 0;) {  // the first weight takes the rounding error
-            auto [bone, share] = carried[k];
+            auto [bone, share] = boneWeights[k];
             const int part = k == 0 ? rest : static_cast<int>(std::lround(share / sum * 255));
             rest -= part;
-            if (part > 0 && !headBone.empty() &&
+            if (part > 0 && !faceBone.empty() &&
                 figure.bones.all[static_cast<std::size_t>(bone)].name == "head")
-                bone = figure.bones.Find(headBone);
-            carried[k] = {part > 0 ? bone : 0, static_cast<float>(part)};
+                bone = figure.bones.Find(faceBone);
+            boneWeights[k] = {part > 0 ? bone : 0, static_cast<float>(part)};
         }
-        for (const auto& [bone, part] : carried) {
+        for (const auto& [bone, part] : boneWeights) {
             into.joints.push_back(static_cast<std::uint8_t>(bone));
             into.shares.push_back(static_cast<std::uint8_t>(part));
         }
@@ -212,7 +212,7 @@ private:
         tinygltf::Skin skin;
         std::vector<float> binds;
         for (std::size_t i = 0; i < figure.bones.all.size(); ++i) {
-            const Vector3 at = figure.bones.all[i].place;
+            const Vector3 at = figure.bones.all[i].position;
             skin.joints.push_back(static_cast<int>(i));
             binds.insert(binds.end(), {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, -at.x, -at.y, -at.z, 1});
         }
@@ -226,15 +226,15 @@ private:
         tinygltf::Primitive primitive;
         primitive.mode = TINYGLTF_MODE_TRIANGLES;
         primitive.material = 0;
-        const int places = Store(vertices.places, TINYGLTF_TYPE_VEC3, isFloat, false, ofVertices);
-        tinygltf::Accessor& accessor = model.accessors[static_cast<std::size_t>(places)];
+        const int positions = Store(vertices.positions, TINYGLTF_TYPE_VEC3, isFloat, false, ofVertices);
+        tinygltf::Accessor& accessor = model.accessors[static_cast<std::size_t>(positions)];
         accessor.minValues.assign(3, 1e3);
         accessor.maxValues.assign(3, -1e3);
-        for (std::size_t i = 0; i < vertices.places.size(); ++i) {
-            accessor.minValues[i % 3] = std::min<double>(accessor.minValues[i % 3], vertices.places[i]);
-            accessor.maxValues[i % 3] = std::max<double>(accessor.maxValues[i % 3], vertices.places[i]);
+        for (std::size_t i = 0; i < vertices.positions.size(); ++i) {
+            accessor.minValues[i % 3] = std::min<double>(accessor.minValues[i % 3], vertices.positions[i]);
+            accessor.maxValues[i % 3] = std::max<double>(accessor.maxValues[i % 3], vertices.positions[i]);
         }
-        primitive.attributes["POSITION"] = places;
+        primitive.attributes["POSITION"] = positions;
         primitive.attributes["NORMAL"] =
             Store(vertices.normals, TINYGLTF_TYPE_VEC3, isFloat, false, ofVertices);
         primitive.attributes["TEXCOORD_0"] =
@@ -319,18 +319,18 @@ private:
                 add(bone, "scale", std::move(scales), TINYGLTF_TYPE_VEC3, TINYGLTF_COMPONENT_TYPE_FLOAT);
                 continue;
             }
-            std::vector<std::int16_t> turns;
-            std::vector<float> places;
+            std::vector<std::int16_t> rotations;
+            std::vector<float> positions;
             for (const Motion::Pose& pose : motion.poses) {
-                const Quaternion& q = pose.turns[bone];
+                const Quaternion& q = pose.rotations[bone];
                 for (const float part : {q.x, q.y, q.z, q.w})
-                    turns.push_back(static_cast<std::int16_t>(std::lround(part * 32767)));
-                const Vector3& place = pose.places[bone];
-                places.insert(places.end(), {place.x, place.y, place.z});
+                    rotations.push_back(static_cast<std::int16_t>(std::lround(part * 32767)));
+                const Vector3& position = pose.positions[bone];
+                positions.insert(positions.end(), {position.x, position.y, position.z});
             }
-            add(bone, "rotation", std::move(turns), TINYGLTF_TYPE_VEC4, TINYGLTF_COMPONENT_TYPE_SHORT);
+            add(bone, "rotation", std::move(rotations), TINYGLTF_TYPE_VEC4, TINYGLTF_COMPONENT_TYPE_SHORT);
             if (name == "hips") {
-                add(bone, "translation", std::move(places), TINYGLTF_TYPE_VEC3,
+                add(bone, "translation", std::move(positions), TINYGLTF_TYPE_VEC3,
                     TINYGLTF_COMPONENT_TYPE_FLOAT);
             }
         }

@@ -3,7 +3,7 @@
 #include <sstream>
 
 #include "Practice/Pack/Content.h"
-#include "Practice/Pack/Figures/Exported.h"
+#include "Practice/Pack/Figures/ExportedModel.h"
 #include "Practice/Pack/Figures/ModelWriter.h"
 
 namespace Practice {
@@ -43,7 +43,7 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
             if (kind != ".glb")
                 throw ContentError(file.string() +
                                    ": a model is a glTF binary (.glb), as artists' tools export it");
-            const Exported model = ReadExported(file, cache);
+            const ExportedModel model = ReadExported(file, cache);
             bundle.push_back({name + ".glb", model.content});
             if (!model.moves) return;
             bundle.push_back({"battle.xml", Controller(name)});
@@ -75,7 +75,7 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
             if (!recipes.Moves(name)) return;
             bundle.push_back({"battle.xml", Controller(name)});
             bundle.push_back({"normal.xml", Controller(name)});
-            bundle.push_back({name + "_SkeletonData.xml", recipes.InWindows(name)});
+            bundle.push_back({name + "_SkeletonData.xml", recipes.SkeletonData(name)});
         });
     }
     // Bundle each figure with its weapon, for windows that show both.

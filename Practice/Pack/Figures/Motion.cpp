@@ -9,7 +9,7 @@ namespace {
 constexpr float Degrees = Engine::DegreesToRadians;
 
 // The pose of a key: angles, and for some bones an offset.
-struct Drawing {
+struct KeyPose {
     std::vector<std::array<float, 6>> bones;  // degrees about x, y, z; offset in metres
     std::array<float, 4> blade{};  // pitch, turn, lean and roll of the weapon, independent of the arm
     float air = 0, stretch = 1;
@@ -19,7 +19,7 @@ struct Key {
     float at = 0, until = 0;  // in frames
     std::string ease = "soft";
     bool eyesClosed = false;
-    Drawing drawing;
+    KeyPose drawing;
 };
 
 float Ease(const std::string& kind, float u) {
@@ -96,10 +96,10 @@ public:
         for (int frame = -before; frame <= frames; ++frame) {
             const float time = motion.loops ? static_cast<float>((frame + frames) % frames)
                                             : static_cast<float>(std::max(frame, 0));
-            const Drawing drawing = At(time, static_cast<float>(frames), motion.loops);
+            const KeyPose drawing = At(time, static_cast<float>(frames), motion.loops);
             Motion::Pose pose = Pose(drawing, true);
             PutOnGround(pose, drawing);
-            Swing(pose);
+            ApplySprings(pose);
             if (frame < 0) continue;
             pose.eyesClosed = EyesClosedAt(static_cast<float>(frame));
             motion.poses.push_back(std::move(pose));
@@ -119,7 +119,7 @@ private:
         return numbers;
     }
 
-    void Change(Drawing& drawing, const pugi::xml_node& node) const {
+    void Change(KeyPose& drawing, const pugi::xml_node& node) const {
         for (const pugi::xml_attribute& attribute : node.attributes()) {
             const std::string_view name = attribute.name();
             if (name == "air" || name == "stretch") {
@@ -178,23 +178,23 @@ private:
     }
 
     // Interpolates between the keys. Loops follow a smooth curve through them.
-    Drawing At(float frame, float frames, bool loops) const {
-        Drawing drawing = stance;
+    KeyPose At(float frame, float frames, bool loops) const {
+        KeyPose drawing = stance;
         const auto mix = [&](const Timing& timing, const auto& value) {
             return loops ? Round(frame - timing.late, frames, value) : Between(frame, timing, value);
         };
         for (std::size_t bone = 0; bone < drawing.bones.size(); ++bone) {
             const Timing timing = TimingOf(bones.all[bone].name);
             for (std::size_t i = 0; i < 6; ++i) {
-                drawing.bones[bone][i] = mix(timing, [&](const Drawing& d) { return d.bones[bone][i]; });
+                drawing.bones[bone][i] = mix(timing, [&](const KeyPose& d) { return d.bones[bone][i]; });
             }
         }
         for (std::size_t i = 0; i < 4; ++i) {
-            drawing.blade[i] = mix(BladeTiming, [&](const Drawing& d) { return d.blade[i]; });
+            drawing.blade[i] = mix(BladeTiming, [&](const KeyPose& d) { return d.blade[i]; });
         }
         const Timing whole = TimingOf("hips");
-        drawing.air = std::max(mix(whole, [](const Drawing& d) { return d.air; }), 0.0f);
-        drawing.stretch = mix(whole, [](const Drawing& d) { return d.stretch; });
+        drawing.air = std::max(mix(whole, [](const KeyPose& d) { return d.air; }), 0.0f);
+        drawing.stretch = mix(whole, [](const KeyPose& d) { return d.stretch; });
         return drawing;
     }
 
@@ -250,19 +250,19 @@ private:
         return nearest->eyesClosed;
     }
 
-    Motion::Pose Pose(const Drawing& drawing, bool aimsBlade) const {
+    Motion::Pose Pose(const KeyPose& drawing, bool aimsBlade) const {
         Motion::Pose pose;
         for (std::size_t i = 0; i < bones.all.size(); ++i) {
             const auto& b = drawing.bones[i];
-            pose.turns.push_back(Quaternion::FromEuler({b[0], b[1], b[2]}));
-            pose.places.push_back(bones.all[i].at + Vector3(b[3], b[4], b[5]));
+            pose.rotations.push_back(Quaternion::FromEuler({b[0], b[1], b[2]}));
+            pose.positions.push_back(bones.all[i].at + Vector3(b[3], b[4], b[5]));
         }
         if (aimsBlade && weapon >= 0) {
-            const auto& [pitch, turn, lean, roll] = drawing.blade;
+            const auto& [pitch, rotation, lean, roll] = drawing.blade;
             const Quaternion aim =
-                Quaternion::FromEuler({pitch, turn, lean}) * Quaternion::FromEuler({0, roll, 0});
+                Quaternion::FromEuler({pitch, rotation, lean}) * Quaternion::FromEuler({0, roll, 0});
             const int hand = bones.all[static_cast<std::size_t>(weapon)].parent;
-            pose.turns[static_cast<std::size_t>(weapon)] = World(pose, hand).Inverse() * aim;
+            pose.rotations[static_cast<std::size_t>(weapon)] = World(pose, hand).Inverse() * aim;
         }
         const float s = drawing.stretch;
         pose.stretch = {1 / std::sqrt(s), s, 1 / std::sqrt(s)};
@@ -270,22 +270,22 @@ private:
     }
 
     Quaternion World(const Motion::Pose& pose, int bone) const {
-        Quaternion turn;
+        Quaternion rotation;
         for (; bone >= 0; bone = bones.all[static_cast<std::size_t>(bone)].parent) {
-            turn = pose.turns[static_cast<std::size_t>(bone)] * turn;
+            rotation = pose.rotations[static_cast<std::size_t>(bone)] * rotation;
         }
-        return turn;
+        return rotation;
     }
     Vector3 World(const Motion::Pose& pose, int bone, Vector3 point) const {
         for (; bone >= 0; bone = bones.all[static_cast<std::size_t>(bone)].parent) {
             const auto i = static_cast<std::size_t>(bone);
-            point = pose.places[i] + pose.turns[i] * point;
+            point = pose.positions[i] + pose.rotations[i] * point;
         }
         return point;
     }
 
     // Sets the height of the hips, so that the lowest part of the body touches the ground.
-    void PutOnGround(Motion::Pose& pose, const Drawing& drawing) const {
+    void PutOnGround(Motion::Pose& pose, const KeyPose& drawing) const {
         const bool isLarge = bones.Has("tail1");
         float lowest = 1e3f;
         const auto rests = [&](const char* name, Vector3 at, float radius) {
@@ -295,7 +295,7 @@ private:
         for (const std::string side : {"left", "right"}) {
             const std::string foot = side + "foot";
             if (!bones.Has(foot)) continue;
-            const float sole = bones.all[static_cast<std::size_t>(bones.Find(foot))].place.y;
+            const float sole = bones.all[static_cast<std::size_t>(bones.Find(foot))].position.y;
             const float size = isLarge ? 3.0f : 1.0f;
             rests(foot.c_str(), {0, -sole, -0.03f * size}, 0);
             rests(foot.c_str(), {0, -sole, 0.09f * size}, 0);
@@ -305,7 +305,8 @@ private:
         rests("torso", {}, isLarge ? 0.4f : 0.11f);
         rests("head", isLarge ? Vector3(0, 0.29f, 0.07f) : Vector3(0, 0.17f, 0), isLarge ? 0.42f : 0.19f);
         if (!bones.Has("hips")) return;
-        pose.places[static_cast<std::size_t>(bones.Find("hips"))].y += drawing.air / drawing.stretch - lowest;
+        pose.positions[static_cast<std::size_t>(bones.Find("hips"))].y +=
+            drawing.air / drawing.stretch - lowest;
     }
 
     void AddSpring(const pugi::xml_node& node) {
@@ -327,7 +328,7 @@ private:
     }
 
     // Makes capes, hair and tails lag behind the body.
-    void Swing(Motion::Pose& pose) {
+    void ApplySprings(Motion::Pose& pose) {
         constexpr int steps = 4;
         constexpr float dt = Motion::FrameSeconds / steps;
         for (Spring& spring : springs) {
@@ -363,8 +364,8 @@ private:
                         state.angle[axis] += state.speed[axis] * dt;
                     }
                 }
-                Quaternion& turn = pose.turns[static_cast<std::size_t>(bone)];
-                turn = Quaternion::FromEuler({state.angle[0], 0, state.angle[1]}) * turn;
+                Quaternion& rotation = pose.rotations[static_cast<std::size_t>(bone)];
+                rotation = Quaternion::FromEuler({state.angle[0], 0, state.angle[1]}) * rotation;
             }
         }
     }
@@ -389,7 +390,7 @@ private:
 
     const Figure& figure;
     const Bones& bones;
-    Drawing stance;
+    KeyPose stance;
     int weapon = -1;
     std::vector<Spring> springs;
     std::vector<Key> keys;

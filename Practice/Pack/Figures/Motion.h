@@ -8,9 +8,9 @@ namespace Practice {
 struct Motion {
     static constexpr float FrameSeconds = 0.033f;
     struct Pose {
-        std::vector<Quaternion> turns;  // by bone
-        std::vector<Vector3> places;    // relative to the parent, by bone
-        Vector3 stretch{1, 1, 1};       // scale of the whole figure
+        std::vector<Quaternion> rotations;  // by bone
+        std::vector<Vector3> positions;     // relative to the parent, by bone
+        Vector3 stretch{1, 1, 1};           // scale of the whole figure
         bool eyesClosed = false;
     };
     std::string name;

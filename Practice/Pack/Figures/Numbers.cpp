@@ -50,16 +50,16 @@ Vector3 Point(const pugi::xml_node& node, const char* name, Vector3 otherwise) {
     return {numbers[0], numbers[1], numbers[2]};
 }
 
-Quaternion Turn(const pugi::xml_node& node) { return Quaternion::FromEuler(Point(node, "turn")); }
+Quaternion Rotation(const pugi::xml_node& node) { return Quaternion::FromEuler(Point(node, "turn")); }
 
 bool Flag(const pugi::xml_node& node, const char* name) {
     return std::string_view(node.attribute(name).value()) == "yes";
 }
 
-std::vector<float> Along(const std::vector<std::vector<float>>& rows, float t) {
-    const float place = std::clamp(t, 0.0f, 1.0f) * static_cast<float>(rows.size() - 1);
-    const auto from = std::min(static_cast<std::size_t>(place), rows.size() - 2);
-    const float u = place - static_cast<float>(from);
+std::vector<float> Interpolate(const std::vector<std::vector<float>>& rows, float t) {
+    const float position = std::clamp(t, 0.0f, 1.0f) * static_cast<float>(rows.size() - 1);
+    const auto from = std::min(static_cast<std::size_t>(position), rows.size() - 2);
+    const float u = position - static_cast<float>(from);
     std::vector<float> result;
     for (std::size_t i = 0; i < rows.front().size(); ++i) {
         const float b = rows[from][i], c = rows[from + 1][i];

@@ -4,7 +4,7 @@
 
 namespace Practice {
 
-std::string TwinOf(std::string_view bone) {
+std::string MirroredName(std::string_view bone) {
     for (const auto& [from, to] : {std::pair("left", "right"), {"right", "left"}}) {
         if (bone.starts_with(from)) return to + std::string(bone.substr(std::string_view(from).size()));
     }
@@ -21,11 +21,11 @@ int Bones::Find(std::string_view name) const {
     return static_cast<int>(found - all.begin());
 }
 
-int Piece::Add(Vector3 place, Weights carried, float reached) {
-    places.push_back(place);
-    weights.push_back(std::move(carried));
-    light.push_back(reached);
-    return static_cast<int>(places.size()) - 1;
+int Piece::Add(Vector3 position, Weights boneWeights, float brightness) {
+    positions.push_back(position);
+    weights.push_back(std::move(boneWeights));
+    light.push_back(brightness);
+    return static_cast<int>(positions.size()) - 1;
 }
 
 void Piece::AddQuad(int a, int b, int c, int d) {
@@ -36,13 +36,13 @@ void Piece::AddQuad(int a, int b, int c, int d) {
 void Piece::MakeNormals() {
     const auto cross = [&](const std::array<int, 3>& triangle) {
         const auto at = [&](int i) {
-            return places[static_cast<std::size_t>(triangle[static_cast<std::size_t>(i)])];
+            return positions[static_cast<std::size_t>(triangle[static_cast<std::size_t>(i)])];
         };
         return Cross(at(1) - at(0), at(2) - at(0));
     };
     if (isFaceted) {
         Piece flat = *this;
-        flat.places.clear(), flat.weights.clear(), flat.light.clear(), flat.triangles.clear();
+        flat.positions.clear(), flat.weights.clear(), flat.light.clear(), flat.triangles.clear();
         flat.normals.clear();
         for (const auto& triangle : triangles) {
             const Vector3 normal = cross(triangle);
@@ -50,7 +50,7 @@ void Piece::MakeNormals() {
             std::array<int, 3> corners{};
             for (std::size_t i = 0; i < 3; ++i) {
                 const auto from = static_cast<std::size_t>(triangle[i]);
-                corners[i] = flat.Add(places[from], weights[from], light[from]);
+                corners[i] = flat.Add(positions[from], weights[from], light[from]);
                 flat.normals.push_back(normal / normal.Length());
             }
             flat.triangles.push_back(corners);
@@ -58,7 +58,7 @@ void Piece::MakeNormals() {
         *this = std::move(flat);
         return;
     }
-    normals.assign(places.size(), {});
+    normals.assign(positions.size(), {});
     for (const auto& triangle : triangles) {
         for (const int corner : triangle) normals[static_cast<std::size_t>(corner)] += cross(triangle);
     }
@@ -70,12 +70,12 @@ void Piece::MakeNormals() {
 
 Piece Piece::Mirrored(const Bones& bones) const {
     Piece twin = *this;
-    for (Vector3& place : twin.places) place.x = -place.x;
+    for (Vector3& position : twin.positions) position.x = -position.x;
     for (Vector3& normal : twin.normals) normal.x = -normal.x;
     for (auto& triangle : twin.triangles) std::swap(triangle[1], triangle[2]);
-    for (Weights& carried : twin.weights) {
-        for (auto& [bone, share] : carried)
-            bone = bones.Find(TwinOf(bones.all[static_cast<std::size_t>(bone)].name));
+    for (Weights& boneWeights : twin.weights) {
+        for (auto& [bone, share] : boneWeights)
+            bone = bones.Find(MirroredName(bones.all[static_cast<std::size_t>(bone)].name));
     }
     // Parts 2 and 3 are hands, 4 and 5 are feet.
     if (part >= 2 && part <= 5) twin.part = part ^ 1;
@@ -83,8 +83,8 @@ Piece Piece::Mirrored(const Bones& bones) const {
 }
 
 void Piece::Append(const Piece& other) {
-    const int first = static_cast<int>(places.size());
-    places.insert(places.end(), other.places.begin(), other.places.end());
+    const int first = static_cast<int>(positions.size());
+    positions.insert(positions.end(), other.positions.begin(), other.positions.end());
     normals.insert(normals.end(), other.normals.begin(), other.normals.end());
     weights.insert(weights.end(), other.weights.begin(), other.weights.end());
     light.insert(light.end(), other.light.begin(), other.light.end());

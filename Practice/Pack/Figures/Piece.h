@@ -15,14 +15,14 @@ using Engine::Vector2;
 using Engine::Vector3;
 
 // Returns "left…" for "right…" and vice versa. Other names are returned unchanged.
-std::string TwinOf(std::string_view bone);
+std::string MirroredName(std::string_view bone);
 
 // The bind pose has no rotations, so that poses can be written as plain angles.
 struct Bones {
     struct Bone {
         std::string name;
         int parent;
-        Vector3 at, place;  // relative to the parent, and to the ground
+        Vector3 at, position;  // relative to the parent, and to the ground
     };
     std::vector<Bone> all;
 
@@ -36,7 +36,7 @@ struct Bones {
 struct Piece {
     using Weights = std::vector<std::pair<int, float>>;  // bone and weight
 
-    std::vector<Vector3> places, normals;
+    std::vector<Vector3> positions, normals;
     std::vector<Weights> weights;
     std::vector<float> light;                   // ambient occlusion: from 0, dark, to 1
     std::vector<std::array<int, 3>> triangles;  // counter-clockwise, seen from outside
@@ -55,7 +55,7 @@ struct Piece {
         float radius = 0;
     } face;
 
-    int Add(Vector3 place, Weights carried, float reached = 1);
+    int Add(Vector3 position, Weights boneWeights, float brightness = 1);
     void AddQuad(int a, int b, int c, int d);
     // Computes the normals. Faceted pieces get separate vertices for each triangle.
     void MakeNormals();

@@ -3,7 +3,7 @@
 #include <sstream>
 
 #include "Practice/Pack/Content.h"
-#include "Practice/Pack/Figures/Shade.h"
+#include "Practice/Pack/Figures/AmbientOcclusion.h"
 #include "Practice/Pack/Figures/Sheets.h"
 #include "Practice/Pack/Figures/Solids.h"
 #include "Practice/Pack/Xml.h"
@@ -16,7 +16,7 @@ constexpr std::string_view primitives[] = {"bone", "soft", "tube", "wrap", "plat
 void AddBones(const pugi::xml_node& node, int parent, Bones& bones) {
     for (const pugi::xml_node& child : node.children("bone")) {
         const Vector3 at = Point(child, "at");
-        const Vector3 from = parent < 0 ? Vector3() : bones.all[static_cast<std::size_t>(parent)].place;
+        const Vector3 from = parent < 0 ? Vector3() : bones.all[static_cast<std::size_t>(parent)].position;
         bones.all.push_back({child.attribute("name").value(), parent, at, from + at});
         AddBones(child, static_cast<int>(bones.all.size()) - 1, bones);
     }
@@ -37,7 +37,7 @@ Piece::Face ReadFace(const pugi::xml_node& soft, const Bones& bones) {
         }
         const char* bone = node.attribute("bone").as_string(soft.first_child().attribute("bone").value());
         face.svg = InnerXml(node);
-        face.at = bones.all[static_cast<std::size_t>(bones.Find(bone))].place + Point(node, "at");
+        face.at = bones.all[static_cast<std::size_t>(bones.Find(bone))].position + Point(node, "at");
         face.radius = Number(node, "r", 0.2f);
     }
     return face;
@@ -72,8 +72,8 @@ void AddPieces(const pugi::xml_node& node, float coarseness, Figure& figure) {
         const auto repeat = Numbers(node.attribute("repeat").value());
         for (int copy = 1; repeat.size() == 4 && copy < static_cast<int>(repeat[0]); ++copy) {
             figure.pieces.push_back(piece);
-            for (Vector3& place : figure.pieces.back().places)
-                place += Vector3(repeat[1], repeat[2], repeat[3]) * static_cast<float>(copy);
+            for (Vector3& position : figure.pieces.back().positions)
+                position += Vector3(repeat[1], repeat[2], repeat[3]) * static_cast<float>(copy);
         }
     }
 }
@@ -111,7 +111,7 @@ std::vector<std::string> Recipes::Names() const {
     return names;
 }
 
-std::string Recipes::InWindows(const std::string& name) const {
+std::string Recipes::SkeletonData(const std::string& name) const {
     const pugi::xml_node source = figures.at(name);
     pugi::xml_document file;
     pugi::xml_node skeleton = file.append_child("skeleton");
@@ -167,7 +167,7 @@ Figure Recipes::Make(const std::string& name, float coarseness) const {
             element = node.name();
             if (element != "bone") AddPieces(node, coarseness, figure);
         }
-        CastShade(figure.pieces);
+        AddAmbientOcclusion(figure.pieces);
     } catch (const ContentError& error) {
         throw ContentError(name + ": <" + std::string(element) + ">: " + error.what());
     }

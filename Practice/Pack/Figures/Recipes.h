@@ -29,7 +29,7 @@ public:
     std::string Weapon(const std::string& name) const { return figures.at(name).attribute("weapon").value(); }
     const std::filesystem::path& FileOf(const std::string& name) const { return origins.at(name); }
     // Returns the file of its bundle that tells how windows show it.
-    std::string InWindows(const std::string& name) const;
+    std::string SkeletonData(const std::string& name) const;
     // Builds a figure. `coarseness` is 1 for figures that are seen large; higher values give fewer triangles.
     // Throws ContentError.
     Figure Make(const std::string& name, float coarseness) const;

@@ -10,11 +10,11 @@ namespace {
 constexpr float Pi = Engine::Pi;
 
 // The bone that moves a surface, or several `bones` along its length.
-struct Carriers {
+struct BoneRange {
     std::vector<int> bones;
-    Vector3 place;
+    Vector3 position;
 
-    Carriers(const pugi::xml_node& node, const Bones& all) {
+    BoneRange(const pugi::xml_node& node, const Bones& all) {
         std::string_view names = node.attribute("bones").as_string(node.attribute("bone").value());
         while (!names.empty()) {
             const auto end = std::min(names.find(' '), names.size());
@@ -22,7 +22,7 @@ struct Carriers {
             names.remove_prefix(std::min(end + 1, names.size()));
         }
         if (bones.empty()) throw ContentError("it needs a bone");
-        place = all.all[static_cast<std::size_t>(bones.front())].place;
+        position = all.all[static_cast<std::size_t>(bones.front())].position;
     }
     Piece::Weights At(float t) const {
         const float at = std::clamp(t, 0.0f, 1.0f) * static_cast<float>(bones.size()) - 0.5f;
@@ -89,14 +89,14 @@ std::vector<Vector2> Inset(const std::vector<Vector2>& outline, float width) {
         const Vector2 n1 = inward(before, p), n2 = inward(p, after), sum = n1 + n2;
         const float length = std::max(sum.x * sum.x + sum.y * sum.y, 0.05f);
         const Vector2 way = sum * (2 * width / length);
-        Vector2 place = p + way;
+        Vector2 position = p + way;
         float share = 1;
         for (int step = 0; step < 7; ++step) {
-            if (IsInside(outline, place) && ToOutline(outline, place) > 0.7f * width * share) break;
+            if (IsInside(outline, position) && ToOutline(outline, position) > 0.7f * width * share) break;
             share *= 0.7f;
-            place = p + way * share;
+            position = p + way * share;
         }
-        inner.push_back(place);
+        inner.push_back(position);
     }
     return inner;
 }
@@ -134,7 +134,7 @@ std::vector<std::array<int, 3>> Triangles(const std::vector<Vector2>& outline) {
 }  // namespace
 
 Piece MakeTube(const pugi::xml_node& node, const Bones& bones, float coarseness) {
-    const Carriers carriers(node, bones);
+    const BoneRange boneRange(node, bones);
     const auto rows = Rows(node.attribute("path").value(), ';');
     if (rows.front().size() != 4) throw ContentError("a tube's path has x, y, z and r");
     const int sides = Count(node, "sides", 8, 1 / std::sqrt(coarseness), 5),
@@ -145,13 +145,13 @@ Piece MakeTube(const pugi::xml_node& node, const Bones& bones, float coarseness)
 
     Piece piece;
     const auto centre = [&](float t) {
-        const auto row = Along(rows, t);
-        return carriers.place + Vector3(row[0], row[1], row[2]);
+        const auto row = Interpolate(rows, t);
+        return boneRange.position + Vector3(row[0], row[1], row[2]);
     };
     Vector3 across;
     for (int ring = 0; ring <= steps; ++ring) {
         const float t = static_cast<float>(ring) / static_cast<float>(steps);
-        const float radius = std::max(Along(rows, t)[3], 0.002f);
+        const float radius = std::max(Interpolate(rows, t)[3], 0.002f);
         const Vector3 ahead = (centre(t + 0.01f) - centre(t - 0.01f)).Normalized();
         if (up.Length() > 0) {
             across = Cross(up, ahead).Normalized();
@@ -164,7 +164,7 @@ Piece MakeTube(const pugi::xml_node& node, const Bones& bones, float coarseness)
             const float angle = 2 * Pi * static_cast<float>(i) / static_cast<float>(sides);
             piece.Add(
                 centre(t) + across * (std::cos(angle) * radius) + other * (std::sin(angle) * radius * flat),
-                carriers.At(t));
+                boneRange.At(t));
         }
     }
     for (int ring = 0; ring < steps; ++ring) {
@@ -181,7 +181,7 @@ Piece MakeTube(const pugi::xml_node& node, const Bones& bones, float coarseness)
 }
 
 std::array<Piece, 2> MakeWrap(const pugi::xml_node& node, const Bones& bones, float coarseness) {
-    const Carriers carriers(node, bones);
+    const BoneRange boneRange(node, bones);
     const auto rows = Rows(node.attribute("rows").value(), ';');
     if (rows.front().size() != 4) throw ContentError("a wrap's rows have y, z, rx and rz");
     const auto arc = Numbers(node.attribute("arc").as_string("0 360"));
@@ -191,17 +191,17 @@ std::array<Piece, 2> MakeWrap(const pugi::xml_node& node, const Bones& bones, fl
     const int columns = Count(node, "cols", 18, 1 / std::sqrt(coarseness), 8),
               steps = Count(node, "steps", static_cast<int>(rows.size()) - 1, 1 / coarseness, 1);
     const float hem = Number(node, "hem", 0), thick = Number(node, "thick", 0.015f);
-    const Vector3 at = carriers.place + Point(node, "at");
-    const Quaternion turn = Turn(node);
+    const Vector3 at = boneRange.position + Point(node, "at");
+    const Quaternion rotation = Rotation(node);
 
-    const auto place = [&](float u, float t, float inward) {
-        const auto row = Along(rows, t);
+    const auto position = [&](float u, float t, float inward) {
+        const auto row = Interpolate(rows, t);
         const float angle = (arc[0] + (arc[1] - arc[0]) * u) * Engine::DegreesToRadians;
         const float wave = std::cos(2 * Pi * folds[0] * u);
         const float f = 1 + folds[1] * t * wave;
         const Vector3 p{std::max(row[2] * f - inward, 0.001f) * std::sin(angle), row[0] + hem * t * wave,
                         row[1] + std::max(row[3] * f - inward, 0.001f) * std::cos(angle)};
-        return at + turn * p;
+        return at + rotation * p;
     };
     const int width = isClosed ? columns : columns + 1;
     std::array<Piece, 2> sides;
@@ -214,7 +214,7 @@ std::array<Piece, 2> MakeWrap(const pugi::xml_node& node, const Bones& bones, fl
                 // Darken the valleys of folds.
                 const float valley =
                     (1 - std::cos(2 * Pi * folds[0] * u)) / 2 * t * std::min(folds[1] * 10, 1.0f);
-                piece.Add(place(u, t, inner ? thick : 0), carriers.At(t),
+                piece.Add(position(u, t, inner ? thick : 0), boneRange.At(t),
                           1 - 0.8f * (inner ? 1 - valley : valley) * (folds[1] > 0));
             }
         }
@@ -235,7 +235,7 @@ std::array<Piece, 2> MakeWrap(const pugi::xml_node& node, const Bones& bones, fl
     const auto edge = [&](int from, int to) {
         const auto corner = [&](std::size_t side, int i) {
             const auto at = static_cast<std::size_t>(i);
-            const Vector3 p = sides[side].places[at];
+            const Vector3 p = sides[side].positions[at];
             return outer.Add(p, sides[side].weights[at], 1);
         };
         const int a = corner(0, from), b = corner(0, to), c = corner(1, to), d = corner(1, from);
@@ -255,7 +255,7 @@ std::array<Piece, 2> MakeWrap(const pugi::xml_node& node, const Bones& bones, fl
 }
 
 Piece MakePlate(const pugi::xml_node& node, const Bones& bones) {
-    const Carriers carriers(node, bones);
+    const BoneRange boneRange(node, bones);
     std::vector<Vector2> outline;
     for (const auto& point : Rows(node.attribute("path").value(), ',')) {
         if (point.size() != 2) throw ContentError("a plate's path has x and y");
@@ -265,15 +265,15 @@ Piece MakePlate(const pugi::xml_node& node, const Bones& bones) {
     const float half = Number(node, "thick", 0.03f) / 2, bevel = Number(node, "bevel", 0.01f);
     const std::vector<Vector2> face = Inset(outline, bevel);
     const float edge = std::max(half - bevel, 0.0f);
-    const Vector3 at = carriers.place + Point(node, "at");
-    const Quaternion turn = Turn(node);
+    const Vector3 at = boneRange.position + Point(node, "at");
+    const Quaternion rotation = Rotation(node);
 
     Piece piece;
     piece.isFaceted = true;
     const int count = static_cast<int>(outline.size());
     const auto ring = [&](const std::vector<Vector2>& points, float z) {
-        const int first = static_cast<int>(piece.places.size());
-        for (const Vector2 p : points) piece.Add(at + turn * Vector3(p.x, p.y, z), carriers.At(0));
+        const int first = static_cast<int>(piece.positions.size());
+        for (const Vector2 p : points) piece.Add(at + rotation * Vector3(p.x, p.y, z), boneRange.At(0));
         return first;
     };
     const int front = ring(face, half), frontRim = ring(outline, edge), backRim = ring(outline, -edge),

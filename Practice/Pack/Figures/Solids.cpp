@@ -12,7 +12,7 @@ struct Solid {
     bool cuts, isTwin;
     Vector3 from, to, radii;
     float round = 0;
-    Quaternion turn;
+    Quaternion rotation;
 
     float Distance(Vector3 p) const {
         if (isTwin) p.x = -p.x;
@@ -22,7 +22,7 @@ struct Solid {
             const float h = length > 0 ? std::clamp(Dot(at, way) / length, 0.0f, 1.0f) : 0;
             return (at - way * h).Length() - (radii.x + (radii.y - radii.x) * h);
         }
-        const Vector3 q = turn.Inverse() * (p - from);
+        const Vector3 q = rotation.Inverse() * (p - from);
         if (kind == Ball) {
             const Vector3 near{q.x / radii.x, q.y / radii.y, q.z / radii.z};
             const Vector3 steep{near.x / radii.x, near.y / radii.y, near.z / radii.z};
@@ -51,14 +51,15 @@ public:
             if (!Flag(child, "mirror")) continue;
             solids.push_back(solid);
             solids.back().isTwin = true;
-            solids.back().bone = bones.Find(TwinOf(bones.all[static_cast<std::size_t>(solid.bone)].name));
+            solids.back().bone =
+                bones.Find(MirroredName(bones.all[static_cast<std::size_t>(solid.bone)].name));
         }
         if (solids.empty()) throw ContentError("there is nothing in it");
     }
 
     // Extracts the mesh with surface nets: one vertex for each cell that the surface crosses.
     void Build(Piece& piece) {
-        Frame();
+        SetBounds();
         std::vector<float> field(static_cast<std::size_t>(size[0] * size[1] * size[2]));
         Each([&](int x, int y, int z) { field[Index(x, y, z)] = Distance(At(x, y, z)); });
         std::vector<int> vertices(field.size(), -1);
@@ -82,12 +83,12 @@ public:
                 }
             }
             if (crossings == 0) return;
-            Vector3 place = sum / static_cast<float>(crossings);
+            Vector3 position = sum / static_cast<float>(crossings);
             for (int step = 0; step < 2; ++step) {
-                place -= Normal(place) * std::clamp(Distance(place), -cell / 2, cell / 2);
+                position -= Normal(position) * std::clamp(Distance(position), -cell / 2, cell / 2);
             }
-            vertices[Index(x, y, z)] = piece.Add(place, Carried(place));
-            piece.normals.push_back(Normal(place));
+            vertices[Index(x, y, z)] = piece.Add(position, WeightsAt(position));
+            piece.normals.push_back(Normal(position));
         });
         Each([&](int x, int y, int z) {
             for (int axis = 0; axis < 3; ++axis) {
@@ -131,15 +132,15 @@ private:
                     {}};
         if (kind != "limb" && kind != "box" && kind != "ball")
             throw ContentError("there is no solid <" + std::string(kind) + ">");
-        const Vector3 bone = bones.all[static_cast<std::size_t>(solid.bone)].place;
+        const Vector3 bone = bones.all[static_cast<std::size_t>(solid.bone)].position;
         solid.from = bone + Point(node, solid.kind == Solid::Limb ? "from" : "at");
-        solid.turn = Turn(node);
+        solid.rotation = Rotation(node);
         solid.round = Number(node, "round", 0);
         if (solid.kind == Solid::Limb) {
             const std::string_view to = node.attribute("to").value();
             const bool isBone = !to.empty() && to.front() >= 'a' && to.front() <= 'z';
-            solid.to =
-                isBone ? bones.all[static_cast<std::size_t>(bones.Find(to))].place : bone + Point(node, "to");
+            solid.to = isBone ? bones.all[static_cast<std::size_t>(bones.Find(to))].position
+                              : bone + Point(node, "to");
             const auto radii = Numbers(node.attribute("r").value());
             if (radii.empty()) throw ContentError("a limb needs its r");
             solid.radii = {radii.front(), radii.back()};
@@ -170,7 +171,7 @@ private:
     }
 
     // Returns the weights of bones at a point. The bone of the nearest solid has the highest one.
-    Piece::Weights Carried(Vector3 p) const {
+    Piece::Weights WeightsAt(Vector3 p) const {
         float nearest = 1e3f;
         for (const Solid& solid : solids) {
             if (!solid.cuts) nearest = std::min(nearest, solid.Distance(p));
@@ -181,14 +182,14 @@ private:
             float& share = shares[solid.bone];
             share = std::max(share, std::exp(-(solid.Distance(p) - nearest) / bend));
         }
-        Piece::Weights carried;
+        Piece::Weights boneWeights;
         for (const auto& [bone, share] : shares) {
-            if (share >= 0.03f) carried.emplace_back(bone, share);
+            if (share >= 0.03f) boneWeights.emplace_back(bone, share);
         }
-        return carried;
+        return boneWeights;
     }
 
-    void Frame() {
+    void SetBounds() {
         Vector3 min{1e3f, 1e3f, 1e3f}, max = min * -1;
         for (const Solid& solid : solids) {
             if (solid.cuts) continue;

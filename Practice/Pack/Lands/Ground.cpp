@@ -12,14 +12,14 @@ enum Shade { Base, Dark, Light, Deep };  // as in Piece::shade
 constexpr float Step = 0.5f;
 
 struct Corner {
-    Vector3 place;
+    Vector3 position;
     float way, water, noise;
 };
 using Polygon = std::vector<Corner>;
 
 Corner Between(const Corner& a, const Corner& b, float t) {
-    return {a.place + (b.place - a.place) * t, std::lerp(a.way, b.way, t), std::lerp(a.water, b.water, t),
-            std::lerp(a.noise, b.noise, t)};
+    return {a.position + (b.position - a.position) * t, std::lerp(a.way, b.way, t),
+            std::lerp(a.water, b.water, t), std::lerp(a.noise, b.noise, t)};
 }
 
 // Splits a polygon into the parts where the field is below `value`, and where it isn't.
@@ -37,9 +37,9 @@ std::pair<Polygon, Polygon> Cut(const Polygon& polygon, float Corner::*field, fl
     return sides;
 }
 
-class Drawing {
+class GroundBuilder {
 public:
-    explicit Drawing(std::string tones) : tones(std::move(tones)) {}
+    explicit GroundBuilder(std::string tones) : tones(std::move(tones)) {}
 
     void Add(const Polygon& polygon, const char* tone, int shade) {
         if (polygon.size() < 3) return;
@@ -48,9 +48,9 @@ public:
         for (const Corner& corner : polygon) {
             // Share vertices between neighbours: each one costs time when the land is drawn.
             const auto [known, isNew] =
-                corners.try_emplace({corner.place.x, corner.place.y, corner.place.z}, 0);
+                corners.try_emplace({corner.position.x, corner.position.y, corner.position.z}, 0);
             if (isNew) {
-                known->second = piece.Add(corner.place, {{0, 1.0f}});
+                known->second = piece.Add(corner.position, {{0, 1.0f}});
                 piece.normals.emplace_back(0, 1, 0);
             }
             at.push_back(known->second);
@@ -106,7 +106,7 @@ private:
 }  // namespace
 
 std::vector<Piece> MakeGround(const Land& land, const std::string& tones, float from, float to) {
-    Drawing drawing(tones);
+    GroundBuilder builder(tones);
     const int columns = static_cast<int>(land.box.width / Step),
               rows = static_cast<int>((to - from) / Step + 0.5f);
     const auto read = [&](int column, int row) {
@@ -124,17 +124,18 @@ std::vector<Piece> MakeGround(const Land& land, const std::string& tones, float 
             // Two triangles, since the four corners may not be in one plane.
             for (const Polygon& half :
                  {Polygon{cell[0], cell[1], cell[2]}, Polygon{cell[0], cell[2], cell[3]}}) {
-                if (std::ranges::any_of(half, [&](const Corner& c) { return c.place.y > land.waterLevel; }))
-                    drawing.AddLand(half);
+                if (std::ranges::any_of(half,
+                                        [&](const Corner& c) { return c.position.y > land.waterLevel; }))
+                    builder.AddLand(half);
             }
             if (std::ranges::none_of(cell, [](const Corner& c) { return c.water < 0.5f; })) continue;
             Polygon surface = cell;
-            for (Corner& corner : surface) corner.place.y = land.waterLevel;
-            drawing.AddWater(surface);
+            for (Corner& corner : surface) corner.position.y = land.waterLevel;
+            builder.AddWater(surface);
         }
         std::swap(before, now);
     }
-    return drawing.Take();
+    return builder.Take();
 }
 
 namespace {

@@ -145,7 +145,7 @@ void Land::FindBridges() {
 
 bool Land::IsOnBridge(Vector2 at) const {
     return std::ranges::any_of(bridges, [&](const Bridge& bridge) {
-        const float angle = bridge.turn * Engine::DegreesToRadians;
+        const float angle = bridge.rotation * Engine::DegreesToRadians;
         const Vector2 to = at - bridge.at;
         const float along = to.x * std::sin(angle) + to.y * std::cos(angle),
                     across = to.x * std::cos(angle) - to.y * std::sin(angle);

@@ -6,11 +6,11 @@
 
 namespace Practice {
 
-// A landscape to walk through, as it is written: rooms, ways between them and water. In metres, x to the
-// right and z towards the viewer, y is up.
+// The description of a landscape: rooms, paths between them, and water. Coordinates are in metres: x is to
+// the right, z towards the viewer, y up.
 //
-// It is one field, the distance to the border of the way, negative on it: the ground's drawing and height,
-// where things grow and where one may walk are thresholds in it.
+// Two distance fields define a land. The ground's colours and height, where plants grow and where one can
+// walk follow from thresholds in them.
 class Land {
 public:
     // Throws ContentError.
@@ -25,18 +25,18 @@ public:
         std::string name;
         Vector2 middle;
     };
-    std::vector<Room> rooms;  // the first one is where a team arrives
+    std::vector<Room> rooms;  // teams arrive in the first one
 
-    float Way(Vector2 at) const;
-    float Water(Vector2 at) const;  // the same for its bank
+    float Way(Vector2 at) const;    // distance to the nearest path or room, negative inside
+    float Water(Vector2 at) const;  // the same for water
     float Height(Vector2 at) const;
-    // Smooth, from 0 to 1.
+    // Returns smooth noise from 0 to 1.
     float Noise(Vector2 at) const;
 
-    // Where a way crosses water, and in which direction (degrees).
+    // A place where a path crosses water. The direction is in degrees.
     struct Bridge {
         Vector2 at;
-        float turn;
+        float rotation;
     };
     std::vector<Bridge> bridges;
     bool IsOnBridge(Vector2 at) const;
@@ -45,7 +45,7 @@ private:
     struct Strip {
         std::vector<Vector2> path;
         float width = 0;
-        bool isClosed = false;  // an outline: the width doesn't matter
+        bool isClosed = false;  // a filled outline; `width` isn't used
     };
     static float DistanceTo(const Strip& strip, Vector2 at);
     void FindBridges();

@@ -17,11 +17,11 @@ constexpr float Size = 1.8f;
 constexpr float ChunkDepth = 6;  // chunks outside of the view aren't drawn
 
 // Converts to glTF's axes, which are rotated by 180 degrees.
-Vector3 ToModel(Vector3 place) { return {-place.x, place.y, -place.z}; }
+Vector3 ToModel(Vector3 position) { return {-position.x, position.y, -position.z}; }
 // Converts to the engine's axes and scale.
-std::string ToText(Vector3 place) {
+std::string ToText(Vector3 position) {
     std::ostringstream text;
-    text << place.x * Size << ", " << place.y * Size << ", " << -place.z * Size;
+    text << position.x * Size << ", " << position.y * Size << ", " << -position.z * Size;
     return text.str();
 }
 
@@ -35,7 +35,7 @@ struct Prop {
 struct Placed {
     const Prop* prop;
     Vector2 at;
-    float turn, size;
+    float rotation, size;
 };
 
 class Builder {
@@ -51,7 +51,7 @@ public:
           cache(cache),
           random(static_cast<unsigned>(Number(source, "seed", 1))) {
         for (const Land::Bridge& bridge : land.bridges)
-            placed.push_back({&Find("bridge"), bridge.at, bridge.turn, 1});
+            placed.push_back({&Find("bridge"), bridge.at, bridge.rotation, 1});
         for (const pugi::xml_node& node : source.children("put")) Put(node);
         for (const pugi::xml_node& node : source.children("border")) Scatter(node);
     }
@@ -96,10 +96,10 @@ private:
     }
 
     void Put(const pugi::xml_node& node) {
-        const auto places = Numbers(node.attribute("at").value());
-        for (std::size_t i = 0; i + 1 < places.size(); i += 2) {
+        const auto positions = Numbers(node.attribute("at").value());
+        for (std::size_t i = 0; i + 1 < positions.size(); i += 2) {
             placed.push_back({&Find(node.attribute("what").value()),
-                              {places[i], places[i + 1]},
+                              {positions[i], positions[i + 1]},
                               Number(node, "turn", 0),
                               Number(node, "size", 1)});
         }
@@ -122,12 +122,12 @@ private:
                                  z + gap * (0.5f + any(-0.38f, 0.38f))};
                 const Prop* prop =
                     kinds[std::uniform_int_distribution<std::size_t>(0, kinds.size() - 1)(random)];
-                const float size = any(0.8f, 1.25f), turn = any(0, 360), way = land.Way(at),
+                const float size = any(0.8f, 1.25f), rotation = any(0, 360), way = land.Way(at),
                             water = land.Water(at);
                 if (way < from || way > to || (wet < 0 ? water > wet : water < 0.35f)) continue;
                 if (prop->tall > 0.7f && HidesWay(at, prop->tall * size)) prop = low;
                 if (!prop || IsCrowded(at, *prop)) continue;
-                placed.push_back({prop, at, turn, size});
+                placed.push_back({prop, at, rotation, size});
             }
         }
     }
@@ -165,7 +165,7 @@ private:
             }
         }
         for (Piece& piece : figure.pieces) {
-            for (Vector3& place : piece.places) place = ToModel(place - middle) * Size;
+            for (Vector3& position : piece.positions) position = ToModel(position - middle) * Size;
             for (Vector3& normal : piece.normals) normal = ToModel(normal);
         }
         return WriteModel(figure, {}, {}, {}, look, cache);
@@ -176,11 +176,11 @@ private:
     }
 
     void AddProp(const Placed& each, std::vector<Piece>& pieces) const {
-        const Quaternion turn = Quaternion::FromEuler({0, each.turn, 0});
+        const Quaternion rotation = Quaternion::FromEuler({0, each.rotation, 0});
         const Vector3 at{each.at.x, each.prop == &Find("bridge") ? 0 : land.Height(each.at), each.at.y};
         for (Piece piece : each.prop->figure.pieces) {
-            for (Vector3& place : piece.places) place = at + turn * place * each.size;
-            for (Vector3& normal : piece.normals) normal = turn * normal;
+            for (Vector3& position : piece.positions) position = at + rotation * position * each.size;
+            for (Vector3& normal : piece.normals) normal = rotation * normal;
             // Use the land's own version of a tone if there is one.
             if (!look.HasTone(piece.tone) || look.HasTone(tones + piece.tone))
                 piece.tone = tones + piece.tone;
@@ -194,19 +194,19 @@ private:
 
     // Teams arrive in the first room and fight in the others.
     void AddBornPlaces() {
-        pugi::xml_node places = root.append_child("object");
-        places.append_attribute("name").set_value("TeamBornPos");
-        pugi::xml_node follow = places.append_child("CameraFollowConfig");
+        pugi::xml_node positions = root.append_child("object");
+        positions.append_attribute("name").set_value("TeamBornPos");
+        pugi::xml_node follow = positions.append_child("CameraFollowConfig");
         follow.append_attribute("maxDis").set_value("6");
         follow.append_attribute("maxSpeed").set_value("11");
         // Look less far ahead than usual: the last hero would be behind the buttons.
         follow.append_attribute("Offset").set_value("0, 0.5, 0.18");
         const Vector2 middle = land.rooms.front().middle;
         for (const float side : {-0.4f, 0.4f, 0.0f}) {
-            pugi::xml_node place = places.append_child("object");
-            place.append_attribute("name").set_value("born");
-            place.append_attribute("pos").set_value(ToText({middle.x + side, 0, middle.y}).c_str());
-            pugi::xml_node camera = place.append_child("object");
+            pugi::xml_node position = positions.append_child("object");
+            position.append_attribute("name").set_value("born");
+            position.append_attribute("pos").set_value(ToText({middle.x + side, 0, middle.y}).c_str());
+            pugi::xml_node camera = position.append_child("object");
             camera.append_attribute("name").set_value("InitCamera");
             camera.append_attribute("pos").set_value(ToText({-side, 9.4f, 12.2f}).c_str());
             camera.append_attribute("rotation").set_value("32, 0, 0");
@@ -229,13 +229,14 @@ private:
     }
     void AddFoes() {
         for (const pugi::xml_node& node : source.children("foe")) {
-            const auto places = Numbers(node.attribute("at").value());
-            for (std::size_t i = 0; i + 1 < places.size(); i += 2) {
+            const auto positions = Numbers(node.attribute("at").value());
+            for (std::size_t i = 0; i + 1 < positions.size(); i += 2) {
                 pugi::xml_node foe = root.append_child("include");
                 foe.append_attribute("template").set_value(node.attribute("who").value());
-                foe.append_attribute("pos").set_value(ToText({places[i], 0, places[i + 1]}).c_str());
-                const float turn = 180 + Number(node, "turn", 0);
-                foe.append_attribute("rotation").set_value(("0, " + std::to_string(turn) + ", 0").c_str());
+                foe.append_attribute("pos").set_value(ToText({positions[i], 0, positions[i + 1]}).c_str());
+                const float rotation = 180 + Number(node, "turn", 0);
+                foe.append_attribute("rotation")
+                    .set_value(("0, " + std::to_string(rotation) + ", 0").c_str());
                 foe.append_attribute("scale").set_value(2 * Number(node, "size", 1));
             }
         }
@@ -247,8 +248,8 @@ private:
             if (high <= 0) continue;
             pugi::xml_node light = root.append_child("include");
             light.append_attribute("template").set_value("fx_lamplight");
-            const Vector3 place{each.at.x, land.Height(each.at) + high, each.at.y};
-            light.append_attribute("pos").set_value(ToText(place).c_str());
+            const Vector3 position{each.at.x, land.Height(each.at) + high, each.at.y};
+            light.append_attribute("pos").set_value(ToText(position).c_str());
             light.append_attribute("scale").set_value(Size);
         }
     }
@@ -283,11 +284,11 @@ private:
         mesh.append_attribute("origin").set_value(ToText(origin).c_str());
         mesh.append_attribute("cell").set_value(
             (std::to_string(step * Size) + ", 0.1, " + std::to_string(step * Size)).c_str());
-        std::string places;
+        std::string positions;
         const auto corner = [&](int row, int column) {
             const auto [found, isNew] = corners.try_emplace({row, column}, static_cast<int>(corners.size()));
             // The engine's z axis points away from the viewer.
-            if (isNew) places += std::to_string(column) + " 0 " + std::to_string(rows - row) + " ";
+            if (isNew) positions += std::to_string(column) + " 0 " + std::to_string(rows - row) + " ";
             return std::to_string(found->second) + " ";
         };
         const auto area = [&](int row, int column) {
@@ -306,7 +307,7 @@ private:
                             area(row + 1, column))
                                .c_str());
         }
-        mesh.append_attribute("places").set_value(places.c_str());
+        mesh.append_attribute("places").set_value(positions.c_str());
         return Practice::ToText(document);
     }
 

@@ -158,9 +158,9 @@ TEST_F(Pack, TheManifestKnowsEveryNeed) {
     const auto bundle = Engine::Bundle::Load(pack / "StreamingAssets" / "StreamingAssets");
     const auto* manifest = bundle->Get<Engine::BundleManifest>("AssetBundleManifest");
     ASSERT_NE(manifest, nullptr);
-    auto needs = manifest->GetAllDependencies("uitwo.bundle");
-    std::sort(needs.begin(), needs.end());
-    EXPECT_EQ(needs, (std::vector<std::string>{"common.bundle", "styles.bundle", "uione.bundle"}));
+    auto dependencies = manifest->GetAllDependencies("uitwo.bundle");
+    std::sort(dependencies.begin(), dependencies.end());
+    EXPECT_EQ(dependencies, (std::vector<std::string>{"common.bundle", "styles.bundle", "uione.bundle"}));
 }
 
 TEST_F(Pack, FeaturesAddToWhatAllShareInFilesOfTheirOwn) {

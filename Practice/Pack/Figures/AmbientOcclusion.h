@@ -6,6 +6,6 @@ namespace Practice {
 
 // Darkens all vertices by the part of the sky that other pieces and the ground hide from them: below fringes,
 // chins and skirts.
-void CastShade(std::vector<Piece>& pieces);
+void AddAmbientOcclusion(std::vector<Piece>& pieces);
 
 }  // namespace Practice

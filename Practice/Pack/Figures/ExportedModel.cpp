@@ -1,4 +1,4 @@
-#include "Practice/Pack/Figures/Exported.h"
+#include "Practice/Pack/Figures/ExportedModel.h"
 
 #include "Engine/Assets/Bundle.h"
 #include "Engine/Assets/BundleFile.h"
@@ -58,8 +58,8 @@ float MeasureHeight(const std::string& name, const std::string& content) {
 
 }  // namespace
 
-Exported ReadExported(const std::filesystem::path& file, Cache& cache) {
-    Exported model{Engine::ReadFile(file)};
+ExportedModel ReadExported(const std::filesystem::path& file, Cache& cache) {
+    ExportedModel model{Engine::ReadFile(file)};
     try {
         const Gltf description = ReadDescription(model.content);
         for (const std::string& extension : description.extensionsRequired) {

@@ -1,4 +1,4 @@
-#include "Practice/Pack/Needs.h"
+#include "Practice/Pack/Dependencies.h"
 
 #include <filesystem>
 #include <pugixml.hpp>
@@ -17,7 +17,7 @@ public:
         for (const auto& [bundle, document] : documents) Visit(bundle, document->document_element());
     }
 
-    std::map<std::string, std::set<std::string>> needs;
+    std::map<std::string, std::set<std::string>> dependencies;
 
 private:
     void Register(const std::string& bundle, const Engine::BundleFile& file) {
@@ -65,7 +65,7 @@ private:
 
     void Need(const std::string& bundle, std::string_view what) {
         const auto owner = owners.find(what);
-        if (owner != owners.end() && owner->second != bundle) needs[bundle].insert(owner->second);
+        if (owner != owners.end() && owner->second != bundle) dependencies[bundle].insert(owner->second);
     }
 
     std::map<std::string, std::string, std::less<>> owners;  // bundles, by "common/", "<panel" or "UIIcon"
@@ -74,8 +74,8 @@ private:
 
 }  // namespace
 
-std::map<std::string, std::set<std::string>> FindNeeds(const Bundles& bundles) {
-    return std::move(Finder(bundles).needs);
+std::map<std::string, std::set<std::string>> FindDependencies(const Bundles& bundles) {
+    return std::move(Finder(bundles).dependencies);
 }
 
 }  // namespace Practice

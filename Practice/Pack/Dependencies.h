@@ -13,6 +13,6 @@ using Bundles = std::map<std::string, std::vector<Engine::BundleFile>>;  // by f
 
 // Returns which other bundles each bundle depends on. Templates name a sprite as "atlas/sprite", a style by
 // its element, and all other assets by their names.
-std::map<std::string, std::set<std::string>> FindNeeds(const Bundles& bundles);
+std::map<std::string, std::set<std::string>> FindDependencies(const Bundles& bundles);
 
 }  // namespace Practice

@@ -1,4 +1,4 @@
-#include "Practice/Pack/Figures/Shade.h"
+#include "Practice/Pack/Figures/AmbientOcclusion.h"
 
 namespace Practice {
 namespace {
@@ -10,7 +10,7 @@ public:
     explicit Grid(const std::vector<Piece>& pieces) {
         Vector3 min{1e3f, 0, 1e3f}, max{-1e3f, 0, -1e3f};
         for (const Piece& piece : pieces) {
-            for (const Vector3& p : piece.places) {
+            for (const Vector3& p : piece.positions) {
                 // Weapons reach below their bone. There is no ground above their lowest point.
                 min = {std::min(min.x, p.x), std::min(min.y, p.y), std::min(min.z, p.z)};
                 max = {std::max(max.x, p.x), std::max(max.y, p.y), std::max(max.z, p.z)};
@@ -29,10 +29,10 @@ public:
     }
 
     // Returns the fraction of the sky that a point of a surface can see.
-    float Open(Vector3 place, Vector3 normal) const {
+    float Open(Vector3 position, Vector3 normal) const {
         const Vector3 other = std::abs(normal.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(1, 0, 0);
         const Vector3 across = Cross(other, normal).Normalized(), up = Cross(normal, across);
-        const Vector3 start = place + normal * (1.6f * cell);
+        const Vector3 start = position + normal * (1.6f * cell);
         int open = 0;
         for (int ray = 0; ray < Rays; ++ray) {
             // Cosine-weighted directions.
@@ -52,7 +52,7 @@ public:
 
 private:
     void Fill(const Piece& piece, const std::array<int, 3>& triangle) {
-        const auto at = [&](std::size_t i) { return piece.places[static_cast<std::size_t>(triangle[i])]; };
+        const auto at = [&](std::size_t i) { return piece.positions[static_cast<std::size_t>(triangle[i])]; };
         const Vector3 a = at(0), ab = at(1) - a, ac = at(2) - a;
         const int steps = static_cast<int>(std::max(ab.Length(), ac.Length()) / (cell * 0.7f)) + 1;
         for (int i = 0; i <= steps; ++i) {
@@ -85,11 +85,11 @@ private:
 
 }  // namespace
 
-void CastShade(std::vector<Piece>& pieces) {
+void AddAmbientOcclusion(std::vector<Piece>& pieces) {
     const Grid grid(pieces);
     for (Piece& piece : pieces) {
-        for (std::size_t i = 0; i < piece.places.size(); ++i) {
-            piece.light[i] *= grid.Open(piece.places[i], piece.normals[i]);
+        for (std::size_t i = 0; i < piece.positions.size(); ++i) {
+            piece.light[i] *= grid.Open(piece.positions[i], piece.normals[i]);
         }
         if (!piece.isFaceted) continue;
         for (const auto& [a, b, c] : piece.triangles) {  // the same value for all corners
