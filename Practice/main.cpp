@@ -17,11 +17,11 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr std::string_view help =
-    R"(The practice world, and a client that plays in it. What a player does there is kept with the client's
-settings; pictures and runs without a window begin in a new world, which is forgotten afterwards.
+    R"(Starts the practice world, and a client that plays in it. The world is stored with the client's settings.
+Pictures and runs without a window use a temporary world.
 
-  --new-world       forget what was kept, and begin anew
-  --servers         no client: installed ones on this machine play here, until Ctrl+C
+  --new-world       delete the stored world and start a new one
+  --servers         start only the servers, for installed clients on this machine; Ctrl+C stops them
 
 )";
 
@@ -43,9 +43,9 @@ bool Claim(const fs::path& memory) {
     const int folder = open(memory.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder >= 0 && flock(folder, LOCK_EX | LOCK_NB) == 0) return true;
     Engine::WriteLog(Engine::LogLevel::Warning,
-                     folder < 0 ? "The practice world can't be kept in " + memory.string()
+                     folder < 0 ? "The practice world can't be stored in " + memory.string()
                                 : "The practice world in " + memory.string() +
-                                      " is being played. This one is new, and forgotten at its end.");
+                                      " is in use. This run has a temporary one.");
     return false;
 }
 
@@ -57,7 +57,7 @@ void Serve(const fs::path& memory) {
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before the servers' threads start: they inherit the mask
     const Practice::World world(Practice::World::Installed::FirstWindows, memory,
                                 Practice::World::Ports::OfTheApplication);
-    std::cout << "The practice servers wait for installed clients. Ctrl+C ends them." << std::endl;
+    std::cout << "The practice servers are ready for installed clients. Ctrl+C stops them." << std::endl;
     int received = 0;
     sigwait(&ends, &received);
 }
@@ -105,7 +105,7 @@ int main(int argc, char** argv) {
         }
         Practice::World world(Practice::World::Installed::FirstWindows, memory);
         signal(SIGINT, SIG_IGN);  // the terminal sends it to the client, too
-        std::cout << "Another player joins with: " << program << " --content "
+        std::cout << "Another player can join with: " << program << " --content "
                   << world.ContentFolder().string() << " --data data-2" << std::endl;
         std::string contentOption = "--content", contentFolder = world.ContentFolder();
         std::vector<char*> arguments{program.data(), contentOption.data(), contentFolder.data()};
@@ -121,7 +121,8 @@ int main(int argc, char** argv) {
         }
         if (WIFEXITED(status)) return WEXITSTATUS(status);
         // Report it here: the shell reports signals only for its own child processes.
-        std::cerr << "practice: the client was ended by a signal: " << strsignal(WTERMSIG(status)) << '\n';
+        std::cerr << "practice: the client was terminated by a signal: " << strsignal(WTERMSIG(status))
+                  << '\n';
         return 128 + WTERMSIG(status);
     } catch (const std::exception& error) {
         std::cerr << "practice: " << error.what() << '\n';

@@ -40,7 +40,7 @@ private:
         for (const auto& style : root.children("style")) {
             const std::string element = std::string("<") + style.attribute("name").value();
             if (kind == "styles" && !owners.emplace(element, bundle).second)
-                throw ContentError(file.name + ": there is another style " + element + ">");
+                throw ContentError(file.name + ": there are two styles " + element + ">");
         }
         documents.emplace_back(bundle, std::move(document));
     }

@@ -14,7 +14,8 @@ public:
         vorbis_info_init(&info);
         if (vorbis_encode_init_vbr(&info, 2, rate, Quality) != 0) {
             vorbis_info_clear(&info);
-            throw std::runtime_error("Vorbis can't have " + std::to_string(rate) + " samples a second");
+            throw std::runtime_error("Vorbis doesn't support " + std::to_string(rate) +
+                                     " samples per second");
         }
         vorbis_comment_init(&comment);
         vorbis_analysis_init(&state, &info);

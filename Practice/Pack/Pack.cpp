@@ -55,7 +55,7 @@ std::string BundleOf(const fs::path& file) {
 std::string ReadExported(const fs::path& file, std::string_view firstBytes) {
     std::string content = Engine::ReadFile(file);
     if (!content.starts_with(firstBytes))
-        throw ContentError(file.string() + ": its content is no " + file.extension().string() + " file");
+        throw ContentError(file.string() + ": this isn't a valid " + file.extension().string() + " file");
     return content;
 }
 
@@ -63,16 +63,17 @@ BundleFile ReadSound(const fs::path& file, Cache& cache) {
     const std::string name = file.stem(), kind = file.extension();
     if (kind == ".ogg") return {name + kind, ReadExported(file, "OggS")};
     if (kind == ".wav") return {name + kind, ReadExported(file, "RIFF")};
-    if (kind != ".notes") throw ContentError(file.string() + ": a sound is a file .ogg, .wav or .notes");
+    if (kind != ".notes") throw ContentError(file.string() + ": sounds must be .ogg, .wav or .notes files");
     return {name + ".ogg", cache.Get("2" + Engine::ReadFile(file), [&] { return PlayNotes(file); })};
 }
 
 BundleFile ReadFont(const fs::path& file) {
     const std::string kind = file.extension();
     if (kind != ".ttf" && kind != ".otf" && kind != ".ttc")
-        throw ContentError(file.string() + ": a font is a file .ttf, .otf or .ttc");
+        throw ContentError(file.string() + ": fonts must be .ttf, .otf or .ttc files");
     std::string content = Engine::ReadFile(file);
-    if (!Engine::Font::FromFile(file.stem(), content)) throw ContentError(file.string() + ": is no font");
+    if (!Engine::Font::FromFile(file.stem(), content))
+        throw ContentError(file.string() + ": this isn't a valid font");
     return {file.filename(), std::move(content)};
 }
 
@@ -98,10 +99,11 @@ void CheckApplication(const fs::path& sources, const Bundles& bundles, bool isPu
                                           {"contentServer", application.contentServer},
                                           {"accountServer", application.accountServer}}) {
             if (value.empty()) {
-                mistakes.Note(file + ": it lacks \"" + name + "\"");
+                mistakes.Note(file + ": \"" + name + "\" is missing");
             } else if (isPublished && std::string_view(name).ends_with("Server") &&
                        Engine::IsInsecure(value)) {
-                mistakes.Note(file + ": " + name + ": players' clients take only https://, not " + value);
+                mistakes.Note(file + ": " + name + ": players' clients accept only https:// addresses, not " +
+                              value);
             }
         }
         for (const std::string& window : application.firstWindows) {
@@ -123,7 +125,8 @@ void CheckApplication(const fs::path& sources, const Bundles& bundles, bool isPu
             const std::string& store = build.storeUrl;
             if (isPublished && build.buildType == "Release" && store.starts_with("http:") &&
                 Engine::IsInsecure(store))
-                throw std::runtime_error("storeUrl: players' clients open only https://, not " + store);
+                throw std::runtime_error("storeUrl: players' clients open only https:// addresses, not " +
+                                         store);
         } catch (const std::runtime_error& error) {
             mistakes.Note(builds.string() + ":" + std::to_string(line) + ": " + error.what());
         }
@@ -267,8 +270,8 @@ void CheckVersion(const fs::path& published, const std::string& version) {
     std::string last = fs::exists(code) ? Engine::ReadFile(code) : "0.0.0";
     last.erase(last.find_last_not_of('\n') + 1);
     if (number <= VersionHelper::GetVersionIntFromStr(last))
-        throw ContentError("version " + version + " would reach nobody who has " + last +
-                           ": a version is higher than the one before, also to bring back older content");
+        throw ContentError("version " + version + " must be higher than " + last +
+                           ", which players have, even if it brings older content back");
 }
 
 }  // namespace

@@ -90,7 +90,7 @@ struct Look::Stencils {
                 continue;
             }
             if (stencils.contains(node.name()))
-                throw ContentError(file.string() + ": there is another stencil <" + node.name() + ">");
+                throw ContentError(file.string() + ": there are two stencils <" + node.name() + ">");
             Stencil& stencil = stencils[node.name()];
             for (const auto& parameter : node.attributes()) {
                 stencil.defaults[parameter.name()] = parameter.value();
@@ -115,7 +115,7 @@ struct Look::Stencils {
         if (const auto number = ReadNumber(text)) return *number;
         const std::string& value = ValueOf(text, parameters);
         if (const auto number = ReadNumber(value)) return *number;
-        throw ContentError(std::string(text) + " is no number: " + value);
+        throw ContentError(std::string(text) + " isn't a number: " + value);
     }
 
     // Evaluates expressions, too: {width/2-4}. Operators have no precedence.
@@ -152,7 +152,7 @@ struct Look::Stencils {
             filled += svg.substr(0, open);
             if (open == std::string_view::npos) return filled;
             const std::size_t close = svg.find('}', open);
-            if (close == std::string_view::npos) throw ContentError("a { without its }");
+            if (close == std::string_view::npos) throw ContentError("a { has no }");
             filled += Evaluate(svg.substr(open + 1, close - open - 1), parameters);
             svg.remove_prefix(close + 1);
         }
@@ -263,9 +263,9 @@ std::vector<Engine::BundleFile> Look::Draw(const std::string& name,
         if (kind == ".xml") continue;
         std::string& png = ready[source.stem()];
         if (kind != ".png") {
-            mistakes.Note(source.string() + ": a picture is a file .png, or .xml that draws it");
+            mistakes.Note(source.string() + ": pictures must be .png files, or .xml files that draw them");
         } else if (png = Engine::ReadFile(source); !Engine::CheckPng(source.stem(), png)) {
-            mistakes.Note(source.string() + ": its content is no PNG picture that can be used");
+            mistakes.Note(source.string() + ": this isn't a valid PNG file");
         }
         isAtlas = source.parent_path().filename() == name;
     }
@@ -282,7 +282,7 @@ std::vector<Engine::BundleFile> Look::Draw(const std::string& name,
             file.name = (single ? "" : name + "/") + picture + ".png";
             try {
                 const auto [other, isNew] = known.emplace(picture, source.filename());
-                if (!isNew) throw ContentError(other->second + " has this picture, too");
+                if (!isNew) throw ContentError("the name is used already, in " + other->second);
                 const auto made = ready.extract(picture);
                 file.content = made ? std::move(made.mapped()) : stencils->Draw(sprite, cache);
             } catch (const ContentError& error) {

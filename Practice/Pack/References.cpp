@@ -160,7 +160,7 @@ void CheckChains(const std::vector<Reference>& references, Mistakes& mistakes) {
                 open.insert(open.end(), on->second.begin(), on->second.end());
         }
         if (seen.contains(each.from))
-            mistakes.Note(each.where + ": from " + each.name + " the way leads back to this row");
+            mistakes.Note(each.where + ": the chain never ends: " + each.name + " leads back to this row");
     }
 }
 

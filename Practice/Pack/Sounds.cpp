@@ -47,19 +47,19 @@ constexpr Instrument instruments[] = {
 float PitchOf(std::string_view note) {
     constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7};  // from A on
     if (note.size() < 2 || note[0] < 'A' || note[0] > 'G')
-        throw ContentError("no note: " + std::string(note));
+        throw ContentError("'" + std::string(note) + "' isn't a note");
     int step = steps[note[0] - 'A'];
     if (note[1] == '#') ++step;
     if (note[1] == 'b') --step;
     const int octave = note.back() - '0';
-    if (octave < 0 || octave > 8) throw ContentError("no note: " + std::string(note));
+    if (octave < 0 || octave > 8) throw ContentError("'" + std::string(note) + "' isn't a note");
     return 440 * std::exp2(static_cast<float>(step - 9 + 12 * (octave - 4)) / 12);
 }
 
 float AboveZero(const std::string& text) {
     float number = 0;
     if (!Engine::ReadNumbers(text, &number, 1) || number <= 0)
-        throw ContentError("no number above 0: " + text);
+        throw ContentError("'" + text + "' isn't a number above 0");
     return number;
 }
 
@@ -73,7 +73,7 @@ public:
             if (!(words >> first)) {
                 partStart = partEnd;
             } else if (first == "tempo") {
-                if (!(words >> tempo) || tempo <= 0) throw ContentError("tempo takes the beats a minute");
+                if (!(words >> tempo) || tempo <= 0) throw ContentError("tempo takes the beats per minute");
             } else if (first == "reverb") {
                 if (!(words >> reverb) || reverb < 0 || reverb > 1) throw ContentError("reverb takes 0 to 1");
             } else if (first == "damped") {
@@ -292,7 +292,7 @@ private:
 
 std::string PlayNotes(const std::filesystem::path& file) {
     std::ifstream notes(file);
-    if (!notes) throw ContentError(file.string() + ": can't be read");
+    if (!notes) throw ContentError(file.string() + ": the file can't be read");
     Player player;
     try {
         player.Read(notes);

@@ -45,8 +45,10 @@ void Parse(std::string_view text, Model::Number auto& value) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error == std::errc{} && end == text.data() + text.size()) return;
     constexpr bool whole = std::integral<std::decay_t<decltype(value)>>;
-    throw ContentError("\"" + std::string(text) + "\" is no " + (whole ? "whole number" : "number") +
-                       (error == std::errc::result_out_of_range ? " that fits" : ""));
+    throw ContentError("\"" + std::string(text) + "\" " +
+                       (error == std::errc::result_out_of_range ? "is out of range"
+                        : whole                                 ? "isn't a whole number"
+                                                                : "isn't a number"));
 }
 
 void Parse(std::string_view text, std::string& value) {
@@ -119,7 +121,7 @@ private:
 
 void TableSource::Read(const std::filesystem::path& path) {
     std::ifstream stream(path);
-    if (!stream) return mistakes.Note(path.string() + ": can't be read");
+    if (!stream) return mistakes.Note(path.string() + ": the file can't be read");
     file = path;
     line = 0;
     columns.clear();
@@ -143,12 +145,12 @@ void TableSource::ReadHeader(std::string_view text) {
         const auto& names = table.fieldNames;
         const std::size_t column = std::find(names.begin(), names.end(), name) - names.begin();
         if (column == names.size()) {
-            mistakes.Note(Where() + ": there is no column \"" + std::string(name) + "\"");
+            mistakes.Note(Where() + ": the table has no column \"" + std::string(name) + "\"");
             columns.push_back(Unknown);
             continue;
         }
         if (std::find(columns.begin(), columns.end(), column) != columns.end())
-            throw ContentError("column \"" + std::string(name) + "\" stands here twice");
+            throw ContentError("column \"" + std::string(name) + "\" appears twice");
         columns.push_back(column);
     }
     if (std::find(columns.begin(), columns.end(), 0) == columns.end())
@@ -163,19 +165,19 @@ void TableSource::ReadRow(std::string_view text) {
     }
 
     Model::ByteArray key;
-    if (cells[0].empty()) throw ContentError("a row needs a key");
+    if (cells[0].empty()) throw ContentError("the row has no key");
     WriteKey(cells[0], key);
     if (inFile.size() > columns.size())
-        throw ContentError(std::to_string(inFile.size()) + " cells, but only " +
-                           std::to_string(columns.size()) + " columns");
+        throw ContentError("the row has " + std::to_string(inFile.size()) +
+                           " cells, but the first line has " + std::to_string(columns.size()));
     const auto [other, isNew] =
         known.emplace(key.Bytes(), file.filename().string() + ":" + std::to_string(line));
-    if (!isNew) throw ContentError(other->second + " has this key, too");
+    if (!isNew) throw ContentError("the key is used already, in " + other->second);
 
     int slice = 0;
     if (table.slicedTable) {
         const int id = key.Read<std::int32_t>();
-        if (id < 1) throw ContentError("the keys of a sliced table start at 1");
+        if (id < 1) throw ContentError("the keys of this table must be above 0");
         slice = (id - 1) / sliceSize + 1;
     }
     Model::ByteArray& row = slices.try_emplace(slice, table).first->second.AddRow();
@@ -264,7 +266,7 @@ Tables ReadTables(const std::filesystem::path& folder, Mistakes& mistakes) {
     }
     all.assets["data_config"] = dataConfig.Finish();
     for (const auto& [table, its] : files)
-        mistakes.Note(its.begin()->second.string() + ": no row struct in AllRows has this name");
+        mistakes.Note(its.begin()->second.string() + ": the game has no table of this name");
     return all;
 }
 

@@ -30,7 +30,7 @@ void CheckTemplates(const std::map<std::string, std::string>& bundles) {
     }
     if (mistakes > 0)
         throw ContentError("the templates have " + std::to_string(mistakes) +
-                           (mistakes < enough ? "" : " or more") + " mistakes, which are named above");
+                           (mistakes < enough ? "" : " or more") + " mistakes, which are listed above");
 }
 
 }  // namespace Practice

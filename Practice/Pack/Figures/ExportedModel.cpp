@@ -28,10 +28,10 @@ namespace {
 Gltf ReadDescription(const std::string& file) {
     constexpr std::size_t header = 12, chunkHeader = 8;
     if (!file.starts_with("glTF") || file.size() < header + chunkHeader)
-        throw std::runtime_error("its content is no glTF binary");
+        throw std::runtime_error("this isn't a binary glTF file (.glb)");
     std::uint32_t length = 0;
     std::memcpy(&length, file.data() + header, sizeof length);
-    if (length > file.size() - header - chunkHeader) throw std::runtime_error("it is cut off");
+    if (length > file.size() - header - chunkHeader) throw std::runtime_error("the file is incomplete");
     return Model::JsonHelper::FromJson<Gltf>(std::string_view(file).substr(header + chunkHeader, length));
 }
 
@@ -64,7 +64,7 @@ ExportedModel ReadExported(const std::filesystem::path& file, Cache& cache) {
         const Gltf description = ReadDescription(model.content);
         for (const std::string& extension : description.extensionsRequired) {
             if (extension.ends_with("_compression"))
-                throw std::runtime_error("it is packed with " + extension + "; export it without");
+                throw std::runtime_error("export the model without compression (" + extension + ")");
         }
         model.moves = !description.skins.empty();
         std::string has, lacks;
@@ -74,7 +74,7 @@ ExportedModel ReadExported(const std::filesystem::path& file, Cache& cache) {
                 lacks += " " + std::string(needed);
         }
         if (model.moves && !lacks.empty())
-            throw std::runtime_error("it lacks the clips" + lacks + "; it has" +
+            throw std::runtime_error("these clips are missing:" + lacks + "; the file has" +
                                      (has.empty() ? " none" : has));
         const auto measure = [&] { return std::to_string(MeasureHeight(file.stem(), model.content)); };
         model.height = std::stof(cache.Get("height 1" + model.content, measure));

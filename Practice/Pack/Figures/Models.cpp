@@ -41,8 +41,7 @@ std::map<std::string, std::vector<Engine::BundleFile>> BuildModels(
         auto& bundle = models[name];
         mistakes.Try([&] {
             if (kind != ".glb")
-                throw ContentError(file.string() +
-                                   ": a model is a glTF binary (.glb), as artists' tools export it");
+                throw ContentError(file.string() + ": models must be binary glTF files (.glb)");
             const ExportedModel model = ReadExported(file, cache);
             bundle.push_back({name + ".glb", model.content});
             if (!model.moves) return;

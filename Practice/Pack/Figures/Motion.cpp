@@ -382,7 +382,7 @@ private:
             const auto space = std::min(one.find(' '), one.size());
             const auto frame = Numbers(one.substr(space));
             if (frame.size() != 1)
-                throw ContentError("an effect has a name and its frame: " + std::string(one));
+                throw ContentError("an effect needs a name and a frame: " + std::string(one));
             motion.events.emplace_back(static_cast<int>(frame.front()), one.substr(0, space));
         }
         std::ranges::stable_sort(motion.events, {}, [](const auto& event) { return event.first; });

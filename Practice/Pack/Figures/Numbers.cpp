@@ -15,7 +15,7 @@ std::vector<float> Numbers(std::string_view text) {
         if (*begin == '+') ++begin;
         const auto [end, error] = std::from_chars(begin, word.data() + word.size(), numbers.emplace_back());
         if (error != std::errc() || end != word.data() + word.size())
-            throw ContentError("'" + word + "' is no number");
+            throw ContentError("'" + word + "' isn't a number");
     }
 }
 
@@ -27,9 +27,9 @@ std::vector<std::vector<float>> Rows(std::string_view text, char between) {
         text.remove_prefix(std::min(end + 1, text.size()));
     }
     for (const auto& row : rows) {
-        if (row.size() != rows.front().size()) throw ContentError("its rows have different lengths");
+        if (row.size() != rows.front().size()) throw ContentError("the rows have different lengths");
     }
-    if (rows.size() < 2) throw ContentError("it needs at least two rows");
+    if (rows.size() < 2) throw ContentError("at least two rows are needed");
     return rows;
 }
 

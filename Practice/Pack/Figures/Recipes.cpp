@@ -94,12 +94,12 @@ Recipes::Recipes(const std::vector<std::filesystem::path>& files, const Look& lo
             if (kind == "poses") poses.append_copy(node);
             if (kind == "clips") clips.append_copy(node);
             if (kind == "look" && !layers.emplace(node.name(), node).second)
-                mistakes.Note(file.string() + ": there is another layer <" + node.name() + ">");
+                mistakes.Note(file.string() + ": there are two layers <" + node.name() + ">");
             if (kind != "figures") continue;
             const std::string name = node.attribute("name").value();
             if (const auto [other, isNew] = origins.emplace(name, file); !isNew)
-                mistakes.Note(file.string() + ": " + name + ": " + other->second.filename().string() +
-                              " has this figure, too");
+                mistakes.Note(file.string() + ": " + name + ": the name is used already, in " +
+                              other->second.filename().string());
             figures.emplace(name, node);
         }
     }

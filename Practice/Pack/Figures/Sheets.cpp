@@ -21,7 +21,7 @@ struct BoneRange {
             bones.push_back(all.Find(names.substr(0, end)));
             names.remove_prefix(std::min(end + 1, names.size()));
         }
-        if (bones.empty()) throw ContentError("it needs a bone");
+        if (bones.empty()) throw ContentError("the attribute bone is missing");
         position = all.all[static_cast<std::size_t>(bones.front())].position;
     }
     Piece::Weights At(float t) const {

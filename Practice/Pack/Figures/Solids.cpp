@@ -54,7 +54,7 @@ public:
             solids.back().bone =
                 bones.Find(MirroredName(bones.all[static_cast<std::size_t>(solid.bone)].name));
         }
-        if (solids.empty()) throw ContentError("there is nothing in it");
+        if (solids.empty()) throw ContentError("there are no balls, limbs or boxes in it");
     }
 
     // Extracts the mesh with surface nets: one vertex for each cell that the surface crosses.
@@ -142,7 +142,7 @@ private:
             solid.to = isBone ? bones.all[static_cast<std::size_t>(bones.Find(to))].position
                               : bone + Point(node, "to");
             const auto radii = Numbers(node.attribute("r").value());
-            if (radii.empty()) throw ContentError("a limb needs its r");
+            if (radii.empty()) throw ContentError("the limb has no r");
             solid.radii = {radii.front(), radii.back()};
         } else {
             solid.radii = Point(node, "r");

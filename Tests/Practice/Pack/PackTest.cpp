@@ -44,7 +44,7 @@ protected:
               R"({"name": "One", "identifier": "one", "contentServer": "https://one.example",
 "accountServer": "https://one.example/account", "firstWindows": ["UIOne"]})");
     }
-    // A glTF binary that has only a description.
+    // Returns a binary glTF file that consists of its JSON only.
     static std::string Glb(const std::string& description) {
         const auto length = static_cast<std::uint32_t>(description.size());
         const std::uint32_t header[] = {2, 20 + length, length};
@@ -55,11 +55,11 @@ protected:
         Engine::ReplaceFile(sources / file, text);
     }
 
-    // The files that a build writes anew.
+    // Builds the pack and returns the files that were written.
     std::set<std::string> Build() {
         std::map<fs::path, fs::file_time_type> before;
         for (const auto& entry : fs::recursive_directory_iterator(pack)) {
-            // Into the past, as a build may take less than a tick of the file system's clock.
+            // Set the times back: a build may take less than the resolution of the file system's clock.
             fs::last_write_time(entry.path(), entry.last_write_time() - std::chrono::hours(1));
             before[entry.path()] = fs::last_write_time(entry.path());
         }
@@ -74,7 +74,7 @@ protected:
         }
         return written;
     }
-    // What the builder says of the sources.
+    // Returns the mistakes that the packer reports, or "none".
     std::string Mistakes(const std::string& version = "0.0.0") {
         try {
             Practice::BuildPack(sources, pack, version);
@@ -85,7 +85,7 @@ protected:
     }
 };
 
-TEST_F(Pack, ABuildMakesOnlyWhatChanged) {
+TEST_F(Pack, OnlyChangedFilesAreWritten) {
     fs::create_directories(pack);
     EXPECT_TRUE(Build().contains("tick.bundle"));
     EXPECT_EQ(Build(), std::set<std::string>());
@@ -98,24 +98,24 @@ TEST_F(Pack, ABuildMakesOnlyWhatChanged) {
     EXPECT_FALSE(fs::exists(pack / "StreamingAssets" / "tick.bundle"));
 }
 
-TEST_F(Pack, WhatIsPublishedLiesWhereClientsAskForItAndNeverGoesDown) {
+TEST_F(Pack, PublishedVersionsOnlyRise) {
     const fs::path server = pack / "Server" / "Release" / "Android";
     Practice::BuildPack(sources, pack, "1.9.9");
-    Practice::BuildPack(sources, pack);  // for one's own use: players hear nothing of it
+    Practice::BuildPack(sources, pack);  // a development build: nothing is published
     EXPECT_EQ(Engine::ReadFile(pack / "VersionCode.txt"), "0.0.0\n");
     EXPECT_EQ(Engine::ReadFile(server / "VersionCode.txt"), "1.9.9\n");
-    EXPECT_EQ(Mistakes("1.9.9").substr(0, 36), "version 1.9.9 would reach nobody who");
-    EXPECT_THROW(Practice::BuildPack(sources, pack, "1.10"), std::runtime_error) << "that is no version";
+    EXPECT_EQ(Mistakes("1.9.9").substr(0, 39), "version 1.9.9 must be higher than 1.9.9");
+    EXPECT_THROW(Practice::BuildPack(sources, pack, "1.10"), std::runtime_error) << "not a version";
     Practice::BuildPack(sources, pack, "1.10.0");
     EXPECT_EQ(Engine::ReadFile(server / "VersionCode.txt"), "1.10.0\n");
     EXPECT_TRUE(fs::exists(server / "1.10.0" / "StreamingAssets" / "StreamingAssets"));
     EXPECT_TRUE(fs::exists(pack / "Application" / "uione.bundle"));
-    EXPECT_FALSE(fs::exists(pack / "Application" / "uitwo.bundle")) << "it comes with the first download";
+    EXPECT_FALSE(fs::exists(pack / "Application" / "uitwo.bundle")) << "it isn't installed, but downloaded";
     Write("Resources/GlobalProto.txt", R"({"buildType": "Release", "storeUrl": "http://store.example"})");
     EXPECT_NE(Mistakes("1.11.0").find("GlobalProto.txt:1: storeUrl: "), std::string::npos);
 }
 
-TEST_F(Pack, FilesOfArtistsAreTakenAsTheyAre) {
+TEST_F(Pack, FinishedFilesReplaceDrawnOnes) {
     Engine::Bitmap red(6, 4);
     const std::string png = Engine::WritePng(red);
     Write("Pictures/common/coin.png", png);
@@ -130,15 +130,15 @@ TEST_F(Pack, FilesOfArtistsAreTakenAsTheyAre) {
     const auto common = open("common");
     const auto* atlas = common->Get<Engine::SpriteAtlas>("common");
     ASSERT_TRUE(atlas && atlas->Get("coin") && atlas->Get("gem"));
-    EXPECT_EQ(atlas->Get("coin")->area.width, 6) << "in the place of the drawn one …";
-    EXPECT_EQ(atlas->Get("coin")->border.left, 4) << "… whose border stays";
+    EXPECT_EQ(atlas->Get("coin")->area.width, 6) << "it replaces the drawn one";
+    EXPECT_EQ(atlas->Get("coin")->border.left, 4) << "the border of the drawn one is kept";
     EXPECT_TRUE(open("sky")->Get<Engine::Texture>("sky"));
     EXPECT_TRUE(open("letters")->Get<Engine::Font>("Letters"));
     EXPECT_TRUE(fs::exists(pack / "StreamingAssets" / "song.bundle"));
 }
 
-TEST_F(Pack, AFigureFitsIntoWindowsInWhateverMeasureItWasModelled) {
-    // A triangle of two centimetres on a bone that makes it a hundred times as large.
+TEST_F(Pack, ModelsFitIntoWindowsAtAnyScale) {
+    // A triangle of two centimetres on a bone that scales it by 100.
     Write("Models/hero.glb", Glb(R"({"asset":{"version":"2.0"},"scene":0,"scenes":[{"nodes":[0]}],
 "nodes":[{"name":"bone","scale":[100,100,100],"mesh":0}],"skins":[{"joints":[0]}],
 "meshes":[{"primitives":[{"attributes":{"POSITION":0}}]}],
@@ -153,7 +153,7 @@ TEST_F(Pack, AFigureFitsIntoWindowsInWhateverMeasureItWasModelled) {
     EXPECT_NE(data->content.find("height=\"3\""), std::string::npos) << data->content;
 }
 
-TEST_F(Pack, TheManifestKnowsEveryNeed) {
+TEST_F(Pack, TheManifestListsAllDependencies) {
     Practice::BuildPack(sources, pack);
     const auto bundle = Engine::Bundle::Load(pack / "StreamingAssets" / "StreamingAssets");
     const auto* manifest = bundle->Get<Engine::BundleManifest>("AssetBundleManifest");
@@ -163,7 +163,7 @@ TEST_F(Pack, TheManifestKnowsEveryNeed) {
     EXPECT_EQ(dependencies, (std::vector<std::string>{"common.bundle", "styles.bundle", "uione.bundle"}));
 }
 
-TEST_F(Pack, FeaturesAddToWhatAllShareInFilesOfTheirOwn) {
+TEST_F(Pack, FeaturesAddToSharedBundlesInTheirOwnFiles) {
     Write("Pictures/common.shop.xml", "<pictures><sprite name='gem' size='8'><coin/></sprite></pictures>");
     Write("Windows/styles.shop.xml",
           "<styles><style name='price' is='button' sprite='common/gem'/></styles>");
@@ -177,7 +177,7 @@ TEST_F(Pack, FeaturesAddToWhatAllShareInFilesOfTheirOwn) {
     EXPECT_FALSE(fs::exists(pack / "StreamingAssets" / "styles.shop.bundle"));
 }
 
-TEST_F(Pack, AMistakeIsNamedWithItsFile) {
+TEST_F(Pack, MistakesAreReportedWithTheirFile) {
     const struct {
         const char *file, *text, *message;
     } cases[] = {
@@ -188,12 +188,12 @@ TEST_F(Pack, AMistakeIsNamedWithItsFile) {
         {"Pictures/common.xml", "<pictures><sprite name='x'><coin/></sprite></pictures>", "x: size takes"},
         {"Pictures/common.xml", "<pictures>", "common.xml:1: "},
         {"Pictures/common.shop.xml", "<pictures><sprite name='coin' size='8'><coin/></sprite></pictures>",
-         "common.shop.xml: coin: common.xml has this picture, too"},
+         "common.shop.xml: coin: the name is used already, in common.xml"},
         {"Windows/styles.shop.xml", "<styles><style name='button'/></styles>",
-         "styles.shop.xml: there is another style <button>"},
+         "styles.shop.xml: there are two styles <button>"},
         {"Sounds/tick.notes", "\nviolin C5", "tick.notes:2: there is no instrument violin"},
-        {"Sounds/tick.notes", "wood H5", "tick.notes:1: no note: H5"},
-        {"Sounds/tick.notes", "wood C5/-1", "tick.notes:1: no number above 0: -1"},
+        {"Sounds/tick.notes", "wood H5", "tick.notes:1: 'H5' isn't a note"},
+        {"Sounds/tick.notes", "wood C5/-1", "tick.notes:1: '-1' isn't a number above 0"},
         {"Windows/UIOne.xml", "<object", "UIOne.xml:1: "},
     };
     for (const auto& [file, text, message] : cases) {
@@ -204,37 +204,37 @@ TEST_F(Pack, AMistakeIsNamedWithItsFile) {
     }
 }
 
-TEST_F(Pack, OneBuildNamesAllMistakesWithFileAndLine) {
+TEST_F(Pack, OneBuildReportsAllMistakesWithFileAndLine) {
     const struct {
         std::string file, text, message;
     } cases[] = {
         {"Tables/shop_drop_list.tsv", "Id\titem_id\tnum\n1\t9999999\tmany\n",
          "shop_drop_list.tsv:2: item_id: there is no item 9999999\n"},
         {"Tables/loot.tsv", "Id\tc_drop_list\n1\t5:x\n",
-         "loot.tsv:2: c_drop_list: \"x\" is no whole number\n"},
+         "loot.tsv:2: c_drop_list: \"x\" isn't a whole number\n"},
         {"Tables/item_proto.tsv", "Id\tc_item_name\tc_res_name\n1\tsword\tblade\n1\t\n",
          "item_proto.tsv:2: c_item_name: there is no text sword\n"},
         {"", "", "item_proto.tsv:2: c_res_name: there is no sprite blade\n"},
-        {"", "", "item_proto.tsv:3: item_proto.tsv:2 has this key, too\n"},
+        {"", "", "item_proto.tsv:3: the key is used already, in item_proto.tsv:2\n"},
         {"Tables/role_model.tsv", "Id\tmodel\n1_1\t7\n",
          "role_model.tsv:2: model: there is no role_model_res 7\n"},
         {"Tables/role_model_res.tsv", "Id\tc_model\tc_card\n1\thero\tcard\n",
          "role_model_res.tsv:2: c_model: there is no model, window, effect, sound or scene hero\n"},
         {"", "", "role_model_res.tsv:2: c_card: there is no texture card\n"},
-        {"Tables/role_proto.tsv", "Id\tskills\n", "role_proto.tsv:1: there is no column \"skills\"\n"},
-        {"Tables/heroes.tsv", "Id\n", "heroes.tsv: no row struct in AllRows has this name\n"},
+        {"Tables/role_proto.tsv", "Id\tskills\n", "role_proto.tsv:1: the table has no column \"skills\"\n"},
+        {"Tables/heroes.tsv", "Id\n", "heroes.tsv: the game has no table of this name\n"},
         {"Pictures/a.xml", "<pictures><sprite name='x' size='9'><coin x='two'/></sprite></pictures>",
          "a.xml: x: <coin>: x takes a number, not 'two'\n"},
-        {"Pictures/b.jpg", "", "b.jpg: a picture is a file .png"},
-        {"Sounds/a.mp3", "", "a.mp3: a sound is a file .ogg, .wav or .notes\n"},
-        {"Sounds/b.ogg", "RIFF", "b.ogg: its content is no .ogg file\n"},
-        {"Sounds/c.notes", "wood H5", "c.notes:1: no note: H5\n"},
-        {"Fonts/a.woff", "", "a.woff: a font is a file .ttf, .otf or .ttc\n"},
+        {"Pictures/b.jpg", "", "b.jpg: pictures must be .png files"},
+        {"Sounds/a.mp3", "", "a.mp3: sounds must be .ogg, .wav or .notes files\n"},
+        {"Sounds/b.ogg", "RIFF", "b.ogg: this isn't a valid .ogg file\n"},
+        {"Sounds/c.notes", "wood H5", "c.notes:1: 'H5' isn't a note\n"},
+        {"Fonts/a.woff", "", "a.woff: fonts must be .ttf, .otf or .ttc files\n"},
         {"Effects/a.xml", "<effects><effect name='x'><star of='y'/></effect></effects>",
          "a.xml: x: there is no outline 'y'\n"},
         {"Lands/a.xml", "<land box='0 0 9 9'><rom/></land>", "a.xml: a land has no <rom>"},
         {"Models/a.glb", Glb(R"({"skins": [{}], "animations": [{"name": "Run"}]})"),
-         "a.glb: it lacks the clips idle run attack; it has Run\n"},
+         "a.glb: these clips are missing: idle run attack; the file has Run\n"},
     };
     for (const auto& [file, text, message] : cases) {
         if (!file.empty()) Write(file, text);
@@ -243,10 +243,10 @@ TEST_F(Pack, OneBuildNamesAllMistakesWithFileAndLine) {
     for (const auto& mistake : cases) {
         EXPECT_NE(all.find(mistake.message), std::string::npos) << mistake.message << "in\n" << all;
     }
-    EXPECT_FALSE(fs::exists(pack / "StreamingAssets")) << "nothing is packed before all is right";
+    EXPECT_FALSE(fs::exists(pack / "StreamingAssets")) << "nothing is written if there are mistakes";
 }
 
-TEST_F(Pack, WhatIsBrokenIsNotMissedElsewhere) {
+TEST_F(Pack, BrokenFilesAreNotReportedAsMissing) {
     Write("Tables/role_model_res.tsv", "Id\tc_model\tc_card\tc_role_icon\tsize\n1\thero\tcard\tcoin\t2\n");
     Write("Tables/role_model.tsv", "Id\tmodel\n1_1\t1\n");
     Write("Models/hero.glb", "glTF");
@@ -257,21 +257,21 @@ TEST_F(Pack, WhatIsBrokenIsNotMissedElsewhere) {
     for (std::size_t at; (at = all.find(sources.string() + "/")) != all.npos;)
         all.erase(at, sources.string().size() + 1);
     EXPECT_EQ(all,
-              "Tables/role_model_res.tsv:1: there is no column \"size\"\n"
-              "Models/hero.glb: its content is no glTF binary\n"
-              "Pictures/card.png: its content is no PNG picture that can be used\n"
+              "Tables/role_model_res.tsv:1: the table has no column \"size\"\n"
+              "Models/hero.glb: this isn't a binary glTF file (.glb)\n"
+              "Pictures/card.png: this isn't a valid PNG file\n"
               "Pictures/common.xml: coin: size takes WIDTHxHEIGHT or one number\n");
     Write("Pictures/common.xml", "<pictures>\n<sprite></pictures>");
     EXPECT_EQ(Mistakes(), (sources / "Pictures/common.xml").string() + ":2: Start-end tags mismatch");
 }
 
-// Chains end, heroes have looks, and skills say what happens in their frames.
-TEST_F(Pack, RowsThatBelongTogetherAreThere) {
+// Chains end, heroes have models, and skills define what happens in their frames.
+TEST_F(Pack, ChainsEndAndHeroesAreComplete) {
     const struct {
         std::string table, text, message;
     } cases[] = {
         {"equip_star", "Id\tnext_id\n1\t2\n2\t3\n3\t2\n4\t1\n",
-         "equip_star.tsv:3: next_id: from 3 the way leads back to this row\n"},
+         "equip_star.tsv:3: next_id: the chain never ends: 3 leads back to this row\n"},
         {"item_proto", "\xEF\xBB\xBFId\r\n1\r\n2\r\n3\r\n4\r\n", ""},
         {"role_proto", "Id\n7\n70\n", "role_proto.tsv:2: role_model has no row for this hero, 7_…\n"},
         {"role_model", "Id\n70_1\n", ""},
@@ -283,10 +283,10 @@ TEST_F(Pack, RowsThatBelongTogetherAreThere) {
     const std::string all = Mistakes() + "\n";
     for (const auto& mistake : cases)
         EXPECT_NE(all.find(mistake.message), std::string::npos) << mistake.message << "in\n" << all;
-    EXPECT_EQ(std::ranges::count(all, '\n'), 6) << all;  // both rows of the circle; both heroes lack skills
+    EXPECT_EQ(std::ranges::count(all, '\n'), 6) << all;  // both rows of the cycle; both heroes lack skills
 }
 
-TEST_F(Pack, ContradictionsBetweenRowsAreNamedOnce) {
+TEST_F(Pack, ContradictionsBetweenRowsAreReportedOnce) {
     Write("Models/hero.glb",
           Glb(R"({"asset": {"version": "2.0"}, "scenes": [{}], "animations": [{"name": "attack"}]})"));
     const std::pair<std::string, std::string> tables[] = {
@@ -334,7 +334,7 @@ TEST_F(Pack, ContradictionsBetweenRowsAreNamedOnce) {
         "Resources/LanguageProto.txt:1: c_english: this text is missing in English\n");
 }
 
-TEST_F(Pack, MisspeltFoldersAreNamed) {
+TEST_F(Pack, MisspeltFoldersAreReported) {
     Write("Drafts/notes.txt", "");
     Write("sound/tock.notes", "wood C5");
     EXPECT_EQ(Mistakes(), (sources / "sound").string() +
@@ -348,7 +348,7 @@ TEST_F(Pack, MisspeltFoldersAreNamed) {
                               ": nothing uses an atlas of this name; rename the folder to common");
 }
 
-TEST_F(Pack, ItemsWithoutUseAreOnlyRemarkedUpon) {
+TEST_F(Pack, UnusedItemsDoNotFailTheBuild) {
     Write("Tables/item_proto.tsv", "Id\ttype\n1\t5\n2\t5\n3\t2\n");
     EXPECT_EQ(Practice::BuildPack(sources, pack), std::vector<std::string>()) << "nothing is sold yet";
     Write("Tables/shop_drop_list.tsv", "Id\titem_id\tmoney_type_price\n1\t2\t1:5\n");
@@ -359,7 +359,7 @@ TEST_F(Pack, ItemsWithoutUseAreOnlyRemarkedUpon) {
                            file + ":4: nothing gives players this item"}));
 }
 
-// Its own content may hold nothing that the packer remarks upon.
+// The practice world must be free of mistakes and remarks.
 TEST(PracticeWorld, HasNoContradictionsBetweenRows) {
     const fs::path sources = Practice::ContentFolder();
     Practice::Mistakes mistakes;

@@ -30,7 +30,7 @@ protected:
 
 TEST_F(Sounds, LoopsHaveTheirExactLengthAndDoNotClick) {
     const std::string notes = "tempo 120\nloops\nreverb 0.5\nflute A4/4", music = Play(notes);
-    EXPECT_EQ(music, Play(notes)) << "equal notes, equal files";
+    EXPECT_EQ(music, Play(notes)) << "equal notes must give equal files";
 
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     ASSERT_EQ(Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024), 0) << Mix_GetError();
@@ -52,15 +52,15 @@ TEST_F(Sounds, LoopsHaveTheirExactLengthAndDoNotClick) {
     unsetenv("SDL_AUDIODRIVER");
 }
 
-TEST_F(Sounds, MistakesAreNamedWithTheirLine) {
+TEST_F(Sounds, MistakesAreReportedWithTheirLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"harp C4\nkazoo C4", "2: there is no instrument kazoo"},
-        {"harp H4", "1: no note: H4"},
-        {"wind C4>", "1: no note: "},
-        {"harp C4/0", "1: no number above 0: 0"},
+        {"harp H4", "1: 'H4' isn't a note"},
+        {"wind C4>", "1: '' isn't a note"},
+        {"harp C4/0", "1: '0' isn't a number above 0"},
         {"reverb 2", "1: reverb takes 0 to 1"},
-        {"damped", "1: no number above 0: "},
-        {"tempo fast", "1: tempo takes the beats a minute"},
+        {"damped", "1: '' isn't a number above 0"},
+        {"tempo fast", "1: tempo takes the beats per minute"},
     };
     for (const auto& [notes, mistake] : cases) EXPECT_EQ(MistakeIn(notes), mistake) << notes;
 }

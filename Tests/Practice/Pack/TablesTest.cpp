@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// A folder with tables of one's own.
+// A temporary folder with tables.
 struct Sources : TemporaryFolder {
     void Write(const std::string& table, const std::string& text) {
         std::ofstream(path / (table + ".tsv")) << text;
@@ -76,32 +76,31 @@ TEST(PackedTables, SourcesBecomeRows) {
     EXPECT_EQ(tables.Get<role_proto>(1), nullptr) << "a table without a source is empty";
 }
 
-TEST(PackedTables, MistakesAreNamedByFileAndLine) {
+TEST(PackedTables, MistakesAreReportedWithFileAndLine) {
     Sources sources;
     const struct {
         std::string table, text, error;
     } mistakes[] = {
-        {"squad", "Id\tcounts\n", "squad.tsv:1: there is no column \"counts\""},
-        {"squad", "Id\tcount\tId\n", "squad.tsv:1: column \"Id\" stands here twice"},
+        {"squad", "Id\tcounts\n", "squad.tsv:1: the table has no column \"counts\""},
+        {"squad", "Id\tcount\tId\n", "squad.tsv:1: column \"Id\" appears twice"},
         {"squad", "# note\ncount\n", "squad.tsv:2: the key column \"Id\" is missing"},
-        {"squad", "Id\n1\n\n2\t3\n", "squad.tsv:4: 2 cells, but only 1 columns"},
-        {"squad", "Id\tamount\n\t3\n", "squad.tsv:2: a row needs a key"},
-        {"squad", "Id\n1\n2\n01\n", "squad.tsv:4: squad.tsv:2 has this key, too"},
-        {"squad", "Id\tamount\n1\t2.5\n", "squad.tsv:2: amount: \"2.5\" is no whole number"},
-        {"squad", "Id\tamount\n1\t3000000000\n",
-         "squad.tsv:2: amount: \"3000000000\" is no whole number that fits"},
-        {"squad", "Id\tcount\n1\t1,,2\n", "squad.tsv:2: count: \"\" is no whole number"},
-        {"loot", "Id\tc_drop_list\n1\t5:x\n", "loot.tsv:2: c_drop_list: \"x\" is no whole number"},
-        {"loot", "Id\n0\n", "loot.tsv:2: the keys of a sliced table start at 1"},
+        {"squad", "Id\n1\n\n2\t3\n", "squad.tsv:4: the row has 2 cells, but the first line has 1"},
+        {"squad", "Id\tamount\n\t3\n", "squad.tsv:2: the row has no key"},
+        {"squad", "Id\n1\n2\n01\n", "squad.tsv:4: the key is used already, in squad.tsv:2"},
+        {"squad", "Id\tamount\n1\t2.5\n", "squad.tsv:2: amount: \"2.5\" isn't a whole number"},
+        {"squad", "Id\tamount\n1\t3000000000\n", "squad.tsv:2: amount: \"3000000000\" is out of range"},
+        {"squad", "Id\tcount\n1\t1,,2\n", "squad.tsv:2: count: \"\" isn't a whole number"},
+        {"loot", "Id\tc_drop_list\n1\t5:x\n", "loot.tsv:2: c_drop_list: \"x\" isn't a whole number"},
+        {"loot", "Id\n0\n", "loot.tsv:2: the keys of this table must be above 0"},
         {"mail_set", "Id\n" + std::string(65536, 'x') + "\n",
          "mail_set.tsv:2: Id: a text of 65536 bytes: a table holds up to 65535"},
-        {"squads", "Id\n", "squads.tsv: no row struct in AllRows has this name"},
+        {"squads", "Id\n", "squads.tsv: the game has no table of this name"},
     };
     for (const auto& mistake : mistakes)
         EXPECT_EQ(sources.ErrorOf(mistake.table, mistake.text), mistake.error);
 }
 
-TEST(PackedTables, FeaturesKeepTheirRowsInFilesOfTheirOwn) {
+TEST(PackedTables, ATableMayHaveSeveralFiles) {
     Sources sources;
     sources.Write("squad", "Id\tamount\n1\t10\n");
     sources.Write("squad.lobby", "amount\tId\n20\t2\n");
@@ -112,12 +111,13 @@ TEST(PackedTables, FeaturesKeepTheirRowsInFilesOfTheirOwn) {
     EXPECT_EQ(tables.Get<squad>(2)->amount, 20);
     EXPECT_EQ(tables.Get<language_proto>(LanguageKey::CONFIRM)->c_english, "Fine");
 
-    EXPECT_EQ(sources.ErrorOf("squad.shop", "Id\n3\n1\n"), "squad.shop.tsv:3: squad.tsv:2 has this key, too");
+    EXPECT_EQ(sources.ErrorOf("squad.shop", "Id\n3\n1\n"),
+              "squad.shop.tsv:3: the key is used already, in squad.tsv:2");
     EXPECT_EQ(sources.ErrorOf("language_proto.shop", "Id\nBUY_IT\n"),
               "language_proto.shop.tsv:2: there is no constant BUY_IT");
 }
 
-// The practice world's own tables, every row of them.
+// Reads every row of the practice world's tables.
 TEST(PackedTables, ThePracticeWorldCanBeRead) {
     const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
     const Model::ReadAsset read = [&](const std::string& name) { return assets.at(name); };
@@ -125,7 +125,7 @@ TEST(PackedTables, ThePracticeWorldCanBeRead) {
         EXPECT_NO_THROW(Model::Category(type, type.table, read).GetAll());
 }
 
-TEST(PackedTables, EachHeroCanBeSpokenAboutAndBountyLettersAreSold) {
+TEST(PackedTables, HeroesCanBeReviewedAndBountyLettersBought) {
     const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
     auto tables = Open(assets);
     for (const auto* hero : tables.GetAll<role_proto>())
@@ -137,7 +137,7 @@ TEST(PackedTables, EachHeroCanBeSpokenAboutAndBountyLettersAreSold) {
     }
 }
 
-TEST(PackedTables, FragmentsAreFoundSomewhereAndNothingUselessIsSold) {
+TEST(PackedTables, FragmentsCanBeObtainedAndGiftsAreNotSold) {
     const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
     auto tables = Open(assets);
     std::set<int> found;
@@ -157,7 +157,7 @@ TEST(PackedTables, FragmentsAreFoundSomewhereAndNothingUselessIsSold) {
         EXPECT_TRUE(found.contains(fragment->Id)) << fragment->Id;
 }
 
-TEST(PackedTables, EveryTextOfTheCodeHasItsWordsInBothLanguages) {
+TEST(PackedTables, TextsOfTheCodeExistInBothLanguages) {
     const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
     auto tables = Open(assets);
     const auto places = [](const std::string& text) {
@@ -176,7 +176,7 @@ TEST(PackedTables, EveryTextOfTheCodeHasItsWordsInBothLanguages) {
     }
 }
 
-TEST(PackedTables, TheHelpOfTheDrawNamesItsRealChances) {
+TEST(PackedTables, TheHelpForDrawsStatesTheActualChances) {
     const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
     auto tables = Open(assets);
     const auto* const help =
@@ -207,7 +207,7 @@ TEST(PackedTables, TheTipAboutElementsIsTrue) {
         std::ranges::transform(words, words.begin(), [](unsigned char c) { return std::tolower(c); });
         return words;
     };
-    // An element is called as in "Water resistance".
+    // The elements have the same names as in "Water resistance".
     const auto name = [&](int element) {
         const std::string resistance = text("attr_" + std::to_string(200 + 10 * element));
         return resistance.substr(0, resistance.find(' '));
