@@ -211,9 +211,12 @@ void TableSource::WriteCell(std::size_t column, std::string_view cell, Model::By
             value = {};
         }
         row.Write(value);
+        if constexpr (std::same_as<decltype(value), int>) {
+            if (column == 0) all.keys[table.Id].emplace(std::to_string(value), Where());
+        } else if constexpr (std::same_as<decltype(value), std::string>) {
+            if (column == 0) all.keys[table.Id].emplace(value, Where());
+        }
         if constexpr (requires { EachName(value, [](const std::string&) {}); }) {
-            if (column == 0)
-                EachName(value, [&](const std::string& key) { all.keys[table.Id].emplace(key, Where()); });
             if (targets[column].empty()) return;
             std::string_view target = targets[column];
             const bool isPart = target.ends_with('_');

@@ -304,6 +304,7 @@ TEST_F(Pack, ContradictionsBetweenRowsAreReportedOnce) {
         {"skill_cast_proto", "Id\taction_name\n1\tattack\n2\tatack\n3\tjump\n4\tused by nobody\n"},
         {"anim_event_proto", "Id\n1-attack-5\n1-atack-5\n2-attack-5\n"},
         {"language_proto", "Id\tc_chinese\tc_english\nCONFIRM\t好\n"},
+        {"server_code_language", "Id\tc_english\n0\tFine\n"},
         {"language_script_proto", "Id\tc_chinese\tc_english\na\t\tA\nb\t乙\tB\nc\n"},
     };
     for (const auto& [table, text] : tables) Write("Tables/" + table + ".tsv", text);
@@ -330,6 +331,7 @@ TEST_F(Pack, ContradictionsBetweenRowsAreReportedOnce) {
         "Tables/anim_event_proto.tsv:3: no model has the clip atack\n"
         "Tables/anim_event_proto.tsv:4: neither role_model_res nor monster_model_proto has a row 2\n"
         "Tables/language_script_proto.tsv:2: c_chinese: this text is missing in Chinese\n"
+        "Tables/server_code_language.tsv:2: c_chinese: this text is missing in Chinese\n"
         "Tables/language_proto.tsv:2: c_english: this text is missing in English\n"
         "Resources/LanguageProto.txt:1: c_english: this text is missing in English\n");
 }
