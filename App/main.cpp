@@ -4,7 +4,7 @@
 #include <csignal>
 #include <iostream>
 
-#include "App/Tour.h"
+#include "App/ScriptedRun.h"
 #include "Engine/Audio/AudioDevice.h"
 #include "Engine/Core/Application.h"
 #include "Engine/Core/Log.h"
@@ -23,20 +23,20 @@ namespace {
 
 constexpr std::string_view help = R"(The client. Without options it opens a window.
 
-  --offscreen       no window and no sound; with an end, as fast as it can
-  --size WxH        how large the window is (default: as you left it, at first 750x1334)
+  --offscreen       no window and no sound; runs as fast as possible if another option says when to quit
+  --size WxH        size of the window (default: the last one, at first 750x1334)
   --frames N        quit after N frames
-  --click PART      touch a part of a window once that can be done, and after the last one quit when offscreen:
+  --click PART      click a part of a window as soon as possible; offscreen, quit after the last click:
                     --click UILobbyTop/headRoot --click UIPlayer/UISetting/soundToggleObject
-  --until WINDOW    quit once that window is open and in sight: --until UILevelChoose
+  --until WINDOW    quit once that window is open and visible: --until UILevelChoose
   --picture FILE    write the last frame as a PNG file
-  --pictures DIR    write a picture every few frames from the last click on, and strip.png with all of them
-  --every N         so many frames (default: 10)
-  --data DIR        folder of the settings and downloads (default: the application's in the user's data folder)
-  --content DIR     folder of the content that came with the application (default: content, beside the program)
-  --dev             a development build: accounts and servers are chosen by hand
-  --log LEVEL       what the log prints: debug, information, warning or error
-  --help            this text
+  --pictures DIR    write PNG files of the frames after the last click, and strip.png with all of them
+  --every N         write every Nth frame (default: 10)
+  --data DIR        folder for settings and downloads (default: in the user's data folder)
+  --content DIR     folder of the content that is installed with the client (default: content, beside the program)
+  --dev             run as a development build: you choose account and server
+  --log LEVEL       lowest level that the log prints: debug, information, warning or error
+  --help            print this text
 
 F11 switches to full screen and back.
 )";
@@ -47,11 +47,11 @@ struct Options {
     std::optional<Engine::Vector2> size;
     std::string data;
     std::string content = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
-    Tour::Options tour;
+    ScriptedRun::Options script;
     Engine::LogLevel log = Engine::LogLevel::Information;
 };
 
-// What is wrong with the options, for the player to read.
+// An invalid command line. The message is for the user.
 struct BadOption : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
@@ -80,27 +80,27 @@ Options Parse(std::span<char* const> arguments) {
         } else if (name == "--offscreen") {
             options.offscreen = true;
         } else if (name == "--frames") {
-            options.frames = options.tour.frames = number();
+            options.frames = options.script.frames = number();
         } else if (name == "--every") {
-            options.tour.every = number();
+            options.script.every = number();
         } else if (name == "--size") {
             const std::string_view text = value();
             const std::size_t cross = std::min(text.find('x'), text.size());
             options.size.emplace(static_cast<float>(toNumber(text.substr(0, cross))),
                                  static_cast<float>(toNumber(text.substr(std::min(cross + 1, text.size())))));
         } else if (name == "--click") {
-            options.tour.clicks.emplace_back(value());
+            options.script.clicks.emplace_back(value());
         } else if (name == "--pictures") {
-            options.tour.pictures = value();
+            options.script.pictures = value();
         } else if (name == "--data") {
             options.data = value();
         } else if (name == "--picture") {
-            options.tour.picture = value();
+            options.script.picture = value();
         } else if (name == "--until") {
-            options.tour.until = value();
+            options.script.until = value();
         } else if (name == "--dev") {
-            // What players get knows no cheats, whatever its options say.
-            if (!IS_DEVELOPMENT) throw BadOption("--dev is only for clients that were built for developers");
+            // Cheats are compiled out of players' builds, so no option may enable them.
+            if (!IS_DEVELOPMENT) throw BadOption("--dev needs a client that was built for developers");
             options.development = true;
         } else if (name == "--content") {
             options.content = value();
@@ -117,19 +117,20 @@ Options Parse(std::span<char* const> arguments) {
             throw BadOption("there is no option '" + std::string(name) + "'; --help lists them");
         }
     }
-    Tour::Options& tour = options.tour;
-    if (tour.pictures.empty() && tour.every > 0) throw BadOption("--every needs a folder: --pictures DIR");
-    if (!tour.pictures.empty() && tour.every == 0) tour.every = 10;
-    tour.quits = options.offscreen && !options.frames && !tour.clicks.empty();
+    ScriptedRun::Options& script = options.script;
+    if (script.pictures.empty() && script.every > 0)
+        throw BadOption("--every needs a folder: --pictures DIR");
+    if (!script.pictures.empty() && script.every == 0) script.every = 10;
+    script.quits = options.offscreen && !options.frames && !script.clicks.empty();
     return options;
 }
 
-// Where the user's system keeps what applications store.
+// Returns the folder where the user's system stores application data.
 std::string UsualDataFolder(const std::string& identifier) {
     const char* const data = std::getenv("XDG_DATA_HOME");
     if (data && *data == '/') return std::filesystem::path(data) / identifier;  // relative paths are invalid
     const char* const home = std::getenv("HOME");
-    if (!home || !*home) throw BadOption("there is no home folder to keep anything in; --data names one");
+    if (!home || !*home) throw BadOption("HOME isn't set; choose a folder with --data");
     return std::filesystem::path(home) / ".local" / "share" / identifier;
 }
 
@@ -137,18 +138,19 @@ void PrepareDataFolder(const std::string& folder) {
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
     if (access(folder.c_str(), W_OK | X_OK) != 0) {
-        throw BadOption("nothing can be kept in the folder '" + folder + "'; --data names another");
+        throw BadOption("can't write to the folder '" + folder + "'; choose another one with --data");
     }
 }
 
 volatile std::sig_atomic_t endWanted = 0;
 
-// Ctrl+C, a closed terminal and the end of the player's session close the client as its window's button does,
-// so that it says goodbye and keeps its settings. A second Ctrl+C ends one that no longer listens. The other
-// signals often come twice at once: from the session or the terminal, and from the program that started it.
+// Makes Ctrl+C, SIGTERM and a closed terminal close the client like its window's button, so that it
+// disconnects and saves its settings. A second Ctrl+C kills a client that doesn't respond. The other signals
+// often come in pairs, from the session or terminal and from the program that started the client: the second
+// is ignored.
 void QuitOnSignals(Engine::Application& application) {
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) {
-        if (std::signal(signal, SIG_IGN) == SIG_IGN) continue;  // it was started to outlive them
+        if (std::signal(signal, SIG_IGN) == SIG_IGN) continue;  // keep ignoring it: nohup
         std::signal(signal, [](int received) {
             endWanted = 1;
             if (received == SIGINT) std::signal(received, SIG_DFL);
@@ -159,7 +161,7 @@ void QuitOnSignals(Engine::Application& application) {
     });
 }
 
-// Says why the client ends. Players who start it from their desktop, without options, see no terminal.
+// Reports why the client ends. Players who start it from their desktop, without options, see no terminal.
 void Report(const std::exception& error, bool hasOptions, const std::string& name) {
     std::cerr << "client: " << error.what() << '\n';
     if (hasOptions || isatty(STDERR_FILENO)) return;
@@ -181,13 +183,13 @@ int main(int argc, char** argv) {
         Report(e, hasOptions, file.name);
         return 2;
     }
-    // Keep running when the log's reader is gone. Child processes would inherit SIG_IGN.
+    // Keep running if nobody reads the log any more. Not SIG_IGN: child processes would inherit that.
     std::signal(SIGPIPE, [](int) {});
     Engine::SetLogLevel(options.log);
     Model::Hotfix::entry = Hotfix::Init::Start;
     Hotfix::BattleManagerComponent::MakeShow = Hotfix::PictureStage::Make;
-    Hotfix::GuideComponent::IsOn = options.tour.clicks.empty();
-    const bool hasEnd = options.frames || options.tour.quits || !options.tour.until.empty();
+    Hotfix::GuideComponent::IsOn = options.script.clicks.empty();
+    const bool hasEnd = options.frames || options.script.quits || !options.script.until.empty();
     using Engine::Clock;
     Engine::Application application(
         {.time = options.offscreen && hasEnd ? Clock::Mode::Stepped : Clock::Mode::Real,
@@ -213,9 +215,9 @@ int main(int argc, char** argv) {
         };
         const Model::Startup client(application);
         QuitOnSignals(application);
-        const Tour tour(application, display, input, options.tour);
+        const ScriptedRun script(application, display, input, options.script);
         application.Run(options.frames);
-        tour.Finish();
+        script.Finish();
     } catch (const std::exception& e) {
         Report(e, hasOptions, file.name);
         return 1;

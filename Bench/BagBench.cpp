@@ -11,16 +11,16 @@ using namespace Hotfix;
 
 namespace {
 
-// The main thread's own work, whoever else keeps the machine busy.
+// CPU time of the main thread, so that other processes don't matter.
 double Seconds() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
-// A player with 5,000 pieces of gear, whose pictures are loaded.
+// A player with 5,000 pieces of gear, with all icons loaded.
 struct FullBag {
-    static constexpr int frames = 12;  // until the list stands
+    static constexpr int frames = 12;  // until the list has opened
     Client client;
 
     FullBag() {
@@ -51,22 +51,22 @@ struct FullBag {
         action();
         client.Step(frames);
         const double end = Seconds();
-        client.Step(frames);  // as many in which nothing happens
+        client.Step(frames);  // subtract the same number of idle frames
         state.SetIterationTime(std::max(0.0, (end - start) - (Seconds() - end)));
         if (!client.Sees("UIBag/listObject/0")) state.SkipWithError("the list isn't there yet");
     }
 };
 
-void OpenABagOf5000(benchmark::State& state) {
+void OpenBagOf5000(benchmark::State& state) {
     FullBag bag;
     for (auto _ : state) {
         bag.Close();
         bag.Measure(state, [] { FullBag::Open(); });
     }
 }
-BENCHMARK(OpenABagOf5000)->UseManualTime()->Unit(benchmark::kMicrosecond)->Iterations(50);
+BENCHMARK(OpenBagOf5000)->UseManualTime()->Unit(benchmark::kMicrosecond)->Iterations(50);
 
-void ChangeToATabOf5000(benchmark::State& state) {
+void ChangeToTabOf5000(benchmark::State& state) {
     FullBag bag;
     for (auto _ : state) {
         bag.Select("0");
@@ -74,6 +74,6 @@ void ChangeToATabOf5000(benchmark::State& state) {
         bag.Measure(state, [&] { bag.Select("1"); });
     }
 }
-BENCHMARK(ChangeToATabOf5000)->UseManualTime()->Unit(benchmark::kMicrosecond)->Iterations(50);
+BENCHMARK(ChangeToTabOf5000)->UseManualTime()->Unit(benchmark::kMicrosecond)->Iterations(50);
 
 }  // namespace

@@ -7,13 +7,13 @@
 #include "Practice/Servers/Referee.h"
 #include "Tests/Support/RandomBattles.h"
 
-// Battles without a picture. Targets: 6 against 6 over 15 big rounds in 3 ms, and so under 20 microseconds a
-// command.
+// Battles without graphics. Targets: 3 ms for 6 against 6 units over 15 rounds, which is less than 20
+// microseconds per command.
 namespace {
 
 using namespace Hotfix;
 
-// Nobody is beaten: there are enough rounds for all of them.
+// Creates a battle in which nobody dies, so that all rounds are played.
 battle_result LongBattle(RandomBattles& battles) {
     battle_result battle;
     for (int number = 1; battle.units_size() != 12; ++number) battle = battles.Units(number);

@@ -17,7 +17,7 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Client.h"
 
-// Battles that are watched.
+// Battles with graphics.
 namespace {
 
 using namespace Hotfix;
@@ -58,8 +58,8 @@ std::shared_ptr<const battle_result> SixAgainstSix(const battle_result& of) {
     return result;
 }
 
-// What HUD, 12 health bars and 30 rising numbers add to a frame, without what the graphics driver would. The
-// battle stands still meanwhile. Target: 0.3 ms.
+// Cost per frame of the HUD, 12 health bars and 30 floating numbers, without the graphics driver. The battle
+// is paused. Target: 0.3 ms.
 void BattleHud(benchmark::State& state) {
     Spectator spectator;
     Client& client = spectator.client;
@@ -70,7 +70,7 @@ void BattleHud(benchmark::State& state) {
     client.Until([&] { return client.Sees("UIBattleHUD"); });
     client.Step(100);
     const auto& battle = BattleManagerComponent::Instance();
-    client.app.clock.timeScale = 0.001f;  // numbers stay
+    client.app.clock.timeScale = 0.001f;  // keeps the numbers from fading out
 
     const auto frame = [&] {
         const auto start = std::chrono::steady_clock::now();
@@ -111,7 +111,7 @@ void BattleHud(benchmark::State& state) {
 }
 BENCHMARK(BattleHud)->Unit(benchmark::kMillisecond)->Iterations(400);
 
-// One after the other, each to its end. Memory must stay as it was.
+// Plays one battle after the other to its end. Memory must not grow.
 void HundredBattles(benchmark::State& state) {
     Spectator spectator;
     PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, 10);

@@ -11,7 +11,7 @@ using namespace Hotfix;
 
 namespace {
 
-// The player's team walks through a land, with its screen open.
+// The player's team walks through a level, with the adventure's main screen open.
 struct Walk {
     Client client;
 
@@ -26,32 +26,32 @@ struct Walk {
     }
 };
 
-// Everything but the picture.
-void ExploreWithoutAPicture(benchmark::State& state) {
+// One frame without drawing.
+void ExploreWithoutDrawing(benchmark::State& state) {
     Walk walk(Engine::Display::Kind::None);
     for (auto _ : state) walk.client.Step();
 }
-BENCHMARK(ExploreWithoutAPicture)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ExploreWithoutDrawing)->Unit(benchmark::kMicrosecond);
 
-void DrawTheExploration(benchmark::State& state) {
+void DrawExploration(benchmark::State& state) {
     Walk walk(Engine::Display::Kind::Offscreen, static_cast<int>(state.range(0)));
     walk.client.display.drawsAlways = true;
-    walk.client.Step(60);  // the land is known to stand still after some pictures
+    walk.client.Step(60);  // static meshes are detected after some frames
     for (auto _ : state) walk.client.Step();
 }
 // From one fight to the next, in each land.
-BENCHMARK(DrawTheExploration)
+BENCHMARK(DrawExploration)
     ->ArgName("level")
     ->Arg(1001)
     ->Arg(1007)
     ->Arg(1013)
     ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()  // with the renderer's threads
+    ->MeasureProcessCPUTime()  // includes the renderer's threads
     ->UseRealTime()
     ->Iterations(240);
 
-// The client is left alone. What it holds must not grow with the hours.
-void LeaveTheExplorationAlone(benchmark::State& state) {
+// Nobody touches the client for hours. Its memory must not grow.
+void IdleInTheAdventure(benchmark::State& state) {
     Walk walk(Engine::Display::Kind::None);
     const auto hour = [&] { walk.client.Step(3600 * Engine::Clock::FramesPerSecond); };
     hour();
@@ -60,6 +60,6 @@ void LeaveTheExplorationAlone(benchmark::State& state) {
     state.counters["grown KiB"] =
         (static_cast<double>(mallinfo2().uordblks) - static_cast<double>(before)) / 1024;
 }
-BENCHMARK(LeaveTheExplorationAlone)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK(IdleInTheAdventure)->Unit(benchmark::kSecond)->Iterations(1);
 
 }  // namespace

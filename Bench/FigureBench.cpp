@@ -10,7 +10,7 @@
 
 namespace {
 
-// What twelve figures cost in each frame before anybody draws them.
+// Cost per frame of 12 animated models, without drawing.
 void Animate12Figures(benchmark::State& state) {
     FigureStage stage;
     for (int i = 0; i < 12; ++i) {
@@ -19,26 +19,26 @@ void Animate12Figures(benchmark::State& state) {
     stage.app.Step(3);
     for (auto _ : state) {
         state.PauseTiming();
-        stage.app.Step();  // the clock moves, and bones have been looked at
+        stage.app.Step();  // advance the clock; reading the bones marks them as clean
         state.ResumeTiming();
         stage.app.animations->Step();
     }
 }
 BENCHMARK(Animate12Figures)->Unit(benchmark::kMicrosecond);
 
-// Skins, and all that goes to the device.
-void GatherTheStage(benchmark::State& state) {
+// Skins the meshes and collects all data for the graphics device.
+void PrepareStage(benchmark::State& state) {
     FigureStage stage;
     stage.PutBattle();
     stage.app.Step(3);
     for (auto _ : state) benchmark::DoNotOptimize(&Engine::WorldPainter::Instance().Paint(stage.camera));
 }
-BENCHMARK(GatherTheStage)->Unit(benchmark::kMicrosecond);
+BENCHMARK(PrepareStage)->Unit(benchmark::kMicrosecond);
 
-// The whole picture of a battle at 750 × 1334, without graphics card too: the court with its sky, heroes, a
-// boss, and effects that begin anew when they are over. Targets: under 20 ms, and with 12 figures and 20
-// effects under 30.
-void DrawTheStage(benchmark::State& state) {
+// Draws a whole battle scene at 750 × 1334, with the software renderer if there is no graphics card:
+// background, heroes, a boss, and effects that restart when they end. Targets: 20 ms; 30 ms with 12 models
+// and 20 effects.
+void DrawStage(benchmark::State& state) {
     const auto figures = static_cast<int>(state.range(0)), effects = static_cast<int>(state.range(1));
     CharacterScene court(Engine::Display::Kind::Offscreen);
     court.client.display.drawsAlways = true;
@@ -68,11 +68,11 @@ void DrawTheStage(benchmark::State& state) {
     Engine::Graphics& graphics = *Engine::Graphics::Current();
     for (auto _ : state) {
         frame();
-        graphics.Read(graphics.ScreenTarget(), 0, 0, 1, 1);  // waits for the device
+        graphics.Read(graphics.ScreenTarget(), 0, 0, 1, 1);  // waits until the device has finished
     }
     if (const char* const file = std::getenv("PICTURE")) court.client.display.SavePicture(file);
 }
-BENCHMARK(DrawTheStage)
+BENCHMARK(DrawStage)
     ->ArgNames({"figures", "effects"})
     ->Args({5, 0})
     ->Args({12, 20})

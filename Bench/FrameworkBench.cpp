@@ -8,7 +8,7 @@
 #include "Model/Core/Game.h"
 #include "Model/Core/TimerComponent.h"
 
-// Each measurement stands beside the plain code that it is compared with.
+// Each benchmark has a counterpart in plain code to compare it with.
 namespace {
 
 constexpr int live = 10'000;
@@ -27,13 +27,13 @@ struct Plain {
     virtual ~Plain() = default;
     virtual void Update(int frameTime) { sum += frameTime; }
     std::int64_t sum = 0;
-    char rest[64];  // as large as a component
+    char rest[64];  // makes it as large as a component
 };
 struct Negative : Plain {
     void Update(int frameTime) override { sum -= frameTime; }
 };
 
-// Objects as they lie in a program that has run for a while: among others, in no order.
+// Creates objects that are scattered over the heap, as in a program that has run for a while.
 std::vector<std::unique_ptr<Plain>> Scattered(int count) {
     std::mt19937 random(1);
     std::vector<std::unique_ptr<Plain>> objects;
@@ -92,7 +92,7 @@ Engine::Task<> Wait(Model::TimerComponent& timer, std::int64_t milliseconds) {
     co_await timer.WaitAsync(milliseconds);
 }
 
-// One completed wait while so many others go on.
+// Time of one completed wait while a number of others are pending.
 void TimerWait(benchmark::State& state) {
     World world;
     auto& timer = *Model::Game::Scene().GetComponent<Model::TimerComponent>();

@@ -13,9 +13,9 @@ using namespace Engine;
 
 namespace {
 
-// A finger draws a list up and down, 60 units a frame. However long the list is, a frame costs the same,
-// allocates nothing, and there are never more cells than fit plus two.
-void FlickAList(benchmark::State& state) {
+// Drags a list up and down, 60 units per frame. The cost per frame must not depend on the list's length.
+// Nothing may be allocated, and there are never more than two cells beyond those that fit.
+void FlickList(benchmark::State& state) {
     Application app{{.time = Clock::Mode::Stepped}};
     Display display(app, Display::Kind::None);
     Input input(app);
@@ -58,6 +58,6 @@ void FlickAList(benchmark::State& state) {
     state.counters["allocations"] = static_cast<double>(Allocations() - before);
     state.counters["cells"] = cells;
 }
-BENCHMARK(FlickAList)->Arg(100)->Arg(1'000'000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FlickList)->Arg(100)->Arg(1'000'000)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -8,9 +8,9 @@ using namespace Hotfix;
 
 namespace {
 
-// All that the client does beside drawing while the player looks at the lobby and heroes walk by; and the
-// same with the lobby closed, to see what of it is the lobby's.
-void AFrame(benchmark::State& state) {
+// One frame of the lobby with walking heroes, without drawing. The same with the lobby closed shows how much
+// of it is the lobby's.
+void LobbyFrame(benchmark::State& state) {
     Client client;
     client.LogIn();
     Engine::SetLogLevel(Engine::LogLevel::Warning);
@@ -19,10 +19,10 @@ void AFrame(benchmark::State& state) {
     client.Step(20 * 30);
     for (auto _ : state) client.Step();
 }
-BENCHMARK(AFrame)->ArgName("lobby")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond)->Iterations(30 * 120);
+BENCHMARK(LobbyFrame)->ArgName("lobby")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond)->Iterations(30 * 120);
 
-// With its picture: the town that a player comes home to, and its lower half.
-void DrawTheLobby(benchmark::State& state) {
+// The same with drawing, for both pages of the lobby.
+void DrawLobby(benchmark::State& state) {
     Client client({.picture = Engine::Display::Kind::Offscreen});
     client.LogIn();
     Engine::SetLogLevel(Engine::LogLevel::Warning);
@@ -31,12 +31,12 @@ void DrawTheLobby(benchmark::State& state) {
     client.Step(60);
     for (auto _ : state) client.Step();
 }
-BENCHMARK(DrawTheLobby)
+BENCHMARK(DrawLobby)
     ->ArgName("below")
     ->Arg(0)
     ->Arg(1)
     ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()  // with the renderer's threads
+    ->MeasureProcessCPUTime()  // includes the renderer's threads
     ->UseRealTime()
     ->Iterations(240);
 

@@ -9,9 +9,8 @@
 #include "Hotfix/Proto/items.pb.h"
 #include "Model/Core/Game.h"
 
-// From received bytes to a decoded message and to its handler, beside what the protocol-buffers runtime needs
-// to read the same bytes. Each must stay within 1.3 times the runtime, for a large message and for a small
-// one.
+// From received bytes to the message's handler, compared with the protocol-buffers runtime decoding the same
+// bytes. Must stay within 1.3 times the runtime's time, for large and for small messages.
 namespace Hotfix {
 namespace {
 
@@ -39,7 +38,7 @@ get_bag_role_info_s2c Roster() {
     return roster;
 }
 
-// Like a push of three items, but of a type that no feature handles.
+// A message like a push of three items, but of a type without a handler.
 get_bag_item_info_s2c SmallPush() {
     get_bag_item_info_s2c push;
     for (int i = 0; i < 3; ++i) {

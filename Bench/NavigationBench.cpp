@@ -11,9 +11,9 @@ namespace {
 
 using namespace Engine;
 
-// From the first room of a land to its last one, as often as explorers ask in a second: five heroes who
-// choose among three goals, twice. Target: under 1 ms.
-void AskForWays(benchmark::State& state) {
+// Finds paths from the first room of a level to the last, as often as explorers need it in a second: five
+// heroes, three candidate goals, twice. Target: 1 ms.
+void FindPaths(benchmark::State& state) {
     Application app{{.time = Clock::Mode::Stepped}};
     const auto load = [](const std::string& name) {
         return Bundle::Load(Practice::PackFolder() / "StreamingAssets" / name);
@@ -21,7 +21,7 @@ void AskForWays(benchmark::State& state) {
     Model::RegisterViewClasses();
     const std::string land = "dusk_forest.bundle";
     const auto list = load("StreamingAssets");
-    std::vector<std::unique_ptr<Bundle>> needs;  // who and what stands in it
+    std::vector<std::unique_ptr<Bundle>> needs;  // the models in the level
     for (const auto& name : list->Get<BundleManifest>("AssetBundleManifest")->GetAllDependencies(land))
         needs.push_back(load(name));
     const auto bundle = load(land);
@@ -37,6 +37,6 @@ void AskForWays(benchmark::State& state) {
         }
     }
 }
-BENCHMARK(AskForWays)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FindPaths)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -11,8 +11,7 @@ using namespace Engine;
 
 namespace {
 
-// A full screen: 250 sliced pictures, each with a label of its own. Whole frames are measured, without what
-// the graphics driver would add.
+// A full screen: 250 nine-slice images with a label each. Measures whole frames without the graphics driver.
 struct FullScreen {
     Application app{{.time = Clock::Mode::Stepped}};
     Display display{app, Display::Kind::None};
@@ -43,16 +42,16 @@ struct FullScreen {
     }
 };
 
-void StillScreenOf500(benchmark::State& state) {
+void StaticScreenOf500(benchmark::State& state) {
     FullScreen screen;
     const auto before = CanvasPainter::Instance().Update().version;
     for (auto _ : state) screen.app.Step();
     if (CanvasPainter::Instance().Update().version != before)
         state.SkipWithError("the picture was made again");
 }
-BENCHMARK(StillScreenOf500)->Unit(benchmark::kMicrosecond);
+BENCHMARK(StaticScreenOf500)->Unit(benchmark::kMicrosecond);
 
-// 50 rows, each with its label.
+// Moves 50 rows with their labels.
 void Moving100Of500(benchmark::State& state) {
     FullScreen screen;
     float way = 0;

@@ -12,8 +12,8 @@
 #include "Practice/Pack/Tables.h"
 #include "Practice/Servers/Possessions.h"
 
-// The player's records with the practice world's tables. Targets: a login batch in 30 ms, one hero's
-// attributes in 20 microseconds.
+// The player's records, with the practice world's tables. Targets: 30 ms for the data of a login, 20
+// microseconds for the attributes of a hero.
 namespace {
 
 using namespace Hotfix;
@@ -30,7 +30,7 @@ struct Records {
         Model::Game::Scene().AddComponent<Model::ConfigComponent>(read);
         Game::Scene().AddComponent<RoleComponent>();
 
-        // 2,000 items and fragments, 1,000 pieces of gear, and 300 heroes who wear five pieces each.
+        // 2,000 items and fragments, 1,000 pieces of gear, and 300 heroes with five pieces each
         std::vector<int> things, equipment;
         for (const item_proto* row : ConfigComponent::GetAll<item_proto>()) {
             (row->type == 4 ? equipment : things).push_back(row->Id);

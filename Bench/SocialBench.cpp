@@ -11,8 +11,8 @@ using namespace Hotfix;
 
 namespace {
 
-// A player who has been here for long opens a window. The frame that follows counts, too; his first look,
-// which also loads the pictures, doesn't.
+// Opens a window for a player with much data, including the following frame. The first opening isn't
+// measured: it loads the pictures.
 void Open(benchmark::State& state, Client& client, std::string_view window,
           const std::function<void()>& show) {
     Engine::SetLogLevel(Engine::LogLevel::Warning);
@@ -33,7 +33,7 @@ void Open(benchmark::State& state, Client& client, std::string_view window,
     }
 }
 
-void AThousandMails(benchmark::State& state) {
+void ThousandMails(benchmark::State& state) {
     Client client;
     client.LogIn();
     auto& box = MailComponent::Instance();
@@ -50,7 +50,7 @@ void AThousandMails(benchmark::State& state) {
     box.Update(mails.mail_infos());
     Open(state, client, "UIMail", [] { UIComponent::Instance().Show("UIMail"); });
 }
-BENCHMARK(AThousandMails)->Unit(benchmark::kMillisecond);
+BENCHMARK(ThousandMails)->Unit(benchmark::kMillisecond);
 
 void TwoHundredFriends(benchmark::State& state) {
     Client client;
@@ -68,12 +68,12 @@ void TwoHundredFriends(benchmark::State& state) {
 }
 BENCHMARK(TwoHundredFriends)->Unit(benchmark::kMillisecond);
 
-// It keeps as many lines as its channel's row says, however many there were.
-void TheMessageBoard(benchmark::State& state) {
+// The message board keeps a limited number of lines per channel, however many were sent.
+void MessageBoard(benchmark::State& state) {
     Client client;
     client.LogIn();
     Open(state, client, "UIMessageBoard", [] { UIComponent::Instance().Show("UIMessageBoard"); });
 }
-BENCHMARK(TheMessageBoard)->Unit(benchmark::kMillisecond);
+BENCHMARK(MessageBoard)->Unit(benchmark::kMillisecond);
 
 }  // namespace

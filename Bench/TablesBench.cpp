@@ -10,8 +10,8 @@
 #include "Hotfix/Config/Rows/Battle.h"
 #include "Model/Config/ConfigTables.h"
 
-// A table of 20,000 rows, beside plain code that does the same by hand. Opening it and reading its rows for
-// the first time must stay within 2 times that code, and a row already read must cost one look-up.
+// A table of 20,000 rows, compared with hand-written code. Opening it and reading all rows once must stay
+// within 2 times that code's time. Reading a row again must cost one lookup.
 namespace {
 
 using Hotfix::skill_proto;
@@ -22,7 +22,7 @@ int IdOf(int row) { return 1000 + 7 * row; }
 class Files {
 public:
     Files() {
-        // Else one side or the other gives its memory back to the system in each round, by chance.
+        // Otherwise memory is randomly returned to the system during one of the measurements.
         mallopt(M_TRIM_THRESHOLD, 1 << 30);
         mallopt(M_MMAP_THRESHOLD, 1 << 30);
         const Model::DataConfig table = Model::RowTypeOf<skill_proto>().table;
@@ -63,7 +63,7 @@ private:
         std::filesystem::temp_directory_path() / ("tables-" + std::to_string(getpid()));
 };
 
-// The same by hand, trusting every byte.
+// The hand-written code. It doesn't check its input.
 struct Plain {
     explicit Plain(std::string file) : content(std::move(file)) {
         at = content.data();

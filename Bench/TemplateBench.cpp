@@ -18,7 +18,8 @@ constexpr const char* styles = R"(<styles>
   </style>
 </styles>)";
 
-// A window of 40 objects: 10 rows with a picture, a text and a button with its caption.
+// Returns the template of a window with 40 objects: 10 rows with an image, a text and a button with a
+// caption.
 std::string Window() {
     std::string xml = R"(<panel size="620, 900"><VerticalGroup spacing="4" padding="20"/>)";
     for (int i = 0; i < 10; ++i) {
@@ -39,7 +40,7 @@ struct Setting {
     SceneObject& canvas = SceneObject::Create("Canvas", nullptr, true);
 
     Setting() { canvas.Add<Canvas>(); }
-    // With the frame that lays it out and builds its picture.
+    // Includes the frame that lays it out and draws it.
     SceneObject& Open(const SceneObject& original) {
         SceneObject& window = Instantiate(original, &canvas);
         app.Step();
@@ -51,8 +52,8 @@ struct Setting {
     }
 };
 
-// Asked for the first time after its bundle was loaded: read and cloned.
-void OpenAWindowFirst(benchmark::State& state) {
+// First use after loading the bundle: the template is parsed and cloned.
+void OpenWindowFirst(benchmark::State& state) {
     Setting setting;
     for (auto _ : state) {
         state.PauseTiming();
@@ -65,9 +66,9 @@ void OpenAWindowFirst(benchmark::State& state) {
         state.ResumeTiming();
     }
 }
-BENCHMARK(OpenAWindowFirst)->Unit(benchmark::kMicrosecond);
+BENCHMARK(OpenWindowFirst)->Unit(benchmark::kMicrosecond);
 
-void OpenAWindowAgain(benchmark::State& state) {
+void OpenWindowAgain(benchmark::State& state) {
     Setting setting;
     const SceneObject& original = *setting.bundle->Get<SceneObject>("UIShop");
     for (auto _ : state) {
@@ -77,12 +78,12 @@ void OpenAWindowAgain(benchmark::State& state) {
         state.ResumeTiming();
     }
 }
-BENCHMARK(OpenAWindowAgain)->Unit(benchmark::kMicrosecond);
+BENCHMARK(OpenWindowAgain)->Unit(benchmark::kMicrosecond);
 
-void LoadItsBundle(benchmark::State& state) {
+void LoadWindowBundle(benchmark::State& state) {
     Setting setting;
     for (auto _ : state) benchmark::DoNotOptimize(Bundle::FromBytes("uishop", setting.zip));
 }
-BENCHMARK(LoadItsBundle)->Unit(benchmark::kMicrosecond);
+BENCHMARK(LoadWindowBundle)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace {
 
 class UISampleComponent : public AUIBaseComponent {};
 
-// To a screen with every control there is, whose bundles are loaded. The frame that follows counts, too.
+// Opens a window with every control, including the following frame. Its bundles are loaded already.
 struct Visits {
     Client client{{.logic = [](Registry& registry) { AddWindow<UISampleComponent>(registry); }}};
 
@@ -32,7 +32,7 @@ struct Visits {
     }
 };
 
-void ShowAWindow(benchmark::State& state) {
+void ShowWindow(benchmark::State& state) {
     Visits visits;
     for (auto _ : state) {
         visits.Open();
@@ -44,9 +44,9 @@ void ShowAWindow(benchmark::State& state) {
     const auto* window = UIComponent::Instance().Get("UISample");
     state.counters["elements"] = static_cast<double>(window->RootObject->GetAll<Engine::Behaviour>().size());
 }
-BENCHMARK(ShowAWindow)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ShowWindow)->Unit(benchmark::kMicrosecond);
 
-void HideAWindow(benchmark::State& state) {
+void HideWindow(benchmark::State& state) {
     Visits visits;
     for (auto _ : state) {
         state.PauseTiming();
@@ -55,6 +55,6 @@ void HideAWindow(benchmark::State& state) {
         visits.Close();
     }
 }
-BENCHMARK(HideAWindow)->Unit(benchmark::kMicrosecond);
+BENCHMARK(HideWindow)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -1,5 +1,5 @@
-// Part of every program that is built with the sanitizers, which look for these names. What the font and the
-// graphics libraries keep until the process ends is no leak of ours.
+// Options of the sanitizers, linked into every program that is built with them. The font and graphics libraries
+// keep memory until the process ends: that isn't our leak.
 extern "C" {
 const char* __asan_default_options();
 const char* __lsan_default_suppressions();
@@ -8,15 +8,15 @@ const char* __tsan_default_suppressions();
 int dlclose(void*) noexcept;
 
 const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:_dri.so\n"; }
-// Libraries that lock in ways it doesn't see.
+// These libraries use locks that the thread sanitizer doesn't recognize.
 const char* __tsan_default_suppressions() {
     return "race:librsvg\nrace:libfontconfig\nrace:libpango\nrace:libglib\nrace:tzset_internal\nrace:_dri."
            "so\n";
 }
 const char* __lsan_default_options() { return "print_suppressions=0"; }
-// The sanitizer guesses where a library's thread-local memory begins, from what stands before it. One heap in
-// 256 misleads it, and it crashes while it looks for leaks. It finds that memory without the guess, too.
+// By default, the address sanitizer guesses where a library's thread-local memory begins. With one heap layout in
+// 256 the guess is wrong and the leak check crashes. Leaks are found without it, too.
 const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
-// Once a library is gone, nobody can tell whose memory it was.
+// Keep libraries loaded: the suppressions need their names.
 int dlclose(void*) noexcept { return 0; }
 }

@@ -1,13 +1,13 @@
-# A library of all sources below its folder, except programs (main.cpp). New files are picked up by the next build.
-function(add_house_library name)
+# Adds a static library of all sources below the current folder, except main.cpp. The next build finds new files.
+function(add_project_library name)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp *.h)
   list(FILTER sources EXCLUDE REGEX "/Hotfix/Proto/.*\\.cpp$|/main\\.cpp$")
   add_library(${name} STATIC ${sources})
-  house_target(${name})
+  configure_target(${name})
 endfunction()
 
-# Warnings, include root and the precompiled standard headers of everything that is ours.
-function(house_target name)
+# Sets warnings, the include path and precompiled standard headers for one of our targets.
+function(configure_target name)
   target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR})
   target_compile_options(${name} PRIVATE -Wall -Wextra -Wno-missing-field-initializers -Werror)
   get_target_property(type ${name} TYPE)
@@ -20,7 +20,7 @@ function(house_target name)
     <string_view> <typeindex> <unordered_map> <utility> <variant> <vector>)
 endfunction()
 
-# For targets that use the wire messages: their headers cost more than the rest of most files.
+# Precompiles the protocol-buffers headers, which take longer to compile than the rest of most files.
 function(precompile_messages name)
   target_precompile_headers(${name} PRIVATE
     <google/protobuf/descriptor.pb.h> <google/protobuf/extension_set.h>
@@ -28,14 +28,14 @@ function(precompile_messages name)
     <google/protobuf/repeated_field.h> <google/protobuf/unknown_field_set.h>)
 endfunction()
 
-# For targets whose files are nearly all about windows: what these stand on costs a quarter of such a file.
+# Precompiles the base headers of windows, which are a quarter of a window's compile time.
 function(precompile_windows name)
   target_precompile_headers(${name} PRIVATE
     <Hotfix/UI/AUIBaseComponent.h> <Hotfix/Core/SceneSingleton.h> <Model/Config/Columns.h>)
 endfunction()
 
-# Nobody keeps a list of what is to be called: adds a source file to the target with one function that calls
-# PREFIX<name>SUFFIX(argument) for each name. Where the order matters, ORDER has the first ones.
+# Generates a function that calls PREFIX<name>SUFFIX(argument) for each of NAMES, so that no list has to be
+# maintained by hand. The names in ORDER are called first, in that order.
 #   call_all(Hotfix "Hotfix/Core/Register.h" Hotfix "RegisterLogic(Framework::Registry& registry)"
 #     PREFIX Register NAMES Bag Shop ORDER Shop)
 function(call_all target header namespace function)

@@ -1,4 +1,4 @@
-# Sourced by run and test: installs what packages.txt names and this machine lacks, then builds.
+# Sourced by run and test: installs missing packages of packages.txt, then builds.
 # Usage: prepare PRESET TARGET...
 
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
@@ -18,19 +18,19 @@ install_packages() {
 prepare() {
     local preset=$1 quiet=() lock made_for
     shift
-    # Two builds in one folder break each other.
+    # Wait for other builds in this folder: two at a time would fail.
     mkdir -p "$root/build"
     exec {lock}> "$root/build/$preset.lock"
-    flock --nonblock "$lock" || { echo "Waiting for the build that is under way." >&2; flock "$lock"; }
+    flock --nonblock "$lock" || { echo "Waiting for another build in this folder." >&2; flock "$lock"; }
     install_packages
-    # CMake refuses to go on in a folder that was moved or copied.
+    # CMake refuses to build in a folder that was moved or copied: start again.
     made_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$root/build/$preset/CMakeCache.txt" 2> /dev/null || true)
     [ -z "$made_for" ] || [ "$made_for" -ef "$root" ] || rm -r "$root/build/$preset"
     if [ ! -f "$root/build/$preset/build.ninja" ]; then
         echo "The first build takes a few minutes." >&2
         (cd "$root" && cmake --preset "$preset" --log-level=WARNING >&2)
     fi
-    [ -t 2 ] || quiet=(--quiet)  # at a terminal, one line tells how far it is
+    [ -t 2 ] || quiet=(--quiet)  # at a terminal, Ninja shows its progress
     cmake --build "$root/build/$preset" --target "$@" -- "${quiet[@]}" >&2
     exec {lock}>&-
 }

@@ -7,7 +7,7 @@
 #include "Practice/World.h"
 #include "Tests/Support/TemporaryFolder.h"
 
-// The client's program itself, as a player's shell starts it.
+// Runs the client as a separate process.
 namespace {
 
 const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../App/client";
@@ -25,18 +25,18 @@ struct ProgramTest : testing::Test {
 
 }  // namespace
 
-TEST_F(ProgramTest, ItsExitCodeTellsTheTruthAndALineSaysWhatWasWrong) {
+TEST_F(ProgramTest, ReportsErrorsInExitCodeAndLog) {
     const struct {
         std::vector<std::string> options;
         int exitCode;
         const char* says;
     } cases[] = {
         {{"--frames", "many"}, 2, "--frames takes a whole number from 1, not 'many'"},
-        {{"--data", "/dev/null/here"}, 2, "nothing can be kept in the folder '/dev/null/here'"},
+        {{"--data", "/dev/null/here"}, 2, "can't write to the folder '/dev/null/here'"},
         {{"--fast"}, 2, "there is no option '--fast'"},
         {{"--frames", "1", "--picture", "/no such folder/x.png"}, 1, "can't be written"},
         {{"--frames", "5"}, 0, "host: "},
-        {{"--frames", "5", "--until", "UILobby"}, 1, "it ended before UILobby was open"},
+        {{"--frames", "5", "--until", "UILobby"}, 1, "the client ended before UILobby was open"},
         {{"--frames", "900", "--dev", "--until", "UILogin"}, 0, "The client has started"},
     };
     for (const auto& [options, exitCode, says] : cases) {
@@ -46,14 +46,14 @@ TEST_F(ProgramTest, ItsExitCodeTellsTheTruthAndALineSaysWhatWasWrong) {
     }
 }
 
-TEST_F(ProgramTest, PlaysOnWhenNobodyReadsItsLogAnyMore) {
+TEST_F(ProgramTest, KeepsRunningIfTheLogPipeCloses) {
     std::vector<std::string> arguments{"-c", "\"$0\" \"$@\" 2>&1 | head -n 1; exit ${PIPESTATUS[0]}",
                                        program};
     for (const std::string& argument : Arguments({"--frames", "300"})) arguments.push_back(argument);
     EXPECT_EQ(Engine::Process("bash", arguments).Wait(), 0);
 }
 
-TEST_F(ProgramTest, ADeveloperReachesAnyWindowAndFilmsTheWay) {
+TEST_F(ProgramTest, ClicksThroughWindowsAndTakesPictures) {
     const std::string film = data.path / "film";
     Engine::Process client(program, Arguments({"--click", "UILobbyTop/headRoot", "--until", "UIPlayer",
                                                "--pictures", film, "--every", "5"}));
@@ -65,7 +65,7 @@ TEST_F(ProgramTest, ADeveloperReachesAnyWindowAndFilmsTheWay) {
     EXPECT_NE(lost.ErrorText().find("UILobbyTop has no 'nowhere'"), std::string::npos) << lost.ErrorText();
 }
 
-TEST_F(ProgramTest, BothLayersStartInOrderAndASignalClosesItAsItsButtonDoes) {
+TEST_F(ProgramTest, StartsInOrderAndQuitsOnSignals) {
     std::vector<std::string> arguments{"-c", "echo $$; exec \"$0\" \"$@\"", program};
     for (const std::string& argument : Arguments({})) arguments.push_back(argument);
     Engine::Process client("sh", arguments);

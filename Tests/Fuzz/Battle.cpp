@@ -6,13 +6,13 @@
 
 using namespace Hotfix;
 
-// Damaged battles from a server: each ends, whatever it names.
+// Damaged battle results from a server: every battle must end.
 extern "C" int LLVMFuzzerInitialize(int*, char***) {
     google::protobuf::SetLogHandler(nullptr);
     return 0;
 }
 
-// The first byte chooses a sound battle; then each three say which of its bytes is another one.
+// The first byte selects a valid battle. Each three bytes after it change one byte of the battle.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     static RandomBattles battles;
     static std::map<int, std::string> sound;

@@ -3,8 +3,8 @@
 #include "Engine/Assets/BundleFile.h"
 #include "Tests/Fuzz/Screen.h"
 
-// A downloaded file, from its bytes to the objects on the screen. The first byte says what kind of file it is:
-// in a ZIP of the fuzzer's own, hardly anything would get past the checksums.
+// A downloaded file, from its bytes to visible objects. The first byte selects the kind of file. The input
+// isn't a ZIP archive itself: hardly any mutation would have valid checksums.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     static Screen screen;
     if (size == 0) return 0;

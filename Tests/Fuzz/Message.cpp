@@ -6,15 +6,14 @@
 
 extern "C" int LLVMFuzzerInitialize(int*, char***) {
     Hotfix::MessagePool::Instance();
-    google::protobuf::SetLogHandler(nullptr);  // a line for each text that is not UTF-8 would slow us down
+    google::protobuf::SetLogHandler(nullptr);  // it logs every string that isn't UTF-8, which is slow
     return 0;
 }
 
-// What a server sends, from its bytes to a decoded message. A message that was decoded must encode to bytes
-// that give the same message again.
+// Bytes from a server. A message that can be decoded must survive encoding and decoding.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     const std::string_view frame(reinterpret_cast<const char*>(data), size);
-    // Low, so that the checks of large messages are reached.
+    // Low limits, to reach the checks of large messages.
     const Hotfix::Received received =
         Hotfix::MessagePool::Instance().Decode(frame, {.bytes = 3000, .entries = 100});
     if (received.Describe().empty()) std::abort();

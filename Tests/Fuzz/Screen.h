@@ -6,11 +6,11 @@
 #include "Engine/Render/Display.h"
 #include "Engine/Ui/Canvas.h"
 
-// Opens everything that a bundle holds, for some frames.
+// Instantiates everything in a bundle and runs some frames.
 class Screen {
 public:
     Screen() {
-        // Above all levels: almost every input has its lines of complaint.
+        // Above all levels: almost every input would log errors.
         Engine::SetLogLevel(static_cast<Engine::LogLevel>(99));
         canvas.Add<Engine::Canvas>();
     }

@@ -51,7 +51,7 @@ struct Servers {
     }
 };
 
-// In datagrams of the length that each begins with, after a greeting.
+// Sends datagrams: after a greeting, each begins with its length.
 void SendDatagrams(Engine::Application& app, std::string_view bytes) {
     KService service("127.0.0.1:0");
     service.AcceptCallback = Echo;
@@ -77,8 +77,8 @@ extern "C" int LLVMFuzzerInitialize(int*, char***) {
     return 0;
 }
 
-// What strangers send to the servers that the client can start; the first byte says to which. Each is
-// answered or cut off.
+// Bytes for the servers that a client can start. The first byte selects the server. Every connection must be
+// answered or closed.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     static Servers servers;
     if (size == 0) return 0;

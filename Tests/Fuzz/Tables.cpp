@@ -25,7 +25,7 @@ struct every_type {
 
 }  // namespace
 
-// A table's file, or a catalog's: whatever lies in it, it is refused or its rows can be read.
+// A table or a catalog: it must be rejected, or all of its rows can be read.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     static const RowType type = RowTypeOf<every_type>();
     const ReadAsset read = [&](const std::string&) { return std::string(data, data + size); };

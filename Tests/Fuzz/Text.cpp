@@ -24,14 +24,14 @@ struct Label {
 
 }  // namespace
 
-// What another player typed, amid markup of ours: no tag and no link in it counts, whatever it is.
+// Another player's text inside our own markup: it must never act as a tag or link.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     static Label label;
     const std::string typed(reinterpret_cast<const char*>(data), size);
     const std::string shown = "<color=red>" + Hotfix::TextHelper::AsTyped(typed) + "</color>";
     if (Engine::FindMarkup(Engine::ToUtf16(shown)).size() != 2) std::abort();
     label.text->SetText(shown);
-    if (label.text->Handles(Engine::PointerKind::Click)) std::abort();  // it has a link
+    if (label.text->Handles(Engine::PointerKind::Click)) std::abort();  // there is a link
     label.app.Step();
     if (label.text->Layout().characters.size() != Engine::ToUtf16(shown).size() + 1) std::abort();
     return 0;

@@ -4,8 +4,8 @@
 #include "Model/Net/Transports/KCP.h"
 #include "Model/Net/Transports/PacketParser.h"
 
-// What a peer sends over TCP, and over UDP in datagrams of the length that each begins with. A message that
-// was found must stand in a stream again as it did.
+// Bytes from a peer, over TCP and over UDP (datagrams that begin with their length). A message that was found
+// must be the same after being written to a stream and read again.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     const std::string_view bytes(reinterpret_cast<const char*>(data), size);
     Model::PacketParser parser;

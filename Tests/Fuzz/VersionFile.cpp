@@ -3,8 +3,7 @@
 #include "Model/Res/PathHelper.h"
 #include "Model/Res/VersionConfig.h"
 
-// What a content server says of its files: no text may do more than be refused, and no name may lead out of
-// the folder.
+// A content server's list of files: invalid ones must be rejected, and no name may lead out of the folder.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     const std::string text(reinterpret_cast<const char*>(data), size);
     try {
