@@ -4,18 +4,18 @@
 
 namespace Hotfix {
 
-// The one background music that the game has at a time.
+// Plays the background music. There is one piece at a time.
 class BGMComponent : public Component, public Singleton<BGMComponent> {
 public:
-    // Goes on when it is this music that plays. 0 ends the music.
+    // Does nothing if this music is playing already. 0 stops the music.
     void PlayMusic(int musicId);
     void StopMusic();
     void Stop() { StopMusic(); }
     void PlayMainMusic();
     void PlayLoginMusic() { PlayMainMusic(); }
-    // That of the level's scene, with the sound of the fight's beginning.
+    // Plays the music of the level's scene, and the sound effect of a battle's start.
     void PlayBattleMusic(int level, int levelType);
-    // Until ReplayMusic, if nothing else has been started by then.
+    // Stops the music until ReplayMusic. That does nothing if other music was started in the meantime.
     void PauseMusic();
     void ReplayMusic();
 

@@ -116,7 +116,7 @@ void BattleResultHandleEvent::Run(std::shared_ptr<const battle_result> result) {
     for (const boss_part_hp& part : boss->boss_part_hps()) {
         if (part.hp() <= 0) broken.push_back(part.part());
     }
-    // A win without a broken part counts for nothing here.
+    // A victory without a broken part isn't recorded.
     if (!broken.empty())
         BossChallengeComponent::Instance().UpdateOneBossData(result->level_id(), boss->tid(), broken);
 }

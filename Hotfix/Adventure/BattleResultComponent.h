@@ -16,7 +16,7 @@ struct BattleResultDefine {
     static constexpr int NO_RESULT = 2;
 };
 
-// What one unit did in a battle.
+// Statistics of one unit in a battle.
 struct BattleUnitDataInfo {
     std::string Sid;
     int Tid = 0;
@@ -26,7 +26,7 @@ struct BattleUnitDataInfo {
     std::int64_t Dps = 0, Hps = 0, Tps = 0;  // damage dealt, healing done, damage taken
 };
 
-// One side of a battle, and what its units did together.
+// One side of a battle, with the totals of its units.
 struct BattleFactionData {
     std::int64_t id = 0;  // the player's, or the first enemy's monster_case
     int level = 0;
@@ -35,13 +35,13 @@ struct BattleFactionData {
     std::int64_t TotalDps = 0, TotalHps = 0, TotalTps = 0;
 };
 
-// What is known of the last battle, also when its replay is over. All of it is the server's word.
+// The result of the last battle, as the server sent it. Remains valid after the replay has ended.
 class BattleResultComponent : public Component, public SceneSingleton<BattleResultComponent> {
 public:
-    // From the sending of its request until its end has been handled, or until the request failed. Popups
-    // wait meanwhile.
+    // True from the request for a battle until its end has been handled, or until the request has failed.
+    // Queued popups wait in the meantime.
     inline static auto& IsInBattle = UIComponent::HoldsPopupsBack;
-    // Whether the level had been passed before.
+    // Whether the level had been passed before the battle.
     bool IsPassedAtBeginCache = false;
 
     int LevelId() const { return levelId; }
@@ -50,17 +50,17 @@ public:
     const std::vector<reward_info>& RewardList() const { return rewardList; }
     void UpdateReward(const Repeated<reward_info>& rewards);
 
-    // Adds to what is known until CleanResult.
+    // Adds the message to what was recorded since the last CleanResult.
     void RecordBattleData(const battle_result& result);
-    // Whoever leaves the battle calls it.
+    // Called when the player leaves the battle.
     void CleanResult();
 
     const BattleFactionData& PlayerFactionData() const { return factions[0]; }
     const BattleFactionData& EnemyFactionData() const { return factions[1]; }
-    // In the order of the message; units of neither side are in neither list.
+    // Appends the units of each side, in the order of the message. Skips units of neither side.
     void GetFactionList(std::vector<const BattleUnitDataInfo*>& players,
                         std::vector<const BattleUnitDataInfo*>& enemies) const;
-    // The best of all units but bosses. Nobody, when nobody did anything.
+    // Returns true for the best unit, bosses excluded. If nobody scored, there is no champion.
     bool IsDpsChampion(std::string_view sid) const { return sid == dpsChampion; }
     bool IsHpsChampion(std::string_view sid) const { return sid == hpsChampion; }
     bool IsTpsChampion(std::string_view sid) const { return sid == tpsChampion; }
@@ -81,7 +81,7 @@ private:
     std::unordered_map<std::string, std::size_t> places;  // by sid
 };
 
-// Notes the result, and tells the guide and the boss challenge of it.
+// Records the result, and reports it to the guide and the boss challenge.
 class BattleResultHandleEvent : public AEvent<std::shared_ptr<const battle_result>> {
     void Run(std::shared_ptr<const battle_result> result) override;
 };

@@ -17,7 +17,7 @@
 namespace Hotfix {
 namespace {
 
-// The front limbs are 2 and 3, the back limbs 4 and 5.
+// Returns the part that stands for a pair: 2 and 3 are the front limbs, 4 and 5 the back limbs.
 int PairOf(int part) { return part == 3 ? 2 : part == 5 ? 4 : part; }
 
 bool IsOpen(int levelId) {

@@ -14,18 +14,18 @@ namespace Hotfix {
 class boss_part;
 
 struct BossChallengeDefine {
-    static constexpr int FIRST_LEVEL_ID = 2001;  // the boss challenge opens with it
-    static constexpr int SHOW_LEVEL_NUM = 4;     // in the window's strip
+    static constexpr int FIRST_LEVEL_ID = 2001;  // the boss challenge opens when this level does
+    static constexpr int SHOW_LEVEL_NUM = 4;     // in the window's row of levels
 };
 
-// One line of a boss level's idle rewards.
+// One item among the idle rewards of a boss level.
 struct PartItemInfo {
     int tid = 0;
     std::int64_t count = 0;
-    bool isBroken = false;  // whether it is earned: the part is broken, or the level passed
+    bool isBroken = false;  // earned: the part is broken, or the level is passed
 };
 
-// The parts of bosses that were broken on one level. Both front limbs count as one, and both back limbs.
+// The parts that were broken in one level. Both front limbs count as one part, and both back limbs.
 class BossChallengeData {
 public:
     void UpdateData(int bossId, const std::vector<int>& parts);
@@ -36,13 +36,13 @@ private:
     std::map<int, std::set<int>> bossPartDatas;
 };
 
-// The boss challenge: which levels are passed and what was broken there, and the passed level that earns
-// rewards while the player does other things. A level counts as passed from its first entry on.
+// The progress in the boss challenge: the passed levels with their broken parts, and the passed level that
+// earns idle rewards. A level counts as passed as soon as it has a record.
 class BossChallengeComponent : public Component, public Singleton<BossChallengeComponent>, public IBaseLevel {
 public:
-    // Whether the server has told the progress.
+    // Returns true once the server has sent the progress.
     bool Inited() const { return inited; }
-    // The one whose entry was made last.
+    // Returns the level whose record was created last.
     int LastPassLevel() const override { return lastPassLevel; }
     int NextLevel() const override { return Arithmetic::Add(lastPassLevel, 1); }
     bool IsPassLevel(int levelId) const override { return bossChallengeDatas.contains(levelId); }
@@ -54,12 +54,12 @@ public:
     int GetBrokenPartCount(int levelId, int bossId) const;
     bool IsAllPartBroken(int levelId, int bossId, const std::vector<int>& showParts) const;
 
-    // Levels offered so far, chapter by chapter.
+    // Returns the levels of all open chapters, in order.
     const std::vector<int>& GetBossChallengeLevelList();
 
     int IdleLevel() const { return idleLevel; }  // 0: none
-    int IdleTime() const { return idleTime; }    // since when it earns, in server seconds
-    // Both raise "ChangeBossChallenge_IdleLevel": windows show from either how much there is to collect.
+    int IdleTime() const { return idleTime; }    // when it began to earn, in server seconds
+    // Both raise "ChangeBossChallenge_IdleLevel": the reward in the windows depends on level and time.
     void UpdateIdleData(int levelId);
     void UpdateIdleTime(int time);
 
@@ -69,7 +69,7 @@ private:
     const BossChallengeData* Find(int levelId) const;
 
     bool inited = false;
-    AsyncMutex mutex;  // several windows may request it at once
+    AsyncMutex mutex;  // several windows may request the progress at the same time
     int idleLevel = 0, idleTime = 0, lastPassLevel = 0;
     std::map<int, BossChallengeData> bossChallengeDatas;
     std::vector<int> bossChallengeList;
@@ -78,15 +78,15 @@ private:
 
 class BossChallengeHelper {
 public:
-    // The strip of levels around a selected one, which stands last where there are enough before it.
+    // Returns the SHOW_LEVEL_NUM levels that end with `levelId`, or the first ones if it comes earlier.
     static std::vector<int> GetShowList(int levelId);
     static bool IsHaveNewLevelUnLock();
-    // The highest one that is open; 0: none.
+    // Returns the highest open level, or 0.
     static int GetNewLevel();
     static bool IsSystemOpen();
     static bool IsIdleRewardFull();
     static Engine::Task<> SendGetBossChallengeInfoRequest();
-    // Collects what the idle level has earned, shows it in "UILevelReward", and goes on earning on this one.
+    // Collects the idle rewards, shows them in "UILevelReward", and makes this level the idle level.
     static Engine::Task<> SendChangeIdleLevel(int levelId);
 };
 

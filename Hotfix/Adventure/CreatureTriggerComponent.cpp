@@ -28,7 +28,7 @@ void CreatureTriggerComponent::Update() {
     const float before = Model::PositionHelper::Distance2D(std::exchange(lastPlace, place), self->Position());
     const float now = Model::PositionHelper::Distance2D(place, self->Position());
     if (!(std::exchange(watched, leader) == leader)) return;
-    const Ref<CreatureTriggerComponent> life = this;  // what follows may end the scene
+    const Ref<CreatureTriggerComponent> life = this;  // handlers may end the scene
     for (std::size_t i = 0; life && i < triggers.size(); ++i) {
         const TriggerInfo trigger = triggers[i];
         const bool enters = now < trigger.Dis && before >= trigger.Dis;
@@ -53,7 +53,7 @@ void CreatureTriggerComponent::Dispose() {
     Component::Dispose();
 }
 
-// The server knows who fights: it is asked as it is from the level's window.
+// Requests the battle from the server, as the level's window does.
 void BattleStartWaring_Event::Run(int type, Body* boss, Body* leader) {
     if (type != CreatureTriggerComponent::ENTER) return;
     boss->Move().TurnImmediately(leader->Position());

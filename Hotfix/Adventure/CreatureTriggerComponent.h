@@ -5,15 +5,15 @@
 
 namespace Hotfix {
 
-// At this distance on the ground an event tells that the team's leader has come near, or left.
+// An event that is raised when the team's leader crosses this distance to a boss. Height is ignored.
 struct TriggerInfo {
     float Dis = 0;
     Event<int, Body*, Body*> eventType;
-    bool showsZone = false;  // as long as he is within, a ring around the boss warns him
+    bool showsZone = false;  // show a warning ring around the boss while the leader is inside
 };
 
-// Makes a boss watch the leader of the player's team. Whoever stands still, or is there when it begins to
-// watch, trips nothing.
+// Makes a boss watch the leader of the player's team. An event needs movement across its distance: a leader
+// who was inside from the beginning raises none.
 class CreatureTriggerComponent : public Component {
 public:
     static constexpr int ENTER = 0, EXIT = 1;
@@ -28,11 +28,11 @@ private:
     std::vector<TriggerInfo> triggers;
     Body* self = nullptr;
     Ref<Body> watched;
-    Engine::Vector3 lastPlace;  // of whom it watches
+    Engine::Vector3 lastPlace;  // of the watched leader
     std::int64_t triggerEffect = 0;
 };
 
-// The boss has seen the team: they fight.
+// Starts the battle when the boss has noticed the team.
 class BattleStartWaring_Event : public AEvent<int, Body*, Body*> {
     void Run(int type, Body* boss, Body* leader) override;
 };

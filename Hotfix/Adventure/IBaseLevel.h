@@ -2,8 +2,8 @@
 
 namespace Hotfix {
 
-// How far the player has come in one kind of levels. For code that treats the kinds alike; so far each is
-// asked by its own name.
+// The player's progress in one type of levels, for code that treats all types alike. So far, callers use the
+// components directly.
 class IBaseLevel {
 public:
     virtual ~IBaseLevel() = default;

@@ -9,14 +9,14 @@ namespace Hotfix {
 
 struct TeamMemberData;
 
-// The main level on which rewards gather while the player is away, since when, and who stands there. The
-// server counts the rewards. A new start time raises "IdleRefresh".
+// The main level that earns idle rewards, since when, and the heroes who are there. The server calculates the
+// rewards. A new start time raises "IdleRefresh".
 class IdleManagerComponent : public Component, public SceneSingleton<IdleManagerComponent> {
 public:
     int GetIdleLevel() const { return levelId; }
     bool IsInIdle() const { return levelId != 0; }
     int GetIdleTime() const { return startTime; }  // in server seconds
-    // How long the player has to wait before he may collect.
+    // Returns the interval at which rewards are added, in seconds. The first can be collected after it.
     static int IdleRewardAddSecond();
 
     void RefreshIdleLevel(int newLevelId) { levelId = newLevelId; }
@@ -26,7 +26,7 @@ public:
     const std::vector<hang_member>& HangMembers() const { return hangMembers; }
     // An empty team changes nothing.
     void RefreshIdleTeam(std::vector<hang_member> members);
-    // For the scene in which they walk. They are described by their rows, not by the player's heroes.
+    // Returns the heroes for the exploration scene, built from table rows: they have no `Sid`.
     std::vector<TeamMemberData> GetAllTeamMembers() const;
 
     Engine::Task<> SendGetHangInfoRequest();
@@ -38,11 +38,11 @@ private:
 
 class IdleHelper {
 public:
-    // How full the box of rewards looks, by the states of LevelDefine, and after how many seconds.
+    // Returns how full the reward box looks (LevelDefine), and in `deltaTime` for how long it has filled.
     static int GetIdleRewardState(std::int64_t& deltaTime);
 
-    // Collects what has gathered, and shows it in "UILevelReward". That window runs `showAction` when it
-    // opens and `callback`, with the state and the rewards, when it closes. False when the server refused.
+    // Collects the rewards and shows them in "UILevelReward", which calls `showAction` when it opens and
+    // `callback` when it closes. Returns false if the server has refused.
     using Collected = std::function<void(int state, const std::vector<reward_info>& rewards)>;
     static Engine::Task<bool> SendGetRewardRequest(Collected callback, int state,
                                                    std::function<void()> showAction);

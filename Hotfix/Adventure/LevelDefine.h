@@ -2,15 +2,15 @@
 
 namespace Hotfix {
 
-// A level is named by its id and one of these types: each type has a table of its own, and ids repeat between
+// A level is identified by its id and one of these types: each type has its own table, and ids repeat between
 // them.
 struct LevelDefine {
     static constexpr int LEVEL_TYPE_MAIN = 1;
     static constexpr int LEVEL_TYPE_BOSS_CHALLENGE = 2;
     static constexpr int LEVEL_TYPE_TOWER = 3;
     static constexpr int LEVEL_TYPE_RES_GOLD = 4;
-    static constexpr int LEVEL_TYPE_RES_EXP = 5;       // of heroes
-    static constexpr int LEVEL_TYPE_RES_FRAGMENT = 6;  // of heroes
+    static constexpr int LEVEL_TYPE_RES_EXP = 5;       // hero experience
+    static constexpr int LEVEL_TYPE_RES_FRAGMENT = 6;  // hero fragments
     static constexpr int LEVEL_TYPE_SINGLE_PVE = 7;    // a boss on the map for one player
     static constexpr int LEVEL_TYPE_MULT_PVE = 8;      // a boss on the map for several players
     static constexpr int LEVEL_TYPE_FRIEND_BOSS = 9;
@@ -18,11 +18,11 @@ struct LevelDefine {
         return type >= LEVEL_TYPE_RES_GOLD && type <= LEVEL_TYPE_RES_FRAGMENT;
     }
 
-    // What a level asks for before it opens
-    static constexpr int UNLOCK_CONDITIONS_LEVEL = 1;  // of the player
+    // Kinds of conditions that open a level
+    static constexpr int UNLOCK_CONDITIONS_LEVEL = 1;  // the player's level
     static constexpr int UNLOCK_CONDITIONS_PASSLEVEL = 2;
 
-    // LevelRow.battle_type: who stands against the player's heroes
+    // LevelRow.battle_type: one enemy, or several
     static constexpr int BATTLE_TYPE_SINGLE = 1;
     static constexpr int BATTLE_TYPE_MULTI = 2;
 
@@ -36,7 +36,7 @@ struct LevelDefine {
     static constexpr int BUYTYPE_HAVELIMIT = 1;  // each entry has its own price
     static constexpr int BUYTYPE_NOLIMIT = 2;    // all have the first price
 
-    // How full the box of idle rewards looks after so many seconds: its place here is the state.
+    // Seconds after which the box of idle rewards looks fuller. The index is the state.
     static constexpr int LEVELCHOOSE_TIME_STAGE[] = {0, 10, 60, 300, 600, 3600};
     static constexpr int IDLE_REWARD_NO_STATE = 0;
     static constexpr int IDLE_REWARD_BEGIN_STATE = 1;

@@ -16,15 +16,15 @@ const Row& Get(int id) {
     return ConfigComponent::GetOrEmpty<Row>(id);
 }
 
-// The levels of maps and friends' bosses have no conditions. The main level with the same id stands in for them;
-// usually there is none.
+// Levels of maps and friends' bosses have no conditions of their own: those of the main level with the same
+// id count, if there is one.
 const OpenedLevelRow& StandIn(int levelId) {
     static const base_level_proto none{};
     const auto* const row = ConfigComponent::Get<base_level_proto>(levelId);
     return row ? *row : none;
 }
 
-// Returns the row of a level whose type has enter conditions, or the stand-in.
+// Returns the row with a level's enter conditions.
 const OpenedLevelRow& OpenedLevel(int levelId, int levelType) {
     switch (levelType) {
         case LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE:
@@ -51,7 +51,7 @@ const LevelRow& NamedLevel(int levelId, int levelType) {
                                                             : LevelHelper::GetLevelRow(levelId, levelType);
 }
 
-// Boss-challenge levels wait for main levels, all others for those of their own type.
+// Returns the type of the levels that conditions name: for the boss challenge, these are main levels.
 int PassTypeOf(int levelType) {
     return levelType == LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE ? LevelDefine::LEVEL_TYPE_MAIN : levelType;
 }

@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// Answers every question about a level from its row, and whether the player may enter it. A level without a
-// row answers with nothing, and a line in the log.
+// Looks up the properties of levels, and whether the player may enter them. For a level without a row, logs
+// an error and returns empty values.
 class LevelHelper {
 public:
     static const LevelRow& GetLevelRow(int levelId, int levelType);
@@ -20,7 +20,7 @@ public:
     static const std::vector<int>& GetLevelPassReward(int levelId, int levelType);
     static int GetLevelFinalBossId(int levelId, int levelType);
 
-    // Music, 0 for none: of the battle, of a scene, and of the walk through a main level.
+    // Return a music id, or 0: of the battle, of a scene, and of a main level's exploration scene.
     static int GetBattleBgmByLevel(int levelId, int levelType);
     static int GetBgmBySceneId(int sceneId);
     static int GetMainLevelBgm(int levelId);
@@ -31,15 +31,15 @@ public:
     static std::string GetLevelDifficultyText(int difficultyId);
     static bool NeedStory(int levelType);
 
-    // What a level asks for, and whether it holds.
+    // Return a level's enter conditions, and whether all of them are met.
     static const RowList& GetLevelConditions(int levelId, int levelType);
     static bool IsLevelUnlock(int levelId, int levelType);
     static bool IsLevelUnlock(const RowList& conditions, int passType);
-    // A line for each condition that doesn't hold.
+    // Returns a line for each unmet condition.
     static std::string GetUnlockLevelMessage(int levelId, int levelType);
-    // The player level that it asks for, 0 when any will do.
+    // Returns the required player level, or 0.
     static int GetCanEnterLevel(int levelId, int levelType);
-    // The level that must be passed first. Throws when there is none.
+    // Returns the level that must be passed first. Throws std::logic_error if there is none.
     static int GetUnlockLevel(int levelId, int levelType);
 
     // Chapters of main levels, which the tables call maps.
@@ -47,13 +47,13 @@ public:
     static int GetMapFirstLevel(int mapId);
     static int GetMapFinalLevel(int mapId);
     static const std::vector<const map_info*>& GetAllMap();
-    // The last one that the player may enter.
+    // Returns the last chapter that the player may enter.
     static int GetNewestMap();
     static int GetGetNewestRegion();
     static bool FirstLevelIsPassInMap(int mapId);
     static bool LastLevelIsPassInMap(int mapId);
     static bool IsMapUnlock(int mapId);
-    // Whether the player's next levels are in it; says also whether it is done.
+    // Returns true for the newest chapter. `mapPass` receives whether its last level has been passed.
     static bool CanInMap(int mapId, bool& mapPass);
 };
 

@@ -18,10 +18,10 @@ namespace {
 
 using Arguments = std::vector<int>;
 
-// One that lacks its level is as good as none.
+// Returns false if the link has no level id, and logs that.
 bool IsComplete(const Arguments& jump) {
     if (jump.size() >= 3) return true;
-    Log::Error("A jump to a level names none");
+    Log::Error("A link to a level has no level id");
     return false;
 }
 
@@ -48,13 +48,13 @@ std::string NameOfLevel(const Arguments& jump) {
                : "";
 }
 
-// Who follows a link in a battle leaves it first, and arrives once the road has loaded.
+// Leaves a running battle before a link is followed. The target opens once the exploration scene has loaded.
 class LeaveBattleForJump : public AEvent<std::function<void()>> {
     void Run(std::function<void()> arrive) override {
         const auto& battle = BattleResultComponent::Instance();
         if (!battle.IsInBattle) return arrive();
         auto& levels = LevelManagerComponent::Instance();
-        if (VorrimComponent::InstanceOrNone()) {  // it hasn't come yet: he is still on the road
+        if (VorrimComponent::InstanceOrNone()) {  // the battle hasn't started yet
             levels.BattleEndHandle(battle.LevelType());
             return arrive();
         }

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// Enters how go-to links lead to levels: which are open to the player, and what they are called.
+// Registers the links to levels: which levels are open, and what they are called.
 void RegisterLevelJumps(Registry& registry);
 
 }  // namespace Hotfix

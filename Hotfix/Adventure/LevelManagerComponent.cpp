@@ -23,7 +23,7 @@
 namespace Hotfix {
 namespace {
 
-constexpr int playerWon = 0;  // is_win names the side
+constexpr int playerWon = 0;  // `is_win` is the winning side
 
 Engine::Task<bool> BattleMainLevel(int levelId) {
     battle_common_level_c2s request;
@@ -40,7 +40,7 @@ Engine::Task<bool> BattleMainLevel(int levelId) {
     co_return true;
 }
 
-// The battles that cost entry tickets. `won` books the progress.
+// Requests a battle that costs entry tickets. `won` records the progress.
 template <class Reply, class Request>
 Engine::Task<bool> BattleForTickets(Request request, int levelType, std::function<void()> won) {
     request.set_team(TeamHelper::GetTeamIdByLevelType(levelType));
@@ -110,7 +110,7 @@ void LevelManagerComponent::Dispose() {
 }
 
 Engine::Task<bool> LevelManagerComponent::SendBattleRequest(int levelId, int levelType) {
-    // The flags belong to the first request until its answer is there.
+    // The flags below belong to the first request until its reply arrives.
     if (mutex.IsLocked()) co_return false;
     BattleResultComponent::Instance().IsInBattle = true;
     BattleResultComponent::Instance().IsPassedAtBeginCache = IsPassLevel(levelId, levelType);
@@ -122,13 +122,13 @@ Engine::Task<bool> LevelManagerComponent::SendBattleRequest(int levelId, int lev
     } catch (const Engine::Cancelled&) {
         throw;
     } catch (...) {
-        Engine::LogCaught("What a battle has brought can't be booked");
+        Engine::LogCaught("Failed to apply the reply to a battle request");
         accepted = true;
     }
     if (!accepted) {
         BattleResultComponent::Instance().IsInBattle = false;
         BattleResultComponent::Instance().IsPassedAtBeginCache = false;
-        Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);  // no scene follows that would
+        Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);  // otherwise, the next scene does this
     }
     co_return accepted;
 }

@@ -6,40 +6,39 @@
 
 namespace Hotfix {
 
-// How the server is asked for the battles of a level type, where the feature that owns them knows more than
-// their level.
+// Requests the battles of a level type. Registered by features whose requests need more than the level's id.
 struct LevelBattle {
     int levelType;
     Engine::Task<bool> (*ask)();
 };
 
-// The hub of all level types: it asks the server for battles, books what the replies say, and keeps the entry
-// tickets. The progress of each type lives in a component of its own, which comes and goes with this one.
+// Requests battles for all level types, applies the replies, and keeps the entry tickets. The progress of
+// each type is in its own component, which is created and disposed with this one.
 class LevelManagerComponent : public Component, public Singleton<LevelManagerComponent> {
 public:
     void Awake();
     void Dispose() override;
 
-    // Asks for the battle of a level, with the team of its type. The battle itself comes as a push. False
-    // when the server refused, which the player was told, or gave no answer. Friends' bosses ask for
-    // their own.
+    // Requests the battle of a level, with the team of its type. The battle itself arrives as a push. Returns
+    // false if there is no reply, or if the server has refused; then the player has been told why. Friends'
+    // bosses have a request of their own.
     Engine::Task<bool> SendBattleRequest(int levelId, int levelType);
 
-    // Leaves a battle for the main level where the team walks, and from there for the screen that the battle
-    // was started from. What `action` opens comes after that screen, or in its place.
+    // Leaves a battle for the exploration scene, and reopens the window from which the battle was started.
+    // Then calls `action`; with `isCover`, the friends window doesn't open before it.
     void BattleEndHandle(int levelType, std::function<Engine::Task<>()> action = nullptr,
                          bool isCover = true);
 
-    // Main levels, boss challenge and tower; all others are never passed.
+    // Returns false for all types but main levels, boss challenge and tower.
     bool IsPassLevel(int levelId, int levelType) const;
 
-    // None until the server has sent the tickets of that type.
+    // Returns null until the server has sent the tickets of that type.
     LevelTicketData* GetTicketDataByKey(int levelType) const;
-    // Also false without a record.
+    // Returns false if the tickets aren't known.
     bool IsEnoughToEnterLevel(int levelType) const;
     void UpdateTicket(int levelType, int count, int time);
     void UpdateTicketBuyCount(int levelType, int count, int time);
-    // Both, as many replies carry them.
+    // Applies both from a reply that has these fields.
     template <class Reply>
     void UpdateTickets(int levelType, const Reply& reply) {
         UpdateTicket(levelType, reply.count(), reply.time());

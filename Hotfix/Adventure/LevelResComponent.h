@@ -8,11 +8,11 @@ namespace Hotfix {
 // The levels that pay gold, hero experience or hero fragments.
 class LevelResComponent : public Component, public Singleton<LevelResComponent> {
 public:
-    // All levels of a resource type, in the table's order, open or not.
+    // Return all levels of a type, locked ones too, in the table's order.
     std::vector<int> GenerateGoldLevelShowList() const;
     std::vector<int> GenerateExpLevelShowList() const;
     std::vector<int> GenerateFragmentLevelShowList() const;
-    // Loads the entry tickets of a resource type; other types are left alone.
+    // Loads the entry tickets of a resource type. Does nothing for other types.
     Engine::Task<> SendGetResDataRequest(int levelType);
 };
 

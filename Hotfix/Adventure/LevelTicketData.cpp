@@ -139,7 +139,7 @@ void LevelTicketData::UpdateBuyCount(int newCount, int time) {
     lastBuyTime = time;
 }
 
-// The day may turn while nobody asks the server.
+// A new day may have begun since the server's last reply.
 int LevelTicketData::BoughtToday() const {
     return DaysComponent::DeviceToday().Has(lastBuyTime) ? totalBuyCount : 0;
 }

@@ -6,9 +6,9 @@ namespace Hotfix {
 
 struct level_times_price;
 
-// The entries that the player has for one type of levels. The server counts them; between its replies the
-// record fills up by the type's own rule, each time it is read. Every change raises "PlayerLevelTimesChange"
-// (type, count) on the window bus.
+// The player's entry tickets for one level type. The server counts them; between its replies, each read
+// access adds the tickets that are due by the type's rule. Every change raises "PlayerLevelTimesChange"
+// (type, count) on the windows' event bus.
 class LevelTicketData : public Entity {
 public:
     void Awake(int levelType);
@@ -17,24 +17,24 @@ public:
     int Count();
     int ShowCount() { return std::min(999, Count()); }
     int RefreshTime();
-    int CostCount() const { return costCount; }  // of one battle
+    int CostCount() const { return costCount; }  // tickets for one battle
     bool IsFullTimes() { return Count() >= countUpperLimit; }
-    // The server second at which the next entries come.
+    // Returns when the next tickets are added, in server seconds.
     std::int64_t CurCountRefreshTime();
-    // By the count as it was last written.
+    // Uses the stored count, without adding tickets that are due.
     bool IsEnoughToEnterLevel() const { return count >= costCount; }
 
-    // Buying: the item that pays, 0 when there is nothing to buy; how many a day at most; how many the player
-    // can pay for now; and what so many cost.
+    // Purchases: the item that pays (0: not for sale), the daily limit, the number that the player can buy
+    // now, and the price of `num` tickets.
     int BuyNeedItemTid() const { return buyNeedItemTid; }
     int MaxBuyCount() const;
     std::int64_t CanBuyCount() const;
     std::int64_t GetTotalCostNum(int num) const;
-    // The step on the ladder of prices that the next one has.
+    // Returns the index of the next ticket's price.
     int CurPriceIndex() const;
     const level_times_price& PriceConfig() const { return *priceConfig; }
 
-    // What the server says.
+    // Called with the server's values.
     void UpdateData(int newCount, int time);
     void UpdateBuyCount(int newCount, int time);
 
@@ -49,7 +49,7 @@ private:
     int count = 0;
     int refreshTime = 0;   // of the last refill, in server seconds
     int intervalTime = 0;  // between two refills, in seconds
-    int addCount = 0;      // with each of them
+    int addCount = 0;      // tickets per refill
     int costCount = 1;
     int countUpperLimit = 0;
     int totalBuyCount = 0;  // on the day of the last purchase

@@ -49,7 +49,7 @@ Engine::Task<> MainLevelComponent::SendGetLevelDataRequest() {
 
 void MainLevelComponent::GotoIdle() {
     const auto* const scene = VorrimComponent::InstanceOrNone();
-    if (scene && scene->LevelId() == curLevel) {  // also while it still loads
+    if (scene && scene->LevelId() == curLevel) {  // even if it is still loading
         UIComponent::Instance().GoTo("UILevelChoose");
     } else {
         GotoNewLevel();

@@ -6,8 +6,8 @@
 
 namespace Hotfix {
 
-// The main levels, passed one after another, and the one on which the player's team walks while nothing else
-// happens.
+// The progress in the main levels, which are passed in order, and the current level, through which the
+// player's team walks.
 class MainLevelComponent : public Component, public Singleton<MainLevelComponent>, public IBaseLevel {
 public:
     int NextLevel() const override;
@@ -17,26 +17,26 @@ public:
 
     int CurLevel() const { return curLevel; }
     int CurMap() const { return curMap; }
-    // The chapter of the next level.
+    // Returns the chapter of the next level.
     int NextMap() const;
-    // Whether the chapter is done and the next one is open.
+    // Returns true if the current chapter is finished and the next one is open.
     bool IsCurMapPass() const;
     bool IsIdling() const { return lastPassLevel != 0; }
-    // Whether the team finds its way by itself in the next scene, or the player leads it.
+    // Whether the team explores the next scene on its own. Otherwise the player controls it.
     bool IsIdle() const { return isIdle; }
     void SetIdle(bool on) { isIdle = on; }
 
     void UpdateData(int levelId, int mapId);
-    // 0: the chapter follows from the progress.
+    // With 0, derives the chapter from the progress.
     void UpdateMapData(int mapId);
     Engine::Task<> SendGetLevelDataRequest();
 
-    // Back to the level where the team walks.
+    // Returns to the current level.
     void GotoIdle();
-    // Starts the exploration scene of the level that the player should stand on.
+    // Starts the exploration scene of the level that comes next.
     void GotoNewLevel();
     void GotoLevel(int levelId, int levelType);
-    // Moves on to the next chapter, once the server has noted it.
+    // Moves on to the next chapter after the server has recorded it.
     Engine::Task<> GotoNextMap();
 
 private:

@@ -27,7 +27,7 @@ Engine::Task<std::vector<Body*>> MonstersComponent::CreateProtoBoss(Ref<Monsters
 }
 
 void MonstersComponent::RemoveRange(const std::vector<Body*>& deadCreatures) {
-    for (Body* const dead : std::vector(deadCreatures)) {  // it may be the list itself
+    for (Body* const dead : std::vector(deadCreatures)) {  // the argument may be `monsters` itself
         if (std::erase(monsters, dead) > 0) dead->Dispose();
     }
 }

@@ -5,14 +5,14 @@
 
 namespace Hotfix {
 
-// The bosses that stand in an exploration scene, which disposes them with this.
+// The bosses of an exploration scene. Disposes them with itself.
 class MonstersComponent : public Component {
 public:
     const std::vector<Body*>& Monsters() const { return monsters; }
 
-    // Hidden, until the scene has a place for it. None when it has no look, which is logged.
+    // Creates a hidden boss, which the scene places. Returns null if its model is missing; that is logged.
     static Engine::Task<Body*> Add(Ref<MonstersComponent> self, int caseId);
-    // All that a level has, in its order.
+    // Creates all bosses of a level, in the table's order.
     static Engine::Task<std::vector<Body*>> CreateProtoBoss(Ref<MonstersComponent> self, int levelId,
                                                             int levelType);
     void RemoveRange(const std::vector<Body*>& deadCreatures);

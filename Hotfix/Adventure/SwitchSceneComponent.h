@@ -5,22 +5,22 @@
 
 namespace Hotfix {
 
-// Back to where battles of a level type are started, when it takes more than opening a window. The feature
-// that owns the place registers it.
+// Returns to where battles of a level type are started. Registered by features for which that takes more than
+// opening a window.
 struct WayBack {
     int levelType;
     Engine::Task<> (*go)();
 };
 
-// Knows where the player goes on after a battle. Each battle leads back to the main level where his team
-// walks; once that has loaded, the screen from which he went to battle opens above it, once.
+// Decides what opens after a battle. The player always returns to the exploration scene; once that has
+// loaded, DoFollowOn reopens the window from which the battle was started.
 class SwitchSceneComponent : public Component, public SceneSingleton<SwitchSceneComponent> {
 public:
     using Action = std::function<Engine::Task<>()>;
 
-    // `action` opens what the result window offered. It comes after a friends window, or in its place.
+    // `action` opens what the result window offered. With `isCover`, it replaces the level type's WayBack.
     void SetInfo(int levelType, Action action, bool isCover);
-    // Whose boss the last battle with friends was against.
+    // Whether the last friends' boss was the player's own.
     void SetFriendBossCache(bool isOwn) { friendBossIsOwn = isOwn; }
     bool IsFriendBossOwn() const { return friendBossIsOwn; }
     Engine::Task<> DoFollowOn();

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int AUTO_EXPLORE_BATTLE_EFFECT = 10000;
 
-// Beside and behind the leader, so that they don't stand in one place.
+// Returns an offset to the leader, so that the heroes don't overlap.
 Engine::Vector3 PlaceInTeam(std::size_t member) {
     constexpr Engine::Vector3 places[] = {
         {0, 0, 0}, {-1.3f, 0, -1.5f}, {1.3f, 0, -1.7f}, {-0.8f, 0, -3.2f}, {1, 0, -3.4f}};
@@ -45,7 +45,7 @@ Engine::Task<> Team::ChangeTeamMember(Ref<Team> self, std::vector<TeamMemberData
     const bool arrives = self->members.empty();
     const int change = self->Halt();
     std::erase_if(self->members, [&](const Member& member) {
-        // Heroes of the idle level have no id: nobody can tell who they are.
+        // Heroes of the idle team have no id, so it is unknown who they are.
         if (!member.sid.empty() && std::ranges::count(infos, member.sid, &TeamMemberData::Sid) > 0)
             return false;
         member.body->Dispose();
@@ -73,7 +73,7 @@ Engine::Task<> Team::ChangeTeamMember(Ref<Team> self, std::vector<TeamMemberData
     self->SetOut(arrives);
 }
 
-// Returns the number of the change that begins.
+// Stops the team. Returns the number of the change that begins.
 int Team::Halt() {
     auto* const walkers = GetComponent<TeamAutoExploreComponent>();
     if (walkers && walkers->IsAutoExploring()) {
@@ -114,7 +114,7 @@ void Team::HideTeamMemebers() const {
 
 void Team::ControlCreatureMove(Engine::Vector2 dir) const {
     if (!Leader()) return;
-    const float pulled = std::atan2(dir.x, dir.y) / Engine::DegreesToRadians;  // from up to the right
+    const float pulled = std::atan2(dir.x, dir.y) / Engine::DegreesToRadians;  // clockwise from up
     const float yaw = pulled + Model::CameraComponent::Instance().GetCameraRot().y;
     Leader()->Move().MoveToDir(Engine::Quaternion::FromEuler({0, yaw, 0}) * Engine::Vector3{0, 0, 1});
 }
@@ -134,13 +134,13 @@ Engine::Task<> Team::StartMembersMove(Engine::Vector3 destination) {
 }
 
 void TeamFollowComponent::Update() {
-    constexpr float gap = 1.8f;  // closer than that they would stand in one another
+    constexpr float gap = 1.8f;  // closer heroes would overlap
     const std::vector<Body*> members = GetParent<Team>()->Members();
     for (std::size_t i = 1; i < members.size(); ++i) {
         const Body &before = *members[i - 1], &member = *members[i];
-        const bool isLed = !members.front()->Move().IsArrived();  // all set off together
+        const bool isLed = !members.front()->Move().IsArrived();  // all start together
         if (isLed || Model::PositionHelper::Distance2D(member.Position(), before.Position()) > gap) {
-            member.Move().SetAutoExplore();  // the stick is faster than their usual walk
+            member.Move().SetAutoExplore();  // to keep up with a leader that the joystick moves
             member.Move().MoveToDest(before.Position(), nullptr);
         } else if (before.Move().IsArrived()) {
             member.Move().Stop();
@@ -163,7 +163,7 @@ void TeamStatusSyncComponent::Dispose() {
     Component::Dispose();
 }
 
-// The way from room to room
+// Automatic exploration
 
 void TeamAutoExploreComponent::Awake() {
     team = GetParent<Team>();
@@ -195,7 +195,7 @@ void TeamAutoExploreComponent::ResumeAutoExplore() {
 void TeamAutoExploreComponent::Update(int frameTime) {
     if (isPause || !team->Leader()) return;
     if (state == State::Fighting) {
-        // The cloud goes by the clock: on a slow device, frames would leave the road empty after it.
+        // The cloud plays in real time: on slow devices, counting frames would hide the team for longer.
         const float passed = Engine::Application::Current().clock.Delta() * 1000;
         fightTime += std::max(frameTime, static_cast<int>(passed));
         if (fightTime < effectDuration) return;
@@ -212,7 +212,7 @@ void TeamAutoExploreComponent::Update(int frameTime) {
     }
 }
 
-// The nearest by the way that one walks. All count again once all have been seen, but for the last.
+// Returns the nearest unvisited room by walking distance. If there is none, all but the last one count again.
 Engine::SceneObject* TeamAutoExploreComponent::FindNextRoom() {
     const std::vector<Engine::SceneObject*> rooms = VorrimComponent::Instance().Rooms();
     const auto findNearest = [&] {
@@ -227,7 +227,7 @@ Engine::SceneObject* TeamAutoExploreComponent::FindNextRoom() {
         return best;
     };
     Engine::SceneObject* best = findNearest();
-    if (!best && visited.size() > 1) {  // all that can be reached: a new round begins
+    if (!best && visited.size() > 1) {  // all reachable rooms were visited
         visited = {visited.back()};
         best = findNearest();
     }

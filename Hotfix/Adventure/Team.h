@@ -7,14 +7,14 @@
 
 namespace Hotfix {
 
-// The heroes who walk through an exploration scene, one after another behind their leader, whom the camera
-// follows. In a scene that players share, those of the others walk without it.
+// The heroes in an exploration scene, who walk behind their leader. The camera follows the leader of the
+// player's own team, but not those of other players in a shared scene.
 class Team : public Entity {
 public:
-    // Where it arrives, and whose it is when it isn't the player's own.
+    // `anchor` is the start position, `memberId` the other player's id: empty for the player's own team.
     void Awake(const Engine::SceneObject* anchor, std::string memberId = {});
-    // Exchanges those who walk for these, without leaving the scene. New ones come where the first one stood.
-    // Heroes without a look are passed over. Of several changes at a time the last one counts.
+    // Replaces the heroes without leaving the scene. New ones appear at the leader's position. Skips heroes
+    // without a model. If several changes overlap, the last one wins.
     static Engine::Task<> ChangeTeamMember(Ref<Team> self, std::vector<TeamMemberData> infos);
     void Dispose() override;
 
@@ -24,10 +24,10 @@ public:
     std::vector<Body*> Members() const;
     void ShowTeamMemebers() const;
     void HideTeamMemebers() const;
-    // The leader goes where the player pulls, as he sees it: up is where the camera looks.
+    // Moves the leader in a direction on the screen: up is away from the camera.
     void ControlCreatureMove(Engine::Vector2 dir) const;
     void StopControlCreatureMove() const;
-    // The others set off behind the leader, one by one. Only the last of these walks goes on.
+    // Sends the others after the leader, one by one. Cancels the previous call.
     Engine::Task<> StartMembersMove(Engine::Vector3 destination);
 
 private:
@@ -45,23 +45,23 @@ private:
     Engine::Vector3 place;
     Engine::Quaternion rotation;
     int changes = 0;
-    bool explores = false;  // before it was changed
+    bool explores = false;  // before its heroes were replaced
 };
 
-// Lets the others walk after whoever goes before them, while the player leads the first one.
+// Lets each hero follow the one in front of him, while the player controls the leader.
 class TeamFollowComponent : public Component {
 public:
     void Update();
 };
 
-// How a team fares, for those who share its scene.
+// The state of a team, for other players in the same scene.
 struct StatusInfo {
-    int Status = 0;  // VorrimDefine
+    int Status = 0;  // VorrimDefine::STATUS_…
     int RoomIndex = 0;
     Engine::Vector3 Pos;
 };
 
-// Knows what a team has told of itself last; no message carries it yet. Others see the dust of its fight.
+// Stores the last state that the team has sent (no message carries it yet), and shows the dust of its fight.
 class TeamStatusSyncComponent : public Component {
 public:
     void Dispose() override;
@@ -75,7 +75,7 @@ private:
     std::int64_t exploreEffect = 0;
 };
 
-// Leads a team from room to room. In each it vanishes for a while in the dust of a fight.
+// Moves a team from room to room. In each, a cloud of dust hides it for a while, as if it were fighting.
 class TeamAutoExploreComponent : public Component {
 public:
     void Awake();
@@ -85,7 +85,7 @@ public:
     void SetAutoExplore(bool on);
     bool IsAutoExploring() const { return state != State::None; }
     void PauseAutoExplore() { isPause = true; }
-    // A fight that was going on ends at once.
+    // Skips the rest of a fight.
     void ResumeAutoExplore();
 
 private:
@@ -96,7 +96,7 @@ private:
     Team* team = nullptr;
     State state = State::None;
     bool isPause = false;
-    std::vector<const Engine::SceneObject*> visited;  // the rooms stay as long as the team
+    std::vector<const Engine::SceneObject*> visited;  // the rooms live as long as the team
     int fightTime = 0, effectDuration = 0;            // in ms
     std::int64_t fightEffect = 0;
 };

@@ -9,16 +9,16 @@ namespace Hotfix {
 class team_info;
 class update_team_s2c;
 
-// The player's formations by their id. One that the server never named is empty and stays.
+// The player's formations, by id. An id that the server hasn't sent has an empty formation.
 class TeamManagerComponent : public Component, public Singleton<TeamManagerComponent> {
 public:
     void Dispose() override;
 
     TeamData& GeTTeamData(int teamId);
-    // Raises "UpdateTeam" in the end.
+    // Raises "UpdateTeam" afterwards.
     void UpdateTeamList(const Repeated<team_info>& teams);
     void UpdateTeamMember(const team_info& team);
-    // To edit; whoever asks disposes it.
+    // Returns a copy to edit. The caller disposes it.
     TeamDataCache& CopyTeamDataCache(int teamId);
 
 private:
@@ -29,7 +29,7 @@ class Team_MsgHandler : public AMHandler<update_team_s2c> {
     void Run(std::shared_ptr<const update_team_s2c> message) override;
 };
 
-// Counts in how many defending teams a hero stands.
+// Counts the defending teams that a hero is in.
 class TeamMemberEvent : public AEvent<std::string, bool> {
     void Run(std::string sid, bool isUp) override;
 };
@@ -37,13 +37,13 @@ class TeamMemberEvent : public AEvent<std::string, bool> {
 class TeamHelper {
 public:
     static int GetTeamIdByLevelType(int levelType);
-    // Lets the player arrange the team for a type of levels; `callback` starts the battle once it is saved.
+    // Opens the formation for a type of levels. `callback` is called once it is saved, to start the battle.
     static void OpenRoleTeamUI(int levelType, const std::function<void()>& callback);
-    // The first position with a hero, 999 without one.
+    // Returns the first position with a hero, or 999.
     static int GetTeamLeaderPos(const std::vector<TeamMemberData>& members);
     static bool IsTeamChange(int teamId, const TeamMembers& members);
     static Engine::Task<> SendGetTeamInfoRequest();
-    // Whether the server has taken it. The stored team then follows.
+    // Returns true if the server has accepted the team. The stored team is updated then.
     static Engine::Task<bool> SendSetTeamRequest(int teamId, TeamMembers members);
 };
 

@@ -6,18 +6,18 @@
 
 namespace Hotfix {
 
-// The tower: every level up to the highest passed one counts as passed.
+// The progress in the tower. Every level up to the highest passed one counts as passed.
 class TowerManagerComponent : public Component, public Singleton<TowerManagerComponent>, public IBaseLevel {
 public:
-    // Whether the server has told the progress.
+    // Returns true once the server has sent the progress.
     bool Inited() const { return inited; }
     int LastPassLevel() const override { return lastPassLevel; }  // 0: none yet
-    // Where the tower's window stands: at the last passed level, not behind it.
+    // Returns the level at which the tower's window opens: the last passed one, not the one after it.
     int NextLevel() const override;
     bool IsPassLevel(int levelId) const override { return lastPassLevel >= levelId; }
     void AddPassLevel(int levelId) { lastPassLevel = std::max(lastPassLevel, levelId); }
 
-    // The levels that the tower's window shows, ascending.
+    // Returns the levels that the tower's window shows, ascending.
     std::vector<int> GenerateTowerShowList() const;
     Engine::Task<> SendGetLevelDataRequest();
 

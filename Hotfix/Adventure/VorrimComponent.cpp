@@ -46,7 +46,7 @@ Engine::Task<> VorrimComponent::CreateVorrim(bool isAutoExplore) {
 
     const SceneObject* const places = Part("TeamBornPos");
     if (!places || places->ChildCount() == 0) co_return;
-    // Any but the last, which is only taken when there is no other.
+    // Choose any but the last, which is used only if there is no other.
     const int count = std::max(places->ChildCount() - 1, 1);
     SceneObject* const place = places->Child(Model::RandomHelper::RandomNumber(0, count));
     InitCamera(*place, chapter.c_scene_id);
@@ -76,7 +76,7 @@ void VorrimComponent::OnBossJoinVorrim(Body& boss, int room) const {
     if (!place) return;
     boss.InitPosAndRot(place->transform.Position(), place->transform.Rotation());
     boss.ShowInCamera();
-    if (!boss.IsBoss() || IsShared()) return;  // who only goes before one keeps to himself
+    if (!boss.IsBoss() || IsShared()) return;  // ordinary monsters don't attack
     const auto& look = ConfigComponent::GetOrEmpty<monster_model_proto>(boss.GetLook().ModelId);
     boss.AddComponent<CreatureTriggerComponent>(std::vector<TriggerInfo>{
         {static_cast<float>(look.c_boss_warning_dis), EventIdType::BATTLE_START_WARNING},
@@ -85,7 +85,7 @@ void VorrimComponent::OnBossJoinVorrim(Body& boss, int room) const {
 
 SceneObject* VorrimComponent::Part(std::string_view name) const {
     SceneObject* const part = curMap ? curMap->GetConfigTransform(name) : nullptr;
-    if (!part) Log::Error(Engine::Format("The land of level {0} has no '{1}'", levelId, name));
+    if (!part) Log::Error(Engine::Format("The scene of level {0} has no '{1}'", levelId, name));
     return part;
 }
 
@@ -102,13 +102,13 @@ void VorrimComponent::InitCamera(const SceneObject& bornPlace, int sceneId) cons
     auto& camera = Model::CameraComponent::Instance();
     const SceneObject* const view = bornPlace.Find("InitCamera");
     if (!view)
-        return Log::Error(Engine::Format("A place in the land of level {0} has no 'InitCamera'", levelId));
+        return Log::Error(Engine::Format("A start position of level {0} has no 'InitCamera'", levelId));
     camera.Init(view->transform.Position(), view->transform.EulerAngles(), static_cast<float>(scene.fov),
                 static_cast<float>(scene.farclip));
     camera.SetFollowCamera(bornPlace.Parent()->Get<Model::CameraFollowConfig>());
 }
 
-// One a frame.
+// Creates one effect per frame.
 Engine::Task<> VorrimComponent::InitMapEffect(std::vector<int> effects) {
     const Engine::Handle<SceneObject> anchor(
         Engine::Application::Current().scene.FindByName("GlobleEffectPos"));
@@ -198,13 +198,13 @@ void VorrimComponent::Dispose() {
     Component::Dispose();
 }
 
-// Its life
+// Start and end
 
 namespace {
 
 int starts = 0;
 
-// Whoever takes its place, a later scene or a battle, has the loading window from then on.
+// A later scene or a battle that replaces this one takes over the loading window.
 Engine::Task<> Start(int levelId) {
     const int start = ++starts;
     auto& timer = TimeHelper::Timer();
@@ -221,7 +221,7 @@ Engine::Task<> Start(int levelId) {
     } catch (const Engine::Cancelled&) {
         throw;
     } catch (...) {
-        Engine::LogCaught("The exploration scene isn't whole");
+        Engine::LogCaught("Failed to load all of the exploration scene");
     }
     if (!scene || start != starts) co_return;
     UIHelper::HideLoadingUI();
@@ -229,7 +229,7 @@ Engine::Task<> Start(int levelId) {
     if (!scene || start != starts) co_return;
     const auto& levels = MainLevelComponent::Instance();
     Game::EventSystem().Run(EventIdType::SET_AUTO_EXPLORE, levels.IsIdle());
-    // Who only rests here has heard it.
+    // The idle scene has no dialogue: the player has already heard it.
     if (levels.IsIdle()) co_return;
     StoryComponent::Instance().CheckLevelDialogue(StoryDefine::level_start, levelId,
                                                   levels.IsPassLevel(levelId));
@@ -239,7 +239,7 @@ Engine::Task<> Start(int levelId) {
 
 void StartVorrimEvent::Run(int levelId, int /*levelType*/) {
     auto* const windows = UIComponent::InstanceOrNone();
-    if (!windows) return;  // the rules run without a picture too
+    if (!windows) return;  // the rules also run without windows
     windows->HideAll();
     Start(levelId).Forget();
 }

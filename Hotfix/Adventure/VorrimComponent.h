@@ -13,21 +13,21 @@ class Team;
 struct TeamMemberData;
 
 struct VorrimDefine {
-    // Who walks in a scene: the player's team alone, or those of others too.
+    // Whether a scene has only the player's team, or those of other players too.
     static constexpr int SINGLE_PLAYER = 0, MULTI_PLAYER = 1;
-    // What a team does in a shared one
+    // Status of a team in a shared scene
     static constexpr int STATUS_NONE = 0, STATUS_IDLE = 1, STATUS_RUN = 2, STATUS_BATTLE = 3,
                          STATUS_LEAVE = 4;
 };
 
-// The scene of the main level where the player's team walks, behind the window "UILevelChoose". There is one
-// at a time: "StartVorrim" makes it in the place of the one before, "EndVorrim" ends it, as each battle does.
+// The exploration scene of a main level, through which the player's team walks, behind the window
+// "UILevelChoose". There is one at a time: "StartVorrim" replaces it; "EndVorrim" and each battle end it.
 //
-// The land's template has "TeamBornPos", with places where a team arrives and the camera's first view in
-// each, and "BossBornPos" with the rooms in which it fights.
+// The scene's template has "TeamBornPos", with the start positions and the camera's initial view for each,
+// and "BossBornPos", with the rooms in which the team fights.
 //
-// A shared scene has room for the teams of others. The player leads his own there; no boss awaits him alone,
-// and a lost line ends it. No message brings one yet.
+// A shared scene also has the teams of other players. The player controls his own there, bosses don't attack
+// it, and a lost connection ends the scene. No message starts one yet.
 class VorrimComponent : public Component, public Singleton<VorrimComponent> {
 public:
     void Awake(int level, int type = VorrimDefine::SINGLE_PLAYER) {
@@ -40,28 +40,27 @@ public:
     int LevelId() const { return levelId; }
     int VorrimType() const { return vorrimType; }
     bool IsShared() const { return vorrimType == VorrimDefine::MULTI_PLAYER; }
-    // Loads the scene and lets the team walk, by itself or led by the player. Then the level's bosses wait
-    // for him, until he has beaten it. What the tables or the bundles lack is left out, with a line in the
-    // log.
+    // Loads the scene and lets the team explore it on its own, or controlled by the player. Then it also has
+    // the level's bosses, until he has passed the level. Missing rows and assets are logged and left out.
     Engine::Task<> CreateVorrim(bool isAutoExplore);
-    // The team stays where it is while nobody looks.
+    // Pause and resume the automatic exploration while the scene is hidden.
     void Pasuse() const;
     void Resume() const;
 
-    // By the player's own hand. The direction is that on the screen.
+    // Called by the joystick. The direction is relative to the screen.
     void ControlCreatureMove(Engine::Vector2 dir) const;
     void StopControlCreatureMove() const;
-    // Also lets go of the stick.
+    // Also releases the joystick.
     void ForceStopCreatureMove() const;
 
-    Team* SelfTeam() const;  // none while the land loads
-    Body* Leader() const;    // of that team; none while it is made
+    Team* SelfTeam() const;  // null while the scene loads
+    Body* Leader() const;    // of that team; null until it has heroes
     void ChangeTeamMember(std::vector<TeamMemberData> infos) const;
 
-    // Another player's team arrives where the own one did, and leaves.
+    // Another player's team appears at the start position of the player's own, or leaves.
     Engine::Task<> AddOneOtherTeam(std::string memberId, std::vector<TeamMemberData> infos);
     void RemoveOneOtherTeam(std::string_view memberId);
-    // The own team tells the others that it goes.
+    // Tells the other players that this team leaves.
     void SendTeamLeave() const;
 
     std::vector<Engine::SceneObject*> Rooms() const;
@@ -82,7 +81,7 @@ private:
     Ref<Team> selfTeam;
     std::vector<Ref<Team>> otherTeams;
     Ref<MonstersComponent> monsters;
-    Engine::Handle<Engine::SceneObject> sky;  // far behind everything, wherever the camera is
+    Engine::Handle<Engine::SceneObject> sky;  // moves with the camera
 };
 
 class StartVorrimEvent : public AEvent<int, int> {
@@ -91,14 +90,14 @@ class StartVorrimEvent : public AEvent<int, int> {
 class EndVorrim_Event : public AEvent<> {
     void Run() override;
 };
-// What the others did meanwhile in a shared scene is unknown: the player goes on in his own.
+// Leaves a shared scene after a reconnect, as the changes by other players in the meantime are unknown.
 class OnReconnected : public AEvent<> {
     void Run() override;
 };
 class VorrimStopMove : public AEvent<> {
     void Run() override;
 };
-// The scene stands: its window opens.
+// Opens the window of a scene that has loaded.
 class Vorrim_Event : public AEvent<bool> {
     void Run(bool isAutoExplore) override;
 };

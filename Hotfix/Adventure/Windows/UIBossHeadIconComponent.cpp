@@ -18,7 +18,7 @@ void UIBossHeadIconComponent::Show(int monsterCase, int monsterLevel) {
     ShowRace(look ? look->ele : 0);
     if (!look) return headIcon->SetSprite(nullptr);
     AtlasComponent& atlases = mUI().AtlasComponent();
-    // Some monsters are heroes who stand on the other side.
+    // Some monsters have the model of a hero.
     const role_model_res* const hero = look->type == 0 ? RoleHelper::GetRoleRes(look->c_model) : nullptr;
     headIcon->SetSprite(hero
                             ? atlases.GetRoleHeadSprite(hero->c_role_icon)

@@ -9,11 +9,11 @@ namespace Hotfix {
 
 struct LevelRow;
 
-// The head of a monster, as levels name it. The template is "UIBossHeadIcon".
+// The head of a monster_case. The template is "UIBossHeadIcon".
 class UIBossHeadIconComponent : public AUIBaseComponent {
 public:
     void Awake() { ShowDead(false); }
-    // 0: at its own level.
+    // With level 0, shows the monster's own level.
     void Show(int monsterCase, int monsterLevel);
     void ShowLevel(int level);
     void ShowRace(int race);
@@ -27,7 +27,7 @@ private:
     Part<SceneObject> deadGroup = Require("deadGroup"), frame = Require("frame");
 };
 
-// Who waits in a level and what it pays, for windows that tell about one.
+// Shows the enemies of a level and its rewards, for windows that describe one.
 class LevelPreview {
 public:
     using Heads = ItemGroup<UIBossHeadIconComponent>;

@@ -4,8 +4,8 @@
 
 namespace Hotfix {
 
-// A stick under the finger, wherever that goes down, with which the player leads his team through the scene
-// himself. Its direction counts, not how far it is pulled.
+// A joystick that appears under the finger, wherever that touches. The player moves his team with it; only
+// its direction matters, not the distance.
 class UIJoyStickComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -52,7 +52,7 @@ void UILevelRewardComponent::OnShow(const WindowData& data) {
         income->OnCellRender = nullptr;
     }
 
-    // A few stand in the middle; more fill the window from its top.
+    // A few rewards are centred; more fill the window from its top.
     auto& grid = *content->Get<Engine::LayoutGroup>();
     const bool isShort = rewards.size() < 5;
     grid.SetPadding(isShort ? Engine::Padding{.top = 90} : Engine::Padding{.left = 23, .top = 10});

@@ -7,7 +7,7 @@
 
 namespace Hotfix {
 
-// What the idle level earns a minute of one currency.
+// What the idle level earns per minute, in one currency.
 class UILevelRewardItemComponent : public AUIBaseComponent {
 public:
     void Show(const reward_info& perInterval);
@@ -17,11 +17,11 @@ private:
     Part<Text> descText = Require("descText");
 };
 
-// Idle rewards that the player has just collected, and how long they took.
+// Shows the idle rewards that were just collected, and the time in which they were earned.
 //
 //     Show("UILevelReward", rewards, whenClosed, levelType, since, whenOpened)
 //
-// Both functions may be none, and run once.
+// Both functions are called once, and may be null.
 class UILevelRewardComponent : public AUIBaseComponent {
 public:
     void Awake();

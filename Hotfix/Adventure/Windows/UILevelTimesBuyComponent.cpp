@@ -35,8 +35,8 @@ std::optional<Offer> OfferOf(int levelType, int count) {
                  .question = LanguageKey::TURNTABLE_CASTMONEY_DES};
 }
 
-// For AUIBaseComponent::CountDown: "(00:59:59)" until the next entries come. They are there once that second
-// is over.
+// Shows "(00:59:59)" until the next tickets are added, for AUIBaseComponent::CountDown. They are added once
+// that second is over, so the countdown ends one second later.
 CountdownData UntilNextEntries(LevelTicketData& tickets, Text& text, std::function<void()> then) {
     return {.EndTime = tickets.CurCountRefreshTime() + 1,
             .OnTick =
@@ -64,7 +64,8 @@ void UILevelTimesBuyComponent::OnShow(const WindowData& arguments) {
     data = arguments.Get<UILevelTimesData>(0);
     const LevelTicketData* const tickets = Tickets();
     if (!tickets)
-        throw std::runtime_error("no entries are known for levels of type " + std::to_string(data.levelType));
+        throw std::runtime_error("no entry tickets are known for level type " +
+                                 std::to_string(data.levelType));
     titleText->SetText(data.title);
     const item_proto* const item = ItemHelper::GetItem(tickets->BuyNeedItemTid());
     itemIcon->SetSprite(item ? mUI().AtlasComponent().GetItemSprite(item->c_res_name) : nullptr);
@@ -72,7 +73,7 @@ void UILevelTimesBuyComponent::OnShow(const WindowData& arguments) {
 }
 
 void UILevelTimesBuyComponent::AddListener() {
-    // A new day's entries begin with the lowest price.
+    // On a new day, prices start with the lowest one.
     Listen(EventIdType::DAY_ENDED, [this] { ChooseCount(); });
 }
 
@@ -117,7 +118,7 @@ void UILevelTimesBuyComponent::Buy() {
               });
 }
 
-// The widgets
+// Widgets
 
 void UITicketGroupComponent::Awake() {
     countDownText->Owner().SetActive(false);

@@ -12,7 +12,7 @@ struct UILevelTimesData {
     std::function<void(int count)> buyCallback;
 };
 
-// Buys further entries for a type of levels: Show("UILevelTimesBuy", UILevelTimesData{…}).
+// Sells entry tickets for a type of levels: Show("UILevelTimesBuy", UILevelTimesData{…}).
 class UILevelTimesBuyComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -35,14 +35,14 @@ private:
     int chosen = 1;
 };
 
-// The entries that the player has for a type of levels, when the next ones come, and a button to buy more.
-// The template is "UITicketGroup". Its window has fetched the type's data, and shows it anew at
+// Shows the entry tickets for a type of levels, when the next ones are added, and a button to buy more. The
+// template is "UITicketGroup". The window that contains it fetches the type's data, and calls Show again at
 // "PlayerLevelTimesChange".
 class UITicketGroupComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(int levelType);
-    // Asks how many, and buys them.
+    // Opens the window that sells tickets.
     static void OpenBuy(int levelType);
 
 private:
@@ -55,8 +55,8 @@ private:
     int count = 0;
 };
 
-// The same in one line, for "UITicketSingleLineGroup". The map for several players is paid with an item: its
-// window gives the number.
+// The same on one line. The template is "UITicketSingleLineGroup". The map for several players costs an item
+// instead of tickets: its window sets the count.
 class UITicketSingleLineGroupComponent : public AUIBaseComponent {
 public:
     void Awake();

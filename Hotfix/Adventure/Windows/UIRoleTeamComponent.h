@@ -10,13 +10,13 @@ namespace Hotfix {
 class TeamDataCache;
 class UIGrayComponent;
 
-// One of the five places of a formation, with the head of who stands there.
+// One of the five positions of a formation, with the head of its hero.
 class UIRoleTeamMemberComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(CreatureData* role);
     UIRoleHeadItemComponent& Head() const { return *headCell; }
-    // Only who stands there can be dragged.
+    // Free positions can't be dragged.
     void RegisterDrag(UIDragComponent::Callback begin, UIDragComponent::Callback drag,
                       UIDragComponent::Callback end);
 
@@ -27,8 +27,8 @@ private:
     UIDragComponent::Callback begin, drag, end;
 };
 
-// The formation before a battle. It edits a copy of a team: a touch on a hero takes him in or out, dragging
-// moves him to another place. The gold button saves what has changed, and then runs what the opener wants.
+// The formation before a battle. The player edits a copy of it: a tap adds or removes a hero, dragging moves
+// him to another position. The gold button saves the formation if it has changed, then calls the function.
 //
 //     Show("UIRoleTeam", int{TeamDefine::TEAM_MAIN}, std::function<void()>(startBattle))
 class UIRoleTeamComponent : public AUIBaseComponent {
@@ -38,7 +38,7 @@ public:
     void OnShow(const WindowData& data) override;
     void OnAsyncLoad(int step) override;
 
-    // The tutorial lets the player do nothing but drag a hero from one position to the other.
+    // In this step of the guide, the player can only drag a hero from one position to the other.
     void StartGuide(int startPos, int endPos);
 
 private:
@@ -63,7 +63,7 @@ private:
     std::function<void()> followUpAction;
     std::vector<Ref<CreatureData>> roster;  // sorted when the window opened
 
-    int dragPos = 0;  // whose head the finger has; 0 for nobody's
+    int dragPos = 0;  // position of the dragged hero, or 0
     Engine::Handle<SceneObject> dragObj, lastParent;
     bool isInGuide = false;
     int guideStartPos = 0, guideEndPos = 0;

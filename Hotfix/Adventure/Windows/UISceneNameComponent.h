@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// The name of the level where the team walks, above it.
+// Shows the name of the current level above its scene.
 class UISceneNameComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -16,7 +16,7 @@ private:
     Part<Text> text = Require("text");
 };
 
-// The same as a banner, where a scene begins that the player walks through himself.
+// Shows a level's name as a banner when a scene begins in which the player controls the team.
 class UIStartVorrimComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -56,7 +56,7 @@ UIWorldMapFortComponent* UIWorldMapComponent::Fort(int mapId) const {
 
 UIWorldMapComponent::News UIWorldMapComponent::FindNews(int newest) const {
     const map_info* const now = LevelHelper::GetMapInfo(newest);
-    // There may be no chapter before, when the server never told where the player is.
+    // Chapter 1 isn't new, even if the server hasn't sent the current chapter.
     const map_info* const before = newest > 1 ? LevelHelper::GetMapInfo(newest - 1) : nullptr;
     if (!now || !before || newest == MainLevelComponent::Instance().CurMap()) return News::None;
     return now->c_region != before->c_region ? News::Region : News::Chapter;
@@ -105,7 +105,7 @@ void UIWorldMapComponent::JumpTo(int mapId) {
     bgScrollRect->StopMovement();
 }
 
-// Where the content stands when the fort is in the middle, or as near to it as the map's edges let it.
+// Returns the content's position that centres the fort, as far as the map's edges allow.
 Engine::Vector2 UIWorldMapComponent::PlaceOf(int mapId) const {
     const UIWorldMapFortComponent* const fort = Fort(mapId);
     if (!fort) return {};
@@ -136,7 +136,7 @@ void UIMapInformationComponent::OnShow(const WindowData& data) {
     profiles->SetText(LanguageHelper::Get(map->desc));
     const int first = LevelHelper::GetMapFirstLevel(mapId);
     const int total = LevelHelper::GetMapFinalLevel(mapId) - first + 1;
-    const bool isAllDone = LevelHelper::LastLevelIsPassInMap(mapId);  // the last level of all has no next one
+    const bool isAllDone = LevelHelper::LastLevelIsPassInMap(mapId);  // there is no level after the last one
     const int done =
         isAllDone ? total : std::clamp(MainLevelComponent::Instance().NextLevel() - first, 0, total);
     completion->SetText(LanguageHelper::Get(LanguageKey::COMPLETION) + " : " + std::to_string(done) + "/" +

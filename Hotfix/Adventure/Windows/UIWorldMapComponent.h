@@ -21,8 +21,8 @@ private:
     int mapId = 0;
 };
 
-// All chapters, region by region. A new one that the player hasn't entered yet is shown to him first: the map
-// moves there from the chapter before, and lights it up.
+// All chapters, region by region. If there is a new one that the player hasn't entered yet, the map scrolls
+// there from the chapter before, and lights it up.
 class UIWorldMapComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -40,11 +40,11 @@ private:
     Part<SceneObject> region = Require("region"), mapEnter = Require("mapEnter");
     Part<SceneObject> stopInputObj = Require("stopInputObj");
     Part<Engine::ScrollView> bgScrollRect = Require("bgScrollRect");
-    std::vector<UIWorldMapFortComponent*> forts;  // by chapter, from 1 on
+    std::vector<UIWorldMapFortComponent*> forts;  // those of chapters 1, 2, …
     UIGrayComponent* gray = nullptr;
 };
 
-// What a chapter is, and the way into the newest one: Show("UIMapInformation", mapId).
+// Describes a chapter, and lets the player enter the newest one: Show("UIMapInformation", mapId).
 class UIMapInformationComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -104,7 +104,7 @@ TEST(Battle, WhatItBringsMayBeMoreThanTheClientCanTake) {
     client.LogIn();
     Game::EventSystem().RegisterEvent(std::string(EventIdType::IDLE_REFRESH.id), std::make_shared<Fails>());
     for (int battle = 0; battle < 2; ++battle) {
-        const ExpectedLog failure{"What a battle has brought can't be booked"};
+        const ExpectedLog failure{"Failed to apply the reply to a battle request"};
         LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
         ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
         EXPECT_TRUE(BattleResultComponent::Instance().IsInBattle);
