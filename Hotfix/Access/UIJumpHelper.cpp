@@ -58,7 +58,7 @@ void UIJumpHelper::GoTo(const std::vector<int>& jumpArgs) {
         for (const int value : jumpArgs | std::views::drop(1)) data.Add(value);
         UIComponent::Instance().Navigate(row->uitype, data);
     } else {
-        Log::Error(Engine::Format("Jump {0} leads nowhere", jumpArgs[0]));
+        Log::Error(Engine::Format("Link {0} has no target", jumpArgs[0]));
     }
 }
 

@@ -7,12 +7,12 @@ namespace Hotfix {
 
 namespace EventIdType {
 
-// A link leads the player away: the handler runs this as soon as he may leave where he is.
+// Raised when the player follows a link. The handler calls the function once he has left a running battle.
 inline constexpr Event<std::function<void()>> LEAVE_FOR_JUMP{"LeaveForJump"};
 
 }  // namespace EventIdType
 
-// Rows of `jump_proto` that the code knows.
+// Ids of `jump_proto` that the code uses.
 struct JumpIdDefine {
     static constexpr int PRODUCT_VIEW = 3;
     static constexpr int IDLE_DROP = 4;
@@ -22,8 +22,8 @@ struct JumpIdDefine {
     static constexpr int FRIEND = 14;
 };
 
-// A place that a jump leads to and that takes more than opening a window. The feature that owns the place
-// registers it, by what the jump begins with, or by the window that its row names:
+// The target of a link, if it takes more than opening a window. Features register their targets, by the first
+// numbers of the link, or by the window that its row names:
 //
 //     registry.Put(JumpTarget{.jump = {JumpIdDefine::LEVEL, LevelDefine::LEVEL_TYPE_TOWER}, .go = …});
 //     registry.Put(JumpTarget{.window = "UIShopView", .go = …});
@@ -33,24 +33,25 @@ struct JumpTarget {
     std::function<void(const std::vector<int>& jumpArgs)> go;
 };
 
-// What keeps players from places of one kind, and what these are called. Without one a place is open when its system
-// is, and has that one's name.
+// Decides whether links with this id are open to the player, and gives them a label. Without a gate, a link
+// is open if its system is, and has the system's name.
 struct JumpGate {
     int jump;
     std::function<bool(const std::vector<int>& jumpArgs, WhenLocked whenLocked)> isOpen;
     std::function<std::string(const std::vector<int>& jumpArgs)> name;
 };
 
-// Go-to links: tables give them to items, missions and buttons as [jump, argument, …].
+// Follows links, which tables define for items, missions and buttons as [jump id, argument, …].
 class UIJumpHelper {
 public:
-    // Whether the feature, or the level, is open to the player.
+    // Returns true if the feature or level is open to the player.
     static bool CanJump(const std::vector<int>& jumpArgs, WhenLocked whenLocked = WhenLocked::Silent);
-    // False when the player can't go there; he is told why. A battle ends first.
+    // Returns false if the target is locked, after telling the player why. Leaves a running battle first.
+    // first.
     static bool Jump(const std::vector<int>& jumpArgs);
-    // Back to where the player has been: neither asks nor ends a battle.
+    // Opens the target without checking whether it is open, and without leaving a battle.
     static void GoTo(const std::vector<int>& jumpArgs);
-    // What the player reads on the way there; empty where there is nothing to say.
+    // Returns the label of a link, which may be empty.
     static std::string GetJumpName(const std::vector<int>& jumpArgs);
 };
 

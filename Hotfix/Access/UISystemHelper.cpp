@@ -49,7 +49,7 @@ int UISystemHelper::GetSysIdByPlayModelType(int levelType) {
 }
 
 void PlayerEvent_levelchange::Run(std::int64_t oldLevel, std::int64_t newLevel) {
-    // The records also work where there are no windows. Several levels at once are one celebration.
+    // There may be no windows. Several level-ups at once share one window.
     auto* const windows = UIComponent::InstanceOrNone();
     if (windows && !windows->IsInQueue("UILevelUp")) windows->Show("UILevelUp");
     const std::vector<int> opened =

@@ -8,7 +8,7 @@ namespace Hotfix {
 
 struct sys_proto;
 
-// Features that a player level or a number of days opens: rows of `sys_proto` that the code names.
+// Ids of `sys_proto` that the code uses: features that are unlocked by a player level or after some days.
 struct SystemDefine {
     static constexpr int NONE = 0;
     static constexpr int TURNTABLE_DRAW = 31;
@@ -17,21 +17,21 @@ struct SystemDefine {
     static constexpr int BattleAddSpeed = 36;
 };
 
-enum class WhenLocked { Silent, SaysWhy };  // in a system tip
+enum class WhenLocked { Silent, SaysWhy };  // as a system tip
 
 class UISystemHelper {
 public:
-    // A level, with the days that have passed for the player and his server.
+    // Checks a player level, and the days since the player and his server began.
     static bool IsUnlock(const sys_proto& proto, int playerLevel);
-    // For the player as he is. What has no row is closed.
+    // Checks the player's own level. A system without a row is locked.
     static bool IsOpen(int sysId, WhenLocked whenLocked = WhenLocked::Silent);
-    // What the way from one player level to another has opened.
+    // Returns the systems that are unlocked between two player levels.
     static std::vector<int> GetNewOpenSysIdByPlayerLevel(int oldPlayerLevel, int newPlayerLevel);
-    // The system that opens a level type.
+    // Returns the system that unlocks a level type.
     static int GetSysIdByPlayModelType(int levelType);
 };
 
-// Congratulates, and tells with "new_sys_open" what the new level unlocks.
+// Opens the level-up window, and raises "new_sys_open" with the systems that the new level unlocks.
 class PlayerEvent_levelchange : public AEvent<std::int64_t, std::int64_t> {
     void Run(std::int64_t oldLevel, std::int64_t newLevel) override;
 };

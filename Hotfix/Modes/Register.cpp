@@ -15,7 +15,7 @@ namespace Hotfix {
 
 namespace {
 
-// The window may be in sight already, with a list before it.
+// The window may be open already, behind a list.
 void GoToBoss(const std::vector<int>& jumpArgs) {
     auto& windows = UIComponent::Instance();
     const int level = At(jumpArgs, 2);

@@ -12,7 +12,7 @@
 namespace Hotfix {
 namespace {
 
-// A boss on a map: the one that the player chose there. What he did to him pays even when he lost.
+// Requests the battle with the boss that the player has chosen. There are rewards even after a defeat.
 template <class Reply, class Request>
 Engine::Task<bool> BattleMapBoss(Request request, int levelType) {
     request.set_team(TeamHelper::GetTeamIdByLevelType(levelType));

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// How the server is asked for battles with the bosses of both kinds of maps.
+// Registers how to request battles with the bosses of both types of PvE maps.
 void RegisterMapBattles(Registry& registry);
 
 }  // namespace Hotfix

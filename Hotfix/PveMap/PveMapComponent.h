@@ -6,20 +6,20 @@
 
 namespace Hotfix {
 
-// The maps of choices that the player has been told of, one for each kind.
+// The PvE maps that the server has sent, one for each type.
 class PveMapComponent : public Component, public SceneSingleton<PveMapComponent> {
 public:
     void Dispose() override;
 
-    PveMapData* GetMapData(int mapType) const;  // none: never asked for
+    PveMapData* GetMapData(int mapType) const;  // null if it was never requested
     PveMapData& GetOrCreate(int mapType);
     bool IsOpen(int mapType) const;
 
-    // The boss that was challenged last, 0 for none: the request for the battle names it, and the battle's
-    // end changes it.
+    // The boss that was challenged last, or 0. The request for the battle contains it, and its result changes
+    // this node.
     int LastBattleMapId = 0, LastBattleNodeId = 0;
     PveMapData* LastBattleMap() const;
-    // He is beaten.
+    // Marks this boss as beaten.
     void UpdateLastBossNodePassedState();
 
     AsyncMutex mutex;  // locked while a map is requested

@@ -38,11 +38,11 @@ int PveMapData::MonsterLevel() const {
 bool PveMapData::IsExpired() const { return EndTime < TimeHelper::ServerNowSeconds(); }
 
 void PveMapData::Begin(int mapId, int startTime, int endTime, int lastNode) {
-    // On the same map the player may have gone on since the server was told. The next season may bring it
-    // back.
+    // On the same map, the player may have moved since the server's last update. A later season may use this
+    // map again, but has another start time.
     if (LastNodeId == 0 || mapId != MapId() || startTime != StartTime) LastNodeId = lastNode;
     Proto = mapId >= 1 ? ConfigComponent::Get<pve_map_proto>(mapId) : nullptr;
-    if (mapId >= 1 && !Proto) Log::Error(Engine::Format("There is no map of choices {0}", mapId));
+    if (mapId >= 1 && !Proto) Log::Error(Engine::Format("There is no PvE map {0}", mapId));
     StartTime = startTime;
     EndTime = endTime;
     takenBoxes.clear();

@@ -10,30 +10,30 @@ class get_many_pve_info_s2c;
 class node_info;
 class PveMapDataComponent;
 
-// A map of choices as the server told it last, with its places. There is one for each kind of map; it stays
-// when its time is over, until the next one takes its place.
+// A PvE map and its nodes, as the server sent them last. There is one for each type. An expired map remains
+// until the next one replaces it.
 class PveMapData : public BaseData {
 public:
     void Awake(int type);
     void Dispose() override;
 
-    int MapId() const { return Proto ? Proto->Id : 0; }  // 0: there is no map now
+    int MapId() const { return Proto ? Proto->Id : 0; }  // 0: there is no map
     int MapType() const { return mapType; }
     int LevelType() const;
-    // The monsters' level: the season's map has its own, the group's follows the player.
+    // Returns the monsters' level: the season's map has its own, the group's has the player's.
     int MonsterLevel() const;
     bool IsExpired() const;
 
     const pve_map_proto* Proto = nullptr;
     int StartTime = 0, EndTime = 0;  // server seconds
-    int SyncTime = 0;                // names the state of the last full answer when asking for changes
-    int LastNodeId = 0;              // where the player went last, 0: nowhere yet
+    int SyncTime = 0;                // identifies the last full reply when polling for changes
+    int LastNodeId = 0;              // the node that the player visited last, or 0
     int MaxLayer = 1;
 
     // In the table's order.
     const std::vector<PveMapNode*>& GetNodes() const { return nodes; }
     std::vector<PveMapNode*> GetNodes(int layer) const;
-    PveMapNode* Get(int nodeId) const;  // none: not on this map
+    PveMapNode* Get(int nodeId) const;  // null if it isn't on this map
     PveMapNode* GetEndNode(int layer) const;
 
     PveMapDataComponent& Rules() const;
@@ -50,31 +50,31 @@ private:
     std::set<int> takenBoxes;
 };
 
-// The rules of a map: what opens when something is done, how far the player is, and which way is the best.
+// The rules of a PvE map: what a passed node unlocks, the player's progress, and the best path.
 class PveMapDataComponent : public Component {
 public:
-    // All of it, from the server.
+    // Replace the whole map.
     void Update(const get_ap_map_info_s2c& reply);
     void Update(const get_many_pve_info_s2c& reply);
-    // What other players have changed meanwhile.
+    // Applies changes by other players.
     void UpdateNodesByPoll(const Repeated<node_info>& infos);
 
-    // Opens what lies behind it. "pve_node_state_change" tells of all that changed.
+    // Marks a node as passed, and unlocks the next ones. Raises "pve_node_state_change" with all changes.
     void UpdateNodePassedState(int nodeId);
-    // Health by monster_case after a lost battle; none after a won one.
+    // `hps` is the health by monster_case after a lost battle, or std::nullopt after a victory.
     void UpdateBossHp(int nodeId, const std::optional<PveMapNode::Hps>& hps);
 
-    // Of the places that are done: [buff, how often], in the order in which they come first.
-    // NODE_EVENT_TYPE_NULL: both kinds.
+    // Returns the buffs of passed nodes as [buff, count], in the order of their first nodes.
+    // NODE_EVENT_TYPE_NULL means both types.
     std::vector<std::pair<int, int>> GetBuffs(int eventType) const;
     int GetPassedNodesCount(int eventType) const;
     int GetBoxState(int boxId) const;
     void TakeBox(int boxId) { Map().takenBoxes.insert(boxId); }
 
-    // Where the player went last.
+    // Returns the layer of the node that the player visited last.
     int GetLastLayer() const;
-    // From a place to the end of its layer: past as few unbeaten bosses as possible, then the shortest one.
-    // Empty when the table's ways lead in a circle; the log says so.
+    // Returns the path to the end of the node's layer with the fewest unbeaten bosses, then the shortest one.
+    // Empty if the nodes in the table form a cycle; that is logged.
     std::vector<PveMapNode*> GetPath(PveMapNode& from) const;
 
 private:

@@ -17,7 +17,7 @@ void AddNew(Nodes& nodes, PveMapNode* node) {
     if (std::ranges::find(nodes, node) == nodes.end()) nodes.push_back(node);
 }
 
-// What is locked opens. Where nothing waits it is done at once.
+// Unlocks locked nodes. Empty ones are passed immediately.
 void Open(const Nodes& nodes, Nodes& changed) {
     for (PveMapNode* const node : nodes) {
         if (node->State != PveMapDefine::NODE_STATE_LOCKED) continue;
@@ -26,37 +26,37 @@ void Open(const Nodes& nodes, Nodes& changed) {
     }
 }
 
-// The best way to an end of the layer, searched in depth.
-class WaySearch {
+// Searches the best path to an end of the layer, depth first.
+class PathSearch {
 public:
-    explicit WaySearch(PveMapNode& from) : way{&from} {}
+    explicit PathSearch(PveMapNode& from) : path{&from} {}
 
     Nodes Find() {
-        Follow(*way.front());
+        Follow(*path.front());
         return best;
     }
 
 private:
-    // Whoever is met twice between two ends stands where the ways lead in a circle, or together again.
+    // A node that is reached twice before an end closes a cycle, or joins two paths: the table is wrong.
     void Follow(const PveMapNode& node) {
         for (PveMapNode* const next : node.NextNodes) {
-            if (!met.insert(next).second || std::ranges::find(way, next) != way.end()) return Fail(node);
-            way.push_back(next);
+            if (!met.insert(next).second || std::ranges::find(path, next) != path.end()) return Fail(node);
+            path.push_back(next);
             if (next->IsEndNode()) {
-                if (best.empty() || Weight(way) < Weight(best)) best = way;
+                if (best.empty() || Weight(path) < Weight(best)) best = path;
                 met.clear();
-                way.pop_back();
+                path.pop_back();
                 return;
             }
             Follow(*next);
             if (hasFailed) return;
-            way.pop_back();
+            path.pop_back();
         }
     }
 
     void Fail(const PveMapNode& node) {
         std::string ids;
-        for (auto each = way.rbegin(); each != way.rend(); ++each)
+        for (auto each = path.rbegin(); each != path.rend(); ++each)
             ids += (ids.empty() ? "" : ",") + std::to_string((*each)->NodeId());
         Log::Error(Engine::Format("前置节点配置有误, 路径查找失败, 节点列表: {0} 错误配置点:node_id:{1}", ids,
                                   node.NodeId()));
@@ -71,7 +71,7 @@ private:
         return weight;
     }
 
-    Nodes way, best;
+    Nodes path, best;
     std::set<const PveMapNode*> met;
     bool hasFailed = false;
 };
@@ -156,7 +156,7 @@ void PveMapDataComponent::RefreshNodesState() {
     Spread(std::move(begun), changed);
 }
 
-// Goes on through ways only: what opens because its condition holds doesn't open what lies behind it.
+// Follows connections only: nodes that a condition unlocks don't unlock the ones behind them.
 void PveMapDataComponent::Spread(Nodes passed, Nodes& changed) {
     for (std::size_t i = 0; i < passed.size(); ++i) {
         const PveMapNode& node = *passed[i];
@@ -240,7 +240,7 @@ int PveMapDataComponent::GetLastLayer() const {
 }
 
 std::vector<PveMapNode*> PveMapDataComponent::GetPath(PveMapNode& from) const {
-    return from.IsEndNode() ? Nodes{} : WaySearch(from).Find();
+    return from.IsEndNode() ? Nodes{} : PathSearch(from).Find();
 }
 
 }  // namespace Hotfix

@@ -2,7 +2,7 @@
 
 namespace Hotfix {
 
-// Numbers that tables and the server use for maps of choices.
+// Constants of PvE maps in tables and messages.
 struct PveMapDefine {
     static constexpr int MAP_TYPE_SINGLE = 1;  // of the season, for one player
     static constexpr int MAP_TYPE_GROUP = 2;   // several players clear it together

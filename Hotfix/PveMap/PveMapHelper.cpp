@@ -31,7 +31,7 @@ int LevelTypeOf(const PveMapNode& node) {
                : LevelDefine::LEVEL_TYPE_MULT_PVE;
 }
 
-// Whether the server let him.
+// Returns true if the server has accepted it.
 Engine::Task<bool> TakeAlone(int nodeId) {
     battle_ap_level_c2s request;
     request.set_node_id(nodeId);
@@ -103,7 +103,7 @@ Engine::Task<> PveMapHelper::TriggerNode(Ref<PveMapData> map, Ref<PveMapNode> no
     }
     const bool isTaken = IsSingle(*map) ? co_await TakeAlone(nodeId)
                                         : co_await TakeInGroup(map->MapId(), nodeId, node->IsBoxNode());
-    // The map may have been fetched anew meanwhile.
+    // The map may have been fetched again in the meantime.
     if (!isTaken || !map || !node || node->IsNullNode()) co_return;
     map->LastNodeId = nodeId;
     map->Rules().UpdateNodePassedState(nodeId);
@@ -140,7 +140,7 @@ std::vector<const pve_map_node_proto*> PveMapHelper::GetPveMapNodeProtos(int map
 }
 
 PveMapNode::Hps PveMapHelper::GetMaxBossHp(const PveMapNode& node, int monsterLevel) {
-    // Two of a kind count as one, as the server names them by their kind.
+    // Several monsters with the same id count as one: the server identifies them by it.
     std::map<int, bool> seen;
     PveMapNode::Hps hps;
     for (const int monster : GetLevel(node).boss_born) {

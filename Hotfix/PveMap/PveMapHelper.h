@@ -12,38 +12,37 @@ namespace Hotfix {
 class battle_result;
 class PveMapData;
 
-// What the player does on maps of choices, and what their tables say.
+// The player's actions on PvE maps, and look-ups in their tables.
 class PveMapHelper {
 public:
-    // Fetches the map when the client has none, or an old one, and shows it. Without a map nothing opens.
+    // Fetches the map if it is unknown or expired, and opens its window. Does nothing if there is no map.
     static Engine::Task<> OpenPveMap(int mapType);
-    // None when the server gave no answer.
+    // Returns null if there is no reply.
     static Engine::Task<PveMapData*> RequestPveInfo(int mapType);
 
-    // Does what waits there: leads to a battle, or takes a buff or a box. The player hears when he can't pay
-    // for it.
+    // Starts the battle of a node, or takes its buff or box. If the player can't pay for it, tells him so.
     static Engine::Task<> TriggerNode(Ref<PveMapData> map, Ref<PveMapNode> node);
     static bool CheckEnterBattleCost(const PveMapData& map);
-    // The battle with the boss that was challenged last.
+    // Requests the battle with the boss that was challenged last.
     static void SendRequestBattle();
-    // He keeps the wounds of a lost battle.
+    // Stores the boss's remaining health after a lost battle.
     static void UpdateBossHp(const battle_result& result);
 
     static std::vector<const pve_map_node_proto*> GetPveMapNodeProtos(int mapId);
     static PveMapNode::Hps GetMaxBossHp(const PveMapNode& node, int monsterLevel);
-    // The level of a boss.
+    // Returns the level of a boss.
     static const LevelRow& GetLevel(const PveMapNode& node);
     static const std::string& GetBossIcon(const PveMapNode& node);
-    // One boss, not a team of them.
+    // Returns false for a team of bosses.
     static bool IsSingleBoss(const PveMapNode& node) { return GetLevel(node).battle_type == 1; }
-    // What a victory pays; the group's map has its boxes instead.
+    // Returns the rewards for a victory. The group's map has boxes instead.
     static std::vector<reward_info> GetDisplayRewards(const PveMapNode& node);
     static std::string GetDifficulty(const PveMapNode& node);
-    // How many bosses the last box of the map asks for.
+    // Returns how many beaten bosses the last box of the map requires.
     static int GetBoxProgressMaxValue(const pve_map_proto& map);
 };
 
-// Ends a battle on a map.
+// Updates the bosses' health after a battle on a PvE map.
 class PveBattleResultEvent : public AEvent<std::shared_ptr<const battle_result>> {
     void Run(std::shared_ptr<const battle_result> result) override;
 };

@@ -12,7 +12,7 @@ std::int64_t HpOf(const PveMapNode::Hps& hps, int monsterCase) {
     return found == hps.end() ? 0 : found->second;
 }
 
-float Share(std::int64_t hp, std::int64_t max) {
+float Fraction(std::int64_t hp, std::int64_t max) {
     return max > 0 ? static_cast<float>(hp) / static_cast<float>(max) : 0;
 }
 
@@ -43,10 +43,10 @@ std::int64_t PveMapNode::Total(const Hps& hps) {
     return total;
 }
 
-float PveMapNode::HpShare(int monsterCase) const {
-    return Share(HpOf(bossHps, monsterCase), HpOf(bossMaxHps, monsterCase));
+float PveMapNode::HpFraction(int monsterCase) const {
+    return Fraction(HpOf(bossHps, monsterCase), HpOf(bossMaxHps, monsterCase));
 }
 
-float PveMapNode::HpShare() const { return Share(TotalBossHp(), TotalBossMaxHp()); }
+float PveMapNode::HpFraction() const { return Fraction(TotalBossHp(), TotalBossMaxHp()); }
 
 }  // namespace Hotfix

@@ -6,11 +6,11 @@
 
 namespace Hotfix {
 
-// A place on a map of choices: what waits there, how far the player is with it, and to which others ways
-// lead. The map's record owns it and makes all anew with each full answer of the server: hold it by Ref.
+// A node of a PvE map: its event, its state, and its connections. The map owns its nodes and recreates them
+// with each full reply of the server: hold them by Ref.
 class PveMapNode : public BaseData {
 public:
-    // Health by monster_case, in the order in which the level names them.
+    // Health by monster_case, in the order of the level's row.
     using Hps = std::vector<std::pair<int, std::int64_t>>;
 
     void Init(const pve_map_proto& map, const pve_map_node_proto& node);
@@ -22,7 +22,7 @@ public:
     bool IsEndNode() const { return proto->node_type == PveMapDefine::NODE_TYPE_END; }
     bool IsStartNode() const { return Layer() == 1 && proto->node_type == PveMapDefine::NODE_TYPE_START; }
 
-    // Its cell. Rows go up the map.
+    // The cell in the grid. Row 0 is at the bottom.
     int Index() const { return proto->c_point_index - 1; }
     int MaxCol() const { return map->c_events_maximum; }
     int Row() const { return MaxCol() > 0 ? Index() / MaxCol() : 0; }
@@ -42,10 +42,10 @@ public:
     int State = PveMapDefine::NODE_STATE_LOCKED;
     bool IsPassed() const { return State == PveMapDefine::NODE_STATE_PASSED; }
 
-    // Ways and conditions, in both directions, in the table's order.
+    // Connections and conditions, in both directions, in the table's order.
     std::vector<PveMapNode*> PrevNodes, NextNodes, PrevEventNodes, NextEventNodes;
 
-    // What the bosses have left: they keep their wounds from one try to the next.
+    // The bosses' remaining health. It is kept from one battle to the next.
     void InitBossHp(int level);
     void SetHp(int monsterCase, std::int64_t hp);
     void ClearHps();
@@ -53,16 +53,16 @@ public:
     const Hps& BossMaxHps() const { return bossMaxHps; }
     std::int64_t TotalBossHp() const { return Total(bossHps); }
     std::int64_t TotalBossMaxHp() const { return Total(bossMaxHps); }
-    // From 0 to 1, of one of them or of all together. 0 for who has none.
-    float HpShare(int monsterCase) const;
-    float HpShare() const;
+    // Return the remaining fraction of one boss or of all, from 0 to 1. Unknown bosses have 0.
+    float HpFraction(int monsterCase) const;
+    float HpFraction() const;
 
 private:
     static std::int64_t Total(const Hps& hps);
 
     const pve_map_proto* map = nullptr;
     const pve_map_node_proto* proto = nullptr;
-    const event_proto* event = nullptr;  // none: nothing waits there
+    const event_proto* event = nullptr;  // null: the node is empty
     Hps bossHps, bossMaxHps;
 };
 

@@ -7,11 +7,11 @@
 
 namespace Hotfix {
 
-// The parts of the keys by which `story_condition` finds a dialogue.
+// The parts of the keys of `story_condition`.
 struct StoryDefine {
-    // Last, for levels and battles: whether the level has yet to be passed.
+    // Last part, for levels and battles: whether the level hasn't been passed yet
     static constexpr int only_first_time = 1, repeat = 0;
-    // First: what triggers it. Second: when.
+    // First part: the trigger. Second part: the moment
     static constexpr int trigger_task = 1;
     static constexpr int task_get = 1, task_finish = 2;
     static constexpr int trigger_level_boss = 2;
@@ -24,13 +24,13 @@ struct StoryDefine {
     static constexpr int level_start = 1, level_move_start = 2;
 };
 
-// Lets the heroes talk where the tables want it, in the window "UIStory". Each call says whether there is a
-// dialogue; then `finish` runs once when it is over, whatever ends it.
+// Plays the dialogues that the tables define, in the window "UIStory". Each function returns true if there is
+// a dialogue, and then calls `finish` once when it is over, however it ends.
 class StoryComponent : public Component, public SceneSingleton<StoryComponent> {
 public:
     using Finish = std::function<void()>;
 
-    // Off for those whom the guide doesn't lead either.
+    // Also turns the guide on and off.
     inline static bool IsOn = true;
 
     bool TryPlayDialogue(const std::string& key, Finish finish = nullptr);

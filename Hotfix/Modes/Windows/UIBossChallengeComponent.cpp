@@ -42,7 +42,7 @@ void BossLevelSigns::Mark(const UIBossHeadIconComponent& head, int level, int ch
             UIHelper::SetParentWithPos(sign, place);
             sign.SetActive(true);
         } else if (sign.Parent() == &place) {
-            sign.SetActive(false);  // the head stood for another level before
+            sign.SetActive(false);  // the head showed another level before
         }
     };
     put(idle, *head.mUI().RootObject, level == BossChallengeComponent::Instance().IdleLevel());
@@ -182,7 +182,7 @@ void UIBossChallengeComponent::RefreshUI(Strip strip) {
     if (strip == Strip::Renewed) {
         RefreshBossGroup();
     } else {
-        heads->RefreshGroup(static_cast<int>(levelList.size()));  // the sign moves
+        heads->RefreshGroup(static_cast<int>(levelList.size()));  // moves the selection mark
     }
     RefreshPartGroup();
     RefreshRewardGroup();
@@ -266,7 +266,7 @@ void UIBossLevelChooseComponent::OnShow(const WindowData& data) {
     list->ObjectsToFill(BossChallengeComponent::Instance().GetBossChallengeLevelList());
 }
 
-// What a level earns
+// The rewards of a level
 
 void UIBossRewardDisplayComponent::Awake() {
     Say({{"titleText", LanguageKey::IDLEING_REWARD}});

@@ -14,8 +14,8 @@ namespace Hotfix {
 class RoleModelShowComponent;
 class UIGrayComponent;
 
-// The heads of boss levels, of which one is chosen and one earns rewards. Both signs are there once, and move
-// from head to head.
+// Marks the chosen level and the idle level among the heads of boss levels. Each mark is a single object,
+// which moves from head to head.
 struct BossLevelSigns {
     SceneObject &idle, &select;
 
@@ -23,8 +23,8 @@ struct BossLevelSigns {
     static bool IsOpen(int level);
 };
 
-// The boss challenge: one boss in the round, what can be broken of it, what its level earns, and the battle.
-// Show("UIBossChallenge"), or with the level to begin with.
+// The boss challenge: a 3D model of the boss, the parts that can be broken, the idle rewards of its level,
+// and the battle. Show("UIBossChallenge"), or with the level to begin with.
 class UIBossChallengeComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -36,7 +36,7 @@ public:
     void AddListener() override;
 
     void RefreshSwitchLevel(int levelId);
-    // After another level began to earn.
+    // Called when the idle level or its start time has changed.
     void Refresh();
 
 private:
@@ -88,7 +88,7 @@ private:
     int curLevel = 0;
 };
 
-// All that a level earns: Show("UIBossRewardDisplay", std::vector<PartItemInfo>).
+// All idle rewards of a level: Show("UIBossRewardDisplay", std::vector<PartItemInfo>).
 class UIBossRewardDisplayComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -98,7 +98,7 @@ private:
     Part<LoopList<UIPropItemComponent, PartItemInfo>> list = Require("LoopList");
 };
 
-// A text to read: Show("UIBossInfoStory", text).
+// Shows a text: Show("UIBossInfoStory", text).
 class UIBossInfoStoryComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -108,7 +108,7 @@ private:
     Part<Text> storyText = Require("storyText");
 };
 
-// Another level earns, or its time began anew.
+// Updates the window when the idle level or its start time has changed.
 class BossLevelEvent : public AEvent<> {
 public:
     void Run() override;

@@ -25,7 +25,7 @@ namespace {
 
 using Type = LevelDefine;
 
-// Those that cost no entries, and those that tell them in their own window.
+// The other types cost no tickets, or show them in their own window.
 bool ShowsEntries(int levelType) {
     return levelType == Type::LEVEL_TYPE_TOWER || levelType == Type::LEVEL_TYPE_SINGLE_PVE;
 }
@@ -68,7 +68,7 @@ void UILevelGroupItemComponent::Show(int newLevelType) {
 
 Engine::Task<> UILevelGroupItemComponent::ShowSeason() {
     constexpr int season = Type::LEVEL_TYPE_SINGLE_PVE;
-    // The answer brings entries, too, for which the list shows this again.
+    // The reply also updates the tickets, and the list then calls Show again.
     if (!isOpen || levelType != season || mutex.IsLocked()) co_return;
     Ref<PveMapData> map;
     {
@@ -79,7 +79,7 @@ Engine::Task<> UILevelGroupItemComponent::ShowSeason() {
     UpdateTicket();
     if (map->EndTime <= lastSeasonEnd) co_return;
     const int text = map->MapId() > 0 ? LanguageKey::PVE_END_TIME : LanguageKey::PVE_OPEN_TIME;
-    // Its last second still belongs to a season.
+    // The season includes its last second.
     CountDown({.EndTime = std::int64_t{map->EndTime} + 1,
                .OnTick =
                    [this, text](int left) {
@@ -99,7 +99,7 @@ void UILevelGroupItemComponent::UpdateTicket() {
     if (!ShowsEntries(levelType)) return;
     auto& tower = TowerManagerComponent::Instance();
     if (levelType == Type::LEVEL_TYPE_TOWER && isOpen && !tower.Inited()) {
-        tower.SendGetLevelDataRequest().Forget();  // the list hears of its entries
+        tower.SendGetLevelDataRequest().Forget();  // the reply updates the list
         return;
     }
     LevelTicketData* const data = LevelManagerComponent::Instance().GetTicketDataByKey(levelType);

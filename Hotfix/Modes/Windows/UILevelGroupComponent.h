@@ -13,8 +13,8 @@ namespace Hotfix {
 class PveMapData;
 class UIGrayComponent;
 
-// One way to play besides the main levels: what it is called, whether it is open, its entries, and how long
-// its season lasts.
+// One type of levels besides the main levels: its name, whether it is open, the entry tickets, and the time
+// left until its season ends.
 class UILevelGroupItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -36,10 +36,10 @@ private:
     int levelType = 0, sysId = 0;
     bool isOpen = false;
     AsyncMutex mutex;       // locked while the season is requested
-    int lastSeasonEnd = 0;  // of the one that ended while this was seen
+    int lastSeasonEnd = 0;  // of the season that ended while this was visible
 };
 
-// All of them.
+// The list of these types.
 class UILevelGroupComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -4,8 +4,7 @@
 
 namespace Hotfix {
 
-// What waits in a main level, what the victory pays, and what the heroes find there: Show("UILevelInfo",
-// level).
+// The enemies of a main level, the rewards for a victory, and its idle rewards: Show("UILevelInfo", level).
 class UILevelInfoComponent : public AUIBaseComponent {
 public:
     void Awake();

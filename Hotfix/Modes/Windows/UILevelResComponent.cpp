@@ -102,7 +102,7 @@ void UILevelResComponent::OnAsyncLoad(int) {
 }
 
 void UILevelResComponent::AddListener() {
-    // Others, like the tower's, also fill up while this is open.
+    // Tickets of other types, like the tower's, also change while this window is open.
     Listen(EventIdType::PLAYER_LEVEL_TIMES_CHANGE, [this](int levelType, std::int64_t) {
         if (levelType == curTabId) ShowTarTab(levelType);
     });

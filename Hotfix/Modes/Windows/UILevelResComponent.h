@@ -14,7 +14,7 @@ namespace Hotfix {
 
 class UIGrayComponent;
 
-// A level that is fought for gold, experience or fragments.
+// A level that pays gold, hero experience or hero fragments.
 class UILevelResItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -32,7 +32,7 @@ private:
     bool isCountEnough = false, isUnLock = false;
 };
 
-// The levels of the three kinds, each with its entries: Show("UILevelRes", levelType).
+// The levels of these three types, with the tickets for each: Show("UILevelRes", levelType).
 class UILevelResComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -48,8 +48,8 @@ private:
     Part<Engine::RawImage> resBg = Require("resBg");
     Part<SceneObject> ticketNode = Require("ticketNode");
     Ref<UITicketSingleLineGroupComponent> tickets;
-    int curTabId = 0;  // the level type that is chosen
-    int listType = 0;  // that of the list, until the entries of the chosen one are known
+    int curTabId = 0;  // the chosen level type
+    int listType = 0;  // that of the list; differs until the tickets of the chosen type are known
     int newLevel = 0;  // the last of its levels that is open
 };
 

@@ -72,7 +72,7 @@ void UITowerMainComponent::AddListener() {
     });
 }
 
-// The highest floor comes first; the next one stands at the lower edge.
+// Lists the highest floor first, and scrolls until the next floor is at the lower edge.
 void UITowerMainComponent::RefreshLoopList() {
     auto& tower = TowerManagerComponent::Instance();
     std::vector<int> levels = tower.GenerateTowerShowList();

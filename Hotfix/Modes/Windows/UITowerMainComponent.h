@@ -26,7 +26,7 @@ private:
     bool isLoadEffect = false;
 };
 
-// The tower, from below: it opens at the next floor.
+// The floors of the tower. The window opens at the next one.
 class UITowerMainComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -60,7 +60,7 @@ private:
     int curLevel = 0;
 };
 
-// What the tower's own currency would show. No window has it beside it yet (WindowTable.h).
+// Shows the tower's own currency. So far, no window has it as a companion (WindowTable.h).
 class UITowerTopComponent : public AUIBaseComponent {
 public:
     void Awake() { currencyText->SetText("0"); }
@@ -70,7 +70,7 @@ private:
                timesText = Require("timesText");
 };
 
-// One thing that the tower gives, with its amount.
+// A reward of the tower, with its amount.
 class UITowerGoldItemComponent : public AUIBaseComponent {
 public:
     void Show(int tid, const std::string& num);

@@ -5,10 +5,10 @@
 
 namespace Hotfix {
 
-// The head of a monster over what it has left of its health. The template is "UIBossHeadWithPBar".
+// The head of a monster above its health bar. The template is "UIBossHeadWithPBar".
 class UIBossHeadWithPBarComponent : public AUIBaseComponent {
 public:
-    // The share goes from 0 to 1.
+    // `progress` is the health, from 0 to 1.
     void Show(int monsterCase, float progress, int monsterLevel) {
         progressBar->SetValue(progress);
         head->Show(monsterCase, monsterLevel);

@@ -45,16 +45,16 @@ void UIPveBossInfoComponent::ShowBosses(const PveMapNode& boss, int monsterLevel
     const int monster = At(PveMapHelper::GetLevel(boss).boss_born, 0);
     title->SetText(MonsterHelper::GetBossName(monster));
     head->Show(monster, monsterLevel);
-    const float share = boss.HpShare();
-    hpBar->SetValue(share);
-    hpText->SetText(std::to_string(Arithmetic::ToInt(std::ceil(share * 100))) + "%");
+    const float fraction = boss.HpFraction();
+    hpBar->SetValue(fraction);
+    hpText->SetText(std::to_string(Arithmetic::ToInt(std::ceil(fraction * 100))) + "%");
 }
 
 void UIPveBossInfo6v6Component::ShowBosses(const PveMapNode& boss, int monsterLevel) {
     title->SetText(LanguageHelper::Get(PveMapHelper::GetLevel(boss).c_name));
     heads->OnCellRender = [&](UIBossHeadWithPBarComponent& cell, int index) {
         const int monster = boss.BossHps()[static_cast<std::size_t>(index)].first;
-        cell.Show(monster, boss.HpShare(monster), monsterLevel);
+        cell.Show(monster, boss.HpFraction(monster), monsterLevel);
     };
     heads->RefreshGroup(static_cast<int>(boss.BossHps().size()));
     heads->OnCellRender = nullptr;

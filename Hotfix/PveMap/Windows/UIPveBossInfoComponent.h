@@ -9,8 +9,8 @@ namespace Hotfix {
 
 class PveMapData;
 
-// Who waits on a place of the map, before the battle, with what his wounds and curses have left of him. The
-// two windows differ in how they show it.
+// The boss of a node, before the battle, with his remaining health and his debuffs. There are two windows,
+// for one boss and for a team.
 class UIPveBossWindow : public AUIBaseComponent {
 public:
     void Awake();

@@ -8,7 +8,7 @@ namespace Hotfix {
 
 class PveMapData;
 
-// A blessing, or a curse on the bosses, and what it does. The template is "UIPveBuffItem".
+// A buff of the heroes or a debuff of the bosses, with its description. The template is "UIPveBuffItem".
 class UIPveBuffItemComponent : public AUIBaseComponent {
 public:
     void Show(int buffId, int count);
@@ -18,7 +18,7 @@ private:
     Part<Text> descText = Require("descText");
 };
 
-// All that the player has found on a map: Show("UIPveMapBuff", map).
+// All buffs that the player has found on a map: Show("UIPveMapBuff", map).
 class UIPveMapBuffComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -29,7 +29,7 @@ private:
     Part<SceneObject> emptyParent = Require("emptyParent");
 };
 
-// One that lies on the way, to be taken: Show("UIPveMapBuffReward", map, node).
+// A buff on a node, which the player can take: Show("UIPveMapBuffReward", map, node).
 class UIPveMapBuffRewardComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -23,8 +23,8 @@
 namespace Hotfix {
 namespace {
 
-// Along the ways of the layer, forwards or back, without the place where it begins.
-std::vector<const PveMapNode*> ShortestWay(const PveMapNode& from, const PveMapNode& to) {
+// Returns the shortest path within the layer, forwards or backwards, without the first node.
+std::vector<const PveMapNode*> ShortestPath(const PveMapNode& from, const PveMapNode& to) {
     std::map<const PveMapNode*, const PveMapNode*> cameFrom{{&from, nullptr}};
     std::deque<const PveMapNode*> next{&from};
     while (!next.empty() && !cameFrom.contains(&to)) {
@@ -48,9 +48,9 @@ std::vector<const PveMapNode*> ShortestWay(const PveMapNode& from, const PveMapN
 
 void UIPveMapComponent::Awake() {
     Model::DeviceHelper::SetMultyTouch(true);
-    // Anything else under the finger would keep the map from being dragged.
+    // Objects on another layer would keep the map from being dragged.
     Model::LayerNames::SetObjectLayer(Model::LayerNames::UI3D, mUI().RootObject.Get());
-    // Who drags the map by a place doesn't touch it.
+    // A drag that begins on a node isn't a tap.
     mUI().RootObject->GetOrAdd<Model::MonoBaseTouch>().OnHandleDrag = [](const Engine::PointerEvent&) {};
 }
 
@@ -72,7 +72,7 @@ void UIPveMapComponent::InitMapNodes(PveMapData& newMap, int layer) {
     const UIPveMapNodeComponent::Ground ground{*lineRoot, *eventRoot, *cameraObject,
                                                static_cast<float>(columns > 1 ? width / (columns - 1) : 0)};
     std::vector<PveMapNode*> nodes = newMap.GetNodes(layer);
-    // What is near stands before what is far.
+    // Draw near nodes in front of far ones.
     std::ranges::stable_sort(nodes, std::greater(), &PveMapNode::Row);
     shownCount = 0;
     for (PveMapNode* const node : nodes) {
@@ -88,7 +88,7 @@ void UIPveMapComponent::InitMapNodes(PveMapData& newMap, int layer) {
     }
     if (newMap.MapType() == PveMapDefine::MAP_TYPE_GROUP) StartPolling();
     heroNode = {};
-    DressHero();
+    SetHeroModel();
     MoveHero();
     RefreshPath();
 }
@@ -113,7 +113,7 @@ void UIPveMapComponent::RefreshNodes(const std::vector<PveMapNode*>& changed) {
     RefreshPath();
 }
 
-// Touches
+// Taps
 
 void UIPveMapComponent::OnNodeClick(PveMapNode& node) {
     if (!map || node.IsNullNode() || node.IsPassed()) return;
@@ -171,7 +171,7 @@ void UIPveMapComponent::RefreshPath() {
     }
 }
 
-// What others do
+// Other players
 
 void UIPveMapComponent::StartPolling() {
     constexpr std::int64_t always = INT32_MAX;
@@ -191,14 +191,14 @@ Engine::Task<> UIPveMapComponent::Poll() {
 
 // The hero
 
-PveMapNode* UIPveMapComponent::WhereHeIs() const {
+PveMapNode* UIPveMapComponent::CurrentNode() const {
     PveMapNode* const last = map->Get(map->LastNodeId);
     if (last && last->Layer() == currentLayer) return last;
     const auto nodes = map->GetNodes(currentLayer);
     return nodes.empty() ? nullptr : nodes.front();
 }
 
-void UIPveMapComponent::DressHero() {
+void UIPveMapComponent::SetHeroModel() {
     if (!hero || !heroStand) return;
     const int team = TeamHelper::GetTeamIdByLevelType(map->LevelType());
     std::vector<TeamMemberData> members =
@@ -216,7 +216,7 @@ void UIPveMapComponent::DressHero() {
     hero->Initialize();
 }
 
-// Before what waits there, or on the empty place.
+// Returns a position in front of the node's event, or on the empty node.
 Engine::Vector3 UIPveMapComponent::HeroPlace(const PveMapNode& node) const {
     const UIPveMapNodeComponent* const widget = WidgetOf(&node);
     if (!widget) return {};
@@ -226,16 +226,16 @@ Engine::Vector3 UIPveMapComponent::HeroPlace(const PveMapNode& node) const {
 }
 
 void UIPveMapComponent::MoveHero() {
-    PveMapNode* const node = map ? WhereHeIs() : nullptr;
+    PveMapNode* const node = map ? CurrentNode() : nullptr;
     if (!node) return;
     const bool isNew = !heroNode;
     if (isNew) LookAt(*node);
     if (!hero || !heroStand) return;
-    // What the others do doesn't disturb him.
+    // Changes by other players don't interrupt his walk.
     if (const Engine::Vector3 goal = HeroPlace(*node); std::exchange(heroGoal, goal) == goal && !isNew)
         return;
     const std::vector<const PveMapNode*> way =
-        isNew || heroNode == node ? std::vector<const PveMapNode*>{node} : ShortestWay(*heroNode, *node);
+        isNew || heroNode == node ? std::vector<const PveMapNode*>{node} : ShortestPath(*heroNode, *node);
     heroNode = node;
     if (isNew) {
         ++walks;
@@ -267,7 +267,7 @@ Engine::Task<> UIPveMapComponent::Walk(std::vector<const PveMapNode*> way, int w
     if (walked) hero->SetAnimation("idle", true);
 }
 
-// Brings it to the middle of the screen, as far as the map goes.
+// Centres the node on the screen, as far as the map's edges allow.
 void UIPveMapComponent::LookAt(const PveMapNode& node) {
     const UIPveMapNodeComponent* const widget = WidgetOf(&node);
     const auto* const drag = cameraObject->Get<Model::EasyDrag>();

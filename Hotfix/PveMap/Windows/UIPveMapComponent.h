@@ -7,9 +7,9 @@ namespace Hotfix {
 
 class PveMapData;
 
-// The land itself, with the places of one layer: the player moves over it and touches what waits there. It
-// stands in the world, not on the screen, so the window has it beside itself. On the map of a group it asks
-// from time to time what the others have done.
+// The PvE map itself, with the nodes of one layer: the player drags it and taps on nodes. It is in world
+// space, so it can't be a child of the window on the screen. On a group's map, it polls the server for
+// changes by other players.
 class UIPveMapComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -23,15 +23,15 @@ private:
     UIPveMapNodeComponent* WidgetOf(const PveMapNode* node) const;
     void OnNodeClick(PveMapNode& node);
     void OpenBox(PveMapNode& node);
-    // The way from where the player went last, as far as something waits on it.
+    // Shows the path from the last visited node, between the first and the last event on it.
     void RefreshPath();
 
     void StartPolling();
     Engine::Task<> Poll();
 
-    // The leader of the team stands where the player went last, and walks there.
-    PveMapNode* WhereHeIs() const;
-    void DressHero();
+    // The leader of the player's team is at the node that he visited last, and walks to the next one.
+    PveMapNode* CurrentNode() const;
+    void SetHeroModel();
     void MoveHero();
     Engine::Task<> Walk(std::vector<const PveMapNode*> way, int walk);
     Engine::Vector3 HeroPlace(const PveMapNode& node) const;
@@ -40,13 +40,13 @@ private:
     Part<SceneObject> cameraObject = Require("cameraObject");
     Part<SceneObject> nodeRoot = Require("nodes"), lineRoot = Require("node_lines");
     Part<SceneObject> eventRoot = Require("node_events");
-    // A land for each layer, and a hero on it. Maps may do without.
+    // A background for each layer, and the hero on it. Optional.
     Part<SceneObject> lands = Find("lands"), heroStand = Find("heroStand");
     Part<Engine::SkeletonGraphic> hero = Find("hero");
 
     Ref<PveMapData> map;
     int currentLayer = 0;
-    std::vector<UIPveMapNodeComponent*> widgets;  // those of the layer, then hidden ones to use again
+    std::vector<UIPveMapNodeComponent*> widgets;  // those of the layer, then hidden ones for reuse
     std::size_t shownCount = 0;
     std::vector<UIPveMapNodeComponent*> path;
     Ref<PveMapNode> heroNode;

@@ -39,7 +39,7 @@ void UIPveMapLineComponent::ShowState() {
 }
 
 void UIPveMapLineGroupComponent::Show(const PveMapNode& node, float nodeSize) {
-    // Of two on one side the later one stays.
+    // If two are on the same side, the later one wins.
     std::map<UIPveMapLineComponent*, const PveMapNode*> ways;
     for (const PveMapNode* const previous : node.PrevNodes) {
         if (previous->Layer() != node.Layer()) continue;

@@ -6,12 +6,12 @@ namespace Hotfix {
 
 class PveMapNode;
 
-// The way from a place to one before it.
+// The line from a node to a previous one.
 class UIPveMapLineComponent : public AUIBaseComponent {
 public:
     void Show(const PveMapNode& node, const PveMapNode& previous, float nodeSize);
     void Hide();
-    // Whether it belongs to the way that the player is shown.
+    // Sets whether the line is part of the suggested path.
     void PathVisible(bool isPath);
     bool LeadsTo(int nodeId) const { return previousId == nodeId; }
 
@@ -22,11 +22,11 @@ private:
     bool isPassed = false, pathMode = false;
 };
 
-// The ways from a place, one to each side. The template is "UIPveMapLine".
+// The lines from a node, one to each side. The template is "UIPveMapLine".
 class UIPveMapLineGroupComponent : public AUIBaseComponent {
 public:
     void Show(const PveMapNode& node, float nodeSize);
-    void PathVisible(const PveMapNode* previous);  // none: no way here is shown
+    void PathVisible(const PveMapNode* previous);  // null: none is on the path
 
 private:
     Part<UIPveMapLineComponent> left = Require("line_l"), right = Require("line_r");

@@ -41,7 +41,7 @@ void UIPveMapMainComponent::Awake() {
     boxes->OnCellRender = [this](UIPveMapBoxComponent& box, int index) {
         const auto& row = map->Proto->completion_reward[static_cast<std::size_t>(index)];
         box.Show(map->Rules().GetBoxState(At(row, 0)), At(row, 1));
-        // Each where the bar has to come to.
+        // Place each box where the progress bar reaches its target.
         const float share =
             static_cast<float>(At(row, 1)) /
             static_cast<float>(std::max(1, PveMapHelper::GetBoxProgressMaxValue(*map->Proto)));
@@ -55,21 +55,21 @@ bool UIPveMapMainComponent::IsGroup() const { return map->MapType() == PveMapDef
 
 void UIPveMapMainComponent::OnShow(const WindowData& data) {
     map = data.Get<PveMapData*>(0);
-    // It may be led here from a window before it, or from a map of the other kind.
-    if (std::exchange(land, map->Proto->c_map_res) != land && view) view->mUI().Dispose();
+    // The window may be open already, with a map of the other type.
+    if (std::exchange(templateName, map->Proto->c_map_res) != templateName && view) view->mUI().Dispose();
     if (view) view->SetActive(true);
     Open().Forget();
 }
 
 Engine::Task<> UIPveMapMainComponent::Open() {
     if (!view) {
-        const std::string wanted = land;
+        const std::string wanted = templateName;
         SceneObject* object = nullptr;
         {
             const LoadingCover cover;
             object = co_await mUI().AssetComponent()->GetUIPrefabInstanceAsync(wanted, {});
         }
-        const bool isLate = view || land != wanted;  // he was led on meanwhile
+        const bool isLate = view || templateName != wanted;  // another map was opened in the meantime
         if (!object || !map || isLate) {
             if (object) object->Destroy();
             if (!isLate) Close();
@@ -78,7 +78,7 @@ Engine::Task<> UIPveMapMainComponent::Open() {
         object->SurviveSceneLoads();
         view = &UIHelper::CreateComponent<UIPveMapComponent>(mUI(), *object);
         view->SetActive(mUI().IsActive());
-        // Its camera has begun then, and knows how far it may go.
+        // By then, the map's camera is initialised and knows its limits.
         co_await TimeHelper::Timer().WaitAsync(33, Lifetime());
         if (!map) co_return;
     }
@@ -86,7 +86,7 @@ Engine::Task<> UIPveMapMainComponent::Open() {
     progressBoxParent->SetActive(IsGroup());
     RefreshBoxes();
     ShowLayer(map->Rules().GetLastLayer());
-    RefreshResetTime();  // closes the window when the map's time is over, whoever plays on it
+    RefreshResetTime();  // closes the window when the map expires
 }
 
 void UIPveMapMainComponent::OnHide() {
@@ -96,7 +96,7 @@ void UIPveMapMainComponent::OnHide() {
 void UIPveMapMainComponent::OnHide2Show() {
     if (!view || !map) return;
     view->SetActive(true);
-    RefreshTicket();  // he may come from the shop
+    RefreshTicket();  // the player may have been in the shop
 }
 
 void UIPveMapMainComponent::AddListener() {

@@ -8,7 +8,7 @@
 
 namespace Hotfix {
 
-// One of the boxes that a group earns by beaten bosses. The template is "UIPveMapBox".
+// One of the boxes that a group gets for beaten bosses. The template is "UIPveMapBox".
 class UIPveMapBoxComponent : public AUIBaseComponent {
 public:
     void Show(int newState, int bosses);
@@ -20,8 +20,8 @@ private:
     int state = 0;
 };
 
-// A map of choices with everything around it: Show("UIPveMapMain", map). It opens on the layer where the
-// player went last.
+// The window around a PvE map: Show("UIPveMapMain", map). It opens on the layer of the node that the player
+// visited last.
 class UIPveMapMainComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -31,7 +31,7 @@ public:
     void AddListener() override;
 
     void RefreshNodes(const std::vector<PveMapNode*>& changed);
-    // Rises where the player has taken a blessing.
+    // Shows a buff that was just taken, rising and fading out.
     void ShowBuff(int buffId);
 
 private:
@@ -56,12 +56,12 @@ private:
     Ref<PveMapData> map;
     int currentLayer = 1;
     Ref<UIPveMapComponent> view;
-    std::string land;                     // its template: each kind of map has its own
+    std::string templateName;             // name of its template: each type of map has its own
     Ref<UITicketGroupComponent> tickets;  // of the season's map
     Ref<UITopBarItemComponent> costItem;  // of the group's
 };
 
-// The window follows what changes on the map that it shows.
+// Update the window when its map changes.
 class PveMapEvent_nodeStateChange : public AEvent<std::vector<PveMapNode*>> {
     void Run(std::vector<PveMapNode*> changed) override;
 };

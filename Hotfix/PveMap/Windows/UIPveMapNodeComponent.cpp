@@ -10,12 +10,12 @@
 namespace Hotfix {
 namespace {
 
-// A drag that begins on it moves the map.
+// Drags that begin on the object move the map.
 void PutOnMap(SceneObject& object) { Model::LayerNames::SetObjectLayer(Model::LayerNames::UI3D, &object); }
 
 }  // namespace
 
-// What waits
+// Events
 
 UIPveMapEventComponent::Look UIPveMapEventComponent::LookOf(const PveMapNode& node) {
     using Effects = UIEffectNameDefine;
@@ -59,7 +59,7 @@ void UIPveMapEventComponent::Switch(Engine::Handle<SceneObject>& effect, std::st
     if (effect) effect->SetActive(isOn);
 }
 
-// A place
+// Nodes
 
 void UIPveMapNodeComponent::Awake() {
     OnClick(
@@ -91,7 +91,7 @@ void UIPveMapNodeComponent::Hide() {
 
 void UIPveMapNodeComponent::Refresh() {
     if (!node || !camera) return;
-    // What is open looks like what is locked: the light around it tells.
+    // Unlocked nodes have the same icon as locked ones, but an effect around them.
     const std::string_view icon = pathMode           ? SpriteNameDefine::PVE_MAP_NODE_PATH
                                   : node->IsPassed() ? SpriteNameDefine::PVE_MAP_NODE_PASSED
                                                      : SpriteNameDefine::PVE_MAP_NODE_LOCK;

@@ -6,8 +6,8 @@
 
 namespace Hotfix {
 
-// What waits on a place of the map, as it stands there: a boss, a blessing or a box, with its light. The
-// template is "UIPveMapEvent"; a boss is the object of the name that his level has for its icon.
+// The event of a node as an object on the map: a boss, a buff or a box, with its effects. The template is
+// "UIPveMapEvent". A boss is the asset that is named like his level's icon.
 class UIPveMapEventComponent : public AUIBaseComponent {
 public:
     void Show(const PveMapNode& node, SceneObject& camera, bool isPath);
@@ -28,11 +28,11 @@ private:
     Engine::Handle<SceneObject> event, effect, unlockEffect, pathEffect;
 };
 
-// A place on the map, with the ways to those before it and with what waits there. The map shows the same
-// ones again for another layer. The template is "UIPveMapNode".
+// A node on the map, with its event and the lines to the previous nodes. Reused when another layer is shown.
+// The template is "UIPveMapNode".
 class UIPveMapNodeComponent : public AUIBaseComponent {
 public:
-    // What the view of the map gives them to stand on.
+    // Parent objects for the parts of nodes, and the map's camera.
     struct Ground {
         SceneObject &lines, &events, &camera;
         float nodeSize;
@@ -42,11 +42,11 @@ public:
     void Show(PveMapNode& newNode, const Ground& ground);
     void Hide();
     void Refresh();
-    // Whether it lies on the way that the player is shown, which comes from `previous`.
+    // Sets whether the node is on the suggested path, which comes from `previous`.
     void PathVisible(bool isPath, const PveMapNode* previous = nullptr);
 
     PveMapNode* Data() const { return node.Get(); }
-    // Where it stands among the others, for whoever wants to stand there too.
+    // Returns the position on the map, among the other nodes.
     Engine::Vector3 Place() const { return mUI().RootObject->transform.LocalPosition(); }
 
     Callback<void(UIPveMapNodeComponent&)> onClick;

@@ -29,7 +29,7 @@ void UIStoryComponent::Awake() {
     OnClick(
         "nextBtn",
         [this] {
-            if (isReady) ShowDialogue();  // a touch before the first line isn't one past it
+            if (isReady) ShowDialogue();  // ignore taps before the first line
         },
         Press::Plain);
     for (const auto* each : {&style1, &style2, &style3, &style4}) (*each)->mUI().SetActive(false);

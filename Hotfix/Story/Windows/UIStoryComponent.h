@@ -11,7 +11,7 @@ namespace Hotfix {
 
 struct story_dialogue;
 
-// One way to lay out a line of a dialogue. A layout may lack any of its parts.
+// A layout for one line of a dialogue. All its parts are optional.
 class UIDialogueComponent : public AUIBaseComponent {
 public:
     void ShowDialogue(const story_dialogue& line, Engine::Texture* portrait);
@@ -21,8 +21,8 @@ private:
     Part<Engine::RawImage> roleHeadRmg = Find("roleHeadRmg"), pageRimg = Find("pageRimg");
 };
 
-// A dialogue: the lines of a `story_group`, one a touch. Its end, or whatever else closes it, runs the finish
-// action.
+// A dialogue: the lines of a `story_group`. Each tap shows the next one. Calls the finish action when it ends
+// or is closed.
 class UIStoryComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -39,7 +39,7 @@ private:
                               style3 = Require("style3Obj"), style4 = Require("style4Obj");
     std::vector<const story_dialogue*> dialogueList;
     std::size_t dialogueIndex = 0;  // of the next line
-    bool isReady = false;           // the portraits are there
+    bool isReady = false;           // the portraits are loaded
     std::map<int, Engine::Handle<Engine::Texture>> preloadCache;
     std::function<void()> finishAction;
 };
