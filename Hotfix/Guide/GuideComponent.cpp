@@ -54,7 +54,7 @@ void GuideComponent::ReadTables() {
     }
 }
 
-// Whether a guide begins
+// Starting a guide
 
 void GuideComponent::CheckBranchGuide(int checkPoint) {
     if (auto* const guide = InstanceOrNone()) guide->CheckGuide(GuideStateBranch, checkPoint).Forget();
@@ -83,7 +83,7 @@ Engine::Task<> GuideComponent::CheckGuide(int state, int checkPoint, std::functi
     } catch (const Engine::Cancelled&) {
         throw;
     } catch (...) {
-        Engine::LogCaught("No guide begins");  // a table that can't be read
+        Engine::LogCaught("Failed to start a guide");  // a malformed condition in a table
     }
 }
 
@@ -118,7 +118,7 @@ bool GuideComponent::GuideIsFinish(int guideId) const {
     return found != activeGuide.end() && found->second == Info::Finish;
 }
 
-// Its end
+// Ending a guide
 
 Engine::Task<bool> GuideComponent::SaveGuide(int forceState) {
     const bool isRunning = forceState == GuideStateIdle;

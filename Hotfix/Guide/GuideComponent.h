@@ -12,60 +12,59 @@ namespace Hotfix {
 class UIGuideComponent;
 struct guide_node_proto;
 
-// Leads new players. A guide is a chain of nodes that are played over the open windows: each lays out the
-// overlay "UIGuide", raises an event, and passes when the player touches its target or another event comes.
-// Master guides teach the game, one after another; branch guides teach one thing each, in any order.
+// The tutorial. A guide is a chain of nodes that run over the open windows: each sets up the overlay
+// "UIGuide", raises an event, and passes when the player taps its target or another event arrives. Master
+// guides teach the game, one after another; branch guides teach one thing each, in any order.
 //
-// The server knows which guides are finished. A guide that was cut off begins anew at the next login, unless
-// it had passed its save point: then the next one does. The last node of a master guide may lead on into the
-// next one.
+// The server stores which guides are finished. An interrupted guide starts again at the next login; if it had
+// passed its save point, the next one starts. The last node of a master guide may lead to the next guide.
 //
-// Tables name targets by their path below the object "Global". The nodes' part stands in GuideNodes.cpp.
+// Tables name targets by their path below the object "Global". GuideNodes.cpp has the code for nodes.
 class GuideComponent : public Component, public Singleton<GuideComponent> {
 public:
     static constexpr int GuideStateIdle = 0, GuideStateMaster = 1, GuideStateBranch = 2;
-    // Where a guide may begin.
+    // Places where a guide can start.
     static constexpr int CheckPointLogin = 0, CheckPointLevel = 1, CheckPointLobby = 2,
                          CheckPointBossCallenge = 3;
 
-    // Whether players are led and told stories. A test of other things, and a developer who says where to
-    // click, know their way.
+    // Enables guides and stories. Off in tests of other features, and while a developer's script operates the
+    // client.
     inline static bool& IsOn = StoryComponent::IsOn;
 
     static void CreateGuideInstance();
     void Awake();
 
-    // Begins the next guide that may begin here, if there is one. What the player has learnt by himself
-    // meanwhile is noted as finished. The action runs once that guide has come to its end.
+    // Starts the next guide for this place, if there is one. Guides that have nothing left to teach are
+    // marked as finished. Calls `action` when the started guide has ended.
     Engine::Task<> CheckGuide(int state, int checkPoint, std::function<void()> action = nullptr);
-    // The same for windows, which have branch guides only.
+    // The same for windows, which have only branch guides.
     static void CheckBranchGuide(int checkPoint);
 
     bool IsGuiding() const { return guideState != GuideStateIdle; }
     int CheckPointCache() const { return checkPointCache; }
-    // As the server said at the login.
+    // Returns the state that the server sent at login.
     bool GuideIsFinish(int guideId) const;
     // Ends the running guide before its last node.
     void AbnormalClose(bool save);
 
-    // Leaves the current node for the next one.
+    // Moves on to the next node.
     void PassNode();
-    // Something has happened, which may be what the current node waits for: its key, then details.
+    // Passes the current node if it waits for this event: the event's key, then details.
     void CheckNodeTriggerByEvent(const std::vector<std::string>& event);
-    // Whether the current node waits for a touch of its target.
+    // Returns true if the current node waits for a tap on its target.
     bool TriggerIsInteractive() const;
-    // A touch beside that; any passes a node whose target is only shown.
+    // Called for any tap. Passes a node whose target is only shown, and returns true then.
     bool CheckNodeTriggerByClickNoInteractive();
-    // A touch of this object: whether it may reach it. That of the target passes the node.
+    // Returns true if a tap may reach this object. A tap on the target passes the node.
     bool CheckNodeTriggerByButton(const Engine::SceneObject& clicked);
 
-    // Whether this node is still the one that is played: for who has waited.
+    // Returns true if this step is still the current one. Check this after a co_await.
     bool IsAt(int step) const { return step == this->step; }
     int Step() const { return step; }
 
     void SetButtonInteractiveState(bool interactable, const std::vector<std::string>& paths);
     Engine::SceneObject* Find(std::string_view path);
-    // None while no guide runs.
+    // Returns null if no guide is running.
     UIGuideComponent* Overlay() const;
 
 private:
@@ -78,16 +77,16 @@ private:
     bool CheckHadIdleGuide(int state);
     Engine::Task<bool> CheckGuideCanBegin(int guideId);
     Engine::Task<> TryGetPresetReward(int guideId);
-    // The running guide, or with a state the next one of that kind. A guide is saved once in each run.
+    // Saves the running guide, once per run. With a state, saves the next guide of that type.
     Engine::Task<bool> SaveGuide(int forceState);
     void BegionOrEndGuide(int state);
     void BeginRun();
     void DoGuideNode(int nodeId);
     bool NodeTriggerButtonWhiteList(const Engine::SceneObject& clicked);
 
-    int masterNewest = 0, masterMax = 0;  // finished, and how many there are
+    int masterNewest = 0, masterMax = 0;  // the last finished one, and their number
     std::vector<int> unFinishBranchList;
-    int branchImplementCache = -1;   // that the last check has chosen
+    int branchImplementCache = -1;   // chosen by the last check
     std::map<int, int> activeGuide;  // states by guide
     std::vector<std::string> branchBtnWhiteList;
     bool initFlag = false;
@@ -95,7 +94,7 @@ private:
 
     int guideState = GuideStateIdle;
     int checkPointCache = CheckPointLogin;
-    int run = 0;  // the number of the guide that runs, and whether it is saved
+    int run = 0;  // counts the guides that were started, and whether this one is saved
     bool isSaved = false;
     const guide_node_proto* curNodeCache = nullptr;
     int step = 0;          // counts the nodes that were entered

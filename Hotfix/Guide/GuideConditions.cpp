@@ -27,7 +27,7 @@
 namespace Hotfix {
 namespace {
 
-// "1001, 1"; what is missing reads 0.
+// Parses "1001, 1". Missing numbers are 0.
 std::vector<int> Numbers(std::string_view arguments) {
     std::vector<int> numbers;
     for (std::size_t start = 0; start <= arguments.size();) {

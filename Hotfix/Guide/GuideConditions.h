@@ -6,9 +6,9 @@
 
 namespace Hotfix {
 
-// Both throw std::invalid_argument for a text that can't be read (ConditionHelper).
+// Both throw std::invalid_argument for malformed conditions (ConditionHelper).
 
-// When a guide is offered.
+// Conditions for starting a guide.
 struct GuideOpenConditionDefine {
     static constexpr int GUIDE_INDEX = 1;   // guide
     static constexpr int PLAYER_LEVEL = 2;  // level
@@ -20,7 +20,7 @@ struct GuideOpenConditionHelper {
     static bool CanExecute(int kind, const std::string& arguments);
 };
 
-// Whether a guide has still something to teach. Some of these ask the server.
+// True while the guide has something left to teach. Some of these conditions ask the server.
 struct GuideCompletionConditionDefine {
     static constexpr int LEVEL_INDEX_CHECK = 1;     // level id, level type: not passed
     static constexpr int PLAYER_LEVEL_CHECK = 2;    // level: not reached
@@ -31,7 +31,7 @@ struct GuideCompletionConditionDefine {
     static constexpr int HERO_EQUIP_CHECK = 7;      // place: the hero there wears nothing
     static constexpr int ITEM_CHECK = 8;            // item, count: owned
     static constexpr int LOGIN_GIFT_CHECKT = 9;     // the next online gift can be taken
-    static constexpr int IDLE_CHECK = 10;           // heroes find things while the player is away
+    static constexpr int IDLE_CHECK = 10;           // the player earns idle rewards
     static constexpr int SIGN_IN_CHECK = 11;        // today's sign-in is open
     static constexpr int SEVEN_SIGN_IN_CHECK = 12;  // position of the activity, from 1: a day can be taken
     static constexpr int AP_REWARD_CHECK = 13;      // 1: a season level, 2: a season mission can be taken

@@ -25,14 +25,14 @@ UIGuideComponent* Overlay() {
     return guide ? guide->Overlay() : nullptr;
 }
 
-// The window is still there when this is told, and the next node may want to open it again.
+// Waits for a frame: the window still exists during this event, but the next node may reopen it.
 Engine::Task<> PassOnceGone(Ref<GuideComponent> guide, std::string window) {
     const int step = guide->Step();
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
     if (guide && guide->IsAt(step)) guide->CheckNodeTriggerByEvent({window + "HideComplete"});
 }
 
-// Tables may give too few.
+// Returns "" if the table has too few values.
 std::string At(const Texts& values, std::size_t place) { return place < values.size() ? values[place] : ""; }
 
 }  // namespace

@@ -4,8 +4,8 @@
 
 namespace Hotfix {
 
-// What nodes can wait for, as the first text of a "GuidePassEvent". Windows give keys of their own: their
-// name with "ShowComplete", "HideComplete", "AsyncloadComplete" or "ShowAnimComplete".
+// Events that nodes can wait for, by the first string of "GuidePassEvent". For windows this is their name
+// with "ShowComplete", "HideComplete", "AsyncloadComplete" or "ShowAnimComplete".
 class GuideEvent : public AEvent<std::vector<std::string>> {
     void Run(std::vector<std::string> event) override;
 };
@@ -22,9 +22,9 @@ class GuideEvent_UIShowAnimOver : public AEvent<std::string> {
     void Run(std::string window) override;
 };
 
-// What nodes can do when they begin, with the texts of `begin_trriger_value`.
+// Actions that nodes can begin with. The arguments are the strings of `begin_trriger_value`.
 //
-// [window, arguments…]: numbers travel as numbers
+// [window, arguments…]: numbers are passed as int
 class GuideShowUI : public AEvent<std::vector<std::string>> {
     void Run(std::vector<std::string> values) override;
 };

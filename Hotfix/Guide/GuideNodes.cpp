@@ -1,4 +1,4 @@
-// The nodes of the guide that runs: what begins each, and what passes it.
+// How the nodes of a running guide start and pass.
 
 #include "Engine/Core/Format.h"
 #include "Engine/Ui/Button.h"
@@ -23,7 +23,7 @@ void GuideComponent::DoGuideNode(int nodeId) {
     const int entered = ++step;
     if (uiGuide) uiGuide->SetUIInfo(node);
     if (!node) return Log::Error(Engine::Format("There is no guide node {0}", nodeId));
-    // Each of these may have passed it already.
+    // These calls may already pass the node.
     if (IsAt(entered) && !node->begin_trriger_event.empty()) {
         Game::EventSystem().RunNamed(node->begin_trriger_event, node->begin_trriger_value);
     }
@@ -32,7 +32,7 @@ void GuideComponent::DoGuideNode(int nodeId) {
     passedAtOnce = waits ? 0 : passedAtOnce + 1;
     if (waits) return;
     if (passedAtOnce > 100) {
-        Log::Error(Engine::Format("Guide node {0} leads in a circle", nodeId));
+        Log::Error(Engine::Format("Guide node {0} is part of an endless cycle", nodeId));
         return AbnormalClose(false);
     }
     if (node->begin_trriger_event.empty()) {
@@ -46,7 +46,7 @@ void GuideComponent::PassNode() {
     if (!curNodeCache) return Log::Warning("no guiding but trigger passNode");
     const guide_node_proto& node = *curNodeCache;
     if (node.save_point == 1) SaveGuide(GuideStateIdle).Forget();
-    if (!IsGuiding()) return;  // the save was refused at once
+    if (!IsGuiding()) return;  // saving has failed synchronously
     if (node.next_id != 0) return DoGuideNode(node.next_id);
     BegionOrEndGuide(GuideStateIdle);
     std::exchange(endCallBack, nullptr)();
@@ -74,7 +74,7 @@ bool GuideComponent::CheckNodeTriggerByButton(const SceneObject& clicked) {
     if (!IsGuiding() || !curNodeCache) return false;
     if (NodeTriggerButtonWhiteList(clicked)) return true;
     const SceneObject* const target = Find(curNodeCache->button_url);
-    // Players touch what is drawn on a button as well.
+    // The tap may hit something on the button.
     if (!target || !clicked.IsBelow(*target)) return false;
     PassNode();
     return true;

@@ -4,10 +4,10 @@
 
 namespace Hotfix {
 
-// Development builds know testers by what their account names contain.
+// Recognises test accounts by their name, in development builds.
 struct GuideTestAccount {
-    // Equips a new "_zq" before he comes to a window, and gives a "qz_" his account's name: he is led
-    // nowhere, and the answer is false.
+    // Equips heroes of new "_zq" accounts before a branch guide starts. Names the player of a "qz_" account
+    // after it, and returns false: it has no guides.
     static Engine::Task<bool> Prepare(int guideState);
 };
 

@@ -1,10 +1,10 @@
-// Checks the layout of a map of choices, and completes it:
+// Checks and completes the layout of a PvE map:
 //
 //     layout TABLES_FOLDER MAP [PICTURE.png] > pve_map_node_proto.tsv
 //
-// Out of the folder's tables it takes the nodes of that map, says which ways between them can't be, finds the
-// events that come before each, and prints the whole rows. The picture shows the first layer; the next ones
-// lie beside it as PICTURE.2.png and so on.
+// Reads the map's nodes from the tables in the folder, reports invalid connections, finds the events that
+// come before each node, and prints the complete rows. PICTURE.png shows the first layer, PICTURE.2.png the
+// second one, and so on.
 
 #include <iostream>
 
@@ -58,7 +58,7 @@ std::string Join(const std::vector<int>& numbers) {
 
 void Import(Model::PveMapManager& map, Model::ConfigTables& tables) {
     const auto* const row = tables.Get<Hotfix::pve_map_proto>(map.mapId);
-    if (!row) throw std::runtime_error("there is no map " + to_string(map.mapId));
+    if (!row) throw std::runtime_error("there is no PvE map " + to_string(map.mapId));
     map.rowPerCount = row->c_events_maximum;
     Rows nodes{{"Id", "c_point_index", "c_pre_nodes", "event_id", "node_type", "c_events_layer"}};
     for (const auto* node : tables.GetAll<Hotfix::pve_map_node_proto>())
@@ -71,7 +71,7 @@ void Import(Model::PveMapManager& map, Model::ConfigTables& tables) {
     map.Import(nodes, events);
 }
 
-// As tables are written (Practice/Pack/Tables.h).
+// Prints the rows in the format of tables (Practice/Pack/Tables.h).
 void Print(const Rows& rows) {
     for (const auto& row : rows) {
         std::string line;

@@ -6,12 +6,12 @@
 #include "Engine/Render/Display.h"
 #include "Engine/Render/Texture.h"
 
-// Many pictures of the screen on one, small and with their names.
+// A picture that contains many small pictures of the screen, with their names.
 class ContactSheet {
 public:
     std::size_t Count() const { return pictures.size(); }
     void Add(const std::string& name, const Engine::Bitmap& picture);
-    // The client shows it, and nothing else any more. Without a number of columns it becomes about square.
+    // The client can't show anything else afterwards. Without `columns`, the sheet is nearly square.
     void Save(Engine::Application& app, Engine::Display& display, const std::filesystem::path& file,
               int columns = 0) const;
 

@@ -10,9 +10,9 @@
 
 using namespace Engine;
 
-// Each effect of the practice world plays to its end and draws something. With GALLERY, "effects.png" in that
-// folder shows them all over time.
-TEST(Gallery, EffectsAreSeenAndEnd) {
+// Checks that each effect of the practice world draws something and ends. With GALLERY, writes their frames
+// to "effects.png" in that folder.
+TEST(Gallery, EffectsAreVisibleAndEnd) {
     const char* const folder = std::getenv("GALLERY");
     const char* const only = std::getenv("GALLERY_EFFECTS");
     if (folder && std::getenv("GALLERY_WINDOWS") && !only) GTEST_SKIP();
@@ -22,7 +22,7 @@ TEST(Gallery, EffectsAreSeenAndEnd) {
     Transform& eye = camera.Owner().transform;
     eye.SetPosition({0, 3.2f, 8.4f});
     eye.SetRotation(Quaternion::Look(Vector3{0, 1, 0} - eye.Position()));
-    // Something behind, which effects may darken.
+    // A background, which effects may darken.
     Texture purple{[] {
         Bitmap pixel(1, 1);
         pixel.Fill(*Color::Parse("#7A6AA6"));

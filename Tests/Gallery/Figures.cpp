@@ -12,7 +12,7 @@ std::filesystem::path Folder() {
     return folder ? folder : "";
 }
 
-// Twelve moments of a clip beside each other.
+// Takes a picture with twelve frames of a clip.
 void ShowClip(FigureStage& stage, const std::string& model, const std::string& clip) {
     constexpr int columns = 4, rows = 3;
     const bool isBoss = model.starts_with("boss");
@@ -40,8 +40,8 @@ void ShowClip(FigureStage& stage, const std::string& model, const std::string& c
 
 }  // namespace
 
-// Everything that the game asks of models, for all that the pack has.
-TEST(Gallery, EveryFigureStandsAndMoves) {
+// Checks that all models in the pack have the objects, bones and clips that the game uses.
+TEST(Gallery, EveryModelHasItsBonesAndClips) {
     const bool takesPictures = !Folder().empty() && !std::getenv("GALLERY_WINDOWS");
     FigureStage stage(takesPictures ? Display::Kind::Offscreen : Display::Kind::None);
     for (const std::string model :
@@ -62,7 +62,7 @@ TEST(Gallery, EveryFigureStandsAndMoves) {
         for (const std::string& bone : bones) {
             const SceneObject* found = skeleton->Find(bone);
             ASSERT_TRUE(found) << bone;
-            // Who looks for several goes no deeper where he has found one.
+            // A search for several bones doesn't continue below one that it has found.
             for (const SceneObject* above = found->Parent(); above; above = above->Parent()) {
                 EXPECT_EQ(std::ranges::find(bones, above->Name()) == bones.end(), true) << bone;
             }

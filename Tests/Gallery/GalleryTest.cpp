@@ -35,7 +35,7 @@ namespace {
 
 using Hotfix::WindowEntry;
 
-// The player's numbers are as long as they get, and all names as wide as they may be.
+// Gives the player the longest numbers, and everybody the widest name.
 void GrowRich(Client& client) {
     client.world.Game().Change([](Practice::Player& player) {
         using Type = Hotfix::ItemTypeDefine;
@@ -48,7 +48,7 @@ void GrowRich(Client& client) {
             each->ChangeInfo().set_player_name("MAMMOTHMAMMA");
     });
 }
-// So are prices.
+// Gives prices the longest numbers.
 template <class Row>
 void Raise(std::vector<std::vector<int>> Row::*prices) {
     for (const Row* row : Hotfix::ConfigComponent::GetAll<Row>())
@@ -70,8 +70,8 @@ void GrowStrong() {
             hero->Update(key, 888'888);
 }
 
-// Opens windows one after another and takes a picture of each, when it was asked for. `./test --gallery`
-// names a folder for the pictures, and the windows when not all are wanted.
+// Opens windows one after another. Takes a picture of each if `./test --gallery` has named a folder; it can
+// also name the windows to open.
 class Gallery {
 public:
     Gallery() {
@@ -86,7 +86,7 @@ public:
             .picture = folder.empty() ? Engine::Display::Kind::None : Engine::Display::Kind::Offscreen,
             .screen = screen});
         screen = Engine::Screen::Size();
-        // No day ends while its windows are looked at.
+        // Start at noon, so that no day ends during the test.
         const auto today = std::chrono::system_clock::now().time_since_epoch() % 24h;
         client->world.Game().MoveClock(std::chrono::duration_cast<std::chrono::seconds>(36h - today));
         client->LogIn();
@@ -103,7 +103,7 @@ public:
 
     bool Wants(const std::string& name) { return isWhole || wanted.erase(name) > 0; }
 
-    // The frames take it through its opening animation and its staged load.
+    // `frames` is enough for the opening animation and for loading in steps.
     void Visit(const std::string& name, const std::function<bool()>& open, const std::function<void()>& close,
                int frames = 25) {
         SCOPED_TRACE(name);
@@ -115,7 +115,7 @@ public:
         client->Step(2);
     }
 
-    // What stands behind the other tabs of the window in front.
+    // Visits the other tabs of the front window.
     void VisitTabs(const std::string& name) {
         std::vector<Engine::Handle<Engine::SceneObject>> tabs;
         for (const Engine::VisibleGraphic& shown : Engine::VisibleGraphics()) {
@@ -152,7 +152,7 @@ private:
     ContactSheet sheet;
 };
 
-// Those in use, but for sounds, which keep theirs for a while.
+// Lists the bundles in use. Leaves out those of sounds, which are released later.
 std::string Bundles() {
     std::istringstream all(Model::ResourcesComponent::Instance().DebugString());
     std::string used;
@@ -179,7 +179,7 @@ void VisitEveryWindow() {
     std::string onTop;
     for (const WindowEntry& entry : Hotfix::Game::Registry().All<WindowEntry>()) {
         if (!seen.insert(entry.name).second || !gallery.Wants(entry.name)) continue;
-        // Once before on a tall phone, as some bundles stay for good.
+        // First on a tall phone: this also loads the bundles that are never released.
         const Engine::Vector2 screen = Engine::Screen::Size();
         Engine::Screen::SetSize({screen.x, 1624});
         Sample::Open(entry.name, *gallery.client);
@@ -214,7 +214,7 @@ void VisitEveryWindow() {
         EXPECT_EQ(Bundles(), bundles) << entry.name;
     }
 
-    // What opens beside others stands on one canvas with them, where windows cover each other.
+    // Windows that are open together must share a canvas, as only there one can cover the other.
     if (gallery.Wants("Canvases")) {
         EXPECT_EQ(onTop,
                   "UIBlackPanel UILoading UISystemTips UIConfirm UIMessageBox UILogin UILoginChannel "
@@ -229,7 +229,7 @@ void VisitEveryWindow() {
             "Widgets", widgets, [&] { manager.HideAll(); }, 15);
     }
     if (gallery.Wants("UILoadingTransfer")) {
-        // In the middle of the tear.
+        // In the middle of the transition.
         const auto tear = [&] {
             manager.Show("UILobby");
             manager.ShowLoadingTransfer("BattleStart", nullptr);
@@ -246,14 +246,14 @@ void VisitEveryWindow() {
 
 TEST(Gallery, EveryWindowOpensAndCloses) { VisitEveryWindow(); }
 
-TEST(Gallery, EveryWindowHasRoomForTheOtherLanguage) {
+TEST(Gallery, EveryWindowFitsInChinese) {
     if (std::getenv("GALLERY")) GTEST_SKIP() << "LC_ALL=zh takes its pictures";
     setenv("LC_ALL", "zh_CN.UTF-8", 1);
     VisitEveryWindow();
     unsetenv("LC_ALL");
 }
 
-TEST(Stall, ATouchOfThePriceTellsAboutItAndBuysNothing) {
+TEST(Stall, TappingAPriceShowsTheItemAndBuysNothing) {
     Client client({.logic = AddSampleWindows});
     client.LogIn();
     Hotfix::UIComponent::Instance().Show("UISampleList");

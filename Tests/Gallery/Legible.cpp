@@ -15,10 +15,10 @@ using namespace Engine;
 
 namespace {
 
-bool HasRoom(const Text& text) {
+bool Fits(const Text& text) {
     static const std::regex markup("<[^>]*>");
     const Vector2 room = text.Owner().transform.Size();
-    const auto isTorn = [&](const std::string& word) {  // Chinese may be
+    const auto isTorn = [&](const std::string& word) {  // Chinese words may wrap
         return std::ranges::all_of(word, isascii) && text.Arrange(word).lines.size() > 1;
     };
     std::istringstream words(std::regex_replace(text.GetText(), markup, ""));
@@ -33,7 +33,7 @@ Rect Common(const Rect& a, const Rect& b) {
     return Rect::FromMinMax(min, {std::max(min.x, max.x), std::max(min.y, max.y)});
 }
 
-// What it fills of the screen: a text with its letters, without the air above and below them.
+// Returns the area on the screen. For a text, this is the area of its letters, without the space around them.
 Rect Ink(const VisibleGraphic& shown) {
     Rect place = shown.graphic->Owner().transform.LocalRect();
     if (const auto* const text = dynamic_cast<const Text*>(shown.graphic)) {
@@ -92,7 +92,8 @@ void ExpectTextsAreLegible() {
     std::vector<Seen> before;  // upright texts, from back to front
     for (const VisibleGraphic& shown : VisibleGraphics()) {
         const auto* const text = dynamic_cast<const Text*>(shown.graphic);
-        if (text && shown.alpha > 0) EXPECT_TRUE(HasRoom(*text)) << text->GetText() << " has no room";
+        if (text && shown.alpha > 0)
+            EXPECT_TRUE(Fits(*text)) << text->GetText() << " doesn't fit into its area";
         if (!IsOpaque(shown)) continue;
         const Rect ink = Ink(shown), visible = Common(ink, shown.clip);
         if (visible.width < 4 || visible.height < 4) continue;
@@ -102,16 +103,16 @@ void ExpectTextsAreLegible() {
         for (const Seen& seen : before) {
             if (seen.window != window) continue;
             const Rect common = Common(seen.visible, visible);
-            // What lies around all of it is a frame, or meant to hide it.
+            // Graphics that cover all of the text are frames, or hide it on purpose.
             const bool isHalfOver =
                 common.width > 4 && common.height > 4 &&
                 (common.width < seen.visible.width - 2 || common.height < seen.visible.height - 2);
-            EXPECT_FALSE(isHalfOver) << seen.text->GetText() << " is half behind "
+            EXPECT_FALSE(isHalfOver) << seen.text->GetText() << " is partly covered by "
                                      << shown.graphic->Owner().Name();
         }
         if (!text || !IsUpright(shown)) continue;
         EXPECT_TRUE(ink.x > -1 && ink.Max().x < Screen::Size().x + 1)
-            << text->GetText() << " leaves the screen";
+            << text->GetText() << " is partly outside of the screen";
         before.push_back({text, window, visible});
     }
 }

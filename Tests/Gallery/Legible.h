@@ -1,5 +1,5 @@
 #pragma once
 
-// Every text that is seen now can be read: whole words and numbers, as many lines as there is room for, on the
-// screen, and nothing lies half over it.
+// Checks that all visible texts can be read: that words and numbers don't wrap, and that no text leaves its
+// area or the screen, is cut off at a side, or is partly covered.
 void ExpectTextsAreLegible();

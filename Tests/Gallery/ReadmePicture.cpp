@@ -15,7 +15,7 @@ namespace {
 
 constexpr int seconds = Clock::FramesPerSecond;
 
-// Whose game the pictures are of.
+// Prepares the player for the pictures.
 void GrowUp(Practice::Player& player) {
     using Key = Hotfix::AttrKeyDefine;
     player.ChangeInfo().set_player_name("Captain");
@@ -29,7 +29,7 @@ void GrowUp(Practice::Player& player) {
     }
 }
 
-// The pictures side by side, on what pages have as their ground, and the first row at the top.
+// Returns the pictures side by side on a white background, with the first row at the top.
 Bitmap Joined(const std::vector<Bitmap>& pictures) {
     constexpr int gap = 10;
     const int width = pictures.front().width, height = pictures.front().height;
@@ -53,8 +53,8 @@ void SaveJpg(Bitmap picture, const char* file) {
 
 }  // namespace
 
-// What one sees of the game before anything else. `./test --readme` takes it anew.
-TEST(Gallery, TheReadmeOpensWithTheGame) {
+// Takes the README's first picture. Run by `./test --readme`.
+TEST(Gallery, TheReadmePictureShowsTheGame) {
     const char* const file = std::getenv("README_PICTURE");
     if (!file) GTEST_SKIP() << "./test --readme takes it";
     const Watched watched;

@@ -20,7 +20,7 @@ struct SampleWindow : AUIBaseComponent {
     }
 };
 
-// Every control there is, on one screen.
+// Shows all kinds of controls.
 struct UISampleComponent : AUIBaseComponent {
     void Awake() {
         Require<Engine::Button>("pressed").OnPointerDown({});

@@ -7,8 +7,8 @@
 
 class Client;
 
-// How the gallery opens a window that needs more than its name: arguments, or a player who owns something.
-// Each feature has its file in Tests/Gallery/Samples, which needs no entry anywhere:
+// Tells the gallery how to open a window that needs arguments or a prepared player. Each feature has its own
+// file in Tests/Gallery/Samples, which needn't be registered anywhere:
 //
 //     const Sample vip{"UIVip", [](Client& client) {
 //                          client.world.Game().Change(
@@ -16,8 +16,7 @@ class Client;
 //                          UIComponent::Instance().Show("UIVip");
 //                      }};
 //
-// The player has signed in, as a new one, and the practice servers answer. No window is open that he could
-// click on.
+// A new player has logged in, and the practice servers are running. No other window is open.
 struct Sample {
     using Show = std::function<void(Client&)>;
     Sample(const std::string& window, Show show);
@@ -25,10 +24,10 @@ struct Sample {
     static void Open(const std::string& window, Client& client);
 };
 
-// Everything small that windows are made of, on one page.
+// Shows all widgets on one page.
 void ShowWidgets();
 
-// Registers the practice world's windows that no feature has brought to life yet: their close buttons work.
+// Registers windows of the practice world that have no component yet. Only their close buttons work.
 void AddSampleWindows(Framework::Registry& registry);
-// "UISampleList", the pattern of a small window.
+// Registers "UISampleList", an example of a small window.
 void AddStall(Framework::Registry& registry);

@@ -10,8 +10,8 @@
 #include "Hotfix/Widgets/UITabComponent.h"
 #include "Tests/Gallery/Samples.h"
 
-// A small window with what most windows have, to see whether it reads well: tabs, a long list and what stands
-// in its place when it is empty, prices, a countdown, a red dot and a question.
+// A small window with the usual parts, as an example: tabs, a long list and what replaces it while it is
+// empty, prices, a countdown, a red dot and a confirmation.
 namespace Hotfix {
 namespace {
 

@@ -18,7 +18,7 @@
 namespace Hotfix {
 namespace {
 
-// Milliseconds until the player is let through. A target that never comes ends the guide.
+// Milliseconds until the overlay stops blocking the player. If there is no target by then, the guide ends.
 constexpr int forTarget = 2800, forCovered = 500, forEvent = 5000;
 
 constexpr float handReach = 160;  // from the middle of its target; canvas units
@@ -72,7 +72,7 @@ void UIGuideComponent::ShowNode(bool value) {
     if (hasHand) {
         Point();
         handObj->SetLastSibling();
-        if (haloEffect) {  // begins anew
+        if (haloEffect) {  // restart it
             haloEffect->SetActive(false);
             haloEffect->SetActive(true);
         }
@@ -100,7 +100,7 @@ UIGuideComponent::Obstacle UIGuideComponent::FindObstacle() const {
     if (node->button_url.empty()) return {"an event", forEvent};
     if (!target) return {"its target", forTarget};
     if (!target->IsActiveInHierarchy()) return {"a hidden target", forCovered};
-    if (node->is_constraint_input == 1 && node->interactive != 1) return {};  // any touch will do
+    if (node->is_constraint_input == 1 && node->interactive != 1) return {};  // any tap will do
     for (const SceneObject* hit : Engine::ObjectsAt(OnScreen(*target))) {
         if (hit->IsBelow(*mUI().RootObject)) continue;
         if (!hit->IsBelow(*target)) return {"a target behind '" + hit->Name() + "'", 0};
@@ -109,7 +109,7 @@ UIGuideComponent::Obstacle UIGuideComponent::FindObstacle() const {
         if (control && !control->IsInteractable()) return {"a target that can't be pressed", forCovered};
         return {};
     }
-    return {"a target out of sight", forCovered};
+    return {"a target that isn't visible", forCovered};
 }
 
 void UIGuideComponent::Update(int milliseconds) {
@@ -133,7 +133,7 @@ void UIGuideComponent::Follow(int milliseconds) {
     const bool isFree = node->is_constraint_input != 1 && !isMissing;
     if (isAside || IsCovered() || isFree) {
         if (isShown) ShowNode(false);
-        return;  // nobody waits for the guide
+        return;  // the player isn't blocked
     }
     waited += milliseconds;
     if (waited < obstacle.patience) return;
@@ -141,8 +141,8 @@ void UIGuideComponent::Follow(int milliseconds) {
     isAside = true;
     ShowNode(false);
     if (node->is_constraint_input == 1 && !std::exchange(isLogged, true)) {
-        Model::Log::Info(Engine::Format("The guide lets the player through: node {0} waits for {1}", node->Id,
-                                        obstacle.name));
+        Model::Log::Info(Engine::Format("The guide stops blocking the player: node {0} waits for {1}",
+                                        node->Id, obstacle.name));
     }
 }
 
@@ -160,7 +160,7 @@ void UIGuideComponent::OnPointerClick(const Engine::PointerEvent& event) {
     for (SceneObject* const hit : Engine::ObjectsAt(event.position)) {
         if (hit->IsBelow(*mUI().RootObject)) continue;
         const Engine::Handle<SceneObject> pressed = Engine::PressTarget(hit);
-        // This may be the guide's end, and with it this window's.
+        // This may end the guide and dispose this window.
         if (!guide.CheckNodeTriggerByButton(*hit) || !pressed) return;
         using Engine::PointerKind;
         if (pressed->Get<Model::MonoBaseTouch>()) {
@@ -234,7 +234,7 @@ void UIGuideComponent::Place(Effect& effect, int milliseconds) const {
     effect.object->transform.SetPosition(Engine::Lerp(MiddleOf(*start), MiddleOf(*end), way));
     if (!effect.bubble) return;
 
-    // Above the target, or below where there is no room; and beyond the hand.
+    // Above the target, or below it if there isn't enough space; clear of the hand.
     constexpr float distance = 44, margin = 16;
     const Engine::Transform& root = mUI().RootObject->transform;
     const Engine::Rect there = start->transform.RectIn(root), screen = root.LocalRect();

@@ -6,26 +6,26 @@ namespace Hotfix {
 
 struct guide_node_proto;
 
-// Over everything while a guide runs: darkness with a hole around what is to be touched, a hand that points
-// at it, and what the nodes put there. Touches that reach it go on to the target only.
+// The overlay of a running guide: a dark mask with a hole around the target, a hand that points at it, and
+// the effects of the nodes. Forwards taps to the target only.
 //
-// It never stands in the player's way. While something covers its target, or that can't be touched, it steps
-// aside, and comes back when it can; a node that waits too long for an event lets him through as well.
+// Never blocks the player for good. While the target is covered or can't be tapped, the overlay hides. If a
+// node waits too long for an event, the player can also tap anything.
 class UIGuideComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Update(int milliseconds);
 
-    // Lays out the node, none for an empty overlay, and plays its dialogue.
+    // Sets up a node and plays its dialogue. With null, the overlay is empty.
     void SetUIInfo(const guide_node_proto* newNode);
 
-    // Effects stay at their targets until they are deleted, or the guide ends. A key that is taken gives
-    // none.
+    // Effects stay at their targets until they are deleted or the guide ends. These functions do nothing if
+    // the key is in use.
     void CreateUIEffectTypeDefault(const std::string& key, const std::string& asset, const std::string& url);
-    // Travels from one target to the other, again and again.
+    // Moves from one target to the other, repeatedly.
     void CreateUIEffectTypeS2E(const std::string& key, const std::string& asset, const std::string& startUrl,
                                const std::string& endUrl, int seconds);
-    // Says something beside its target.
+    // Shows a speech bubble next to the target.
     void GuideCreatureUIEffectTypeBubble(const std::string& key, const std::string& asset,
                                          const std::string& url, const std::string& languageKey);
     void DeleteUIEffect(const std::string& key);
@@ -35,22 +35,22 @@ private:
         Engine::Handle<SceneObject> object;
         std::string url, endUrl;
         int duration = 0, age = 0;           // milliseconds
-        Engine::Handle<SceneObject> bubble;  // keeps on the screen, above or below the target
+        Engine::Handle<SceneObject> bubble;  // stays on the screen, above or below the target
     };
 
     void OnPointerClick(const Engine::PointerEvent& event);
     bool IsBlocking() const;
-    // What keeps the player from the target, and for how long the guide waits for it. Nothing: no name.
+    // Why the target can't be tapped, and how long the guide waits for a change. No name: it can.
     struct Obstacle {
         std::string name;
         int patience = 0;  // milliseconds
     };
     Obstacle FindObstacle() const;
     void Follow(int milliseconds);
-    // Whether somebody stands before the overlay itself.
+    // Returns true if something is in front of the overlay.
     bool IsCovered() const;
     void ShowNode(bool value);
-    // The hand comes from below, unless the edge of the screen would cut it off.
+    // Returns true if the lower edge of the screen would clip the hand, so that it points from above.
     bool IsHandAbove(const SceneObject& object) const;
     void Point();
     void GiveUp();
@@ -68,7 +68,7 @@ private:
     Engine::Handle<SceneObject> target;
     bool isShown = false;  // mask, hand and effects
     bool isAside = false;
-    int waited = 0;  // milliseconds, for what the node needs
+    int waited = 0;  // milliseconds, because of an obstacle
     bool isLogged = false;
     std::map<std::string, Effect> createEffectDic;
 };

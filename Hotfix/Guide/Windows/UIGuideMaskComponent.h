@@ -8,23 +8,23 @@ class Material;
 
 namespace Hotfix {
 
-// A hole in the darkness over the screen: it begins large and closes in on the target, which it follows. It
-// stands on the dark picture; the two kinds share that one, so that one of them is active at most.
+// A hole in the dark mask over the screen, which shrinks to the target and follows it. Both shapes are
+// components of the same image, so at most one of them is active.
 class UIGuideMaskComponent : public AUIBaseComponent {
 public:
     void Update(int milliseconds);
 
     bool IsActive() const;
-    // None of them shows when the picture is off.
+    // Neither shape is visible while the image is disabled.
     void SetActive(bool value);
-    // Nothing while it isn't active.
+    // Does nothing while this shape is inactive.
     void SetTarget(const SceneObject& newTarget);
 
 protected:
     static constexpr float duration = 0.15f;  // seconds
 
     void Init(std::string_view shader);
-    // Canvas units, from the canvas' middle.
+    // In canvas units, from the canvas's centre.
     virtual void Begin(const Engine::Rect& canvas, const Engine::Rect& hole) = 0;
     virtual void Move(const Engine::Rect& hole, float seconds) = 0;
 
@@ -39,7 +39,7 @@ private:
     Engine::Vector2 center;
 };
 
-// Around the target.
+// A circle around the target.
 class UIGuideMaskCircularComponent : public UIGuideMaskComponent {
 public:
     void Awake();
@@ -52,7 +52,7 @@ private:
     float currentRadius = 0, velocity = 0;
 };
 
-// As wide and high as the target, and a little more.
+// A rectangle that is a little larger than the target.
 class UIGuideMaskRectComponent : public UIGuideMaskComponent {
 public:
     void Awake();

@@ -10,7 +10,7 @@ struct PointerEvent;
 
 namespace Hotfix {
 
-// A story in pictures (`guide_poster`), which the player turns with his finger.
+// A picture story (`guide_poster`). The player swipes to turn its pages.
 class UIGuidePosterComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -22,7 +22,7 @@ private:
     void OnDrag(const Engine::PointerEvent& event);
 
     Part<Engine::RawImage> posterRimg = Require("posterRimg");
-    Part<Text> pageText = Find("pageText");  // the text that has the picture's name
+    Part<Text> pageText = Find("pageText");  // the text whose key is the picture's name
     Part<SceneObject> footerTemp = Require("footerTemp"), footerFlag = Require("footerFlag");
     struct Page {
         std::string name;
@@ -31,7 +31,7 @@ private:
     std::vector<Page> pages;
     std::vector<Engine::Handle<SceneObject>> footers;
     int curPageNumb = -1;
-    bool pageTurning = false;  // one page a drag
+    bool pageTurning = false;  // one page per drag
 };
 
 }  // namespace Hotfix

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// What a guide pays, to be taken with one touch. The server has given it when the guide began.
+// Shows the reward of a guide. The server has already given it when the guide began.
 class UIGuideRewardComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -15,7 +15,7 @@ private:
 
     Part<Text> getTxt = Find("getTxt");
     int guideGroupId = 0;
-    bool playAniming = false;  // it has been touched
+    bool playAniming = false;  // was tapped
 };
 
 }  // namespace Hotfix

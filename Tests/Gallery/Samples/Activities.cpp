@@ -7,7 +7,7 @@ using namespace Hotfix;
 
 namespace {
 
-// Of a player who has done something.
+// With two victories, so that there is some progress.
 const Sample numbOne{"UIActivityNumbOne", [](Client& client) {
                          client.world.Game().Change(
                              [](Practice::Player& player) { player.Reached(Practice::Deed::Victory, 2); });

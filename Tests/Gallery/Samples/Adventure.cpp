@@ -18,7 +18,7 @@ const Sample samples[]{
          MainLevelComponent::Instance().GotoIdle();
          client.Shows("UILevelChoose");  // with its scene
      }},
-    {"UISceneName",  // of the land where the team rests
+    {"UISceneName",  // of the current level
      [](Client& client) {
          MainLevelComponent::Instance().GotoIdle();
          client.Shows("UISceneName");

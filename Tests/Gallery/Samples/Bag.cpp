@@ -11,7 +11,7 @@ namespace {
 
 UIComponent& Manager() { return UIComponent::Instance(); }
 
-// A player who has collected for a while.
+// Fills the player's bag.
 void Collect(Client& client) {
     if (client.Owns(1061001) > 0) return;
     client.world.Game().Change([](Practice::Player& player) {

@@ -15,7 +15,7 @@ Sample Info(const char* window, int tid) {
     return {window, [=](Client&) { UIComponent::Instance().Show(window, tid); }};
 }
 
-// Pieces as they may lie in a bag.
+// With three pieces to choose from.
 Sample Select(const char* window, Kind kind, int firstTid) {
     return {window, [=](Client&) {
                 std::vector<GearPiece> pieces;

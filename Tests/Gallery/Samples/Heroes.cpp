@@ -15,7 +15,7 @@ namespace {
 
 UIComponent& Manager() { return UIComponent::Instance(); }
 
-// A player who has been here for a while.
+// Gives the player many heroes.
 void Collect(Client& client) {
     if (RoleComponent::Instance().GetRoleCount() >= 40) return;
     client.world.Game().Change([](Practice::Player& player) {

@@ -9,7 +9,7 @@ using Practice::Deed;
 
 namespace {
 
-// Of a player who has done something of everything.
+// Opens a window after some progress in all kinds of missions.
 Sample::Show After(const char* window) {
     return [window](Client& client) {
         client.world.Game().Change([](Practice::Player& player) {

@@ -8,7 +8,7 @@ using namespace Hotfix;
 
 namespace {
 
-// The season's map with its blessings found, and the end of its first layer wounded.
+// Returns the season's map with all buffs taken and a wounded boss at the end of its first layer.
 PveMapData& Map(Client& client) {
     PveMapHelper::RequestPveInfo(PveMapDefine::MAP_TYPE_SINGLE).Forget();
     auto& maps = PveMapComponent::Instance();

@@ -10,7 +10,7 @@ using namespace Hotfix;
 
 namespace {
 
-// With the free gold taken, and the time until there is more.
+// After taking the free gold, with the countdown to the next.
 const Sample goldShop{"UIGoldShop", [](Client& client) {
                           auto& shop = GoldShopComponent::Instance();
                           const int free = GoldShopComponent::Proto().init_shop.front();

@@ -8,7 +8,7 @@ using namespace Hotfix;
 
 namespace {
 
-// With as much to say as its title has room for.
+// Returns a mail with the longest title that fits.
 MailComponent::Mail LongLetter(Client& client) {
     auto& mails = MailComponent::Instance();
     mails.TryRequestMailList().Forget();

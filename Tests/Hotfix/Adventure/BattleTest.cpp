@@ -28,7 +28,7 @@ struct HearsBattles : AMHandler<update_battle_result_s2c> {
     void Run(std::shared_ptr<const update_battle_result_s2c> message) override { told = std::move(message); }
 };
 
-// A player on the road, and the battle that he has just fought there.
+// A player in the exploration scene, and the battle that he has just fought there.
 struct Fighter {
     const Watched watched;
     Client client{{.logic = [](Registry& registry) { registry.Add<HearsBattles>(); }}};
@@ -44,7 +44,7 @@ struct Fighter {
 
 }  // namespace
 
-TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
+TEST(Battle, StartsFromAnyWindowAndEndsWithRewards) {
     const PlainShow watched;
     Client client({.logic = [](Registry& registry) {
         AddSampleWindows(registry);
@@ -63,7 +63,7 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
     EXPECT_FALSE(BattleResultComponent::Instance().RewardList().empty());
     EXPECT_FALSE(client.Sees("UIReward"));
 
-    // What a replay relies on.
+    // Replays need this.
     const battle_result battle = std::exchange(told, nullptr)->result();
     std::map<std::string, const battle_unit_info*> units;
     for (const auto& unit : battle.units()) {
@@ -78,7 +78,7 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
         for (const auto& target : command.targets()) EXPECT_TRUE(units.contains(target.sid()));
     }
 
-    // A boss takes a team of its own.
+    // Boss battles have a team of their own.
     const auto members = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
     const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
     TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), members).Forget();
@@ -94,8 +94,8 @@ TEST(Battle, TheWayFromTheBagIntoABattleAndToItsRewards) {
     EXPECT_TRUE(client.Sees("UIReward"));
 }
 
-// The next one can be fought all the same, and popups know of it.
-TEST(Battle, WhatItBringsMayBeMoreThanTheClientCanTake) {
+// An exception in the handler of a reply must block neither further battles nor popups.
+TEST(Battle, AFailingReplyHandlerBlocksNothing) {
     struct Fails : AEvent<> {
         void Run() override { throw std::runtime_error("on purpose"); }
     };
@@ -113,7 +113,7 @@ TEST(Battle, WhatItBringsMayBeMoreThanTheClientCanTake) {
     }
 }
 
-TEST(Battle, TheRoadsMusicEndsWhileItLoads) {
+TEST(Battle, StopsTheMusicOfTheExploration) {
     Fighter fighter;
     Client& client = fighter.client;
     const auto plays = [] { return AudioComponent::Instance().IsPlaying(SoundDefine::BG_MUSIC_MAIN); };
@@ -125,7 +125,7 @@ TEST(Battle, TheRoadsMusicEndsWhileItLoads) {
     EXPECT_TRUE(client.Until(plays));
 }
 
-TEST(Battle, WhoFollowsALinkFromItArrives) {
+TEST(Battle, IsLeftByFollowingALink) {
     Fighter fighter;
     Client& client = fighter.client;
     client.Click("UILevelChoose/btnEnter");
@@ -137,7 +137,7 @@ TEST(Battle, WhoFollowsALinkFromItArrives) {
     EXPECT_FALSE(BattleManagerComponent::IsInBattle());
 }
 
-TEST(Battle, ItMayComeJustBeforeAnotherSceneLoads) {
+TEST(Battle, CanStartJustBeforeAnotherSceneLoads) {
     Fighter fighter;
     Client& client = fighter.client;
     MainLevelComponent::Instance().GotoLevel(1002, LevelDefine::LEVEL_TYPE_MAIN);
@@ -145,7 +145,7 @@ TEST(Battle, ItMayComeJustBeforeAnotherSceneLoads) {
     ComeBack(client);
 }
 
-TEST(Battle, WhatTheServerHasCheckedInterruptsTheWalkAndLeadsBackToIt) {
+TEST(Battle, ChecksInterruptTheExplorationAndReturnToIt) {
     Fighter fighter;
     Client& client = fighter.client;
     battle_check_s2c check;
@@ -155,13 +155,13 @@ TEST(Battle, WhatTheServerHasCheckedInterruptsTheWalkAndLeadsBackToIt) {
     *check.mutable_units() = fighter.battle->result().units();
     client.world.Game().Push(check);
     ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
-    // It has no turns and no result to show.
+    // This battle has no turns and no result to show.
     ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
     ASSERT_TRUE(client.Shows("UILevelChoose"));
     EXPECT_TRUE(Model::CameraComponent::Instance().FollowTarget());
 }
 
-TEST(Battle, ItMayComeWhileTheFirstLandLoads) {
+TEST(Battle, CanStartWhileTheFirstSceneLoads) {
     const auto before = Fighter().battle;
     const Watched watched;
     for (const int frames : {0, 5, 20}) {

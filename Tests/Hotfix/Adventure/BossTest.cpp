@@ -17,7 +17,7 @@ using namespace Hotfix;
 
 namespace {
 
-// A level with a boss, whose land the player walks himself.
+// An exploration scene with a boss, in which the player controls the team.
 struct Hunt {
     Hunt() : client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None}) {
         client.world.Game().Change(
@@ -38,10 +38,10 @@ struct Hunt {
     Body& Leader() const { return *VorrimComponent::Instance().Leader(); }
     float DistanceTo(const Body& boss) const { return (Leader().Position() - boss.Position()).Length(); }
 
-    // Pulls the stick so that the leader goes there by the way, until it is so.
+    // Moves the leader along the path to `goal` with the joystick, until `condition` is true.
     bool Lead(Engine::Vector3 goal, const std::function<bool()>& condition) {
         client.finger.Press({375, 500});
-        client.finger.Move({0, 20});  // here the stick begins
+        client.finger.Move({0, 20});  // the joystick appears here
         Engine::Vector2 at;
         bool done = false;
         for (int frame = 0; frame < 600 && !(done = condition()); ++frame) {
@@ -52,7 +52,7 @@ struct Hunt {
             }
             const float yaw = -Model::CameraComponent::Instance().GetCameraRot().y;
             to = Engine::Quaternion::FromEuler({0, yaw, 0}) * to.Normalized();
-            // A finger never rests quite.
+            // A finger is never completely still.
             const float trembling = frame % 2 == 0 ? 2.0f : -2.0f;
             const Engine::Vector2 next{to.x * 100 + trembling, to.z * 100 - trembling};
             client.finger.Move(next - std::exchange(at, next));
@@ -72,8 +72,8 @@ struct Hunt {
 
 }  // namespace
 
-// With GALLERY it is photographed.
-TEST(Adventure, ABossWaitsForThePlayerWhoLeadsHisTeam) {
+// With GALLERY, takes pictures.
+TEST(Adventure, BossesAttackAnApproachingTeam) {
     Hunt hunt;
     Client& client = hunt.client;
     ASSERT_EQ(VorrimComponent::Instance().Monsters().size(), 3u);
@@ -83,9 +83,9 @@ TEST(Adventure, ABossWaitsForThePlayerWhoLeadsHisTeam) {
     const int bare = boss.Model().ChildCount();
     hunt.Photograph("hunt_far");
 
-    // He warns them when they come near, and fights when they come on.
+    // The boss warns them when they come near, and attacks when they come closer.
     ASSERT_TRUE(hunt.Lead(boss.Position(), [&] { return hunt.DistanceTo(boss) < 10; }));
-    EXPECT_EQ(boss.Model().ChildCount(), bare + 1) << "a ring shows how far he reaches";
+    EXPECT_EQ(boss.Model().ChildCount(), bare + 1) << "the warning ring";
     client.Step(40);
     hunt.Photograph("hunt_near");
     ASSERT_TRUE(hunt.Lead(home, [&] { return hunt.DistanceTo(boss) > 12; }));
@@ -94,12 +94,12 @@ TEST(Adventure, ABossWaitsForThePlayerWhoLeadsHisTeam) {
     ComeBack(client);
     EXPECT_TRUE(MainLevelComponent::Instance().IsPassLevel(1003));
 
-    // Who has been beaten isn't there again.
+    // A beaten boss doesn't return.
     hunt.Enter();
     EXPECT_TRUE(VorrimComponent::Instance().Monsters().empty());
 }
 
-TEST(Adventure, WhomTheServerLetsNotFightMayComeAgain) {
+TEST(Adventure, ARefusedBossBattleCanBeRetried) {
     Hunt hunt;
     const auto& scene = VorrimComponent::Instance();
     const Body& boss = *scene.Monsters().front();
@@ -114,7 +114,7 @@ TEST(Adventure, WhomTheServerLetsNotFightMayComeAgain) {
     EXPECT_TRUE(hunt.Lead(lair, [] { return !VorrimComponent::InstanceOrNone(); }));
 }
 
-TEST(Adventure, ABossIsSentAwayWithWhatHeShows) {
+TEST(Adventure, ARemovedBossNoLongerAttacks) {
     Hunt hunt;
     const auto& scene = VorrimComponent::Instance();
     const Engine::Vector3 lair = scene.Monsters().front()->Position();
@@ -124,7 +124,7 @@ TEST(Adventure, ABossIsSentAwayWithWhatHeShows) {
     EXPECT_TRUE(hunt.Lead(lair, [&] { return (hunt.Leader().Position() - lair).Length() < 2; }));
 }
 
-TEST(Adventure, AWalkingTeamChangesItsMembers) {
+TEST(Adventure, HeroesCanBeReplacedWhileTheyWalk) {
     Client client;
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/1");
@@ -148,12 +148,12 @@ TEST(Adventure, AWalkingTeamChangesItsMembers) {
     client.Step(30);
     const Engine::Vector3 place = scene.Leader()->Position();
     change({0, 1, 2, 3, 4});
-    change({3, 0, 1});  // while those before are still made
+    change({3, 0, 1});  // while the previous heroes still load
     ASSERT_TRUE(isLedBy(3));
     EXPECT_TRUE(client.Until([&] { return units.ChildCount() == 3; }));
-    EXPECT_LT((scene.Leader()->Position() - place).Length(), 3) << "they go on from where they are";
+    EXPECT_LT((scene.Leader()->Position() - place).Length(), 3) << "the new leader starts there";
 
-    // While other windows cover them they change too, and go on when they are seen again.
+    // Heroes can also be replaced while the exploration is paused. It continues after Resume.
     const Body* const stays = scene.Leader();
     scene.Pasuse();
     change({1, 3});
@@ -169,7 +169,7 @@ TEST(Adventure, AWalkingTeamChangesItsMembers) {
     EXPECT_TRUE(client.Until([&] { return (scene.Leader()->Position() - before).Length() > 5; }));
 }
 
-TEST(Adventure, ASharedSceneHasRoomForOthersAndEndsWithTheLine) {
+TEST(Adventure, SharedScenesHaveOtherTeamsAndEndOnReconnect) {
     Client client;
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/1");
@@ -178,9 +178,9 @@ TEST(Adventure, ASharedSceneHasRoomForOthersAndEndsWithTheLine) {
     const Engine::SceneObject& units = *client.app.scene.Find("Global/Unit");
     const int heroes = units.ChildCount();
     Game::EventSystem().Run(EventIdType::ON_RECONNECTED);
-    EXPECT_TRUE(VorrimComponent::Instance().Leader()) << "his own scene goes on";
+    EXPECT_TRUE(VorrimComponent::Instance().Leader()) << "the player's own scene continues";
 
-    // No message brings such a scene yet.
+    // No message starts such a scene yet.
     Game::EventSystem().Run(EventIdType::EndVorrim);
     auto& scene = Game::Scene().AddComponent<VorrimComponent>(level, VorrimDefine::MULTI_PLAYER);
     const auto made = scene.CreateVorrim(true);

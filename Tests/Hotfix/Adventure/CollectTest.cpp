@@ -33,7 +33,7 @@ void AnswerWith(Reply reply, int gold) {
 
 }  // namespace
 
-TEST(IdleRewards, CollectedOnesAreShownAndTheTimeStartsAnew) {
+TEST(IdleRewards, CollectingShowsThemAndRestartsTheirTime) {
     Windows windows;
     Game::Scene().AddComponent<LevelManagerComponent>();
     auto& idle = IdleManagerComponent::Instance();

@@ -94,7 +94,7 @@ struct Levels : GameRecords {
         push.mutable_player()->mutable_props(0)->set_v(level);
         Push(push);
     }
-    // Runs to its end: the answers of these tests are there at once.
+    // Completes synchronously, as requests are answered immediately.
     static bool Battle(int level, int type) {
         bool accepted = false;
         [](int level, int type, bool* accepted) -> Engine::Task<> {
@@ -110,7 +110,7 @@ struct Levels : GameRecords {
 
 }  // namespace
 
-TEST_F(Levels, OpenWithThePlayersLevelAndThoseBefore) {
+TEST_F(Levels, OpenByPlayerLevelAndPassedLevels) {
     SetPlayerLevel(10);
     EXPECT_FALSE(LevelHelper::IsLevelUnlock(103, 1));
     EXPECT_EQ(LevelHelper::GetUnlockLevelMessage(103, 1), "pass Two");
@@ -134,8 +134,8 @@ TEST_F(Levels, OpenWithThePlayersLevelAndThoseBefore) {
     EXPECT_TRUE(isDone);
 }
 
-TEST_F(Levels, AnswerFromTheTableOfTheirType) {
-    EXPECT_EQ(LevelHelper::GetLevelPassReward(2001, 2), std::vector{5}) << "of the first time";
+TEST_F(Levels, AreLookedUpInTheTableOfTheirType) {
+    EXPECT_EQ(LevelHelper::GetLevelPassReward(2001, 2), std::vector{5}) << "for the first victory";
     EXPECT_EQ(LevelHelper::GetLevelPassReward(7, 7), std::vector{8});
     EXPECT_EQ(LevelHelper::GetLevelPassReward(7, 9), std::vector{9}) << "a main level's";
     EXPECT_EQ(LevelHelper::GetLevelName(7, 7), "Node");
@@ -145,7 +145,7 @@ TEST_F(Levels, AnswerFromTheTableOfTheirType) {
     EXPECT_EQ(LevelHelper::GetLevelPower(103, 1), 20);
 }
 
-TEST_F(Levels, TheMainLevelsGoOnChapterByChapter) {
+TEST_F(Levels, MainLevelsContinueChapterByChapter) {
     EXPECT_EQ(main.NextLevel(), 101);
     get_level_common_info_s2c progress;
     progress.set_max_level(102);
@@ -153,7 +153,8 @@ TEST_F(Levels, TheMainLevelsGoOnChapterByChapter) {
     main.SendGetLevelDataRequest().Forget();
     EXPECT_EQ(main.CurMap(), 1) << "follows from the progress";
     main.GotoNewLevel();
-    EXPECT_EQ(Heard(), "StartVorrim(102,1) ") << "the last level of a chapter is left by the player's choice";
+    EXPECT_EQ(Heard(), "StartVorrim(102,1) ")
+        << "the player stays on a chapter's last level until he moves on";
     EXPECT_FALSE(main.IsCurMapPass());
     SetPlayerLevel(5);
     EXPECT_TRUE(main.IsCurMapPass());
@@ -169,12 +170,12 @@ TEST_F(Levels, TheMainLevelsGoOnChapterByChapter) {
     EXPECT_EQ(Heard(), "StartVorrim(103,1) ");
     progress.set_max_level(101);
     main.SendGetLevelDataRequest().Forget();
-    EXPECT_EQ(main.LastPassLevel(), 102) << "progress is never taken back";
+    EXPECT_EQ(main.LastPassLevel(), 102) << "progress never decreases";
     main.AddPassLevel(106);
     EXPECT_EQ(main.NextLevel(), 106);
 }
 
-TEST_F(Levels, AWonBattleIsBookedAndALostOneOnlyCostsItsEntry) {
+TEST_F(Levels, OnlyWonBattlesCountAsProgress) {
     battle_common_level_s2c won;
     won.set_take_time(500);
     int team = 0;
@@ -204,7 +205,7 @@ TEST_F(Levels, AWonBattleIsBookedAndALostOneOnlyCostsItsEntry) {
     EXPECT_TRUE(BattleResultComponent::Instance().IsInBattle);
 }
 
-TEST_F(Levels, ARefusedBattleLeavesNothingBehind) {
+TEST_F(Levels, ARefusedBattleChangesNothing) {
     const auto& result = BattleResultComponent::Instance();
     Answer<battle_common_level_c2s, battle_common_level_s2c>([&](const auto&) {
         EXPECT_TRUE(result.IsInBattle);
@@ -220,7 +221,7 @@ TEST_F(Levels, ARefusedBattleLeavesNothingBehind) {
     EXPECT_FALSE(main.IsPassLevel(101));
 }
 
-TEST_F(Levels, EntriesFillUpByTheRuleOfTheirType) {
+TEST_F(Levels, TicketsRefillByTheRuleOfTheirType) {
     manager.UpdateTicket(LevelDefine::LEVEL_TYPE_TOWER, 2, now - 7300);
     LevelTicketData& tower = *manager.GetTicketDataByKey(LevelDefine::LEVEL_TYPE_TOWER);
     EXPECT_EQ(tower.Count(), 4);
@@ -236,12 +237,12 @@ TEST_F(Levels, EntriesFillUpByTheRuleOfTheirType) {
     EXPECT_EQ(boss.Count(), 5);
     EXPECT_TRUE(boss.IsFullTimes());
     manager.UpdateTicket(LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, 1500, now - 90000);
-    EXPECT_EQ(boss.ShowCount(), 999) << "a new day takes no bought entries away";
+    EXPECT_EQ(boss.ShowCount(), 999) << "a new day doesn't remove bought tickets";
     EXPECT_EQ(boss.Count(), 1500);
     EXPECT_FALSE(manager.IsEnoughToEnterLevel(LevelDefine::LEVEL_TYPE_RES_GOLD)) << "not known yet";
 }
 
-TEST_F(Levels, EntriesCostMoreStepByStepOrAllTheSame) {
+TEST_F(Levels, TicketPricesRiseOrStayTheSame) {
     for (const int type : {2, 3, 4}) manager.UpdateTicket(type, 0, now);
     const auto canBuy = [this](int type, int bought, int owned) {
         manager.UpdateTicketBuyCount(type, bought, now);
@@ -250,7 +251,7 @@ TEST_F(Levels, EntriesCostMoreStepByStepOrAllTheSame) {
     };
     EXPECT_EQ(canBuy(2, 1, 55), 1);
     EXPECT_EQ(canBuy(2, 1, 60), 2);
-    EXPECT_EQ(canBuy(2, 1, 1000), 2) << "the ladder ends";
+    EXPECT_EQ(canBuy(2, 1, 1000), 2) << "there is no further price";
     EXPECT_EQ(canBuy(2, 3, 1000), 0);
     EXPECT_EQ(manager.GetTicketDataByKey(2)->GetTotalCostNum(3), 120);
     EXPECT_EQ(canBuy(3, 0, 100), 3);
@@ -261,7 +262,7 @@ TEST_F(Levels, EntriesCostMoreStepByStepOrAllTheSame) {
     EXPECT_EQ(manager.GetTicketDataByKey(2)->CurPriceIndex(), 0) << "yesterday's don't count";
 }
 
-TEST_F(Levels, BoughtEntriesAreBooked) {
+TEST_F(Levels, BoughtTicketsAreAdded) {
     int bought = 0;
     Answer<buy_level_enter_count_c2s, buy_level_enter_count_s2c>([&](const auto& request) {
         bought += request.count();
@@ -280,10 +281,10 @@ TEST_F(Levels, BoughtEntriesAreBooked) {
     EXPECT_EQ(Heard(), "PlayerLevelTimesChange(2,4) ");
 }
 
-TEST_F(Levels, TheServerTellsProgressAndEntries) {
+TEST_F(Levels, ProgressAndTicketsComeFromTheServer) {
     auto& challenge = BossChallengeComponent::Instance();
     challenge.SendGetLevelDataRequest().Forget();
-    EXPECT_FALSE(challenge.Inited()) << "no answer: the next window asks again";
+    EXPECT_FALSE(challenge.Inited()) << "no reply: the next window asks again";
     Answer<get_level_boss_info_c2s, get_level_boss_info_s2c>([&](const auto&) {
         get_level_boss_info_s2c reply;
         reply.set_count(3);
@@ -321,7 +322,7 @@ TEST_F(Levels, TheServerTellsProgressAndEntries) {
               "PlayerLevelTimesChange(2,3) PlayerLevelTimesChange(3,2) PlayerLevelTimesChange(4,1) ");
 }
 
-TEST_F(Levels, BossesBreakPartByPart) {
+TEST_F(Levels, BrokenBossPartsAreRecorded) {
     auto& challenge = BossChallengeComponent::Instance();
     const std::pair<std::vector<int>, int> counts[] = {{{2}, 1}, {{3}, 1}, {{1, 4}, 3}, {{5}, 3}};
     for (const auto& [parts, count] : counts) {
@@ -331,7 +332,7 @@ TEST_F(Levels, BossesBreakPartByPart) {
     EXPECT_TRUE(challenge.IsAllPartBroken(2001, 7, {1, 2, 4}));
     EXPECT_FALSE(challenge.IsAllPartBroken(2001, 7, {1, 6}));
     EXPECT_FALSE(challenge.IsBossPartBroken(2002, 7, 1));
-    EXPECT_FALSE(challenge.IsPassLevel(2002)) << "asking makes no entry";
+    EXPECT_FALSE(challenge.IsPassLevel(2002)) << "a query doesn't create a record";
 
     EXPECT_FALSE(BossChallengeHelper::IsSystemOpen());
     main.AddPassLevel(102);
@@ -342,7 +343,7 @@ TEST_F(Levels, BossesBreakPartByPart) {
     EXPECT_EQ(BossChallengeHelper::GetNewLevel(), 2004);
 }
 
-TEST_F(Levels, TheTowerShowsWhatLiesAround) {
+TEST_F(Levels, TheTowerListsTheNearestFloors) {
     auto& tower = TowerManagerComponent::Instance();
     const auto shown = [&] {
         const std::vector<int> levels = tower.GenerateTowerShowList();

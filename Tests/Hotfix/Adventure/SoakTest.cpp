@@ -24,7 +24,7 @@ TEST(Adventure, IdleClientEarnsRewardsWithoutLeaks) {
     ASSERT_TRUE(client.Shows("UILevelChoose"));
     Soak(client);
 
-    // What the client reckons from its tables is what the server gives.
+    // The client's calculation must match the server's reward.
     const std::int64_t goldBefore = client.Gold();
     const auto since = IdleManagerComponent::Instance().GetIdleTime();
     client.Click("UILevelChoose/boxBtn");

@@ -48,7 +48,7 @@ struct Teams : GameRecords {
 
 }  // namespace
 
-TEST_F(Teams, TakeOnlyHeroesAndPositionsThatThereAre) {
+TEST_F(Teams, IgnoreUnknownHeroesAndPositions) {
     EXPECT_EQ(main.GetFirstEmptyPos(), 1);
     PushTeam(1, {{1, "a"}, {2, "nobody's"}, {9, "b"}, {0, "b"}, {5, "b"}, {4, "c"}});
     EXPECT_EQ(Of(main), "a---b") << "the sixth entry is one too many";
@@ -79,7 +79,7 @@ TEST_F(Teams, AVanishedHeroFreesItsPosition) {
     EXPECT_EQ(main.GetMemberCount(), 2);
 }
 
-TEST_F(Teams, ACopyIsEditedWithoutTouchingTheTeam) {
+TEST_F(Teams, EditingACopyDoesNotChangeTheTeam) {
     PushTeam(1, {{1, "a"}, {2, "b"}});
     TeamDataCache& copy = TeamManagerComponent::Instance().CopyTeamDataCache(1);
     copy.ChangePosInTeam(1, 3);
@@ -93,7 +93,7 @@ TEST_F(Teams, ACopyIsEditedWithoutTouchingTheTeam) {
     copy.Dispose();
 }
 
-TEST_F(Teams, AFormationIsStoredOnceTheServerHasTakenIt) {
+TEST_F(Teams, AFormationIsStoredOnlyIfTheServerAcceptsIt) {
     PushTeam(1, {{1, "a"}, {2, "b"}});
     int code = 7;
     std::string sent;

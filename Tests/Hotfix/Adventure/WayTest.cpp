@@ -25,7 +25,7 @@ TeamMembers MainTeam() {
 
 }  // namespace
 
-TEST(Adventure, TheFormationIsArrangedByTouchAndByDragging) {
+TEST(Adventure, TheFormationIsEditedByTappingAndDragging) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -42,7 +42,7 @@ TEST(Adventure, TheFormationIsArrangedByTouchAndByDragging) {
     EXPECT_EQ(MainTeam(), (TeamMembers{before[3], "", before[2], before[0], before[4]}));
     ComeBack(client);
 
-    // Nobody fights alone.
+    // An empty team can't fight.
     client.Click("UILevelChoose/btnEnter");
     for (const int place : {0, 2, 3, 4}) client.Click("UIRoleTeam/nodes/" + std::to_string(place));
     EXPECT_FALSE(client.Part("UIRoleTeam/saveBtn").Get<Engine::Button>()->IsInteractable());
@@ -51,7 +51,7 @@ TEST(Adventure, TheFormationIsArrangedByTouchAndByDragging) {
     EXPECT_EQ(MainTeam()[0], before[3]);
 }
 
-TEST(Adventure, FromTheFirstLandToTheSecond) {
+TEST(Adventure, AFinishedChapterLeadsToTheNext) {
     const Watched watched;
     Client client;
     client.world.Game().Change([](Practice::Player& player) { player.Of<Practice::Levels>().passed = 1004; });
@@ -64,7 +64,7 @@ TEST(Adventure, FromTheFirstLandToTheSecond) {
     FightHere(client);
     EXPECT_EQ(client.Text("UISceneName/text"), "Dusk Forest 1-6");
 
-    // What the heroes found meanwhile is still there after the next victory.
+    // Idle rewards aren't lost after a victory.
     client.world.Game().MoveClock(std::chrono::hours(2));
     FightHere(client);
     ASSERT_TRUE(client.Shows("UILevelChoose/collectBtn"));
@@ -86,7 +86,7 @@ TEST(Adventure, FromTheFirstLandToTheSecond) {
     EXPECT_EQ(client.Text("UISceneName/text"), "Frozen Coast 2-1");
 }
 
-TEST(Adventure, WhoIsTooYoungForTheNextLandIsToldSo) {
+TEST(Adventure, ThePlayerIsToldWhyTheNextChapterIsLocked) {
     Client client;
     client.world.Game().Change([](Practice::Player& player) { player.Of<Practice::Levels>().passed = 1006; });
     client.LogIn();
@@ -97,14 +97,14 @@ TEST(Adventure, WhoIsTooYoungForTheNextLandIsToldSo) {
     EXPECT_TRUE(client.Until([&] { return client.Text("UILevelChoose/enterText") == "Next land"; }));
 }
 
-TEST(Adventure, TheGameBeginsWhereTheHeroesWalk) {
+TEST(Adventure, TheGameStartsInTheExplorationScene) {
     Client client({.logsIn = true});
     LoginHelper::StartsInLobby = false;
     EXPECT_TRUE(client.Shows("UILevelChoose"));
     EXPECT_TRUE(Model::CameraComponent::Instance().FollowTarget());
 }
 
-TEST(Adventure, TheTeamWalksToEveryRoomOfEachLand) {
+TEST(Adventure, TheTeamExploresEveryRoom) {
     Client client;
     client.LogIn();
     for (const int level : {1001, 1007, 1013}) {
@@ -126,7 +126,7 @@ TEST(Adventure, TheTeamWalksToEveryRoomOfEachLand) {
     }
 }
 
-TEST(Adventure, ARoomWithoutAWayDoesNotEndTheWalk) {
+TEST(Adventure, UnreachableRoomsDoNotStopTheExploration) {
     Client client;
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/1");
@@ -143,7 +143,7 @@ TEST(Adventure, ARoomWithoutAWayDoesNotEndTheWalk) {
     for (const int room : {0, 2, 0, 2}) EXPECT_TRUE(arrives(room)) << room;
 }
 
-TEST(Adventure, TheTeamIsLedByHandWithAStickToo) {
+TEST(Adventure, TheJoystickMovesTheTeam) {
     Client client;
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/1");
@@ -157,7 +157,7 @@ TEST(Adventure, TheTeamIsLedByHandWithAStickToo) {
     for (const float side : {-1.0f, 1.0f}) {
         client.finger.Press(middle);
         const Engine::Vector3 before = place();
-        client.finger.Move({side * 20, 0});  // here the stick begins
+        client.finger.Move({side * 20, 0});  // the joystick appears here
         EXPECT_TRUE(client.Sees("UIJoyStick/stickImage"));
         for (int i = 0; i < 10; ++i) client.finger.Move({side * 20, 3});
         EXPECT_GT((place().x - before.x) * side, 0.2f);
@@ -169,7 +169,7 @@ TEST(Adventure, TheTeamIsLedByHandWithAStickToo) {
     }
 }
 
-TEST(Adventure, AnotherSceneOrABattleMayComeWhileOneLoads) {
+TEST(Adventure, AnotherSceneOrABattleCanStartWhileOneLoads) {
     Client client;
     client.LogIn();
     for (int frames = 0; frames < 12; ++frames) {

@@ -41,12 +41,12 @@ TEST(Guide, LeadsANewPlayerFromHisFirstBattleToTheSecondChapter) {
     ASSERT_TRUE(player.FollowsUntil(
         [&] { return BattleManagerComponent::InstanceOrNone() && player.Sees("UIStory"); }));
     player.Step(10 * Engine::Clock::FramesPerSecond);
-    EXPECT_TRUE(player.Sees("UIStory")) << "the battle waits until everything is said";
+    EXPECT_TRUE(player.Sees("UIStory")) << "the battle waits until the dialogue is over";
     EXPECT_FALSE(player.Sees("UIBattleVictory"));
     ASSERT_TRUE(player.FollowsUntil(HasWon(1001)));
     EXPECT_FALSE(HasGrownAHero());
     ASSERT_TRUE(player.FollowsUntil(HasGrownAHero));
-    // Another window takes the touches as soon as it stands before what the hand points at.
+    // A window in front of the hand's target receives the taps.
     ASSERT_TRUE(player.Until([&] { return player.Sees("UIGuide/UIGuideHand"); }));
     UIComponent::Instance().Show("UILevelUp");
     const auto isOfWindow = [&](const SceneObject* hit) { return hit->IsBelow(player.Part("UILevelUp")); };
@@ -58,7 +58,7 @@ TEST(Guide, LeadsANewPlayerFromHisFirstBattleToTheSecondChapter) {
     ASSERT_TRUE(player.FollowsUntil([&] { return player.Sees("UIDailyMission"); }));
     ASSERT_TRUE(player.FollowsUntil([&] { return player.Sees("UIGuideReward"); }));
 
-    // The next time it goes on where he was, and says nothing twice.
+    // After a restart, the guide continues without repeating itself.
     Model::Game::BackToLogin();
     player.Step();
     EXPECT_EQ(player.FollowOn(), "hand");
@@ -69,7 +69,7 @@ TEST(Guide, LeadsANewPlayerFromHisFirstBattleToTheSecondChapter) {
     ASSERT_TRUE(player.FollowsUntil(HasWon(1003)));
     ASSERT_TRUE(player.FollowsUntil([] { return !GuideComponent::Instance().IsGuiding(); }));
 
-    // From here on he goes by himself, until he has crossed the first land.
+    // The next guide begins at the end of the first chapter.
     Model::Game::BackToLogin();
     player.world.Game().Change([](Practice::Player& who) {
         who.Of<Practice::Levels>().passed = 1005;
@@ -85,7 +85,7 @@ TEST(Guide, LeadsANewPlayerFromHisFirstBattleToTheSecondChapter) {
     ASSERT_TRUE(player.FollowsUntil([] { return !GuideComponent::Instance().IsGuiding(); }));
 }
 
-TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
+TEST(Guide, BranchGuidesRunOnce) {
     using Practice::Guides;
     Newcomer player("places");
     ASSERT_TRUE(player.Until([&] { return player.Sees("UIStory"); }));
@@ -118,7 +118,7 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
     const auto known = legends();
     player.Click("UIQuickBar/btnGrid/2");
     ASSERT_TRUE(player.FollowsUntil(hasLearnt(home)));
-    EXPECT_EQ(legends(), known + 1) << "the first who comes is somebody special";
+    EXPECT_EQ(legends(), known + 1) << "the first hero is a legend";
     player.Click("UIPrizeDrawResult/closeBtn");
     player.Click("UIPrizeDraw/btnBack");
 
@@ -132,8 +132,8 @@ TEST(Guide, PlacesTeachTheirOwnLessonsOnce) {
         [] { return !RoleComponent::Instance().GetRoleListDefault().front()->Gear()->IsNoEquip(); }));
 }
 
-// Wherever he leaves, he comes back to a place from which the hand leads on.
-TEST(Guide, LeadsOnHoweverOftenTheClientRestarts) {
+// After a restart at any step, the guide must continue.
+TEST(Guide, ContinuesAfterEveryRestart) {
     Newcomer player("restarts");
     const auto hasArrived = [] {
         const auto* const guide = GuideComponent::InstanceOrNone();
@@ -142,11 +142,11 @@ TEST(Guide, LeadsOnHoweverOftenTheClientRestarts) {
     std::set<std::string> known;
     while (!hasArrived()) {
         for (int steps = 0;; ++steps) {
-            ASSERT_LT(steps, 25) << "he is led in circles";
+            ASSERT_LT(steps, 25) << "the guide repeats itself";
             const int level =
                 MainLevelComponent::InstanceOrNone() ? MainLevelComponent::Instance().CurLevel() : 0;
             const std::string way = player.FollowOn();
-            ASSERT_FALSE(way.empty()) << "he is left alone at level " << level;
+            ASSERT_FALSE(way.empty()) << "the guide doesn't continue at level " << level;
             const std::string step = std::to_string(level) + " " + std::to_string(steps) + " " + way;
             if (known.insert(step).second || hasArrived()) break;
         }
@@ -157,7 +157,7 @@ TEST(Guide, LeadsOnHoweverOftenTheClientRestarts) {
     }
 }
 
-TEST(Guide, LetsALoserGoAndGoesOnTheNextTime) {
+TEST(Guide, EndsAfterADefeatAndContinuesAtTheNextLogin) {
     Newcomer player("loser");
     const auto change = [&](const std::function<void(Practice::Player&, role_info&)>& each) {
         player.world.Game().Change([&](Practice::Player& who) {
@@ -181,16 +181,16 @@ TEST(Guide, LetsALoserGoAndGoesOnTheNextTime) {
     ASSERT_TRUE(player.FollowsUntil(HasWon(1001)));
 }
 
-TEST(Guide, EndsWhereTheTablesLeadInACircle) {
+TEST(Guide, EndsIfTheTableHasACycle) {
     Newcomer player("circle");
     ASSERT_TRUE(player.Until([&] { return player.Sees("UIStory"); }));
     const_cast<guide_node_proto*>(ConfigComponent::Get<guide_node_proto>(10104))->next_id = 10104;
-    ExpectedLog expected{"Guide node 10104 leads in a circle"};
+    ExpectedLog expected{"Guide node 10104 is part of an endless cycle"};
     ASSERT_TRUE(player.FollowsUntil([&] { return player.Sees("UIRoleTeam"); }));
     EXPECT_FALSE(GuideComponent::Instance().IsGuiding());
 }
 
-TEST(Guide, LeavesNobodyStuckWhoTouchesAnything) {
+TEST(Guide, RandomTapsNeverBlockThePlayer) {
     const int seed = testing::UnitTest::GetInstance()->random_seed();
     SCOPED_TRACE("seed " + std::to_string(seed));
     Newcomer player("child");

@@ -12,7 +12,7 @@
 
 namespace {
 
-// In front of everything else, in this order: a button that says what it does.
+// Buttons that he taps before anything else, in this order.
 constexpr const char* plainWays[] = {"UIStory/nextBtn",
                                      "UILevelUp/button",
                                      "UIReward/btnCollect",
@@ -21,7 +21,7 @@ constexpr const char* plainWays[] = {"UIStory/nextBtn",
                                      "UILevelReward/collectBtn",
                                      "UIGuideRoleCardTemplate/getbtn"};
 
-// The road goes on there; and so does a name end that leads out of a window.
+// Buttons that continue the game, and parts of the names of buttons that close a window.
 constexpr const char* road[] = {"UIBattleVictory/backBtn", "UIBattleFail/backBtn", "UIRoleTeam/saveBtn",
                                 "UILevelChoose/btnEnter"};
 constexpr std::string_view exits[] = {"close", "back", "return", "cancel"};
@@ -65,7 +65,7 @@ std::string Newcomer::Suggestion() const {
 }
 
 std::string Newcomer::FollowOn(const std::function<bool()>& there) {
-    // A battle takes its time, and he reads before he touches.
+    // In frames. A battle takes minutes, and a suggestion must be visible for a moment.
     constexpr int patience = 4 * 60 * Engine::Clock::FramesPerSecond, reading = 12;
     for (int frame = 0, shown = 0; frame < patience && shown < reading; ++frame) {
         if (there && there()) return {};
@@ -112,7 +112,7 @@ std::string Newcomer::HelpHimself() {
         Click("UIQuickBar/btnGrid/1");
         return "the quick bar";
     }
-    finger.Click(Engine::Screen::Size() / 8);  // many windows close when one touches beside them
+    finger.Click(Engine::Screen::Size() / 8);  // many windows close on a tap outside of them
     return "beside";
 }
 

@@ -3,20 +3,20 @@
 #include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Support/Client.h"
 
-// A player who has never been here, and only does what the screen suggests: he reads what is said, takes what
-// he is given, and touches what the hand points at. With GALLERY=FOLDER he brings pictures of his way home.
+// Simulates a new player who only does what the screen suggests: he reads dialogues, collects rewards, and
+// taps where the hand points. With GALLERY=FOLDER, takes a picture of each step.
 class Newcomer : public Client {
 public:
     explicit Newcomer(const char* name);
     ~Newcomer();
 
-    // Waits until something is suggested, and does that. What it was, or an empty text when nothing came, or
-    // this was reached before.
+    // Waits for a suggestion and follows it. Returns what it was, or an empty string if there was none, or if
+    // `there` was reached before.
     std::string FollowOn(const std::function<bool()>& there = nullptr);
-    // Does so until this is reached; false when he is left alone before, or led in circles.
+    // Follows suggestions until `there` is reached. Returns false if they end before, or lead in circles.
     bool FollowsUntil(const std::function<bool()>& there);
-    // The same for one who has strayed: where nothing is suggested, he closes what is open and looks for the
-    // road.
+    // The same for a player who is lost: if there is no suggestion, he closes windows and looks for a button
+    // that continues the game.
     bool GetsBackTo(const std::function<bool()>& there);
 
 private:

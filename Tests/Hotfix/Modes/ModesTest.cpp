@@ -12,7 +12,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// Where the bosses and the tower are open.
+// Unlocks the boss challenge and the tower.
 void LogInWithTwoLevelsWon(Client& client) {
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/1");
@@ -22,7 +22,7 @@ void LogInWithTwoLevelsWon(Client& client) {
 
 }  // namespace
 
-TEST(Modes, ResourceLevelsCostEntriesAndLeadBackToTheirList) {
+TEST(Modes, ResourceLevelsCostTicketsAndReturnToTheirList) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -41,7 +41,7 @@ TEST(Modes, ResourceLevelsCostEntriesAndLeadBackToTheirList) {
     EXPECT_EQ(client.Diamonds(), diamonds - 20);
 }
 
-TEST(Modes, ABossIsBrokenAndHisLevelEarns) {
+TEST(Modes, APassedBossLevelEarnsIdleRewards) {
     const Watched watched;
     Client client;
     LogInWithTwoLevelsWon(client);
@@ -62,10 +62,10 @@ TEST(Modes, ABossIsBrokenAndHisLevelEarns) {
     client.Click("UILevelReward/collectBtn");
     EXPECT_GE(client.Gold() - gold, 120 * 60);
     client.Click("UIBossChallenge/rightBtn");
-    EXPECT_TRUE(client.Shows("UISystemTips")) << "nothing has come together since";
+    EXPECT_TRUE(client.Shows("UISystemTips")) << "there is nothing new to collect";
 }
 
-TEST(Modes, EntriesOfTheTowerRunOutComeBackAndAreBought) {
+TEST(Modes, TowerTicketsRunOutRefillAndAreSold) {
     const Watched watched;
     Client client;
     client.world.Game().Change([](Practice::Player& player) {
@@ -87,7 +87,7 @@ TEST(Modes, EntriesOfTheTowerRunOutComeBackAndAreBought) {
     EXPECT_FALSE(client.Sees("UIRoleTeam"));
 
     client.world.Game().MoveClock(1h);
-    EXPECT_TRUE(client.Until([&] { return left() == "Attempts 1"; })) << "while he looks on";
+    EXPECT_TRUE(client.Until([&] { return left() == "Attempts 1"; })) << "while the window is open";
     client.Click("UITowerSingleBossInfo/closeBtn");
     client.Click("UITowerMain/ticketNode/addBtn");
     client.Click("UILevelTimesBuy/okBtn");
@@ -95,7 +95,7 @@ TEST(Modes, EntriesOfTheTowerRunOutComeBackAndAreBought) {
     EXPECT_TRUE(client.Until([&] { return left() == "Attempts 2"; }));
 }
 
-TEST(Modes, EntriesComeBackWhenTheDevicesDayTurns) {
+TEST(Modes, TicketsRefillAtTheDevicesMidnight) {
     for (const int hours : {-8, 9}) {
         Client client;
         client.app.clock.SetLocalOffset(hours * 3600);
@@ -121,14 +121,14 @@ TEST(Modes, EntriesComeBackWhenTheDevicesDayTurns) {
     }
 }
 
-TEST(Modes, TheListTellsWhenASeasonEnds) {
+TEST(Modes, TheListShowsWhenASeasonEnds) {
     Client client;
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/0");
     ASSERT_TRUE(client.Shows("UILevelGroup/LoopList/3"));
     const auto ends = [&] { return client.Text("UILevelGroup/LoopList/3/countdownText"); };
     ASSERT_TRUE(client.Until([&] { return ends().starts_with("Ends in "); }));
-    // A minute before the next one.
+    // A minute before the next season.
     const std::int64_t now = TimeHelper::ServerNowSeconds(), week = 7 * 86400;
     client.world.Game().MoveClock(std::chrono::seconds(week - now % week - 60));
     ASSERT_TRUE(client.Until([&] { return ends().starts_with("Ends in 00:00:"); })) << ends();

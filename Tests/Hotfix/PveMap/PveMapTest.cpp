@@ -29,13 +29,13 @@ struct PveMap : testing::Test {
         client.Click("UILevelGroup/LoopList/3/itemBtn");
         ASSERT_TRUE(client.Shows("UIPveMapMain") && client.Shows("PveMapSeason/node_5"));
     }
-    // Places are named by their cell.
+    // Nodes are named by their cell.
     void Touch(int cell) { client.Click("PveMapSeason/node_" + std::to_string(cell) + "/button"); }
-    void GoUp(int cell, float pixels) {
+    void ScrollUp(int cell, float pixels) {
         client.Swipe("PveMapSeason/node_" + std::to_string(cell), {0, -pixels});
         client.Step(40);
     }
-    void TakeBlessing(int cell, int node) {
+    void TakeBuff(int cell, int node) {
         Touch(cell);
         client.Click("UIPveMapBuffReward/claimBtn");
         ASSERT_TRUE(Passes(node));
@@ -48,9 +48,9 @@ struct PveMap : testing::Test {
 
 }  // namespace
 
-TEST_F(PveMap, TheSeasonIsPlayedFromItsFirstPlaceToItsLast) {
+TEST_F(PveMap, ASeasonCanBePlayedFromStartToEnd) {
     OpenSeason();
-    TakeBlessing(5, 1002);
+    TakeBuff(5, 1002);
     client.Click("UIPveMapMain/buffBtn");
     ASSERT_TRUE(client.Shows("UIPveMapBuff/loopList/0"));
     EXPECT_EQ(client.Count("UIPveMapBuff/loopList"), 1);
@@ -68,11 +68,11 @@ TEST_F(PveMap, TheSeasonIsPlayedFromItsFirstPlaceToItsLast) {
     ComeBack(client, "UIPveMapMain");
     EXPECT_TRUE(IsPassed(1005));
 
-    // The end of the layer is too strong for a single hero, and keeps the wounds from him.
-    TakeBlessing(10, 1006);
-    GoUp(10, 600);
-    TakeBlessing(22, 1014);
-    GoUp(22, 300);
+    // The last boss of the layer defeats a single hero, but doesn't heal afterwards.
+    TakeBuff(10, 1006);
+    ScrollUp(10, 600);
+    TakeBuff(22, 1014);
+    ScrollUp(22, 300);
     Touch(25);
     ASSERT_TRUE(client.Shows("UIPveBossInfo"));
     EXPECT_EQ(client.Text("UIPveBossInfo/hpText"), "100%");
@@ -87,23 +87,23 @@ TEST_F(PveMap, TheSeasonIsPlayedFromItsFirstPlaceToItsLast) {
     Enlist(client, {1, 2, 3, 4});
     ComeBack(client, "UIPveMapMain");
 
-    // The next layer asks for heroes who have grown.
+    // The next layer needs stronger heroes.
     client.world.Game().Change([](Practice::Player& player) {
         for (const role_info& hero : player.possessions.Heroes())
             player.possessions.Set(player.Hero(hero.sid()), AttrKeyDefine::LEVEL, 40);
     });
     client.Click("UIPveMapMain/nextLayerBtn");
     ASSERT_TRUE(client.Shows("PveMapSeason/frost"));
-    TakeBlessing(6, 1018);
-    // He is on his way there when the player looks at the other layer.
+    TakeBuff(6, 1018);
+    // Switch to the other layer while the hero walks.
     client.finger.Click(client.Part("UIPveMapMain/prevLayerBtn"));
     const auto place = [&] { return client.Part("PveMapSeason/heroStand").transform.LocalPosition(); };
     const Engine::Vector3 there = place();
     client.Step(30);
     EXPECT_EQ(place(), there);
     client.Click("UIPveMapMain/nextLayerBtn");
-    TakeBlessing(10, 1021);
-    GoUp(10, 400);
+    TakeBuff(10, 1021);
+    ScrollUp(10, 400);
     Touch(15);
     client.Click("UIReward/btnCollect");
     ASSERT_TRUE(Passes(1025));
@@ -112,8 +112,8 @@ TEST_F(PveMap, TheSeasonIsPlayedFromItsFirstPlaceToItsLast) {
     client.Click("UILevelTimesBuy/numGroup/addBtn");
     client.Click("UILevelTimesBuy/okBtn");
     client.Click("UIConfirm/yesBtn");
-    TakeBlessing(19, 1026);
-    GoUp(19, 400);
+    TakeBuff(19, 1026);
+    ScrollUp(19, 400);
     Touch(25);
     client.Click("UIPveBossInfo/entertBtn");
     client.Click("UIRoleTeam/saveBtn");
@@ -122,7 +122,7 @@ TEST_F(PveMap, TheSeasonIsPlayedFromItsFirstPlaceToItsLast) {
     EXPECT_FALSE(client.Sees("UIPveMapMain/nextLayerBtn"));
 }
 
-TEST_F(PveMap, ItIsDraggedOnARubberBandAndZoomed) {
+TEST_F(PveMap, CanBeDraggedElasticallyAndZoomed) {
     OpenSeason();
     Engine::SceneObject& eye = client.Part("PveMapSeason/cameraObject");
     const Model::EasyDrag& drag = *eye.Get<Model::EasyDrag>();
@@ -132,7 +132,7 @@ TEST_F(PveMap, ItIsDraggedOnARubberBandAndZoomed) {
     for (int i = 0; i < 10; ++i) client.finger.Move({0, 60});
     const float pulled = drag.from.y - height();
     EXPECT_GT(pulled, 10);
-    EXPECT_LT(pulled, 200) << "the farther it is pulled the less it follows";
+    EXPECT_LT(pulled, 200) << "resistance grows with the distance";
     client.finger.Release();
     client.Step(40);
     EXPECT_NEAR(height(), drag.from.y, 1);
@@ -141,17 +141,17 @@ TEST_F(PveMap, ItIsDraggedOnARubberBandAndZoomed) {
     client.input.Roll({0, 5});
     client.Step(2);
     EXPECT_LT(eye.Get<Engine::Camera>()->fieldOfView, wide);
-    EXPECT_GT(drag.to.y - drag.from.y, range) << "who looks closer may go farther";
+    EXPECT_GT(drag.to.y - drag.from.y, range) << "a closer view can be moved farther";
 
     const float close = eye.Get<Engine::Camera>()->fieldOfView;
     client.Click("UIPveMapMain/buffBtn");
     ASSERT_TRUE(client.Shows("UIPveMapBuff"));
     client.input.Roll({0, -5});
     client.Step(2);
-    EXPECT_EQ(eye.Get<Engine::Camera>()->fieldOfView, close) << "a window lies over it";
+    EXPECT_EQ(eye.Get<Engine::Camera>()->fieldOfView, close) << "a window is in front of it";
 }
 
-TEST_F(PveMap, AWayLeadsToTheOpenMapToo) {
+TEST_F(PveMap, LinksWorkWhileAMapIsOpen) {
     OpenSeason();
     for (const bool isCovered : {false, true}) {
         if (isCovered) {
@@ -162,11 +162,11 @@ TEST_F(PveMap, AWayLeadsToTheOpenMapToo) {
         EXPECT_TRUE(client.Hides("UITowerMain") && client.Shows("PveMapSeason/node_5"));
     }
     PveMapHelper::OpenPveMap(PveMapDefine::MAP_TYPE_GROUP).Forget();
-    EXPECT_TRUE(client.Shows("PveMapGroup/node_5")) << "each kind has its own land";
+    EXPECT_TRUE(client.Shows("PveMapGroup/node_5")) << "each type has its own template";
     EXPECT_FALSE(client.Sees("PveMapSeason/node_5"));
 }
 
-TEST_F(PveMap, ItMayCloseWhileItsLandLoads) {
+TEST_F(PveMap, CanBeClosedWhileItLoads) {
     client.LogIn();
     client.Click("UIQuickBar/btnGrid/0");
     client.Click("UILevelGroup/LoopList/3/itemBtn");
@@ -177,23 +177,24 @@ TEST_F(PveMap, ItMayCloseWhileItsLandLoads) {
     EXPECT_FALSE(client.Sees("UILoading"));
 }
 
-TEST_F(PveMap, ASeasonThatEndsInSightMakesWayForTheNext) {
+TEST_F(PveMap, ClosesWhenTheSeasonEndsAndOpensTheNext) {
     OpenSeason();
-    TakeBlessing(5, 1002);
+    TakeBuff(5, 1002);
     const std::int64_t now = TimeHelper::ServerNowSeconds(), week = 7 * 86400;
     client.world.Game().MoveClock(std::chrono::seconds(week - now % week - 1));
     ASSERT_TRUE(client.Hides("UIPveMapMain"));
-    // He asks for it at once, in the last second of the old one too.
+    // Ask for the new season immediately, even during the last second of the old one.
     for (int i = 0; i < 40; ++i) {
         if (!client.Sees("UIPveMapMain")) client.finger.Click(client.Part("UILevelGroup/LoopList/3/itemBtn"));
         client.Step(3);
     }
     ASSERT_TRUE(client.Shows("UIPveMapMain"));
     EXPECT_TRUE(client.Text("UIPveMapMain/resetCountDownText").starts_with("6 d "));
-    EXPECT_EQ(PveMapComponent::Instance().GetMapData(mapType)->LastNodeId, 0) << "he begins anew";
+    EXPECT_EQ(PveMapComponent::Instance().GetMapData(mapType)->LastNodeId, 0)
+        << "a new season starts at the beginning";
 }
 
-TEST_F(PveMap, AlliesGoOnMeanwhileAndShareTheBoxes) {
+TEST_F(PveMap, OtherPlayersProgressAndBoxesAreShared) {
     mapType = PveMapDefine::MAP_TYPE_GROUP;
     client.LogIn();
     client.Click("UILobbyTop/dailyTaskBtn");
@@ -210,7 +211,7 @@ TEST_F(PveMap, AlliesGoOnMeanwhileAndShareTheBoxes) {
     client.Click("UIReward/btnCollect");
     EXPECT_EQ(client.Gold(), gold + 2000);
 
-    // What he opened is open to all.
+    // Everybody can use the nodes that the other player has unlocked.
     client.Click("PveMapGroup/node_4/button");
     client.Click("UIPveMapBuffReward/claimBtn");
     ASSERT_TRUE(Passes(101003));
@@ -218,8 +219,8 @@ TEST_F(PveMap, AlliesGoOnMeanwhileAndShareTheBoxes) {
     client.Click("UIPveBossInfo6v6/entertBtn");
     Enlist(client);
     ComeBack(client, "UIPveMapMain");
-    EXPECT_TRUE(client.Shows("PveMapGroup/node_8")) << "the map where he fought";
+    EXPECT_TRUE(client.Shows("PveMapGroup/node_8")) << "the map of the battle";
     EXPECT_TRUE(IsPassed(101005));
     client.world.Game().MoveClock(24h);
-    EXPECT_TRUE(client.Hides("UIPveMapMain")) << "it begins anew each day, for all of them";
+    EXPECT_TRUE(client.Hides("UIPveMapMain")) << "the group's map is reset every day";
 }
