@@ -7,7 +7,7 @@ class RepeatedPtrField;
 
 namespace Hotfix {
 
-// A list of records as messages carry it, for headers that needn't know the messages.
+// A repeated field of nested messages, for headers that don't include the message classes.
 template <class Record>
 using Repeated = google::protobuf::RepeatedPtrField<Record>;
 
