@@ -8,7 +8,7 @@ using namespace Model;
 
 namespace {
 
-// Sets a value to one that nothing else has.
+// Sets a value that no other field has.
 void Fill(Number auto& value, int& next) { value = static_cast<std::decay_t<decltype(value)>>(next++); }
 void Fill(std::string& value, int& next) { value = "text " + std::to_string(next++); }
 template <class T>
@@ -31,7 +31,7 @@ std::string BytesOf(const void* row, const RowType& type) {
 
 }  // namespace
 
-TEST(AllTables, EveryRowReadsBackWhatWasWritten) {
+TEST(AllTables, RowsSurviveWritingAndReading) {
     for (const RowType& type : Hotfix::AllTables()) {
         int next = 1;
         ByteArray row;

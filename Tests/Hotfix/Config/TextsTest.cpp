@@ -24,7 +24,7 @@ protected:
     }
 };
 
-TEST_F(Texts, ShowInBothLanguagesByNumberAndByKey) {
+TEST_F(Texts, AreFoundByNumberAndByKeyInBothLanguages) {
     EXPECT_EQ(LanguageHelper::Get(LanguageKey::CONFIRM), "OK");
     EXPECT_EQ(LanguageHelper::Get("item_gold"), "Gold");
     EXPECT_EQ(LanguageHelper::Get(LanguageKey::TIME_HOUR_AGO, 3), "3 h ago");
@@ -43,7 +43,7 @@ TEST_F(Texts, ShowInBothLanguagesByNumberAndByKey) {
     EXPECT_EQ(Model::LanguageConfigComponent::Instance().Get("nothing"), "nothing");
 }
 
-TEST_F(Texts, OfTimes) {
+TEST_F(Texts, TimesAreFormatted) {
     EXPECT_EQ(TimeHelper::FormatSeconds(59), "00:00:59");
     EXPECT_EQ(TimeHelper::FormatSeconds(5, "in ", "!"), "in 00:00:05!");
     EXPECT_EQ(TimeHelper::FormatSeconds(86400), "24:00:00");
@@ -62,14 +62,14 @@ TEST_F(Texts, OfTimes) {
     EXPECT_EQ(TimeHelper::FormatDate(1'700'006'400, "{0:yyyy/MM/dd HH:mm}"), "2023/11/15 02:00");
 }
 
-TEST_F(Texts, AndConstants) {
+TEST_F(Texts, ConstantsAreReadByIndex) {
     EXPECT_EQ(ConstHelper::GetConst(ConstProtoDefine::BOUNTY_REFRESH_CONSUMPTION), 1010002);
     EXPECT_EQ(ConstHelper::GetConst(ConstProtoDefine::BOUNTY_REFRESH_CONSUMPTION, 1), 10);
     EXPECT_THROW(ConstHelper::GetConst(ConstProtoDefine::BOUNTY_REFRESH_CONSUMPTION, 2), std::out_of_range);
     EXPECT_THROW(ConstHelper::GetConst(424242), std::out_of_range);
 }
 
-TEST(StartConfiguration, TheSystemsLanguageCountsUntilThePlayerChose) {
+TEST(StartConfiguration, SystemLanguageIsUsedUntilThePlayerChoosesOne) {
     const struct {
         int system, chosen, expected;
     } cases[] = {{6, 42, 6}, {40, 42, 6}, {41, 42, 10}, {14, 42, 10}, {6, 10, 10}, {10, 6, 6}};
@@ -82,7 +82,7 @@ TEST(StartConfiguration, TheSystemsLanguageCountsUntilThePlayerChose) {
     }
 }
 
-TEST(StartConfiguration, AddressesFollowTheBuildAndTheVersion) {
+TEST(StartConfiguration, AddressesDependOnBuildAndVersion) {
     const Model::GlobalProto record{"Release", "http://cdn", "", "http://account"};
     Model::VersionHelper::Version = "1.2.3";
     EXPECT_EQ(record.GetVersionCodeUrl(), "http://cdn/Release/Android/VersionCode.txt");

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int diamond = 1010002;
 
-// A rich player, some seconds before a day ends that he has begun to use up.
+// A player with plenty of diamonds. `Passes` moves the server's clock to the next midnight.
 struct Midnight : testing::Test {
     Client client;
 
@@ -49,26 +49,26 @@ struct Midnight : testing::Test {
 
 }  // namespace
 
-TEST_F(Midnight, IsToldOnceWhateverTheClockDoes) {
-    Passes();  // whatever the time is here
-    int told = 0;
+TEST_F(Midnight, RaisesOneEventWhateverTheClockDoes) {
+    Passes();  // start just after midnight
+    int events = 0;
     const auto listener =
-        UIEventComponent::Instance().AddListener(EventIdType::DAY_ENDED, [&told] { ++told; });
-    const auto tellsAfter = [&](std::chrono::seconds jump) {
+        UIEventComponent::Instance().AddListener(EventIdType::DAY_ENDED, [&events] { ++events; });
+    const auto eventsAfter = [&](std::chrono::seconds jump) {
         client.world.Game().MoveClock(jump);
         client.Step(60);
-        return std::exchange(told, 0);
+        return std::exchange(events, 0);
     };
     const Period today = DaysComponent::Today();
-    EXPECT_EQ(tellsAfter(1s), 0);
-    EXPECT_EQ(tellsAfter(24h * 10), 1) << "the device has slept";
+    EXPECT_EQ(eventsAfter(1s), 0);
+    EXPECT_EQ(eventsAfter(24h * 10), 1) << "the device was asleep";
     EXPECT_TRUE(today.IsOver());
-    EXPECT_EQ(tellsAfter(-24h * 10), 1) << "its clock was wrong";
+    EXPECT_EQ(eventsAfter(-24h * 10), 1) << "its clock was wrong";
     EXPECT_FALSE(today.IsOver());
 
-    // A season, and a day where the clocks are five hours ahead.
+    // An additional end time, such as a season's, and a time zone that is five hours ahead.
     DaysComponent::Instance().Follow(TimeHelper::ServerNowSeconds() + 100);
-    EXPECT_EQ(tellsAfter(100s), 1);
+    EXPECT_EQ(eventsAfter(100s), 1);
     client.app.clock.SetLocalOffset(5 * 3600);
     const Period here = DaysComponent::DeviceToday();
     EXPECT_EQ(here.end - here.begin, 86400);
@@ -77,9 +77,9 @@ TEST_F(Midnight, IsToldOnceWhateverTheClockDoes) {
     UIEventComponent::Instance().RemoveListener(listener);
 }
 
-TEST_F(Midnight, PassesOverEveryOpenWindow) {
+TEST_F(Midnight, IsHandledByEveryWindow) {
     auto& manager = UIComponent::Instance();
-    // The manager's own; what stands before the sign-in; samples that want the bounties of the first day.
+    // Excluded: the window manager's own windows, those of the login, and samples of the first day.
     const auto isLeftOut = [](const std::string& name) {
         const std::string_view starts[]{"UIBlackBg", "UILoadingTransfer", "UILogin", "UIPub"};
         return std::ranges::any_of(starts, [&](std::string_view start) { return name.starts_with(start); });
@@ -93,7 +93,7 @@ TEST_F(Midnight, PassesOverEveryOpenWindow) {
         Passes(20);
         manager.HideAll();
         Game::EventSystem().Run(EventIdType::EndVorrim);
-        // To the same midnight again: the samples are of a player's first days.
+        // Back to the same midnight: the samples expect a new player.
         client.world.Game().MoveClock(-1min);
         client.Step(5);
     }
@@ -101,7 +101,7 @@ TEST_F(Midnight, PassesOverEveryOpenWindow) {
     EXPECT_TRUE(client.Shows("UILobby"));
 }
 
-TEST_F(Midnight, BringsBackTheDotOfTheDailyMissions) {
+TEST_F(Midnight, ActivatesTheRedDotOfDailyMissions) {
     const auto isDotted = [&] { return client.IsDotted("UILobbyTop/dailyTaskBtn"); };
     client.Click("UILobbyTop/dailyTaskBtn");
     client.Click("UIDailyMission/LoopList/0/getButton");
@@ -109,7 +109,7 @@ TEST_F(Midnight, BringsBackTheDotOfTheDailyMissions) {
     client.Click("UIReward/btnCollect");
     client.Click("UIDailyMission/closeBtn");
     ASSERT_TRUE(client.Until([&] { return !isDotted(); }));
-    // Hours of play have brought his clock ahead of the server's.
+    // After hours of play, the client's clock is ahead of the server's.
     const std::int64_t left = DaysComponent::Today().EndTime() - TimeHelper::ServerNowSeconds();
     client.world.Game().MoveClock(std::chrono::seconds(left - 80));
     client.Step(10);
@@ -119,7 +119,7 @@ TEST_F(Midnight, BringsBackTheDotOfTheDailyMissions) {
     EXPECT_TRUE(client.Until(isDotted));
 }
 
-TEST_F(Midnight, TheMarketGoesOnSellingAtThePricesThatItShows) {
+TEST_F(Midnight, ShopsChargeThePricesThatTheyShow) {
     client.Click("UILobby/shopBtn");
     ASSERT_TRUE(client.Shows("UIShopView/list/0/priceButton"));
     client.Click("UIShopView/RefreshBtn");  // free
@@ -134,14 +134,14 @@ TEST_F(Midnight, TheMarketGoesOnSellingAtThePricesThatItShows) {
     EXPECT_TRUE(Gets(client));
     client.Click("UIReward/btnCollect");
     client.Until([] { return ShopComponent::Instance().TryGetShopData(1); });
-    EXPECT_TRUE(ShopComponent::Instance().TryGetShopData(1)) << "a refused list is asked for again";
+    EXPECT_TRUE(ShopComponent::Instance().TryGetShopData(1)) << "after an error, the list is requested again";
 }
 
-TEST_F(Midnight, AQuestionAboutBountiesIsAskedAnewOrCostsWhatItSays) {
+TEST_F(Midnight, OutdatedQuestionsAboutBountiesAreAskedAgain) {
     auto& pub = PubComponent::Instance();
     UIComponent::Instance().Show("UIPub");
     ASSERT_TRUE(client.Shows("UIPub/LoopList/0"));
-    // A bounty that ends while he thinks about speeding it up pays its reward and costs nothing.
+    // If a bounty ends while the player is asked whether to speed it up, its reward is free.
     client.Click("UIPub/LoopList/2/start_button");
     client.Click("UIPubTask/auto_fill_button");
     client.Click("UIPubTask/start_button");
@@ -168,7 +168,7 @@ TEST_F(Midnight, AQuestionAboutBountiesIsAskedAnewOrCostsWhatItSays) {
     PaysOnly(pub.GetRefreshCost(), "UIConfirm/yesBtn");
 }
 
-TEST_F(Midnight, EntriesAreBoughtAtTheNewDaysPrice) {
+TEST_F(Midnight, ResetsThePriceOfEntries) {
     client.Click("UIQuickBar/btnGrid/0");
     client.Click("UILevelGroup/LoopList/2/itemBtn");
     ASSERT_TRUE(client.Shows("UILevelRes/LoopList/0"));
@@ -188,7 +188,7 @@ TEST_F(Midnight, EntriesAreBoughtAtTheNewDaysPrice) {
     PaysOnly(20, "UIConfirm/yesBtn");
 }
 
-TEST_F(Midnight, GiftsAndLettersGoToFriendsAgain) {
+TEST_F(Midnight, ResetsTheLimitsOfGiftsAndMails) {
     client.world.Game().Change(
         [](Practice::Player& player) { player.CountToday(AttrKeyDefine::FRIEND_SEND_MAIL_TIME, 99); });
     client.Click("UILobbyTop/friendBtn");
@@ -208,7 +208,7 @@ TEST_F(Midnight, GiftsAndLettersGoToFriendsAgain) {
     EXPECT_TRUE(client.Shows("UIFriendMail"));
     UIComponent::Instance().Hide("UIFriendMail");
     client.Click("UIPlayerInformation/closeBtn");
-    client.Click(gifts);  // his friend answers with one
+    client.Click(gifts);  // his friend sends one back
     client.Step(10);
     client.Click(gifts);
     EXPECT_TRUE(Gets(client));

@@ -8,13 +8,13 @@
 
 namespace {
 
-// What every feature stands on. Each of these folders includes only those before it.
-const std::vector<std::string> foundations{"Core", "Proto",   "Config",  "Res",   "Units",  "UI",
-                                           "Net",  "Widgets", "Windows", "Stage", "Player", "Access"};
-// What a player owns: heroes wear gear, the bag holds both, and icons show any of it.
+// The layers below all features. Each of these folders may only include those before it.
+const std::vector<std::string> layers{"Core", "Proto",   "Config",  "Res",   "Units",  "UI",
+                                      "Net",  "Widgets", "Windows", "Stage", "Player", "Access"};
+// These count as one folder, because they need each other: icons show heroes, gear and the bag's items.
 const std::set<std::string> owned{"Bag", "Gear", "Heroes", "Icons"};
 
-// By folder, those that it includes, each with one of the files that do.
+// The folders that each folder includes, with one of the including files.
 using Includes = std::map<std::string, std::map<std::string, std::string>>;
 
 Includes ReadIncludes() {
@@ -39,19 +39,18 @@ Includes ReadIncludes() {
 
 }  // namespace
 
-TEST(Floors, FoundationsKnowNoFeature) {
+TEST(Floors, LowerLayersDontIncludeFeatures) {
     const Includes includes = ReadIncludes();
-    for (auto floor = foundations.begin(); floor != foundations.end(); ++floor) {
-        const auto found = includes.find(*floor);
+    for (auto layer = layers.begin(); layer != layers.end(); ++layer) {
+        const auto found = includes.find(*layer);
         if (found == includes.end()) continue;  // the messages' code is generated
         for (const auto& [other, file] : found->second)
-            EXPECT_TRUE(std::find(foundations.begin(), floor, other) != floor)
-                << file << " includes " << other;
+            EXPECT_TRUE(std::find(layers.begin(), layer, other) != layer) << file << " includes " << other;
     }
 }
 
-// The practice servers reckon with the game's tables, messages and rules, as a publisher's would.
-TEST(Floors, PracticeKnowsNoComponents) {
+// The practice servers may use the game's tables, messages and pure rules, like a publisher's servers.
+TEST(Floors, PracticeServersIncludeNoComponents) {
     const std::filesystem::path root = Practice::ContentFolder() / "../..";
     const std::regex include("#include \"(Hotfix/.*)\""), component("public (Component|AUIBaseComponent)\\b");
     for (const auto& entry : std::filesystem::recursive_directory_iterator(root / "Practice")) {
@@ -66,9 +65,8 @@ TEST(Floors, PracticeKnowsNoComponents) {
     }
 }
 
-// So that the game logic can be read feature by feature. What leads upwards is told by an event, or
-// registered.
-TEST(Floors, FeaturesIncludeEachOtherOneWayOnly) {
+// So that the game logic can be read feature by feature. Upward calls go through events or registration.
+TEST(Floors, FeaturesHaveNoCyclicIncludes) {
     Includes left = ReadIncludes();
     const auto isLow = [&](const auto& folder) {
         return std::ranges::none_of(folder.second,
@@ -78,13 +76,13 @@ TEST(Floors, FeaturesIncludeEachOtherOneWayOnly) {
         return std::ranges::none_of(left,
                                     [&](const auto& other) { return other.second.contains(folder.first); });
     };
-    // What remains without the lowest and the highest is in a circle.
+    // Remove the lowest and the highest folders until only cycles are left.
     while (std::erase_if(left, [&](const auto& folder) { return isLow(folder) || isHigh(folder); }) != 0) {
     }
     for (const auto& [folder, others] : left) {
         for (const auto& [other, file] : others) {
             if (left.contains(other))
-                ADD_FAILURE() << folder << " and " << other << ", in a circle: " << file;
+                ADD_FAILURE() << folder << " and " << other << " are in a cycle: " << file;
         }
     }
 }

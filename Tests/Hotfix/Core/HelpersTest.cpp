@@ -25,7 +25,7 @@ TEST(Helpers, TextsAndLists) {
     EXPECT_EQ(ArrayHelper::FindIndex(names, "z"), 0);
 }
 
-TEST(Conditions, AreAskedNoFurtherThanNeeded) {
+TEST(Conditions, StopWhenTheResultIsKnown) {
     const struct {
         const char* condition;
         bool holds;
@@ -39,7 +39,7 @@ TEST(Conditions, AreAskedNoFurtherThanNeeded) {
         {"1(a)|2(b)", true, "1a "},
         {"0(a)|0(b)", false, "0a 0b "},
         {"7()&8(x,y)", true, "7 8x,y "},
-        {"1(a)&2(b)|3(c)", true, "1a 2b)| "},  // one kind of joiner a text
+        {"1(a)&2(b)|3(c)", true, "1a 2b)| "},  // a condition can't mix & and |
         {"1(a)|", true, "1a "},
     };
     for (const auto& [condition, holds, expected] : cases) {
@@ -66,7 +66,7 @@ TEST(Conditions, AreAskedNoFurtherThanNeeded) {
     }
 }
 
-TEST(Positions, LieOnTheGround) {
+TEST(Positions, IgnoreTheHeight) {
     using P = PositionHelper;
     EXPECT_FLOAT_EQ(P::Distance2D({0, 5, 0}, {3, -1, 4}), 5);
     EXPECT_FLOAT_EQ(P::Vector3ToAngle360({1, 0, 0}, {0, 0, 1}), 270);

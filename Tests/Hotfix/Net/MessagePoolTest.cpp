@@ -37,12 +37,12 @@ std::shared_ptr<const Message> Decode(const std::string& frame) {
     return std::dynamic_pointer_cast<const Message>(MessagePool::Instance().Decode(frame).message);
 }
 
-// Holds the messages of this kind that earlier tests have left in the pool: the next one is new, and comes
-// back to an empty queue.
+// Takes all idle messages of this type out of the pool, so that the next one is new and returns to an empty
+// queue.
 std::vector<Hotfix::Received> HoldIdle(uint16_t opcode) {
-    Hotfix::syn_server_time_c2s nothingButOpcode;  // in the field that all of them begin with
-    nothingButOpcode.set_name(opcode);
-    const std::string frame = nothingButOpcode.SerializeAsString();
+    Hotfix::syn_server_time_c2s opcodeOnly;  // the field that all messages begin with
+    opcodeOnly.set_name(opcode);
+    const std::string frame = opcodeOnly.SerializeAsString();
     std::vector<Hotfix::Received> held;
     for (bool isNew = false; !isNew;) {
         const size_t before = Allocations();
@@ -81,7 +81,7 @@ TEST(MessagePool, ReusesMessagesAfterTheLastReference) {
     EXPECT_NE(Decode<Hotfix::update_item_s2c>(ItemsFrame({"d"})).get(), address);
     EXPECT_EQ(kept->sid(), "b");
 
-    // Those that came back first are used first, and keep nothing of their last use.
+    // Messages are reused in the order in which they were returned, with all fields cleared.
     kept.reset();
     Decode<Hotfix::update_item_s2c>(ItemsFrame({}));
     const auto again = Decode<Hotfix::update_item_s2c>(ItemsFrame({"e"}));
@@ -89,7 +89,7 @@ TEST(MessagePool, ReusesMessagesAfterTheLastReference) {
     EXPECT_EQ(again->ShortDebugString(), "name: 3002 items { sid: \"e\" }");
 }
 
-TEST(MessagePool, SaysWhatIsWrongWithBytesItCannotDecode) {
+TEST(MessagePool, DescribesInvalidMessages) {
     const std::string good = ItemsFrame({"a", "b", "c"});
     MessagePool& pool = MessagePool::Instance();
     const MessagePool::Limits tight{.bytes = 100, .entries = 6};
@@ -111,14 +111,15 @@ TEST(MessagePool, SaysWhatIsWrongWithBytesItCannotDecode) {
     for (const auto& [frame, fault, text] : cases) {
         const size_t before = Allocations();
         const Hotfix::Received received = pool.Decode(frame, tight);
-        EXPECT_TRUE(fault == Fault::Malformed || Allocations() == before) << "found out too late: " << text;
+        EXPECT_TRUE(fault == Fault::Malformed || Allocations() == before)
+            << "allocated before the check: " << text;
         EXPECT_FALSE(received.message);
         EXPECT_EQ(received.fault, fault) << text;
         EXPECT_EQ(received.Describe(), text);
     }
 }
 
-TEST(MessagePool, ReadsWhatItKnowsOfANewerServersMessage) {
+TEST(MessagePool, IgnoresUnknownFields) {
     const std::string group = "\x7b\x08\x01\x7b\x7c\x7c"s;  // field 15, with another inside
     const std::string frame = "\x78\x01"s + group + "\x08\x8e\x4e"s + "\x7a\x01x"s + "\x20\x05"s;
     const auto time = Decode<Hotfix::syn_server_time_s2c>(frame);
@@ -130,7 +131,7 @@ TEST(MessagePool, ReadsWhatItKnowsOfANewerServersMessage) {
     EXPECT_EQ(dots->ShortDebugString(), "name: 1252 dots: 1 dots: 5 dots: 6 dots: 7");
 }
 
-TEST(MessagePool, KeepsAMessageWhoseTextWasCutInsideACharacter) {
+TEST(MessagePool, RepairsInvalidUtf8) {
     ExpectedLog expected{"invalid UTF-8"};
     Hotfix::update_friends_s2c push;
     push.add_friends()->mutable_friend_()->set_player_name("勇者");
@@ -141,7 +142,7 @@ TEST(MessagePool, KeepsAMessageWhoseTextWasCutInsideACharacter) {
     EXPECT_EQ(friends->friends(0).friend_().player_name(), "勇ab?");
 }
 
-TEST(MessagePool, ServesSeveralThreads) {
+TEST(MessagePool, IsThreadSafe) {
     const std::string frame = ItemsFrame({"a", "b"});
     std::vector<std::jthread> threads;
     std::atomic<int> wrong = 0;

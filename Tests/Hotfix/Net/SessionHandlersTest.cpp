@@ -15,7 +15,7 @@ using namespace Hotfix;
 
 namespace {
 
-// A player in the lobby, to whom the server says something.
+// A player in the lobby who receives messages from the server.
 struct ServerNotices : testing::Test {
     Client client{{.logsIn = true}};
 
@@ -34,19 +34,19 @@ struct ServerNotices : testing::Test {
 
 }  // namespace
 
-TEST_F(ServerNotices, APlayerWhoSignsInElsewhereIsToldHere) {
+TEST_F(ServerNotices, SigningInElsewhereIsReported) {
     client.world.Game().Push(kick_user_s2c());
     ASSERT_TRUE(Opens("UIMessageBox"));
     client.Step(12);
     EXPECT_EQ(Notice(), "Your account has signed in on another device.");
 
-    // The line goes dead next: that must not hide the reason, or he would sign in again and again.
+    // Next, the server disconnects. That must not hide the reason, or the player would sign in again.
     const ExpectedLog cut{"The game server's line"};
     client.world.Game().Transport().Add({Practice::WebSocketServer::Fault::Cut});
     SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
     client.Step(60);
     EXPECT_FALSE(Model::UIComponent::Instance().IsShowing("UIReconnect"));
-    // Nor must a change of scenes.
+    // Neither must a change of scenes.
     auto& windows = UIComponent::Instance();
     windows.HideAll();
     windows.Show("UILoading");
@@ -56,7 +56,7 @@ TEST_F(ServerNotices, APlayerWhoSignsInElsewhereIsToldHere) {
     EXPECT_TRUE(Opens("UILobby"));
 }
 
-TEST_F(ServerNotices, TheGameClosesForMaintenanceWithThePlayersWord) {
+TEST_F(ServerNotices, MaintenanceQuitsTheGameAfterConfirmation) {
     client.world.Game().Push(update_system_maintenance_s2c());
     ASSERT_TRUE(Opens("UIMessageBox"));
     client.Step(12);
@@ -68,10 +68,10 @@ TEST_F(ServerNotices, TheGameClosesForMaintenanceWithThePlayersWord) {
 }
 
 TEST_F(ServerNotices, TheServerSetsTheClock) {
-    client.Step(5);  // the answer to the client's own question would set the clock back
+    client.Step(5);  // the reply to the client's own request would reset the clock
     constexpr std::int64_t tomorrow = 86'400'000;
     const std::int64_t before = TimeHelper::ServerNow();
-    client.world.Game().Push(syn_server_time_s2c());  // without a time it says nothing
+    client.world.Game().Push(syn_server_time_s2c());  // ignored: it contains no time
     client.world.Game().MoveClock(std::chrono::hours(24));
     EXPECT_TRUE(client.Until([&] { return TimeHelper::ServerNow() >= before + tomorrow; }));
     EXPECT_LT(TimeHelper::ServerNow(), before + tomorrow + 60'000);
@@ -96,7 +96,7 @@ TEST_F(ServerNotices, APlayerDoesNotNoticeThatTheTimeIsRefusedOrComesLate) {
     gameServerCall.Value() = nullptr;
 }
 
-TEST_F(ServerNotices, ARefusalIsToldInThePlayersLanguage) {
+TEST_F(ServerNotices, ErrorsAreShownInThePlayersLanguage) {
     EXPECT_TRUE(NetMsgHelper::VerifiesValidity(200));
     EXPECT_FALSE(NetMsgHelper::VerifiesValidity(1001));
     EXPECT_EQ(LastTip(), "You don't have enough of this");

@@ -75,7 +75,7 @@ struct SessionTest : testing::Test {
 
 }  // namespace
 
-TEST_F(SessionTest, RepliesFindTheirCallsAndPushesTheirHandlers) {
+TEST_F(SessionTest, RepliesReachTheirCallsAndPushesTheirHandlers) {
     Connect();
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     Call<syn_server_time_s2c>(syn_server_time_c2s(), Lock::Nothing);
@@ -129,7 +129,7 @@ TEST_F(SessionTest, DuplicateBlockingRequestsAreRejected) {
     ASSERT_TRUE(Answered(3));
 }
 
-TEST_F(SessionTest, ThePlayerSeesThatWeWaitForASlowAnswer) {
+TEST_F(SessionTest, SlowRepliesShowTheWaitingWindow) {
     Connect();
     client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Delay});
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
@@ -141,7 +141,7 @@ TEST_F(SessionTest, ThePlayerSeesThatWeWaitForASlowAnswer) {
     EXPECT_FALSE(Shows("UIConnecting"));
 }
 
-TEST_F(SessionTest, AMessageOfANewerServerIsPassedOver) {
+TEST_F(SessionTest, UnknownMessagesAreIgnored) {
     Connect();
     const ExpectedLog expected{"60000"};
     client.world.Game().PushBytes("\x08\xe0\xd4\x03");
@@ -164,10 +164,10 @@ TEST_F(SessionTest, MalformedDataLeadsBackToTheLogin) {
     EXPECT_TRUE(client.Until([&] { return Model::Game::Scene().InstanceId() != life; }));
 }
 
-TEST_F(SessionTest, ARefusedConnectionIsTriedSixTimesAndThenThePlayerIsAsked) {
-    auto& line = client.world.Game().Transport();
+TEST_F(SessionTest, AfterSixFailedAttemptsThePlayerIsAsked) {
+    auto& transport = client.world.Game().Transport();
     const ExpectedLog expected{"The game server's line"};
-    line.Add({.fault = WebSocketServer::Fault::Refuse, .times = 6});
+    transport.Add({.fault = WebSocketServer::Fault::Refuse, .times = 6});
     Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
     client.Step(2);
     EXPECT_TRUE(Shows("UIConnecting"));
@@ -179,7 +179,7 @@ TEST_F(SessionTest, ARefusedConnectionIsTriedSixTimesAndThenThePlayerIsAsked) {
     EXPECT_FALSE(Shows("UIConnecting"));
 }
 
-TEST_F(SessionTest, AServerThatNeverAnswersIsGivenUpAfterTenSeconds) {
+TEST_F(SessionTest, ConnectingTimesOutAfterTenSeconds) {
     const ExpectedLog refused{"The game server's line"};
     client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Refuse});
     client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::NeverOpen, .times = 2});
@@ -206,8 +206,8 @@ TEST_F(SessionTest, DisconnectingDuringARequestLeadsBackToTheLogin) {
     EXPECT_TRUE(answers.empty());
 }
 
-// The line lives: other answers come.
-TEST_F(SessionTest, AfterATimeoutThePlayerMayStartAgain) {
+// The connection is alive: other replies arrive.
+TEST_F(SessionTest, AfterATimeoutThePlayerCanRestart) {
     Connect();
     const ExpectedLog expected{"The server doesn't answer get_level_common_info_c2s"};
     client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Ignore});
@@ -220,13 +220,13 @@ TEST_F(SessionTest, AfterATimeoutThePlayerMayStartAgain) {
     EXPECT_FALSE(Shows("UIConnecting"));
     Call<syn_server_time_s2c>(syn_server_time_c2s());
     ASSERT_TRUE(Answered(1));
-    EXPECT_TRUE(Shows("UIReconnect")) << "that was another question's answer";
+    EXPECT_TRUE(Shows("UIReconnect")) << "the reply was for another request";
     const auto life = Model::Game::Scene().InstanceId();
     client.Click("UIReconnect/ReconnectBtn");
     EXPECT_TRUE(client.Until([&] { return Model::Game::Scene().InstanceId() != life; }));
 }
 
-TEST_F(SessionTest, ALateReplyClosesTheQuestion) {
+TEST_F(SessionTest, ALateReplyClosesTheReconnectWindow) {
     Connect();
     const ExpectedLog expected{"The server doesn't answer get_level_common_info_c2s"};
     std::promise<void> begin, end;
@@ -248,7 +248,7 @@ TEST_F(SessionTest, ALateReplyClosesTheQuestion) {
     EXPECT_EQ(events, "lock unlock ");
 }
 
-// Nobody could answer before there was a line.
+// The timeout must not include the time without a connection.
 TEST_F(SessionTest, ReconnectingResetsTheTimeout) {
     const ExpectedLog expected{"The game server's line"};
     client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Refuse, .times = 6});
@@ -266,7 +266,7 @@ TEST_F(SessionTest, ReconnectingResetsTheTimeout) {
     EXPECT_FALSE(isAskedAgain);
 }
 
-// Its machine still holds the line open: only the ping tells.
+// TCP still considers the connection open: only the ping fails.
 TEST_F(SessionTest, AnUnresponsiveServerCountsAsDisconnected) {
     Connect();
     const ExpectedLog expected{"the server has fallen silent"}, unanswered{"The server doesn't answer"};

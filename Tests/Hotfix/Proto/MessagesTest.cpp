@@ -45,7 +45,7 @@ bool Carries(const Descriptor& message, const std::string& record) {
 
 }  // namespace
 
-TEST(Messages, TravelThereAndBackFullAndEmpty) {
+TEST(Messages, SurviveSerialization) {
     for (const Descriptor* type : Hotfix::AllMessages()) {
         const auto full = FilledMessage(*type);
         const auto back = New(*type);
@@ -58,7 +58,7 @@ TEST(Messages, TravelThereAndBackFullAndEmpty) {
     }
 }
 
-TEST(Messages, ShareOneEnvelope) {
+TEST(Messages, HaveUniqueOpcodesAndCommonFields) {
     std::set<uint16_t> opcodes;
     for (const Descriptor* type : Hotfix::AllMessages()) {
         const std::string& name = type->name();
@@ -76,13 +76,13 @@ TEST(Messages, ShareOneEnvelope) {
         if (name.ends_with("_s2c") || name == "battle_check_c2s") continue;
         const std::string answer = name.substr(0, name.size() - 3) + "s2c";
         EXPECT_EQ(Hotfix::OpcodeRegistry::Instance().Name(opcode + 1), answer);
-        // The star of a reward is the client's own and must not reach a server.
+        // reward_info.star is for the client only: no request may contain it.
         EXPECT_FALSE(Carries(*type, "reward_info")) << name;
     }
 }
 
 // What the servers send and expect, byte for byte.
-TEST(Messages, HaveTheServersBytes) {
+TEST(Messages, HaveTheEncodingThatServersExpect) {
     const struct {
         std::string type, fields, hex;
     } cases[] = {

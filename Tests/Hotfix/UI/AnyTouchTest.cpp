@@ -1,8 +1,8 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Tests/Support/Monkey.h"
 
-// Others than the first touches of the monkey: --gtest_shuffle --gtest_random_seed=N --gtest_repeat=100
-TEST(Windows, BearAnyTouch) {
+// To try other random touches: --gtest_shuffle --gtest_random_seed=N --gtest_repeat=100
+TEST(Windows, SurviveRandomTouches) {
     Client client({.logsIn = true});
     ASSERT_TRUE(client.Until([] {
         return Hotfix::UIComponent::InstanceOrNone() && Hotfix::UIComponent::Instance().Get("UILobby");

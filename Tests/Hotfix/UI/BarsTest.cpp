@@ -7,7 +7,7 @@
 
 using namespace Hotfix;
 
-TEST(Bars, TheTopShowsWhatMattersInTheWindowBelow) {
+TEST(Bars, TopBarShowsTheCurrenciesOfEachWindow) {
     Windows windows;
     Windows::Manager().Show("UITopInformation");
     auto& bar = *Windows::Manager().Get<UITopInformationComponent>("UITopInformation");
@@ -29,7 +29,7 @@ TEST(Bars, TheTopShowsWhatMattersInTheWindowBelow) {
     bar.OnUpdateSiblingIndex("UITopInformation", "UITurntableDraw");
     EXPECT_EQ(shown(CurrencyDefine::Gold), "none");
     EXPECT_EQ(shown(CurrencyDefine::TURNTABLEDRAW_HIGH_TICKET), "0");
-    // A shop shows what it takes, also when the player gets some of it, and when he comes back to it.
+    // A shop's currencies stay when their amount changes, and return with the shop.
     bar.OnUpdateSiblingIndex("UITopInformation", "UIShopView");
     bar.RefreshItems("UIShopView", {CurrencyDefine::FriendHeart});
     own(CurrencyDefine::FriendHeart, 3);

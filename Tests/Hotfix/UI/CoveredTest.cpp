@@ -12,13 +12,13 @@ using namespace Hotfix;
 
 namespace {
 
-// Something that a widget is busy with for a second or two.
+// An activity of a widget that takes a second or two.
 struct Work {
     const char* name;
     const char* window;
     std::function<void(UI& window)> begin;
-    std::function<void()> meanwhile;       // what the game does while it goes on
-    std::function<std::string()> outcome;  // what is to be seen at the end
+    std::function<void()> meanwhile;       // called after the window has been covered
+    std::function<std::string()> outcome;  // what is visible at the end
 };
 
 struct Covered : testing::Test {
@@ -31,8 +31,8 @@ struct Covered : testing::Test {
     }
     SceneObject& Part(const char* key) { return manager.Get("UISample")->Require<SceneObject>(key); }
 
-    // The outcome, and what has been told. Another window covers it after so many frames, for so many; -1:
-    // none.
+    // Runs the work and returns its outcome with all reports. Another window covers it after `after` frames,
+    // for `frames` frames; never if `after` is -1.
     std::string Do(const Work& work, int after, int frames) {
         told.clear();
         windows.Calls();
@@ -67,8 +67,8 @@ int Count(const std::string& text, const std::string& word) {
 
 }  // namespace
 
-// Whoever comes back to a window finds it as if nothing had lain over it.
-TEST_F(Covered, WidgetsEndWhatTheyWereDoing) {
+// The outcome must be the same as if no other window had been opened.
+TEST_F(Covered, WidgetsFinishTheirWork) {
     LoopList<UI, int>* list = nullptr;
     std::string name;
     UITabComponent* tabs = nullptr;

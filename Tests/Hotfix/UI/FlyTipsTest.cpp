@@ -29,21 +29,21 @@ struct FlyTips : testing::Test {
 
 }  // namespace
 
-TEST_F(FlyTips, LinesRiseAndTwoGroupsAtMost) {
+TEST_F(FlyTips, AtMostTwoGroupsOfLinesRise) {
     tips.ShowMsgList({{"+1"}, {"-2", FlyTip::Loss}});
     windows.client.Step(10);
     tips.ShowMsgList({{"+3"}});
     EXPECT_EQ(Texts(place), "+1 -2 +3 ");
     windows.client.Step(5);
     tips.ShowMsgList({{"+4"}});
-    EXPECT_EQ(Texts(place), "+4 +3 ") << "the first one begins again";
+    EXPECT_EQ(Texts(place), "+4 +3 ") << "the oldest group is reused";
     windows.client.Step(27);
     EXPECT_EQ(Texts(place), "+4 ");
     windows.client.Step(6);
     EXPECT_EQ(Texts(place), "");
 }
 
-TEST_F(FlyTips, ATipGoesWithTheObjectThatItRisesFrom) {
+TEST_F(FlyTips, TipsAreDestroyedWithTheirObject) {
     SceneObject& row = SceneObject::Create("row", window.RootObject.Get(), true);
     SceneObject& other = SceneObject::Create("other", window.RootObject.Get(), true);
     tips.ShowMsg("+5", row, FlyTip::Gain);
@@ -58,7 +58,7 @@ TEST_F(FlyTips, ATipGoesWithTheObjectThatItRisesFrom) {
     EXPECT_EQ(Texts(other), "");
 }
 
-TEST_F(FlyTips, RewardsFlyToWhereTheyAreCounted) {
+TEST_F(FlyTips, RewardsFlyToTheirCounter) {
     SceneObject& chest = SceneObject::Create("chest", window.RootObject.Get(), true);
     SceneObject& counter = SceneObject::Create("counter", window.RootObject.Get(), true);
     SceneObject& air = SceneObject::Create("air", window.RootObject.Get(), true);
@@ -85,5 +85,5 @@ TEST_F(FlyTips, RewardsFlyToWhereTheyAreCounted) {
     windows.client.Step(10);
     tips.ClearAllFly();
     EXPECT_EQ(ActiveChildren(air), 0);
-    EXPECT_EQ(air.ChildCount(), 12) << "the pieces of the first flight are used again";
+    EXPECT_EQ(air.ChildCount(), 12) << "the copies of the first flight are reused";
 }

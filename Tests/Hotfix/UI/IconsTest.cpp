@@ -28,48 +28,48 @@ struct Icons : testing::Test {
     UI& window = *Windows::Manager().Show("UILobby");
 
     SceneObject& Place() { return SceneObject::Create("place", window.RootObject.Get(), true); }
-    // The cell in sight: its frame and picture, the texts, and the marks.
-    static std::string UiQuery(const UI& icon) {
-        std::string sight;
+    // Returns the visible images and texts of a cell.
+    static std::string VisibleParts(const UI& icon) {
+        std::string parts;
         for (const auto* graphic : icon.RootObject->GetAll<Engine::Graphic>(Engine::Including::ActiveOnly)) {
             const auto* image = dynamic_cast<const Image*>(graphic);
             const auto* text = dynamic_cast<const Text*>(graphic);
             if (!graphic->IsEnabled()) continue;
-            if (text && !text->GetText().empty()) sight += "'" + text->GetText() + "' ";
+            if (text && !text->GetText().empty()) parts += "'" + text->GetText() + "' ";
             const auto* sprite =
                 image ? image->OverrideSprite() ? image->OverrideSprite() : image->GetSprite() : nullptr;
-            if (image) sight += (sprite ? sprite->Name() : "?") + " ";
+            if (image) parts += (sprite ? sprite->Name() : "?") + " ";
         }
-        return sight;
+        return parts;
     }
 };
 
 }  // namespace
 
-TEST_F(Icons, EverythingThatCanBeOwnedHasItsLook) {
+TEST_F(Icons, ItemsGearAndHeroesHaveTheirIcons) {
     auto& icon = UIHelper::CreateComponent<UICommonIconComponent>(window, Place());
     const auto item = [&](int id, std::int64_t count) {
         icon.ShowItemByConfig(id, count);
-        return UiQuery(icon.mUI());
+        return VisibleParts(icon.mUI());
     };
     EXPECT_EQ(item(CurrencyDefine::Gold, 5'000'000), "green item_gold '5000K' ");
     EXPECT_EQ(item(4002011, 1), "purple item_helmet '1' stars_primary_01 ");
-    EXPECT_EQ(item(7000103, 9), "purple item_flame '+3' ") << "a summoner is no pile";
+    EXPECT_EQ(item(7000103, 9), "purple item_flame '+3' ") << "summoners have no count";
     EXPECT_EQ(item(8000102, 0), "blue item_moon '+2' ");
     EXPECT_EQ(item(1061001, 12), "purple hero_ysolde '12' band element_1 fragment stars_primary_03 ");
     icon.ShowEquipData(4002011, 7);
-    EXPECT_EQ(UiQuery(icon.mUI()), "purple item_helmet '+7' stars_primary_01 ");
+    EXPECT_EQ(VisibleParts(icon.mUI()), "purple item_helmet '+7' stars_primary_01 ");
 
     reward_info hero;
     hero.set_type(3);
     hero.set_tid(1007);
     hero.set_count(1);
     icon.ShowIconByReward(hero);
-    EXPECT_EQ(UiQuery(icon.mUI()), "red hero_selene band element_2 stars_primary_04 ");
+    EXPECT_EQ(VisibleParts(icon.mUI()), "red hero_selene band element_2 stars_primary_04 ");
     icon.ShowRoleData("hero_nyx", 3, 12, 5);
-    EXPECT_EQ(UiQuery(icon.mUI()), "yellow hero_nyx band element_3 stars _senior '12' ");
+    EXPECT_EQ(VisibleParts(icon.mUI()), "yellow hero_nyx band element_3 stars _senior '12' ");
     icon.ShowRoleData(1001, 6, 80);
-    EXPECT_EQ(UiQuery(icon.mUI()), "yellow hero_ysolde band element_1 'Lv.80' stars_intermediate_01 ");
+    EXPECT_EQ(VisibleParts(icon.mUI()), "yellow hero_ysolde band element_1 'Lv.80' stars_intermediate_01 ");
 
     EXPECT_EQ(GameResHelper::GetResIcon(window, ResourceDefine::ITEM, CurrencyDefine::Gold)->Name(),
               "item_gold");
@@ -80,7 +80,7 @@ TEST_F(Icons, EverythingThatCanBeOwnedHasItsLook) {
     EXPECT_EQ(item(5, 1), "white ? ");
 }
 
-TEST_F(Icons, ATouchTellsAboutTheItemOrWhatTheWindowWants) {
+TEST_F(Icons, AClickShowsTheItemUnlessTheWindowHandlesIt) {
     SceneObject& cell =
         *window.AssetComponent()->GetUIPrefabInstance("UIItemIconTemp", window.RootObject.Get());
     auto& icon = UIHelper::CreateComponent<UICommonIconComponent>(window, cell);
@@ -95,7 +95,7 @@ TEST_F(Icons, ATouchTellsAboutTheItemOrWhatTheWindowWants) {
     EXPECT_FALSE(Windows::InSight("UIItemInfo"));
 }
 
-TEST_F(Icons, OneItemOfAListIsChosenAndLetGo) {
+TEST_F(Icons, ClicksSelectAndDeselectAnItem) {
     std::vector<UIItemBagItemComponent*> cells;
     const auto choose = [&](int id) {
         for (auto* const cell : cells) cell->SetSelectState(id);
@@ -110,7 +110,7 @@ TEST_F(Icons, OneItemOfAListIsChosenAndLetGo) {
     const auto marked = [&] {
         std::string marks;
         for (const auto* const cell : cells)
-            marks += UiQuery(cell->mUI()).find("check") == std::string::npos ? "-" : "x";
+            marks += VisibleParts(cell->mUI()).find("check") == std::string::npos ? "-" : "x";
         return marks;
     };
     const auto touch = [&](std::size_t cell) {
@@ -123,7 +123,7 @@ TEST_F(Icons, OneItemOfAListIsChosenAndLetGo) {
     EXPECT_EQ(touch(1), "--");
 }
 
-TEST_F(Icons, GrayAndBlackGiveTheColoursBack) {
+TEST_F(Icons, GrayAndBlackRestoreTheColours) {
     auto& icon = UIHelper::CreateComponent<UICommonIconComponent>(window, Place());
     icon.ShowItemByConfig(CurrencyDefine::Gold, 3);
     const auto colours = [&] {
@@ -137,7 +137,7 @@ TEST_F(Icons, GrayAndBlackGiveTheColoursBack) {
     const auto gray = colours();
     EXPECT_NE(gray, own);
     icon.SetBlack(true);
-    EXPECT_EQ(colours(), gray) << "one at a time";
+    EXPECT_EQ(colours(), gray) << "a grey icon can't be darkened";
     icon.SetGray(false);
     EXPECT_EQ(colours(), own);
     icon.SetBlack(true);
@@ -146,7 +146,7 @@ TEST_F(Icons, GrayAndBlackGiveTheColoursBack) {
     EXPECT_EQ(colours(), own);
 }
 
-TEST_F(Icons, CostsTurnRed) {
+TEST_F(Icons, UnaffordableCostsAreRed) {
     SceneObject& place = *window.AssetComponent()->GetUIPrefabInstance("UICostItem", window.RootObject.Get());
     auto& cost = UIHelper::CreateComponent<UICostItemComponent>(window, place);
     const Text& number = cost.mUI().Require<Text>("num_text");
@@ -166,7 +166,7 @@ TEST_F(Icons, CostsTurnRed) {
     EXPECT_EQ(number.GetColor(), own);
 }
 
-TEST_F(Icons, LinesAreCopiedOnceAndUsedAgain) {
+TEST_F(Icons, CopiedLinesAreReused) {
     SceneObject& grid = Place();
     SceneObject::Create("line", &grid, true);
     auto& lines = UIHelper::CreateComponent<UIItemCreaterComponent>(window, grid);
@@ -183,7 +183,7 @@ TEST_F(Icons, LinesAreCopiedOnceAndUsedAgain) {
     EXPECT_EQ(draw(6), std::pair(6, 6));
 }
 
-TEST_F(Icons, ABarWithEvenMarksFillsByTheirValues) {
+TEST_F(Icons, EvenlySpacedMarksCanHaveUnevenValues) {
     SceneObject& place = Place();
     auto& slider = place.Add<Engine::Slider>();
     auto& bar = UIHelper::CreateComponent<UINonuniformDataInUniformProgressBar>(window, place);
@@ -195,7 +195,7 @@ TEST_F(Icons, ABarWithEvenMarksFillsByTheirValues) {
     }
 }
 
-TEST_F(Icons, NumbersArePickedWithinTheirLimits) {
+TEST_F(Icons, NumbersStayWithinTheirLimits) {
     SceneObject& place = *window.AssetComponent()->GetUIPrefabInstance("UINumGroup", window.RootObject.Get());
     auto& group = UIHelper::CreateComponent<UINumGroupComponent>(window, place);
     std::int64_t heard = 0, wanted = 0;

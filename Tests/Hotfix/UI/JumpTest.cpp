@@ -39,7 +39,7 @@ struct Jumps : GameRecords {
 
 }  // namespace
 
-TEST_F(Jumps, FeaturesOpenByLevelAndDays) {
+TEST_F(Jumps, FeaturesUnlockByLevelAndDays) {
     const int now = TimeHelper::ServerNowSeconds(), day = 86400;
     SetLevel(5);
     Player().UpdateTime(now - 2 * day, now - day);
@@ -51,12 +51,12 @@ TEST_F(Jumps, FeaturesOpenByLevelAndDays) {
     EXPECT_TRUE(UISystemHelper::IsOpen(2));
     EXPECT_TRUE(UISystemHelper::IsOpen(3));
     ExpectedLog log("sys_proto");
-    EXPECT_FALSE(UISystemHelper::IsOpen(4)) << "nobody has entered it";
+    EXPECT_FALSE(UISystemHelper::IsOpen(4)) << "it has no row";
     EXPECT_EQ(UISystemHelper::GetNewOpenSysIdByPlayerLevel(4, 10), (std::vector{1, 2, 3}));
     EXPECT_EQ(UISystemHelper::GetNewOpenSysIdByPlayerLevel(5, 10), (std::vector{1}));
 }
 
-TEST(JumpLinks, AreRefusedWithTheReasonAndThenFollowed) {
+TEST(JumpLinks, ToLockedFeaturesAreRefusedWithAReason) {
     static std::vector<int> arrived;
     arrived.clear();
     Client client({.logic = [](Registry& registry) {
@@ -78,7 +78,7 @@ TEST(JumpLinks, AreRefusedWithTheReasonAndThenFollowed) {
     EXPECT_FALSE(UIJumpHelper::Jump({}));
 }
 
-TEST(JumpLinks, LeadToWhereALevelIsPlayed) {
+TEST(JumpLinks, OpenTheWindowOfALevelType) {
     Client client;
     client.LogIn();
     const std::pair<int, const char*> places[] = {

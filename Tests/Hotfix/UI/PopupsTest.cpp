@@ -13,7 +13,7 @@ struct Popups : testing::Test {
     UIComponent& manager = Windows::Manager();
 
     void Tip(const std::string& text) { Game::EventSystem().Run(EventIdType::ShowSystemTips, text); }
-    // Those in sight, from back to front.
+    // Returns the visible tips, from back to front.
     std::string Tips() {
         std::string texts;
         for (const Text* text :
@@ -32,7 +32,7 @@ struct Popups : testing::Test {
 
 }  // namespace
 
-TEST_F(Popups, ATipRisesOnceInFrontOfAllWindows) {
+TEST_F(Popups, TipsAppearOnceInFrontOfAllWindows) {
     Tip("No");
     Tip("No");
     windows.client.Step(40);
@@ -47,14 +47,14 @@ TEST_F(Popups, ATipRisesOnceInFrontOfAllWindows) {
     EXPECT_EQ(Tips(), "Later ");
     Tip("No");
     EXPECT_EQ(Tips(), "Later No ");
-    // With the window go its tips, and the next one opens it again.
+    // Closing the window removes its tips. The next tip opens it again.
     manager.HideAll();
     windows.client.Step(70);
     Tip("No");
     EXPECT_EQ(Tips(), "No ");
 }
 
-TEST_F(Popups, AnAnswerMayAskTheNextQuestion) {
+TEST_F(Popups, ACallbackCanOpenTheNextQuestion) {
     std::string answers;
     UIConfirmData question{.content = "Sure?"};
     question.callback = [&](bool yes) {
@@ -95,7 +95,7 @@ TEST_F(Popups, NoticesCloseByTheirButtons) {
         EXPECT_EQ(manager.Get(name), nullptr) << name;
 }
 
-TEST_F(Popups, ALongTextCanBeMoved) {
+TEST_F(Popups, LongTextsCanBeScrolled) {
     std::string text;
     for (int line = 1; line <= 60; ++line) text += "Rule " + std::to_string(line) + "\n";
     manager.Show("UICommonExplain", text);
@@ -107,17 +107,17 @@ TEST_F(Popups, ALongTextCanBeMoved) {
     EXPECT_GT(label.transform.Position().y, before);
 }
 
-TEST_F(Popups, ALongTitleStandsInItsRibbon) {
+TEST_F(Popups, TheRibbonFitsLongTitles) {
     manager.Show("UICommonExplain", "Heroes rest here.", "The bounties of the Misty Grove");
     windows.client.Step(2);
     const auto& title = manager.Get("UICommonExplain")->Require<Text>("titleText");
     EXPECT_EQ(title.Layout().lines.size(), 1u);
     const auto& ribbon = title.Owner().Parent()->transform;
     EXPECT_GE(ribbon.Size().x, title.PreferredWidth() + 80);
-    EXPECT_LE(ribbon.Size().x, 750) << "it leaves the screen";
+    EXPECT_LE(ribbon.Size().x, 750) << "wider than the screen";
 }
 
-TEST_F(Popups, ABoxGrowsWithItsText) {
+TEST_F(Popups, BoxesGrowWithTheirText) {
     std::string text;
     for (int i = 0; i < 40; ++i) text += "Sir Bartholomew ";
     manager.Show("UIConfirm", UIConfirmData{.content = text});

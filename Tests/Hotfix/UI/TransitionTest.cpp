@@ -27,13 +27,13 @@ struct Transition : testing::Test {
     SceneObject& screen = *Engine::SceneGraph::Current().Find("Global/UI/TopCanvas/UILoadingTransfer(Clone)");
     int finished = 0;
 
-    void Tear() {
+    void StartBattleTransition() {
         manager.ShowLoadingTransfer("BattleStart", [this] { ++finished; });
     }
-    // A locked request is sent, or answered.
+    // Locks the screen, as a pending request does, or unlocks it.
     static void Lock(bool on) { Game::EventSystem().Run(EventIdType::LockScreen, on); }
-    // Whether a touch on the lobby's chat arrives.
-    bool TakesTouches() {
+    // Returns true if the lobby's chat button receives clicks.
+    bool ReceivesClicks() {
         manager.Show("UILobby");
         auto& chat = manager.Get("UILobby")->Require<SceneObject>("chatBtn");
         int clicks = 0;
@@ -46,22 +46,22 @@ struct Transition : testing::Test {
 
 }  // namespace
 
-TEST_F(Transition, ATearPlaysOnWhileRequestsLockTheScreen) {
-    Tear();
+TEST_F(Transition, BattleTransitionContinuesWhileTheScreenIsLocked) {
+    StartBattleTransition();
     Lock(true);
-    EXPECT_FALSE(TakesTouches());
+    EXPECT_FALSE(ReceivesClicks());
     Lock(false);
     windows.client.Step(10);
     Lock(true);
     EXPECT_EQ(finished, 0);
     windows.client.Step(20);
     EXPECT_EQ(finished, 1);
-    EXPECT_FALSE(TakesTouches()) << "the last request has no answer yet";
+    EXPECT_FALSE(ReceivesClicks()) << "the last request is still pending";
     Lock(false);
-    EXPECT_TRUE(TakesTouches());
+    EXPECT_TRUE(ReceivesClicks());
     EXPECT_FALSE(screen.IsActive());
 
-    Tear();
+    StartBattleTransition();
     windows.client.Step(3);
     manager.HideLoadingTransfer(Vanish::AtOnce);
     EXPECT_FALSE(screen.IsActive());
@@ -79,7 +79,7 @@ TEST_F(Transition, NewWindowsAreBlockedWhileTheScreenIsLocked) {
     windows.client.finger.Click(windows.client.Part("UIConfirm/yesBtn"));
     EXPECT_FALSE(answered);
 
-    // The way back to a lost server is the host's, and stays open.
+    // The host's reconnect window isn't blocked.
     const std::function<void()> choice = [&] { chosen = true; };
     Model::Game::EventSystem().Run(Model::EventIdType::ShowReconnect, choice);
     manager.Show("UIMessageBox", "Closed for today");
@@ -94,11 +94,11 @@ TEST_F(Transition, NewWindowsAreBlockedWhileTheScreenIsLocked) {
     EXPECT_TRUE(answered);
 }
 
-TEST_F(Transition, ACoverComesAtOnceAndFades) {
+TEST_F(Transition, CommonTransitionAppearsImmediatelyAndFadesOut) {
     manager.ShowLoadingTransfer("Common");
     windows.client.Step(2);
     EXPECT_TRUE(screen.IsActive());
-    EXPECT_FALSE(TakesTouches());
+    EXPECT_FALSE(ReceivesClicks());
     windows.client.Step(8);
     EXPECT_FALSE(screen.IsActive());
     EXPECT_THROW(manager.ShowLoadingTransfer("Nothing"), std::exception);
@@ -119,7 +119,7 @@ TEST_F(Transition, TheLoadingWindowShowsTheProgressAndFadesOut) {
     EXPECT_FLOAT_EQ(after(4), 0.99f);
     EXPECT_FLOAT_EQ(after(0), 0.99f) << "it never goes back";
     UIHelper::HideLoadingUI();
-    // The next scene is asked for before this one is seen.
+    // The next scene is requested before this one is visible.
     UIHelper::ShowLoadingUI([this] { ++finished; });
     windows.client.Step(30);
     EXPECT_EQ(finished, 0);
@@ -130,12 +130,12 @@ TEST_F(Transition, TheLoadingWindowShowsTheProgressAndFadesOut) {
     EXPECT_TRUE(Windows::InSight("UIBlackPanel"));
     windows.client.Step(15);
     EXPECT_EQ(manager.Get("UIBlackPanel"), nullptr);
-    // The next one begins at nothing.
+    // The next one starts at zero.
     UIHelper::ShowLoadingUI();
     EXPECT_EQ(manager.Get("UILoading")->Require<Engine::Slider>("slider").Value(), 0);
 }
 
-TEST(Capture, ShowsTheWindowsOverTheWorldAndBlursThem) {
+TEST(Capture, CapturesAndBlursTheWindows) {
     Client client({.picture = Engine::Display::Kind::Offscreen});
     client.Start();
     Model::UIComponent::Instance().RemoveAll();
@@ -153,7 +153,7 @@ TEST(Capture, ShowsTheWindowsOverTheWorldAndBlursThem) {
     Engine::RenderTexture::Destroy(picture);
     EXPECT_EQ(pixels.Pixels().At(375, 667)[0], 255);
     EXPECT_LT(pixels.Pixels().At(20, 20)[0], 20);
-    Engine::Screen::SetPixelScale(1.5f);  // a dense screen
+    Engine::Screen::SetPixelScale(1.5f);  // a high-density screen
     const auto dense = CaptureComponent::CaptureAllTexture();
     EXPECT_EQ(dense->Width(), 1125);
     EXPECT_EQ(dense->Height(), 2001);
@@ -167,13 +167,13 @@ TEST(Capture, ShowsTheWindowsOverTheWorldAndBlursThem) {
     const Engine::Texture& soft = capture.DoCapture(camera, 3, 2, 2);
     EXPECT_EQ(soft.Width(), 375);
     EXPECT_EQ(soft.Height(), 667);
-    const int edge = soft.Pixels().At(100, 333)[3];  // the panel goes over into nothing
+    const int edge = soft.Pixels().At(100, 333)[3];  // the blurred edge of the panel
     EXPECT_GT(edge, 20);
     EXPECT_LT(edge, 235);
     EXPECT_EQ(&capture.DoCapture(camera, 3, 2, 0), &soft);
 }
 
-TEST(Capture, APlaneBeforeTheCameraFillsTheScreen) {
+TEST(Capture, ScreenPlaneFillsTheScreen) {
     Windows windows;
     const auto& camera = *Model::CameraComponent::Instance().MainCamera();
     auto& capture = CaptureComponent::Instance();

@@ -25,7 +25,7 @@ TEST(WindowManager, FullScreenWindowsHideAndRestoreTheOthers) {
     windows.Calls();
 
     manager.Show("UIBag");
-    // The blurred background goes behind the window below: that one is hidden.
+    // The lobby and the popup are hidden. The blurred background is behind the bag.
     EXPECT_EQ(Windows::Stack(), "UIBlurBg UIBag UIQuickBar ");
     windows.Calls();
     manager.Hide("UIBag");
@@ -43,7 +43,7 @@ TEST(WindowManager, FullScreenWindowsHideAndRestoreTheOthers) {
     EXPECT_EQ(Windows::Stack(), "UIBlackBg UIItemInfo ");
 }
 
-TEST(WindowManager, ATouchBesideAPopupClosesIt) {
+TEST(WindowManager, ClicksOutsideAPopupCloseIt) {
     Windows windows;
     auto& manager = Windows::Manager();
     manager.Show("UISample");
@@ -55,7 +55,7 @@ TEST(WindowManager, ATouchBesideAPopupClosesIt) {
               "UIItemInfo.OnAniComplete ");
     windows.client.finger.Click(Engine::Vector2{20, 20});
     EXPECT_EQ(Windows::Stack(), "UIBlackBg UISample ");
-    // This one insists on an answer.
+    // This one doesn't close on clicks outside.
     windows.client.finger.Click(Engine::Vector2{20, 20});
     EXPECT_EQ(Windows::Stack(), "UIBlackBg UISample ");
     manager.Hide("UISample");
@@ -86,7 +86,7 @@ TEST(WindowManager, PopupsAreQueuedAndWaitForTheEndOfABattle) {
     EXPECT_EQ(Windows::Stack(), "");
     Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::CHECK_UI_WAITING_QUEUE);
     EXPECT_EQ(Windows::Stack(), "UIBlackBg UIReward ");
-    // Nobody asks for it again while it is covered.
+    // The queue doesn't open a popup again while it is covered.
     manager.Show("UIBag");
     Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::CHECK_UI_WAITING_QUEUE);
     EXPECT_FALSE(Windows::InSight("UIReward"));
@@ -115,7 +115,7 @@ TEST(WindowManager, AStagedLoadStopsWhenItsWindowCloses) {
     EXPECT_NE(calls.find("OnAsyncLoad2"), std::string::npos);
 }
 
-TEST(WindowManager, AStagedLoadGoesOnWhenItsWindowIsSeenAgain) {
+TEST(WindowManager, AStagedLoadContinuesWhenItsWindowIsVisibleAgain) {
     Windows windows;
     auto& manager = Windows::Manager();
     manager.Show("UILobby");
@@ -130,7 +130,7 @@ TEST(WindowManager, AStagedLoadGoesOnWhenItsWindowIsSeenAgain) {
     EXPECT_NE(calls.find("OnAsyncLoad2"), std::string::npos);
 }
 
-// Asked for twice it is the same window; where a link leads there, it is seen as the link wants it.
+// Show returns an open window unchanged. GoTo shows it again with the new arguments.
 TEST(WindowManager, NavigatingToAVisibleWindowClosesThoseInFront) {
     Windows windows;
     auto& manager = Windows::Manager();
@@ -164,7 +164,7 @@ TEST(WindowManager, NavigationWorksWhateverTheCallbacksDo) {
     manager.Hide("UIBag");
     EXPECT_EQ(Windows::Stack(), "");
 
-    // A popup that is out goes on with its turn.
+    // GoTo doesn't take the visible popup out of the queue.
     manager.Show("UIReward");
     manager.Show("UILevelUp");
     manager.GoTo("UIReward");
@@ -176,7 +176,7 @@ TEST(WindowManager, NavigationWorksWhateverTheCallbacksDo) {
     EXPECT_EQ(Windows::Stack(), "");
 }
 
-// Two windows whose links lead to each other.
+// With two windows that open each other.
 TEST(WindowManager, TheBackButtonClosesTheVisibleWindow) {
     Windows windows;
     auto& manager = Windows::Manager();
@@ -190,7 +190,7 @@ TEST(WindowManager, TheBackButtonClosesTheVisibleWindow) {
     EXPECT_EQ(Windows::Stack(), "UILobby UIQuickBar ");
 }
 
-TEST(WindowManager, WindowsAreHiddenForAWhileOrKeptForTheNextTime) {
+TEST(WindowManager, WindowsCanBeHiddenTemporarilyAndReused) {
     Windows windows;
     auto& manager = Windows::Manager();
     manager.Show("UISetting");
@@ -212,24 +212,24 @@ TEST(WindowManager, WindowsAreHiddenForAWhileOrKeptForTheNextTime) {
               "UIPlayerRename.news ");
 }
 
-TEST(WindowManager, ClosingAnimationsEndBeforeTheWindowGoes) {
+TEST(WindowManager, WindowsCloseAfterTheirClosingAnimation) {
     Windows windows;
     auto& manager = Windows::Manager();
     manager.Show("UILevelChoose");
     windows.client.Step(15);
     EXPECT_NE(windows.Calls().find("OnAniComplete"), std::string::npos);
     EXPECT_EQ(windows.Events(), "UIShowEvent UILevelChoose UIShowAnimOver UILevelChoose ");
-    bool told = false;
-    manager.HideWithAni("UILevelChoose", [&] { told = true; });
+    bool called = false;
+    manager.HideWithAni("UILevelChoose", [&] { called = true; });
     windows.client.Step(3);
     EXPECT_TRUE(Windows::InSight("UILevelChoose"));
     windows.client.Step(10);
-    EXPECT_TRUE(told);
+    EXPECT_TRUE(called);
     EXPECT_EQ(manager.Get("UILevelChoose"), nullptr);
 }
 
-// Every callback once closes its own window, opens one over it, and fails.
-TEST(WindowManager, WindowsMayDoAnythingInEveryCallback) {
+// In each callback, a window closes itself or others, opens others, or throws.
+TEST(WindowManager, CallbacksMayOpenAndCloseWindowsAndThrow) {
     Windows windows;
     auto& manager = Windows::Manager();
     const auto visit = [&] {
@@ -259,7 +259,7 @@ TEST(WindowManager, WindowsMayDoAnythingInEveryCallback) {
             manager.HideAll();
             EXPECT_EQ(Windows::Stack(), "");
             EXPECT_TRUE(SeesWorld());
-            // It all works as before.
+            // The window manager still works.
             visit();
             EXPECT_EQ(Windows::Stack(), "");
             windows.Calls();
@@ -291,7 +291,7 @@ TEST(WindowManager, AWindowThatFailsToOpenIsLoggedAndRemoved) {
     EXPECT_NE(manager.Show("UIBag"), nullptr);
 }
 
-TEST(WindowManager, AThousandWindowsLeaveNothingBehind) {
+TEST(WindowManager, WindowsDontLeak) {
     Windows windows;
     auto& manager = Windows::Manager();
     const auto visit = [&] {
@@ -305,11 +305,11 @@ TEST(WindowManager, AThousandWindowsLeaveNothingBehind) {
     };
     visit();
     const std::string bundles = Model::ResourcesComponent::Instance().DebugString();
-    const int routines = Engine::LiveCoroutines();
+    const int coroutines = Engine::LiveCoroutines();
     const auto memory = [] { return static_cast<std::int64_t>(mallinfo2().uordblks); };
     const std::int64_t before = memory();
     for (int i = 0; i < 1000; ++i) visit();
     EXPECT_LT(memory() - before, 50'000);
     EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles);
-    EXPECT_EQ(Engine::LiveCoroutines(), routines);
+    EXPECT_EQ(Engine::LiveCoroutines(), coroutines);
 }

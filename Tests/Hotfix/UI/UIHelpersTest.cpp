@@ -21,7 +21,7 @@ struct TipReader : AEvent<std::string> {
     inline static std::vector<std::string> tips;
 };
 
-// An object with a label, as windows have them.
+// An object with a label.
 struct UIHelpers : testing::Test {
     Client client{
         {.logic = [](Registry& registry) { registry.Add<TipReader>(EventIdType::ShowSystemTips); }}};
@@ -33,14 +33,14 @@ struct UIHelpers : testing::Test {
 
 }  // namespace
 
-TEST_F(UIHelpers, NamesAreRefusedWithTheReason) {
+TEST_F(UIHelpers, InvalidNamesAreRejectedWithAReason) {
     struct Case {
         const char* name;
         const char* tip;
     };
     for (const auto& [name, tip] :
          std::initializer_list<Case>{{"Ysolde", nullptr},
-                                     {"ab龙", nullptr},  // letters beyond ASCII count twice
+                                     {"ab龙", nullptr},  // non-ASCII characters count twice
                                      {"abc", "This name is too short."},
                                      {"龙龙龙龙龙龙龙", "This name is too long."},
                                      {"", "Please type a name."},
@@ -56,7 +56,7 @@ TEST_F(UIHelpers, NamesAreRefusedWithTheReason) {
     EXPECT_EQ(InputFieldHelper::ChangeUtf8Space("a\u00A0b\u00A0"), "a b ");
 }
 
-TEST_F(UIHelpers, TextsAreCutToTheirPlace) {
+TEST_F(UIHelpers, TextsAreTruncatedToTheirWidth) {
     label.SetText("Dragon");
     const int whole = TextHelper::GetTextLeng(label);
     EXPECT_EQ(TextHelper::StringEllipsis(label, whole, "…"), "Dragon");
@@ -90,10 +90,10 @@ TEST_F(UIHelpers, PlayersTextsAreShownWithoutMarkup) {
     }
     std::string endless = "W";
     while (endless.size() < 1'000'000) endless += "é";
-    EXPECT_EQ(TextHelper::AsTyped(endless), endless.substr(0, 9'999)) << "whole letters of it";
+    EXPECT_EQ(TextHelper::AsTyped(endless), endless.substr(0, 9'999)) << "not cut inside a character";
 }
 
-TEST_F(UIHelpers, ChildrenAreCopiedOnceAndUsedAgain) {
+TEST_F(UIHelpers, CopiedChildrenAreReused) {
     const auto active = [&] {
         std::string states;
         for (const SceneObject* child : object.Children()) states += child->IsActive() ? '+' : '-';
@@ -121,7 +121,7 @@ TEST_F(UIHelpers, DarkeningTwiceRestoresTheOriginalColour) {
     below.SetActive(false);
     auto& icon = below.Add<Image>();
     black.SetAllBlack(object, true);
-    label.SetColor({1, 0, 0, 1});  // a price that can't be paid any more
+    label.SetColor({1, 0, 0, 1});  // the window changes the colour in the meantime
     black.SetBlack(object, true);
     EXPECT_EQ(label.GetColor(), UIHalfBlackComponent::HalfBlackColor);
     EXPECT_EQ(icon.GetColor(), UIHalfBlackComponent::HalfBlackColor);
@@ -132,7 +132,7 @@ TEST_F(UIHelpers, DarkeningTwiceRestoresTheOriginalColour) {
     EXPECT_TRUE(gradient.IsEnabled());
 }
 
-TEST_F(UIHelpers, ButtonsMoveWithTheAnimationThatTheyShare) {
+TEST_F(UIHelpers, AnimatedButtonsShrinkWhilePressed) {
     Model::UIComponent::Instance().RemoveAll();  // the loading window
     int clicks = 0;
     for (int i = 0; i < 2; ++i)
@@ -151,7 +151,7 @@ TEST_F(UIHelpers, ButtonsMoveWithTheAnimationThatTheyShare) {
     EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(UIHelpers, SimpleAnimationsMoveEvenly) {
+TEST_F(UIHelpers, SimpleAnimationsAreLinear) {
     int ends = 0;
     auto& alpha = ui.AddComponent<UIAlphaSimpleAnim>();
     alpha.Start(object, 0, 1, 300, [&] { ++ends; });
@@ -170,7 +170,7 @@ TEST_F(UIHelpers, SimpleAnimationsMoveEvenly) {
     EXPECT_NEAR(object.transform.LocalEulerAngles().z, 90, 0.01f) << "ended from its own action";
 }
 
-TEST_F(UIHelpers, ClipsTellWhenTheyPassAMomentAndWhenTheyEnd) {
+TEST_F(UIHelpers, AnimatorCallsEventsAndEndCallbacks) {
     auto& manager = UIComponent::Instance();
     manager.Show("UIBlackPanel");
     auto& animator = manager.Get("UIBlackPanel")->AnimatorComponent();

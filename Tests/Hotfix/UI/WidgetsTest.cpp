@@ -16,9 +16,9 @@ using namespace Hotfix;
 
 namespace {
 
-// The sample screen, whose parts the widgets are put on.
 constexpr WindowEvent<> mails{"Mails"};
 
+// The sample window, on whose parts the tests create widgets.
 struct Widgets : testing::Test {
     Windows windows;
     Client& client = windows.client;
@@ -38,7 +38,7 @@ struct Sounds : AEvent<int> {
 
 }  // namespace
 
-TEST_F(Widgets, AListOfAThousandItemsNeedsOnlyTheCellsInSight) {
+TEST_F(Widgets, ListsOnlyCreateVisibleCells) {
     std::vector<int> items(1000);
     std::ranges::generate(items, [n = 0]() mutable { return n++; });
     auto& list = UIHelper::CreateComponent<LoopList<UI, int>>(ui, Part("list"));
@@ -69,12 +69,12 @@ TEST_F(Widgets, AListOfAThousandItemsNeedsOnlyTheCellsInSight) {
     list.RefreshLoopList({5, 6});
     client.Step();
     EXPECT_TRUE(list.GetCellByData(5));
-    EXPECT_FALSE(list.GetCellByData(999)) << "a cell without item still stands for its last one";
+    EXPECT_FALSE(list.GetCellByData(999)) << "an unused cell still has its last item";
     Windows::Manager().Hide("UISample");
     client.Step(2);
 }
 
-TEST_F(Widgets, AGroupShowsExactlySoManyCells) {
+TEST_F(Widgets, GroupsShowTheRequestedNumberOfCells) {
     SceneObject& cell = SceneObject::Create("cell", &Part("popup"), true);
     auto& group = CreateGroupList<UI>(ui, Part("popup"), cell);
     group.OnCellInit = [&](UI&, int index) { told += "+" + std::to_string(index); };
@@ -90,8 +90,8 @@ TEST_F(Widgets, AGroupShowsExactlySoManyCells) {
     EXPECT_FALSE(group.Get(7)->IsActive());
 }
 
-TEST_F(Widgets, ACallbackMayReplaceItselfAndItsWindow) {
-    const std::string own = "what it has captured is there until it ends";
+TEST_F(Widgets, CallbacksCanReplaceThemselvesAndTheirWindow) {
+    const std::string own = "captured variables live until the callback returns";
     std::function<void(UI&)> fill;
     const auto reopen = [&] {
         Windows::Manager().Hide("UISample");
@@ -133,7 +133,7 @@ TEST_F(Widgets, ACallbackMayReplaceItselfAndItsWindow) {
     EXPECT_FALSE(tabs.GetTabItem(2)->mUI().IsActive());
 }
 
-TEST_F(Widgets, AButtonThatIsHeldActsAgainAndAgain) {
+TEST_F(Widgets, HeldButtonsRepeatTheirAction) {
     SceneObject& button = Part("open");
     auto& press = UIHelper::CreateComponent<LongPressComponent>(ui, button);
     press.RegisterEvent([&](UI&) { told += "+"; }, [&](UI&) { told += ". "; });
@@ -143,7 +143,7 @@ TEST_F(Widgets, AButtonThatIsHeldActsAgainAndAgain) {
     client.finger.Press(button);
     Wait(900);
     client.finger.Release();
-    EXPECT_EQ(std::exchange(told, {}), "+. +. ") << "a tap may take its time";
+    EXPECT_EQ(std::exchange(told, {}), "+. +. ") << "a slow tap is still a tap";
 
     client.finger.Press(button);
     Wait(1500);
@@ -168,7 +168,7 @@ TEST_F(Widgets, AButtonThatIsHeldActsAgainAndAgain) {
     client.finger.Release();
 }
 
-TEST_F(Widgets, ADragIsToldAndKnowsWhereItEnds) {
+TEST_F(Widgets, DragsReportWhetherTheyAreOverTheTarget) {
     SceneObject& card = Part("open");
     auto& drag = UIHelper::CreateComponent<UIDragComponent>(ui, card);
     drag.RegiserEvent(
@@ -204,10 +204,10 @@ TEST_F(Widgets, OneTabIsSelected) {
     EXPECT_EQ(told, "-0+1-1+2");
     EXPECT_TRUE(page.IsActive());
     tabs.Init(2, nullptr);
-    EXPECT_FALSE(page.IsActive()) << "its tab has gone";
+    EXPECT_FALSE(page.IsActive()) << "its tab has been removed";
 }
 
-TEST_F(Widgets, CountdownsTickWithTheServersTime) {
+TEST_F(Widgets, CountdownsFollowServerTime) {
     auto& countdowns = CountdownManagerComponent::Instance();
     const auto count = [&](const char* key, int seconds) {
         countdowns.AddCountdown({.Key = key,
@@ -237,10 +237,10 @@ TEST_F(Widgets, CountdownsTickWithTheServersTime) {
     Wait(1100);
     clock.mUI().Dispose();
     Wait(2000);
-    EXPECT_EQ(told, "60 30 29 ") << "a widget's countdown goes with it";
+    EXPECT_EQ(told, "60 30 29 ") << "a widget's countdown ends with it";
 }
 
-TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
+TEST_F(Widgets, RedDotsFollowTheirPredicates) {
     bool answer = true;
     int questions = 0;
     auto& manager = RedDotDataManager::Instance();
@@ -257,7 +257,7 @@ TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
     EXPECT_FALSE(isSeen());
     ExpectedLog log("Can't evaluate the red dot 9002");
     Wait(1500);
-    EXPECT_TRUE(isSeen()) << "a feature that fails keeps the others waiting";
+    EXPECT_TRUE(isSeen()) << "a failing predicate blocks the others";
     answer = false;
     Model::UIEventComponent::Instance().Invoke(mails);
     Wait(1000);
@@ -271,10 +271,10 @@ TEST_F(Widgets, ARedDotFollowsWhatItsFeatureSays) {
     client.Step();
     manager.RefreshRedDot(9001);
     Wait(2000);
-    EXPECT_EQ(questions, asked) << "nobody sees it";
+    EXPECT_EQ(questions, asked) << "no window shows it";
 }
 
-TEST_F(Widgets, ServerRedDotsFollowItsReply) {
+TEST_F(Widgets, ServerRedDotsFollowTheReply) {
     auto reply = std::make_shared<get_red_dot_info_s2c>();
     reply->set_code(200);
     for (const auto& [type, count] : {std::pair{9001, 0}, {9002, 2}}) {
@@ -294,7 +294,7 @@ TEST_F(Widgets, ServerRedDotsFollowItsReply) {
     EXPECT_FALSE(manager.GetRedDotActive(9003));
 }
 
-TEST_F(Widgets, RowsOfAFormationHaveTheirOwnLengths) {
+TEST_F(Widgets, FormationRowsCanHaveDifferentLengths) {
     SceneObject& box = SceneObject::Create("team", ui.RootObject.Get(), true);
     box.transform.SetSize({700, 400});
     auto& team = box.Add<FlexibleLayoutGroup>();

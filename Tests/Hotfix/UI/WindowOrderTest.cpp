@@ -7,13 +7,13 @@
 
 namespace {
 
-// What the player sees has to make sense, however he came there. Says what doesn't.
-std::string Disorder() {
+// Checks that the visible windows fit together. Returns the violated rules, or "" if there are none.
+std::string ViolatedRules() {
     std::istringstream names(Windows::Stack());
-    const std::vector<std::string> pile{std::istream_iterator<std::string>(names), {}};
-    const auto place = [&pile](std::string_view name) {
-        const auto found = std::ranges::find(pile, name);
-        return found == pile.end() ? -1 : static_cast<int>(found - pile.begin());
+    const std::vector<std::string> stack{std::istream_iterator<std::string>(names), {}};
+    const auto place = [&stack](std::string_view name) {
+        const auto found = std::ranges::find(stack, name);
+        return found == stack.end() ? -1 : static_cast<int>(found - stack.begin());
     };
     const auto front = [&](const std::vector<std::string_view>& some) {
         int last = -1;
@@ -26,7 +26,7 @@ std::string Disorder() {
     };
     const int screen = front({"UILobby", "UIBag", "UILevelChoose", "UIPlayer", "UISampleList"});
     const int popup = front({"UIItemInfo", "UISample", "UIReward"});
-    check(screen <= (place("UIBlurBg") == 0 ? 1 : 0), "something shows behind what fills the screen");
+    check(screen <= (place("UIBlurBg") == 0 ? 1 : 0), "something is visible behind a full-screen window");
     check(popup < 0 ? place("UIBlackBg") < 0 : popup > 0 && place("UIBlackBg") == popup - 1,
           "the black background isn't behind the popup");
     check((place("UIQuickBar") >= 0) == (front({"UILobby", "UIBag"}) >= 0), "the quick bar");
@@ -40,7 +40,7 @@ std::string Disorder() {
 
 }  // namespace
 
-TEST(WindowOrder, HoldsWhateverThePlayerOpensAndCloses) {
+TEST(WindowOrder, IsConsistentWhateverThePlayerDoes) {
     Windows windows;
     auto& manager = Windows::Manager();
     const std::string names[] = {"UILobby",  "UIBag",        "UILevelChoose", "UIItemInfo", "UISample",
@@ -48,45 +48,45 @@ TEST(WindowOrder, HoldsWhateverThePlayerOpensAndCloses) {
     std::mt19937 random(6);
     for (int visit = 0; visit < 200; ++visit) {
         manager.HideAll();
-        std::string way;
+        std::string history;
         for (int step = 0; step < 12; ++step) {
             const std::string& name = names[random() % std::size(names)];
             switch (random() % 8) {
                 case 0:
                     manager.HideTopInfoRefUI();
-                    way += "back ";
+                    history += "back ";
                     break;
                 case 1:
                     windows.client.Step(10);
                     manager.OnBlackClick();
-                    way += "touch ";
+                    history += "touch ";
                     break;
                 case 2:
                 case 3:
                     manager.Hide(name);
-                    way += "-" + name + " ";
+                    history += "-" + name + " ";
                     break;
                 default:
                     manager.Show(name);
-                    way += "+" + name + " ";
+                    history += "+" + name + " ";
             }
-            ASSERT_EQ(Disorder(), "") << way << "=> " << Windows::Stack();
+            ASSERT_EQ(ViolatedRules(), "") << history << "=> " << Windows::Stack();
         }
     }
 }
 
-// Who is in sight listens, once, and nobody else does.
-TEST(WindowOrder, HoldsWhateverWindowsOpenAndCloseWhileTheyAreHidden) {
+// Visible windows receive events once, and hidden ones don't.
+TEST(WindowOrder, IsConsistentIfOnHideOpensAndClosesWindows) {
     Windows windows;
     auto& manager = Windows::Manager();
     const std::string names[] = {"UILobby", "UIBag", "UILevelChoose", "UIItemInfo", "UIPlayer"};
     std::mt19937 random(7);
     for (int visit = 0; visit < 400; ++visit) {
-        std::string way;
+        std::string history;
         const auto act = [&] {
             const std::string& name = names[random() % std::size(names)];
             const bool opens = random() % 2 == 0;
-            way += (opens ? "+" : "-") + name + " ";
+            history += (opens ? "+" : "-") + name + " ";
             if (opens) {
                 manager.Show(name);
             } else {
@@ -97,24 +97,24 @@ TEST(WindowOrder, HoldsWhateverWindowsOpenAndCloseWhileTheyAreHidden) {
         for (const std::string& name : names) {
             Windows::when[name + ".OnHide"] = [&] {
                 if (left-- <= 0) return;
-                way += "(";
+                history += "(";
                 act();
                 act();
-                way += ") ";
+                history += ") ";
             };
         }
         for (int step = 0; step < 6; ++step) {
             act();
-            ASSERT_EQ(Disorder(), "") << way << "=> " << Windows::Stack();
+            ASSERT_EQ(ViolatedRules(), "") << history << "=> " << Windows::Stack();
             windows.Calls();
             Model::UIEventComponent::Instance().Invoke(Windows::tell);
-            std::istringstream calls(windows.Calls()), pile(Windows::Stack());
+            std::istringstream calls(windows.Calls()), stack(Windows::Stack());
             std::vector<std::string> hear{std::istream_iterator<std::string>(calls), {}}, seen;
-            for (std::string name; pile >> name;)
+            for (std::string name; stack >> name;)
                 if (name != "UIBlackBg") seen.push_back(name + ".heard");
             std::ranges::sort(hear);
             std::ranges::sort(seen);
-            ASSERT_EQ(hear, seen) << way;
+            ASSERT_EQ(hear, seen) << history;
         }
         left = 0;
         manager.HideAll();
@@ -122,8 +122,8 @@ TEST(WindowOrder, HoldsWhateverWindowsOpenAndCloseWhileTheyAreHidden) {
     Windows::when.clear();
 }
 
-// They may do so in any callback; here the last thing that a window does before it is complete.
-TEST(WindowOrder, AWindowThatOpensAnotherOverItselfIsCompleteAfterwards) {
+// AddListener is the last callback before a window is complete.
+TEST(WindowOrder, AWindowCoveredWhileOpeningIsCompletedLater) {
     Windows windows;
     auto& manager = Windows::Manager();
     Windows::when["UILobby.AddListener"] = [&] { manager.Show("UIBag"); };
@@ -133,19 +133,19 @@ TEST(WindowOrder, AWindowThatOpensAnotherOverItselfIsCompleteAfterwards) {
     Windows::when.clear();
     manager.Hide("UIBag");
     windows.client.Step(3);
-    EXPECT_EQ(Disorder(), "") << Windows::Stack();
+    EXPECT_EQ(ViolatedRules(), "") << Windows::Stack();
     EXPECT_NE(windows.Calls().find("UILobby.OnAsyncLoad2"), std::string::npos);
     manager.HideAll();
 
-    // The one behind closes the one before it.
+    // A window that is being covered closes the one below it.
     manager.Show("UIPlayer");
     Windows::when["UIPlayer.OnHide"] = [&] { manager.Hide("UILobby"); };
     manager.Show("UILobby");
-    EXPECT_EQ(Disorder(), "") << Windows::Stack();
+    EXPECT_EQ(ViolatedRules(), "") << Windows::Stack();
     EXPECT_TRUE(Windows::InSight("UIPlayer"));
     manager.HideAll();
 
-    // It leads away from itself and back.
+    // A window opens another one, and then itself again.
     Windows::when["UISample.OnShow"] = [&] {
         Windows::when.clear();
         manager.Show("UIPlayer");

@@ -12,7 +12,7 @@ using namespace Hotfix;
 
 namespace {
 
-// The line that registers the window.
+// Returns the line of code that registers the window.
 std::string LineOf(const WindowEntry& entry) {
     const WindowStyle& style = entry.style;
     std::string settings;
@@ -39,18 +39,18 @@ std::string LineOf(const WindowEntry& entry) {
 
 }  // namespace
 
-// Windows.txt beside this file has the line of every window that the game is to have.
-TEST(WindowTable, EachWindowBehavesAsTheGameWantsIt) {
+// Windows.txt, next to this file, lists the expected registration of each window.
+TEST(WindowTable, EachWindowHasTheExpectedStyle) {
     std::ifstream file(Practice::ContentFolder() / "../../Tests/Hotfix/UI/Windows.txt");
-    std::set<std::string> wanted;
-    for (std::string line; std::getline(file, line);) wanted.insert(line);
-    const Engine::Application app({.developmentBuild = true});  // which has more of them
+    std::set<std::string> expected;
+    for (std::string line; std::getline(file, line);) expected.insert(line);
+    const Engine::Application app({.developmentBuild = true});  // has more windows
     Registry registry;
     RegisterLogic(registry);
     std::set<std::string> names;
     for (const WindowEntry& entry : registry.All<WindowEntry>()) {
         EXPECT_TRUE(names.insert(entry.name).second) << entry.name << " is registered twice";
-        EXPECT_TRUE(wanted.contains(LineOf(entry))) << "Tests/Hotfix/UI/Windows.txt lacks the line\n"
-                                                    << LineOf(entry);
+        EXPECT_TRUE(expected.contains(LineOf(entry))) << "Tests/Hotfix/UI/Windows.txt lacks the line\n"
+                                                      << LineOf(entry);
     }
 }
