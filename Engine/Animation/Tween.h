@@ -108,7 +108,8 @@ Tween TweenScale(SceneObject& object, Vector3 end, float seconds);
 Tween TweenRotation(SceneObject& object, Vector3 degrees, float seconds);
 // Straight from the present local angles, each from 0 to 360, to these: beyond 360 they are whole turns.
 Tween TweenTurns(SceneObject& object, Vector3 degrees, float seconds);
-// Swings around the present local place or scale, which it has again at the end. The swings grow smaller.
+// Swings around the local position or scale, which other code may change in the meantime. The swings grow
+// smaller, and end there.
 struct Shake {
     float seconds;
     float strength;         // the first swing on every axis

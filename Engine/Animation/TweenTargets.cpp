@@ -100,14 +100,14 @@ std::vector<Vector3> Swings(const Shake& shake) {
 template <auto Get, auto Set>
 Tween ShakeValue(SceneObject& object, const Shake& shake) {
     struct Course {
-        Vector3 middle;
+        Vector3 middle, written;
         std::vector<Vector3> swings;
     };
-    const auto course = std::make_shared<Course>(Course{{}, Swings(shake)});
+    const auto course = std::make_shared<Course>(Course{{}, {}, Swings(shake)});
     return Of<float>(
         object,
         [course](SceneObject& o) {
-            course->middle = (o.transform.*Get)();
+            course->middle = course->written = (o.transform.*Get)();
             return 0.0f;
         },
         [course](SceneObject& o, float done) {
@@ -115,7 +115,11 @@ Tween ShakeValue(SceneObject& object, const Shake& shake) {
             const float place = Clamp01(done) * static_cast<float>(swings.size() - 1);
             const std::size_t swing = std::min(static_cast<std::size_t>(place), swings.size() - 2);
             const Vector3 away = Lerp(swings[swing], swings[swing + 1], place - static_cast<float>(swing));
+            // Other code may have moved the object: a camera that follows a path shakes along it.
+            const Vector3 now = (o.transform.*Get)();
+            if (now != course->written) course->middle = now;
             (o.transform.*Set)(course->middle + away);
+            course->written = (o.transform.*Get)();
         },
         1, shake.seconds);
 }

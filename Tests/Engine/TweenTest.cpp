@@ -83,6 +83,13 @@ TEST_F(Tweens, WholeTurnsAndShakes) {
     app.Step();
     EXPECT_EQ(place.LocalPosition(), (Vector3{1, 2, 3}));
     EXPECT_EQ(place.LocalScale(), (Vector3{1, 1, 1}));
+
+    ShakePosition(object, {.seconds = 0.5f, .strength = 0.2f});
+    for (int x = 1; x < 20; ++x) {  // a camera on its path
+        place.SetLocalPosition({static_cast<float>(x), 0, 0});
+        app.Step();
+        EXPECT_NEAR(place.LocalPosition().x, x, 0.2f);
+    }
 }
 
 TEST_F(Tweens, GoFromWhatTheyFindToTheirEnd) {
