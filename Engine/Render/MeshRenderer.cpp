@@ -157,8 +157,8 @@ void SkinnedMeshRenderer::AddVertices(const Mesh& body, std::vector<WorldVertex>
             }
             mixed.Carry(body.vertices[i], body.normals[i], outward[i], added[i]);
         }
-        // The cape of who lies down spreads on the ground.
-        added[i].position.y = std::max(added[i].position.y, ground);
+        // What reaches below the ground lies flat just beneath it: level with it, the two would flicker.
+        added[i].position.y = std::max(added[i].position.y, ground - 0.02f);
     }
 }
 
