@@ -329,7 +329,7 @@ private:
                 positions.insert(positions.end(), {position.x, position.y, position.z});
             }
             add(bone, "rotation", std::move(rotations), TINYGLTF_TYPE_VEC4, TINYGLTF_COMPONENT_TYPE_SHORT);
-            if (name == "hips") {
+            if (name == "hips" || name == "Camera" || name == "CameraTarget") {
                 add(bone, "translation", std::move(positions), TINYGLTF_TYPE_VEC3,
                     TINYGLTF_COMPONENT_TYPE_FLOAT);
             }

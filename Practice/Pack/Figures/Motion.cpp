@@ -15,11 +15,23 @@ struct KeyPose {
     float air = 0, stretch = 1;
 };
 
-struct Key {
+struct KeyTime {
     float at = 0, until = 0;  // in frames
     std::string ease = "soft";
+
+    KeyTime() = default;
+    explicit KeyTime(const pugi::xml_node& key)
+        : at(Number(key, "at", 0)),
+          until(at + Number(key, "hold", 0)),
+          ease(key.attribute("ease").as_string("soft")) {}
+};
+struct Key : KeyTime {
     bool eyesClosed = false;
     KeyPose drawing;
+};
+// A key of the model's own camera, in metres from the model's origin.
+struct CameraKey : KeyTime {
+    Vector3 position, target;
 };
 
 float Ease(const std::string& kind, float u) {
@@ -100,6 +112,7 @@ public:
             Motion::Pose pose = Pose(drawing, true);
             PutOnGround(pose, drawing);
             ApplySprings(pose);
+            MoveCamera(pose, time);
             if (frame < 0) continue;
             pose.eyesClosed = EyesClosedAt(static_cast<float>(frame));
             motion.poses.push_back(std::move(pose));
@@ -148,17 +161,13 @@ private:
         for (const pugi::xml_node& node : clip.children("carry")) {
             if (figure.with == node.attribute("with").value()) carry = node;
         }
-        const auto fresh = [&] {
-            Key key;
-            key.drawing = stance;
+        const auto fresh = [&](const KeyTime& moment) {
+            Key key{moment, false, stance};
             if (carry) Change(key.drawing, carry);
             return key;
         };
         for (const pugi::xml_node& node : clip.children("key")) {
-            Key key = fresh();
-            key.at = Number(node, "at", 0);
-            key.until = key.at + Number(node, "hold", 0);
-            key.ease = node.attribute("ease").as_string("soft");
+            Key key = fresh(KeyTime(node));
             key.eyesClosed = node.attribute("mood") != nullptr;
             Change(key.drawing, node);
             if (carry) Change(key.drawing, carry);
@@ -169,19 +178,40 @@ private:
             }
             keys.push_back(std::move(key));
         }
-        if (keys.empty() || (keys.front().at > 0 && !loops)) keys.insert(keys.begin(), fresh());
+        if (keys.empty() || (keys.front().at > 0 && !loops)) keys.insert(keys.begin(), fresh({}));
         if (loops) {  // close the loop
             Key again = keys.front();
             again.at = again.until = frames + keys.front().at;
             keys.push_back(std::move(again));
         }
+        cameraKeys.clear();
+        for (const pugi::xml_node& node : clip.children("camera"))
+            cameraKeys.push_back({KeyTime(node), Point(node, "place"), Point(node, "target")});
+    }
+
+    template <class K, class F>
+    static auto Between(const std::vector<K>& keys, float frame, const Timing& timing, const F& value) {
+        const K* from = &keys.front();
+        for (const K& to : keys) {
+            if (frame >= to.at) {
+                from = &to;
+                continue;
+            }
+            if (frame <= from->until) break;
+            const float u = (frame - from->until) / (to.at - from->until);
+            const float own = std::clamp((u - timing.from) / (timing.to - timing.from), 0.0f, 1.0f);
+            const auto a = value(*from);
+            return a + (value(to) - a) * (to.ease == "cut" ? 0 : Ease(to.ease, own));
+        }
+        return value(*from);
     }
 
     // Interpolates between the keys. Loops follow a smooth curve through them.
     KeyPose At(float frame, float frames, bool loops) const {
         KeyPose drawing = stance;
         const auto mix = [&](const Timing& timing, const auto& value) {
-            return loops ? Round(frame - timing.late, frames, value) : Between(frame, timing, value);
+            if (loops) return Round(frame - timing.late, frames, value);
+            return Between(keys, frame, timing, [&](const Key& key) { return value(key.drawing); });
         };
         for (std::size_t bone = 0; bone < drawing.bones.size(); ++bone) {
             const Timing timing = TimingOf(bones.all[bone].name);
@@ -196,23 +226,6 @@ private:
         drawing.air = std::max(mix(whole, [](const KeyPose& d) { return d.air; }), 0.0f);
         drawing.stretch = mix(whole, [](const KeyPose& d) { return d.stretch; });
         return drawing;
-    }
-
-    template <class F>
-    float Between(float frame, const Timing& timing, const F& value) const {
-        const Key* from = &keys.front();
-        for (const Key& to : keys) {
-            if (frame >= to.at) {
-                from = &to;
-                continue;
-            }
-            if (frame <= from->until) break;
-            const float u = (frame - from->until) / (to.at - from->until);
-            const float own = std::clamp((u - timing.from) / (timing.to - timing.from), 0.0f, 1.0f);
-            const float a = value(from->drawing);
-            return a + (value(to.drawing) - a) * (to.ease == "cut" ? 0 : Ease(to.ease, own));
-        }
-        return value(from->drawing);
     }
 
     template <class F>
@@ -309,6 +322,17 @@ private:
             drawing.air / drawing.stretch - lowest;
     }
 
+    // The camera has its own keys, so that it can move while the body holds a pose.
+    void MoveCamera(Motion::Pose& pose, float frame) const {
+        const auto put = [&](std::string_view bone, Vector3 CameraKey::*value) {
+            if (cameraKeys.empty() || !bones.Has(bone)) return;
+            pose.positions[static_cast<std::size_t>(bones.Find(bone))] =
+                Between(cameraKeys, frame, {}, [&](const CameraKey& key) { return key.*value; });
+        };
+        put("Camera", &CameraKey::position);
+        put("CameraTarget", &CameraKey::target);
+    }
+
     void AddSpring(const pugi::xml_node& node) {
         Spring spring{{},
                       Number(node, "stiff", 200),
@@ -394,6 +418,7 @@ private:
     int weapon = -1;
     std::vector<Spring> springs;
     std::vector<Key> keys;
+    std::vector<CameraKey> cameraKeys;
     bool turnsOver = false;
     float wind = 0;
 };

@@ -30,16 +30,11 @@
 #include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
+#include "Tests/Support/Watched.h"
 
 using namespace Hotfix;
 
 namespace {
-
-// Battles are watched on their stage while this lives.
-struct Watched {
-    Watched() { BattleManagerComponent::MakeShow = PictureStage::Make; }
-    ~Watched() { BattleManagerComponent::MakeShow = nullptr; }
-};
 
 int BodiesInScene() { return Engine::Application::Current().scene.Find("Global/Unit")->ChildCount(); }
 
@@ -53,34 +48,48 @@ TeamMembers MainTeam() {
     return TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
 }
 
-bool FightsBoss(Client& client, const TeamMembers& team) {
+bool FightsBoss(Client& client, const TeamMembers& team, int level = 2001) {
     const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
     TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), team).Forget();
     client.Step(3);
-    LevelManagerComponent::Instance().SendBattleRequest(2001, bosses).Forget();
+    LevelManagerComponent::Instance().SendBattleRequest(level, bosses).Forget();
     return client.Until(IsOnStage);
 }
 
-// Where the camera has left the scene for a great blow.
-bool IsInBlackRoom() {
-    return Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position().x > 1000;
+Engine::Vector3 CameraPosition() {
+    return Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position();
+}
+
+// Returns true while the camera has left the scene for a great blow.
+bool IsInBlackRoom() { return CameraPosition().x > 1000; }
+
+Body* BodyOfTheBoss() {
+    const auto& teams = BattleManagerComponent::Instance().Battle().Logic.Teams();
+    const auto boss = std::ranges::find_if(teams, &Creature::IsBoss);
+    return boss == teams.end() ? nullptr : PictureStage::BodyOf(**boss);
+}
+
+bool IsVisible(const Body& body) {
+    return body.Model().Layer() != Model::LayerNames::GetLayerInt(Model::LayerNames::INGORE_CAMERA);
 }
 
 // Returns true if the boss is visible in the black room.
 bool SeesTheBoss() {
-    const auto& teams = BattleManagerComponent::Instance().Battle().Logic.Teams();
-    const auto boss = std::ranges::find_if(teams, &Creature::IsBoss);
-    const Body* const body = boss == teams.end() ? nullptr : PictureStage::BodyOf(**boss);
-    const int hidden = Model::LayerNames::GetLayerInt(Model::LayerNames::INGORE_CAMERA);
-    return body && body->Position().x > 1000 && body->Model().Layer() != hidden;
+    const Body* const body = BodyOfTheBoss();
+    return body && body->Position().x > 1000 && IsVisible(*body);
+}
+
+// Returns true while the camera follows the path that the boss's model brings along.
+bool IsFilmingItself() {
+    Body* const body = BodyOfTheBoss();
+    return body && body->Animator().IsPlayingCameraAnim();
 }
 
 bool SeesTheStrikersFace() {
     const SkillCommand* const turn = BattleManagerComponent::Instance().Battle().Logic.Current();
     const Body* const body = turn ? PictureStage::BodyOf(*turn->Caster) : nullptr;
     if (!body) return true;
-    const Engine::Vector3 eye = Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position();
-    return Dot(body->Rotation() * Engine::Vector3{0, 0, 1}, eye - body->Position()) > 0;
+    return Dot(body->Rotation() * Engine::Vector3{0, 0, 1}, CameraPosition() - body->Position()) > 0;
 }
 
 // More than in passing.
@@ -188,6 +197,49 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
     EXPECT_FALSE(IsInBlackRoom());
     LeaveBattle(client);
     if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "boss.png", 12);
+}
+
+// With GALLERY both are photographed.
+TEST(Stage, ABossWithACameraFilmsItsEntranceAndItsGreatBlow) {
+    const char* const folder = std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY");
+    const Watched watched;
+    Client client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None});
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam(), 2003));
+    const Engine::Vector3 usual = CameraPosition();
+    const Body& hero = *PictureStage::BodyOf(*BattleManagerComponent::Instance().Battle().Logic.Teams()[0]);
+    ContactSheet film;
+    const auto watch = [&](const char* scene) {
+        int frames = 0;
+        for (; IsFilmingItself() && frames < 300; ++frames) {
+            client.Step();
+            if (!IsFilmingItself()) break;
+            EXPECT_LT((CameraPosition() - BodyOfTheBoss()->Position()).Length(), 13) << scene << frames;
+            EXPECT_FALSE(client.Sees("UIBattleHUD")) << scene << frames;
+            if (folder && frames % 4 == 0) film.Add(scene + std::to_string(frames), client.display.Picture());
+        }
+        return frames;
+    };
+
+    ASSERT_TRUE(client.Until(IsFilmingItself));
+    EXPECT_FALSE(IsVisible(hero)) << "he would stand in front of the camera";
+    EXPECT_GT(watch("entrance "), 60);
+    EXPECT_EQ(CameraPosition(), usual);
+    EXPECT_TRUE(client.Shows("UIBattleHUD"));
+    EXPECT_TRUE(IsVisible(hero));
+
+    ASSERT_TRUE(client.Until([] { return IsInBlackRoom() && IsFilmingItself(); }));
+    const auto* const room = ConfigComponent::Get<battle_feature_proto>(4);
+    ASSERT_TRUE(room);
+    EXPECT_NEAR(watch("blow "), room->int_paramsList.at(2) / BattleTime::FrameMs, 2);
+    // For the rest of its time the room shows the fight, from where the battle is seen.
+    EXPECT_EQ(CameraPosition(), Model::CameraComponent::GetMoveOutPos(usual));
+    EXPECT_TRUE(client.Sees("UIBattleHUD"));
+    EXPECT_TRUE(SeesTheBoss());
+    if (folder) film.Add("fight", client.display.Picture());
+    ASSERT_TRUE(client.Until([] { return !IsInBlackRoom(); }));
+    EXPECT_EQ(CameraPosition(), usual);
+    if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "film.png", 10);
 }
 
 // Also when the HUD has just come back from a great blow.
@@ -382,6 +434,19 @@ TEST(Stage, TheSpeedThatAPlayerChoosesIsKeptForHisNextBattle) {
     client.Click("UIBattleHUD/speedTextBtn");
     EXPECT_FALSE(isFast());
     EXPECT_EQ(sign(), "x1");
+}
+
+TEST(Stage, ABattleCanBeLeftWhileTheBossFilmsItself) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam(), 2003));
+    ASSERT_TRUE(client.Until(IsFilmingItself));
+    client.Step(10);
+    LeaveBattle(client);
+    EXPECT_FALSE(client.Sees("UIBattleHUD"));
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    EXPECT_TRUE(client.Shows("UIBattleHUD"));
 }
 
 // In the middle of loading, of the entrance and of a blow.
