@@ -1,5 +1,5 @@
 shader brevik/UI/Blur
-// Makes captured pictures soft: pass 0 shrinks, passes 1 and 2 smear down and across. The spread is in pixels.
+// Blurs pictures: pass 0 halves the size, passes 1 and 2 blur vertically and horizontally. The radius is in pixels.
 uniform float _Parameter = 1;
 
 vec4 Smear(vec2 direction) {

@@ -1,5 +1,5 @@
 shader UI/Dashes
-// Stepping stones along the longer side of its picture; they may wander. Lengths are shares of the shorter side.
+// Draws stepping stones along the longer side of the picture. They can move. Lengths are fractions of the shorter side.
 uniform float _Length = 0.9;
 uniform float _Gap = 0.5;
 uniform float _Speed = 0;
@@ -7,7 +7,7 @@ uniform vec4 _Color = 1, 0.89, 0.66, 1;
 uniform vec4 _Rim = 0.106, 0.11, 0.306, 1;
 
 vec4 Pixel() {
-    // Where one side is longer, its part grows slower on the screen.
+    // `part` changes more slowly along the longer side.
     vec2 grows = fwidth(part);
     bool isTall = grows.y < grows.x;
     float ratio = isTall ? grows.x / grows.y : grows.y / grows.x;
@@ -15,7 +15,7 @@ vec4 Pixel() {
     float across = (isTall ? part.x : part.y) - 0.5;
     float cell = _Length + _Gap;
     float inCell = (fract(along / cell) - 0.5) * cell;
-    // A rectangle with round corners, from its edge inwards.
+    // The signed distance to a rectangle with round corners, positive inside.
     const float corner = 0.3;
     vec2 beyond = abs(vec2(across, inCell)) - vec2(0.5, _Length * 0.5) + corner;
     float inside = corner - length(max(beyond, 0.0)) - min(max(beyond.x, beyond.y), 0.0);

@@ -1,5 +1,5 @@
 shader halvendor/UI/FlowLight
-// A shine that runs over a picture again and again, or stands where _LightMovetime puts it.
+// Light that runs over a picture repeatedly, or stays where _LightMovetime puts it.
 uniform sampler2D _LightTex;
 uniform vec4 _LightColor = 1, 1, 1, 1;
 uniform float _LightPower = 1;
@@ -16,7 +16,7 @@ vec4 Pixel() {
     float sweep = _LightIsLoop > 0.5 ? mod(_Time, max(_LightInterval, 0.01)) / max(_LightDuration, 0.01)
                                      : _LightMovetime;
     float angle = radians(_LightAngle);
-    // Along the way of the light, from 0 where it enters to 1 where it leaves.
+    // The position along the light's path, from 0 to 1.
     float along = dot(part - 0.5, vec2(sin(angle), cos(angle))) / (abs(sin(angle)) + abs(cos(angle))) + 0.5;
     float from = (along - _LightOffSetX - sweep * 1.6 + 0.3) / (0.3 * max(_LightScale, 0.01));
     float light = max(1.0 - abs(from), 0.0);

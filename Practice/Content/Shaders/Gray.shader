@@ -1,6 +1,5 @@
 shader UI/Gray
-// Takes the colours out of pictures that are tinted black, and leaves the blue of the night; whatever has another tint
-// keeps it.
+// Draws pictures in gray, with a touch of night blue, if they are tinted black. Other tints work as usual.
 vec4 Pixel() {
     vec4 picture = texture(_MainTex, uv);
     if (color.r + color.g + color.b > 0.0) return picture * color;

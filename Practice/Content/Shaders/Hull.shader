@@ -1,5 +1,5 @@
 shader PostEffect/Hull
-// What stands out around a body, in one colour.
+// Draws the enlarged hull of a mesh in one colour.
 uniform vec4 _Color = 0, 1, 0, 1;
 
 pass

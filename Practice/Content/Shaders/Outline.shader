@@ -1,5 +1,5 @@
 shader PostEffect/Outline
-// The scene with a line around what the main texture has in white.
+// Draws the scene, with an outline around the white parts of the main texture.
 uniform sampler2D _SceneTex;
 uniform vec4 _Color = 0, 1, 0, 1;
 uniform int _Width = 4;

@@ -1,5 +1,5 @@
 shader UI/Tear
-// Tears a picture in two along a jagged line and draws the halves apart. Its opacity says how whole it still is.
+// Tears a picture in two along a jagged line and moves the halves apart, the further the lower its opacity is.
 float Jag(float t) {
     float cell = floor(t), at = fract(t);
     float from = fract(sin(cell * 12.9898) * 43758.5453), to = fract(sin((cell + 1.0) * 12.9898) * 43758.5453);
@@ -12,7 +12,7 @@ vec4 Pixel() {
     float side = dot(place, across) - Jag(t / 55.0) * 60.0 - Jag(t / 17.0) * 14.0;
     float gap = (1.0 - color.a) * 1000.0;
     float inside = abs(side) - gap;
-    // Half a pixel of each edge is soft; a rim of light burns along it.
+    // Antialias the edges, and add a rim of light.
     float body = clamp(inside + 0.5, 0.0, 1.0);
     vec2 source = uv - across * sign(side) * gap * _MainTexSize.xy;
     vec3 picture = texture(_MainTex, source).rgb;
