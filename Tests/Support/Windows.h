@@ -20,7 +20,7 @@ public:
     static constexpr Hotfix::WindowEvent<> tell{"tell"};
 
     static Hotfix::UIComponent& Manager() { return Hotfix::UIComponent::Instance(); }
-    static bool InSight(std::string_view name) {
+    static bool IsVisible(std::string_view name) {
         const auto* ui = Manager().Get(name);
         return ui && ui->IsActive();
     }

@@ -131,7 +131,7 @@ TEST(LevelUp, IsCelebratedAndOpensSystems) {
     for (const int level : {4, 8}) {
         player.mutable_props(0)->set_v(level);
         PlayerComponent::Instance().PlayerInfoData->UpdateData(player);
-        EXPECT_EQ(Windows::InSight("UILevelUp"), level == 8);
+        EXPECT_EQ(Windows::IsVisible("UILevelUp"), level == 8);
     }
     EXPECT_EQ(heard->opened, (std::vector{34, 35}));
 }

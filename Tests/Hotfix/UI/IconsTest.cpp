@@ -86,13 +86,13 @@ TEST_F(Icons, AClickShowsTheItemUnlessTheWindowHandlesIt) {
     auto& icon = UIHelper::CreateComponent<UICommonIconComponent>(window, cell);
     icon.ShowItemByConfig(CurrencyDefine::Gold, 1);
     windows.client.finger.Click(cell);
-    EXPECT_TRUE(Windows::InSight("UIItemInfo"));
+    EXPECT_TRUE(Windows::IsVisible("UIItemInfo"));
     Windows::Manager().Hide("UIItemInfo");
     int touched = 0;
     icon.RegisterClickBtnAction([&](int id) { touched = id; });
     windows.client.finger.Click(cell);
     EXPECT_EQ(touched, CurrencyDefine::Gold);
-    EXPECT_FALSE(Windows::InSight("UIItemInfo"));
+    EXPECT_FALSE(Windows::IsVisible("UIItemInfo"));
 }
 
 TEST_F(Icons, ClicksSelectAndDeselectAnItem) {

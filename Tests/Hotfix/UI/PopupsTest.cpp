@@ -67,7 +67,7 @@ TEST_F(Popups, ACallbackCanOpenTheNextQuestion) {
     EXPECT_EQ(TextOf("UIConfirm", "noBtnText"), "No");
     windows.client.Step(12);
     windows.client.Click("UIConfirm/yesBtn");
-    ASSERT_TRUE(Windows::InSight("UIConfirm"));
+    ASSERT_TRUE(Windows::IsVisible("UIConfirm"));
     EXPECT_EQ(TextOf("UIConfirm", "content_text"), "Quite sure?");
     windows.client.Step(12);
     windows.client.Click("UIConfirm/backBtn");

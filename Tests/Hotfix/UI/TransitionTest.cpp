@@ -127,7 +127,7 @@ TEST_F(Transition, TheLoadingWindowShowsTheProgressAndFadesOut) {
     windows.client.Step(2);
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(manager.Get("UILoading"), nullptr);
-    EXPECT_TRUE(Windows::InSight("UIBlackPanel"));
+    EXPECT_TRUE(Windows::IsVisible("UIBlackPanel"));
     windows.client.Step(15);
     EXPECT_EQ(manager.Get("UIBlackPanel"), nullptr);
     // The next one starts at zero.

@@ -89,7 +89,7 @@ TEST(WindowManager, PopupsAreQueuedAndWaitForTheEndOfABattle) {
     // The queue doesn't open a popup again while it is covered.
     manager.Show("UIBag");
     Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::CHECK_UI_WAITING_QUEUE);
-    EXPECT_FALSE(Windows::InSight("UIReward"));
+    EXPECT_FALSE(Windows::IsVisible("UIReward"));
     manager.Hide("UIBag");
     manager.Hide("UIReward");
     EXPECT_EQ(Windows::Stack(), "UILevelUp ");
@@ -222,7 +222,7 @@ TEST(WindowManager, WindowsCloseAfterTheirClosingAnimation) {
     bool called = false;
     manager.HideWithAni("UILevelChoose", [&] { called = true; });
     windows.client.Step(3);
-    EXPECT_TRUE(Windows::InSight("UILevelChoose"));
+    EXPECT_TRUE(Windows::IsVisible("UILevelChoose"));
     windows.client.Step(10);
     EXPECT_TRUE(called);
     EXPECT_EQ(manager.Get("UILevelChoose"), nullptr);

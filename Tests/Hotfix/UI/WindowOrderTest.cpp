@@ -142,7 +142,7 @@ TEST(WindowOrder, AWindowCoveredWhileOpeningIsCompletedLater) {
     Windows::when["UIPlayer.OnHide"] = [&] { manager.Hide("UILobby"); };
     manager.Show("UILobby");
     EXPECT_EQ(ViolatedRules(), "") << Windows::Stack();
-    EXPECT_TRUE(Windows::InSight("UIPlayer"));
+    EXPECT_TRUE(Windows::IsVisible("UIPlayer"));
     manager.HideAll();
 
     // A window opens another one, and then itself again.
