@@ -13,8 +13,8 @@ public:
     // Always true in development builds.
     static bool IsVisible(const ServerListProto& proto);
 
-    // Returns the last server used on this device, the account's first record (the account server sorts
-    // them), the recommended or the newest server: the first that exists. Null if no server is visible.
+    // Returns the first that exists of: the last server on this device, the account's first record (sorted by
+    // the account server), the recommended server, the newest one. Null if none is visible.
     static const ServerListProto* GetServerProto(
         const google::protobuf::RepeatedPtrField<login_record>& records);
     static std::string GetServerName(const ServerListProto* proto);

@@ -88,7 +88,7 @@ std::optional<std::vector<Gift>> Everything(const std::string& command, int coun
     return std::nullopt;
 }
 
-// Not a member: it runs on when the panel is closed.
+// Not a member function, so that it continues when the panel closes.
 Engine::Task<> Send(std::string command, std::vector<Gift> gifts) {
     for (const Gift& gift : gifts) {
         const cheat_c2s request = Request(command, gift.id, gift.count);

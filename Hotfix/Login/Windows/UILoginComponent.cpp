@@ -26,7 +26,7 @@ const LoginComponent::Account& CurrentAccount() { return LoginComponent::Instanc
 
 bool IsDeveloperGuest() { return Model::Define::IsDebug() && CurrentAccount()->IsGuest(); }
 
-// Not a member: the first scene closes all windows, and this coroutine must run on.
+// Not a member function: the first scene closes all windows, and this coroutine must continue.
 Engine::Task<> EnterGame(ServerListProto server) {
     auto& host = Model::Game::EventSystem();
     host.Run(Model::EventIdType::ConnectingBegin);

@@ -81,7 +81,7 @@ TEST(Messages, HaveUniqueOpcodesAndCommonFields) {
     }
 }
 
-// What the servers send and expect, byte for byte.
+// The exact bytes that servers send and expect.
 TEST(Messages, HaveTheEncodingThatServersExpect) {
     const struct {
         std::string type, fields, hex;
