@@ -85,15 +85,14 @@ public:
     }
 
 private:
-    // Other modes read some columns of the main level that has the same id as theirs.
+    // Other modes read some columns of a main level with the same id as their own level.
     bool IsOfOtherMode(int id) {
         constexpr int testLevel = 99998;  // opened by the GM panel
         return id == testLevel || rows.Find<ap_level_proto>(id) || rows.Find<group_pve_proto>(id) ||
                rows.Find<friend_boss_level>(id);
     }
 
-    // Levels are passed in the order of their ids, without a gap. const_params has the first and the last
-    // one.
+    // Levels are passed in the order of their ids. const_params has the first and the last one.
     template <class Row>
     void CheckOrder(const std::string& kind) {
         const std::string firstName = kind + "_START_LEVEL", lastName = kind + "_END_LEVEL";
@@ -123,7 +122,7 @@ private:
                           " is missing after this one: " + is(lastName, last));
     }
 
-    // A level outside of its chapter's limits is never offered.
+    // Players can't reach levels outside of their chapter's limits.
     void CheckChapters() {
         const int start = rows.Constant("LEVEL_MAIN_START_LEVEL");
         const int end = rows.Constant("LEVEL_MAIN_END_LEVEL");
@@ -193,7 +192,7 @@ public:
     }
 
 private:
-    // Returns true also if the model's clips can't be told: its own mistake has been noted.
+    // Returns true also if the model is missing or damaged: that is reported elsewhere.
     bool HasClip(const std::string& model, const std::string& clip) {
         const auto [entry, isNew] = clips.try_emplace(model);
         if (isNew) {
@@ -248,7 +247,7 @@ private:
         return row ? row->model : std::string();
     }
 
-    // Their keys are "MODEL-CLIP-FRAME". A model may lack clips that others have: nothing happens then.
+    // Checks the keys of anim_event_proto. A model may lack the clip: its event then never occurs.
     void CheckEvents() {
         std::set<std::string> models;
         for (const auto* look : rows.All<role_model_res>()) models.insert(look->c_model);
@@ -276,7 +275,7 @@ private:
     std::map<std::string, std::optional<std::vector<std::string>>> clips;  // by model
 };
 
-// A language that no text has isn't missed: the pack is made without it.
+// Finds texts that lack a language. One that no text has isn't missing: the pack does without it.
 class TranslationCheck {
 public:
     template <class Row>
@@ -324,7 +323,7 @@ void CheckTranslations(const std::filesystem::path& sources, Rows& rows, Mistake
     check.Finish(mistakes);
 }
 
-// Columns that say what players get. All other columns with items say what they pay.
+// Columns with items that players get. Other columns with items are costs.
 constexpr std::string_view givers[] = {
     "loot.c_drop_list",
     "item_proto.sell_value",

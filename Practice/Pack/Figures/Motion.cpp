@@ -429,7 +429,7 @@ std::vector<Motion> MakeMotions(const Recipes& recipes, const Figure& figure) {
     std::vector<Motion> motions;
     if (figure.with.empty()) return motions;
     Animator animator(recipes, figure);
-    std::map<std::string, pugi::xml_node> chosen;  // one for its weapon goes before a shared one
+    std::map<std::string, pugi::xml_node> chosen;  // clips for its weapon replace shared ones
     for (const pugi::xml_node& clip : recipes.Clips().children("clip")) {
         const std::string_view with = clip.attribute("with").value();
         if (with.empty()) chosen.try_emplace(clip.attribute("name").value(), clip);
