@@ -9,9 +9,9 @@ class CreatureDataComponent;
 class RoleEquipDataComponent;
 class SkillDataComponent;
 
-// One fighting unit: a hero of the player, a hero made up for a preview, or a monster in a window. In a
-// battle it is a Creature. Its numbers are in a numeric store by the keys of AttrKeyDefine. Make it with
-// ComponentFactory::CreateData<CreatureData>(sid, creatureType), then let one of the fills run:
+// A unit outside of battle: a hero of the player, a hero for a preview, or a monster in a window. In a battle
+// it is a Creature. Its attributes are stored by the keys of AttrKeyDefine. Create it with
+// ComponentFactory::CreateData<CreatureData>(sid, creatureType), then initialise it with one of these:
 //
 //     hero of the player       CreatureDataComponent::InitByRoleInfo, later UpdateFromServer
 //     hero for a preview       CreatureDataComponent::InitByRoleTid
@@ -25,35 +25,35 @@ public:
     void Awake(int creatureType);
     void Dispose() override;
 
-    // From the rows of a hero (type 0) or a monster, with additions that overwrite theirs.
+    // Sets the attributes of a hero's row (type 0) or a monster's, then `deltaAttr`, which overrides them.
     void Init(int tid, int type, const RowList& deltaAttr, const std::vector<int>& skillList);
 
     int Tid() const { return tid; }
     int CreatureType() const { return creatureType; }
-    // Copies for sorting, which only the server's data fills.
+    // Copies of attributes, for sorting. Set only for heroes that the server has sent.
     int Level = 0, Ele = 0, Star = 0, Quality = 0;
     std::int64_t SortWeight = 0, SortTeamWeight = 0;
 
     std::int64_t GetByKey(int key) const { return numberic ? numberic->GetByKey(key) : 0; }
     void Update(int key, std::int64_t value) { numberic->Set(key, value); }
-    // All entries [key, value] of a row's list, in order.
+    // Sets all entries [key, value] of a row's list, in order.
     void Update(const RowList& values);
     const Model::ListMap<int, std::int64_t>& GetAllAttrs() const { return numberic->GetAll(); }
     void SetNumericEventEnable(bool enabled) { numberic->SetEventEnable(enabled); }
 
-    // Of a boss' parts, 1 to 7. Any other number means the boss itself.
+    // `part` is 1 to 7 for a part of a boss. Any other number means the boss itself.
     static int GetPartKey(int part);
     std::int64_t GetPartHp(int part) const { return GetByKey(GetPartKey(part)); }
     void UpdatePartHp(int part, std::int64_t value) { Update(GetPartKey(part), value); }
     std::int64_t GetPartMaxHp(int part) const { return GetByKey(AttrKeyDefine::PART_MAXHP_START + part); }
 
-    // ARTIFACT, SUMMONER and NAME. Empty when there is none.
+    // Keys: ARTIFACT, SUMMONER and NAME. The value is empty if it isn't set.
     const std::string& GetStringValue(int key) const;
     void UpdateStringValue(int key, std::string value) { StringValueDic[key] = std::move(value); }
 
     const std::vector<int>& SkillList() const;
     CreatureDataComponent& DataComponent() const;
-    // None before the fill; gear only on heroes.
+    // Null before the initialisation. Only heroes have gear.
     SkillDataComponent* Skills() const;
     RoleEquipDataComponent* Gear() const;
 
@@ -62,7 +62,7 @@ private:
     friend class RoleHelper;
     void BaseInit(int tid);
     void AddNumberic();
-    // What every unit has, then what the template says instead.
+    // Sets the default values of all attributes, then `deltaAttr`, which overrides them.
     void InitAttrs(const RowList& deltaAttr);
 
     int tid = 0;

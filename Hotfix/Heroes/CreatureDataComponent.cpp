@@ -18,12 +18,12 @@ using namespace Arithmetic;
 
 namespace {
 
-// Empty for a unit that the tables don't know.
+// The key is empty if the tables don't know the unit.
 std::string NameOf(const std::string& key) { return key.empty() ? key : LanguageHelper::Get(key); }
 
 }  // namespace
 
-// While a record gets its first values nobody hears of them.
+// Disables change events while the record gets its first values.
 class CreatureDataComponent::InitGuard {
 public:
     explicit InitGuard(CreatureDataComponent& component) : component(component) {

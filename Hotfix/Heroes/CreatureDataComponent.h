@@ -6,27 +6,27 @@ namespace Hotfix {
 
 class role_info;
 
-// Fills a unit's record from the server's data or from rows, and keeps it up to date.
+// Initialises a unit's record from the server's data or from table rows, and updates it.
 class CreatureDataComponent : public Component {
 public:
     void Awake();
 
-    // A new hero of the player. Nobody hears of its single values, only of its skills.
+    // Initialises a new hero of the player. Raises no events for its values, only for its skills.
     void InitByRoleInfo(const role_info& info);
-    // Later data of the same hero. Raises what changed: "NumbericChange" for each value, then
-    // "UpdateRoleSkill", "UpdateRoleGrade" and, on the window bus, "UpdateRoleLevel", "UpdateRoleStar" and
-    // "role_equip_change".
+    // Applies later data of the same hero. Raises "NumbericChange" for each changed value, then, for what has
+    // changed, "UpdateRoleSkill", "UpdateRoleGrade" and, on the window bus, "UpdateRoleLevel",
+    // "UpdateRoleStar" and "role_equip_change".
     void UpdateFromServer(const role_info& info);
 
-    // A hero of the given template, for windows that show one that the player doesn't have.
+    // Initialises a hero from its row, for windows that show one that the player doesn't have.
     void InitByRoleTid(int tid);
     void ReinitAttr(const RowList& deltaAttr, int level, int star);
-    // A monster or boss for a window; `tid` is a monster_case.
+    // Initialises a monster or boss for a window. `tid` is a row of monster_case.
     void InitByMonsterTid(int tid);
-    // Makes this the scratch record of a preview for the hero, whoever it served before.
+    // Replaces all attributes by those of `source` that previews need.
     void CopyProps(const CreatureData& source);
 
-    // Fight power and base attributes keep what they had before, so that windows can show the gain.
+    // Stores the previous value of fight power and base attributes, so that windows can show the gain.
     void RecordLastValue(int key, std::int64_t value, std::int64_t lastValue);
 
 private:

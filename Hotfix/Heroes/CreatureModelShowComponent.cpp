@@ -9,11 +9,11 @@
 namespace Hotfix {
 namespace {
 
-// Far from everything else that windows show in the round.
+// Far away from all other models that windows show.
 constexpr float CAMERA_INIT_POS = 9999;
 constexpr float MAX_PIXELS = 750;
 
-// The player's hands are off as long as this lives.
+// Blocks all touches while it exists.
 struct InputBlock {
     InputBlock() {
         UIComponent::Instance().ShowLoadingTransfer("Loading_Block", [] {});
@@ -31,7 +31,7 @@ void CreatureModelShowComponent::Awake() {
     stage->Eye().Owner().transform.SetPosition({CAMERA_INIT_POS, CAMERA_INIT_POS, 0});
     SetCameraSize(true, 8);
 
-    // Behind the models, and seen only once somebody takes it to their layer.
+    // The background behind the models. Invisible until its layer is changed to theirs.
     Engine::SceneObject& quad = Engine::SceneObject::Create("quad", stage->Group());
     quad.transform.SetLocalPosition({CAMERA_INIT_POS, CAMERA_INIT_POS, -120});
     quad.transform.SetLocalEulerAngles({0, 180, 0});
@@ -83,7 +83,7 @@ Engine::Task<> CreatureModelShowComponent::Show(Request request) {
     if (!modelDictionary[request.sid]) {
         Body* const made = co_await ModelStage::Make(stage, request.look);
         Ref<Body>& model = modelDictionary[request.sid];
-        if (model && made) made->Dispose();  // it was asked for twice
+        if (model && made) made->Dispose();  // requested twice
         if (!model) model = made;
     }
     const Ref<Body> model = modelDictionary[request.sid];

@@ -5,15 +5,15 @@
 
 namespace Hotfix {
 
-// Several units at once in the round, each where an element of a window is. The window shows what their
-// camera films, and they stay until it goes: who was hidden is there again at once.
-// For windows to come: today's show one unit each, or flat pictures.
+// Shows several 3D models at once, each at the position of an element of a window. The window displays their
+// camera's texture. Models are kept until the component is disposed: hidden ones reappear immediately.
+// Not used yet: today's windows show one model each, or flat pictures.
 class CreatureModelShowComponent : public Component {
 public:
     using Vector3 = Engine::Vector3;
     struct ModelData {
         const CreatureData* Data;
-        Vector3 Position;  // of an element, in the world of the windows
+        Vector3 Position;  // of an element, in world space of the interface
     };
 
     void Awake();
@@ -21,19 +21,19 @@ public:
 
     Engine::Texture* GetRenderTexture();
     Engine::Camera& GetMyCamera() const { return stage->Eye(); }
-    // Half the height that it sees, in metres, or its field of view in degrees.
+    // `size` is half the visible height in metres if orthographic, else the field of view in degrees.
     void SetCameraSize(bool isOrthographic, float size) const;
 
-    // One after the other; the player can't touch anything meanwhile.
+    // Shows models one after the other. Touches are blocked until all are loaded.
     Engine::Task<> ShowModelList(std::vector<ModelData> list);
     Engine::Task<> ShowModel(const CreatureData& data, Vector3 position);
     void HideModel(const std::string& sid);
-    // One more, which no id leads to: whoever makes it moves it. It stays as long as the others. None when it
-    // can't be loaded.
+    // Creates another model of the unit, which can't be found by its sid: the caller moves it. It is kept as
+    // long as the others. Returns null if it can't be loaded.
     Engine::Task<Body*> CreatModel(const CreatureData& data);
-    // These throw when that unit was not shown yet.
+    // These throw std::invalid_argument if the unit has no model yet.
     Engine::SceneObject& GetModel(const CreatureData& data) const { return Find(data).Model(); }
-    // Where it stands before the camera from now on.
+    // Returns the new position in front of the camera.
     Vector3 SetModelPosition(const CreatureData& data, Vector3 position) const;
     Vector3 UIWorldPositionToModelCameraPosition(Vector3 position) const;
 
@@ -49,7 +49,7 @@ private:
     Body& Find(const CreatureData& data) const;
 
     std::shared_ptr<ModelStage> stage;
-    std::map<std::string, Ref<Body>> modelDictionary;  // by the sid of their units
+    std::map<std::string, Ref<Body>> modelDictionary;  // by the sid of the unit
     std::vector<Ref<Body>> freeModels;
 };
 

@@ -6,17 +6,17 @@
 
 namespace Hotfix::SortHelper {
 
-// Hero lists: quality, then star, level and element, the highest first.
+// Lists of heroes: by quality, star, level and element, highest first.
 inline auto SortRoleDefault(const CreatureData& role) { return Descending(role.SortWeight); }
-// Formations: level first.
+// Formations: by level first.
 inline auto SortRoleTeamDefault(const CreatureData& role) { return Descending(role.SortTeamWeight); }
 
-// Heroes to be given up: the least valuable first.
+// Heroes to be consumed: least valuable first.
 inline auto SortRoleInComposeView(const CreatureData& role) {
     return std::tuple(role.Quality, role.Star, role.Level, role.Ele, role.Tid());
 }
 
-// To fill slots by itself: nobody out of a team as long as there are others.
+// Heroes for automatic selection: those in a team come last.
 inline auto SortRolesByTeamAndLevel(const CreatureData& role) {
     return std::tuple(RoleHelper::IsRoleInTeam(role), Descending(role.Level));
 }

@@ -4,15 +4,15 @@
 
 namespace Hotfix {
 
-// A hero's base attributes, without gear and skills, as they would be in another state.
+// Computes a hero's base attributes (without gear and skills) at another level, star, grade or class.
 class RoleAttrHelper {
 public:
     static int GetRoleAttrValueByLevel(const CreatureData& role, int key, int level);
     static int GetRoleAttrValueByStar(const CreatureData& role, int key, int star, int grade);
     static int GetRoleAttrValueByClass(const CreatureData& role, int key, int classId);
-    // The record's own value.
+    // Returns the current value of the record.
     static int GetRoleAttrValue(const CreatureData& role, int key);
-    // What the record's values and these skills are worth.
+    // Returns the fight power of the record's attributes and these skills.
     static std::int64_t RoleFightAttriMath(const CreatureData& role, const std::vector<int>& skillList);
 };
 

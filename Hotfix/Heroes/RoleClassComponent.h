@@ -7,14 +7,14 @@ namespace Hotfix {
 
 class CreatureData;
 
-// The rules of changing a hero's class. It lives with the roster.
+// The rules of changing a hero's class. Created and removed by RoleComponent.
 class RoleClassComponent : public Component, public Singleton<RoleClassComponent> {
 public:
-    // The classes of one branch, which `index` chooses among those behind the root class; none without it.
+    // Returns the classes of one branch. `index` selects it among the next classes of the root. May be empty.
     std::vector<const class_levelup*> GetBranchClasses(int rootClassId, int index) const;
-    // Whether it has left its base class.
+    // Returns true if the hero has left its base class.
     bool CanResetClass(const CreatureData& role) const;
-    // Whether the bag pays for it.
+    // Return true if the bag holds the cost.
     bool CheckChangeCost(int classId) const;
     bool CheckResetCost(const CreatureData& role) const;
     const std::vector<int>& GetRoleSkills(const CreatureData& role) const;

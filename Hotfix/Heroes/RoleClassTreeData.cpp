@@ -11,7 +11,7 @@ void RoleClassTreeData::Awake(int base) {
     for (const int first : ConfigComponent::GetOrEmpty<class_levelup>(baseId).next_job_id) {
         std::vector<int>& branch = branchs.emplace_back();
         int next = first;
-        // A chain that leads back into itself ends there.
+        // Stop if the chain leads back into itself.
         while (std::ranges::count(branch, next) == 0) {
             branch.push_back(next);
             const auto& following = ConfigComponent::GetOrEmpty<class_levelup>(next).next_job_id;

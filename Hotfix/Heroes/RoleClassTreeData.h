@@ -4,21 +4,21 @@
 
 namespace Hotfix {
 
-// The classes that a hero can take, from its base class on: numbered branches, each with its classes in
-// order. Make it with ComponentFactory::CreateData<RoleClassTreeData>(sid, baseId).
+// The tree of classes that a hero can take: a base class and numbered branches, each with its classes in
+// order. Create it with ComponentFactory::CreateData<RoleClassTreeData>(sid, baseId).
 class RoleClassTreeData : public BaseData {
 public:
     void Awake(int baseId);
 
     int BaseId() const { return baseId; }
     int CurrentId = 0;  // the hero's class
-    // The base class, then branch by branch.
+    // Returns the base class, then the classes of each branch.
     std::vector<int> GetAllClassId() const;
-    // Both count from 1; the base class has 0, a class that isn't in the tree -1.
+    // Both count from 1. They return 0 for the base class, and -1 if the class isn't in the tree.
     int GetBranchId(int classId) const;
     int GetIndexInBranch(int classId) const;
-    // Whether a hero of this quality ends at the class: it is the branch's last, or the next one asks for
-    // more.
+    // Returns true if a hero of this quality can't go beyond the class: it is the last one of its branch, or
+    // the next one requires a higher quality.
     bool IsFinalClass(int classId, int roleQuality) const;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// How tables and server number a hero's quality, class and element, and which attributes count for what.
+// The numbers of qualities, classes and elements in tables and messages, and lists of attributes by purpose.
 struct RoleDefine {
     static constexpr int QUALITY_NULL = -1;
     static constexpr int QUALITY_C = 2;
@@ -30,9 +30,9 @@ struct RoleDefine {
     static constexpr int Element_Fire = 4;
     static constexpr int MAX_Element_ID = 4;
     static constexpr int RACE_LIST[] = {1, 2, 3, 4};
-    static constexpr int RACE_ARRAY[] = {0, 1, 2, 3, 4};  // with the tab of all
+    static constexpr int RACE_ARRAY[] = {0, 1, 2, 3, 4};  // 0: the tab with all elements
 
-    // How a hero reaches its next star
+    // How a hero gains its next star.
     static constexpr int STAR_UP_TYPE_NONE = 0;
     static constexpr int STAR_UP_TYPE_FUSE = 1;
     static constexpr int STAR_UP_TYPE_AWAKEN = 2;
@@ -40,13 +40,13 @@ struct RoleDefine {
     using Key = AttrKeyDefine;
     static constexpr int ROLE_BASE_ATTR_LIST[] = {Key::MAX_HP, Key::ATK, Key::SPEED};
     static constexpr int BASE_SHOW_ATTR_LIST[] = {Key::MAX_HP, Key::ATK, Key::SPEED};
-    // What fight power counts and previews compute. The first three also grow by a rate of their own.
+    // Attributes that count for fight power and that previews compute. The first three also have a rate.
     static constexpr int ROLE_FIGHT_ATTR_LIST[] = {
         Key::MAX_HP,    Key::ATK,          Key::SPEED,        Key::AC,          Key::AB,
         Key::CR,        Key::CD,           Key::EV,           Key::HIT,         Key::CRT_DMG_RATE,
         Key::HEAL_RATE, Key::BE_HEAL_RATE, Key::HP_SUCK_RATE, Key::REF_DMG_RATE};
     static constexpr int ADDITION_ATTR_LIST[] = {Key::MAX_HP_Add_PCT, Key::ATK_Add_PCT, Key::SPEED_ADD_PCT};
-    // What a preview takes over from the hero besides those.
+    // Attributes that previews copy from the hero, in addition to those.
     static constexpr int NEED_COPY_ATTR_LIST[] = {Key::LEVEL, Key::STAR,     Key::CLASS_ID,
                                                   Key::GRADE, Key::LV_LIMIT, Key::FIGHT_POWER};
 };

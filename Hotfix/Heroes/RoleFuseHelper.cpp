@@ -60,7 +60,7 @@ void RoleFuseHelper::FillSlotDatas(const role_fuse& info, std::vector<StarRiseSl
     const role_star* row = RoleHelper::GetRoleStarInfo(info.role_id, info.star);
     if (!row || row->role_main_cost.empty()) return;
     role_star costs = *row;
-    costs.role_main_cost.resize(1);  // only one is raised
+    costs.role_main_cost.resize(1);  // only one hero is upgraded
     FillSlotDatas(costs, list);
 }
 

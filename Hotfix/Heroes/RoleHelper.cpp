@@ -229,7 +229,7 @@ void RoleHelper::SimulateCalculateRoleAttr(CreatureData& tempData, const Creatur
 
 namespace {
 
-// The highest quality has no look of its own yet.
+// There are no icon and colour for SSS yet: use those of SS.
 int DisplayedQuality(int quality) {
     return quality == RoleDefine::QUALITY_SSS ? CommonQuality::RED : quality;
 }

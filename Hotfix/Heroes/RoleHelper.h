@@ -14,11 +14,11 @@ class RoleClassTreeData;
 class UI;
 class VirtualItemBagComponent;
 
-// The rows that govern a hero, and what follows from them. Rows that a hero may lack are pointers.
+// Table rows of heroes, and values that follow from them. Rows that may be missing are returned as pointers.
 class RoleHelper {
 public:
     static RoleRules Rules();
-    // The state of a record, as the rules take it.
+    // Returns the record's state in the form that RoleRules takes.
     static RoleRules::Hero HeroOf(const CreatureData& role);
 
     static const role_proto* GetRoleProto(int tid);
@@ -44,38 +44,38 @@ public:
     static int GetRoleStarLvLimit(int quality, int star, int grade);
     // All level caps that the hero can reach, ascending.
     static std::vector<int> GetRoleLvLimits(const CreatureData& role);
-    // The first level cap at which it knows the skill; 0: never.
+    // Returns the first level cap that unlocks the skill, or 0 if none does.
     static int GetSkillUnlockLevel(const CreatureData& role, int skillId);
     static const std::vector<int>& GetRoleSkillsByLvLimit(const CreatureData& role);
-    // The skills of its level cap, then what each further grade of this star will add.
+    // Returns the skills of the current level cap, then the skill that each further grade of this star adds.
     static std::vector<int> GetRoleDisplaySkills(const CreatureData& role);
     static int GetRoleClassRateAttrValue(int classId, int key);
-    // Whether the next star is reached in the star tab.
+    // Returns true if the next star is gained in the star tab, not by fusion.
     static bool GetStarTabVisible(int tid, int star);
     static bool IsClassDisable(int /*tid*/) { return false; }
 
     static bool IsRoleInTeam(const CreatureData& role) { return role.GetByKey(AttrKeyDefine::POS) != 0; }
     static bool IsRoleInTeamBySid(const std::string& sid);
     static int GetRoleDisplayStar(const CreatureData& role);
-    // Whether the simulated bag pays for the step from this level to the next.
+    // Returns true if the simulated bag holds the cost of the next level.
     static bool IsEnoughToLevelup(int level, VirtualItemBagComponent& bag);
 
-    // How far a class of the tree is from the hero.
+    // The states of a class in the hero's tree.
     static constexpr int CLASS_LOCKED = 0;
     static constexpr int CLASS_CAN_TAKE = 1;
     static constexpr int CLASS_REACHED = 2;
     static int GetClassUnlockState(const CreatureData& role, const RoleClassTreeData& tree, int classId);
 
-    // Records for previews; whoever makes one disposes it.
+    // These create records for previews. The caller disposes them.
     static CreatureData& CreateTempRoleData(int tid, int star, int level);
-    // A scratch record without any values, whose changes nobody hears.
+    // Creates a record without attributes, which raises no events.
     static CreatureData& CreateRoleData(std::string sid);
     static CreatureData& CopyRoleData(CreatureData& tempData, const CreatureData& roleData);
-    // Makes the scratch record what the hero would be at that level.
+    // Sets the attributes of `tempData` to those that the hero would have at that level.
     static void SimulateCalculateRoleAttr(CreatureData& tempData, const CreatureData& roleData,
                                           std::int64_t tarLevel);
 
-    // How windows show what a hero is. The letter of its quality; none below C.
+    // How windows display heroes. The quality's icon is a letter; null for qualities below C.
     static Engine::Sprite* RoleQualityIcon(UI& ui, int quality);
     static Engine::Color RoleQualityColor(int quality);
     static Engine::Sprite* RoleRaceIcon(UI& ui, int race);

@@ -15,7 +15,7 @@ namespace {
 
 using Engine::SceneObject;
 
-constexpr float RotationSpeed = 200;  // degrees for a tenth of the usual screen's height
+constexpr float RotationSpeed = 200;  // degrees per tenth of the standard screen height
 
 Engine::Vector3 Thousandths(const std::vector<int>& values, Engine::Vector3 fallback) {
     if (values.size() != 3) return fallback;
@@ -32,7 +32,7 @@ void RoleModelShowComponent::Awake() {
     stage = std::make_shared<ModelStage>(Vector3{135, -90, -90});
     stage->Eye().farPlane = 100;
     stage->Eye().nearPlane = 5;
-    stage->SetActive(false);  // until the window is in sight
+    stage->SetActive(false);  // until the window is visible
 }
 
 void RoleModelShowComponent::Dispose() {
@@ -57,7 +57,7 @@ void RoleModelShowComponent::RefreshCamera(Vector3 position, float fieldOfView) 
     stage->Eye().fieldOfView = fieldOfView;
     Engine::Transform& place = stage->Eye().Owner().transform;
     place.SetLocalPosition(position);
-    place.SetLocalEulerAngles({1, 180, 0});  // a little from above
+    place.SetLocalEulerAngles({1, 180, 0});  // slightly from above
 }
 
 void RoleModelShowComponent::SetBackground(Engine::Texture* texture, Vector3 position, float height) {
@@ -101,10 +101,10 @@ void RoleModelShowComponent::Show(const Request& request) {
     if (!loading.IsLocked()) Load().Forget();
 }
 
-// The player goes on meanwhile.
+// Runs in the background: the player isn't blocked.
 Engine::Task<> RoleModelShowComponent::Load() {
     const AsyncMutex::Guard guard(loading);
-    // Others may be asked for meanwhile; who comes too late only stays for later.
+    // Another model may be requested in the meantime. One that arrives too late is kept for later.
     while (requested && !models.contains(KeyOf(requested->look))) {
         const Body::Look look = requested->look;
         models[KeyOf(look)] = co_await ModelStage::Make(stage, look);

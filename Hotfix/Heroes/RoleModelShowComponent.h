@@ -10,8 +10,8 @@
 
 namespace Hotfix {
 
-// One hero or boss at a time, in the round, on a picture of a window; the finger turns it. It stands on the
-// window's own entity and goes with it:
+// Shows one hero or boss at a time as a 3D model on an image of a window. Dragging rotates the model. Add the
+// component to the window's own entity, which disposes it:
 //
 //     auto& models = mUI().AddComponent<RoleModelShowComponent>();                  // in Awake
 //     const auto size = modelTex->Owner().transform.Size();
@@ -24,33 +24,33 @@ namespace Hotfix {
 //     models.OnShow();  models.ShowRoleWithFixCamera(role, star);                   // in OnShow, OnHide2Show
 //     models.OnHide();                                                              // in OnHide
 //
-// Models stay until the window is closed for good, so that one that was seen before is there at once.
+// Models are kept until the window is destroyed: those that were shown before appear immediately.
 class RoleModelShowComponent : public Component {
 public:
     void Awake();
     void Dispose() override;
 
-    // As large as the picture that shows it. Later calls do nothing.
+    // Pass the size of the image that shows the texture. Later calls do nothing.
     void InitRenderTexture(int width, int height);
     Engine::Texture* GetRenderTexture() const;
-    // Without it the model can't be turned.
+    // Lets the player rotate the model by dragging.
     void AddDragComponent(Engine::SceneObject& rect, UI& parentUI);
-    // What is behind a hero, or a boss.
+    // The backgrounds of heroes and of bosses.
     void SetQuadBgTexture(Engine::Texture* texture) { SetBackground(texture, {0, 1, -10}, 6); }
     void SetBgTextureForBoss(Engine::Texture* texture) { SetBackground(texture, {0, 2, -30}, 20); }
     void SetCameraParamForRole() { RefreshCamera({0, 1.53f, 20}, 11.4f); }
     void SetCameraParamForBoss() { RefreshCamera({0, 3.3f, 50}, 14); }
-    // All of that for a picture of a window that shows bosses.
+    // Does all of the above for an image that shows bosses.
     void InitForBosses(Engine::RawImage& picture, UI& window);
 
-    // The last one that was asked for stays, whichever arrives when.
+    // The model that was requested last is shown, in whatever order they are loaded.
     void ShowRoleWithFixCamera(const CreatureData& hero, int star);
     void ShowBossWithFixCamera(int caseId);
     void ShowBossWithFixCamera(const CreatureData& boss) { ShowBossWithFixCamera(boss.Tid()); }
     void HideModel();
     void CleanAllModels();
 
-    // While its window is in sight.
+    // Call these when the window is shown and hidden.
     void OnShow();
     void OnHide();
 
@@ -60,7 +60,7 @@ private:
         Body::Look look;
         Vector3 position;
         float yaw = 0;  // in degrees
-        Vector3 scale;  // zero: as the model's table has it
+        Vector3 scale;  // zero: the model's own scale
     };
     void Show(const Request& request);
     void Present();
@@ -71,12 +71,12 @@ private:
 
     std::shared_ptr<ModelStage> stage;
     Engine::Handle<Engine::MeshRenderer> quad;
-    std::map<int, Ref<Body>> models;  // heroes by their model, bosses by the negative of theirs
+    std::map<int, Ref<Body>> models;  // heroes by their model's id, bosses by its negative
     std::optional<Request> requested;
     Ref<Body> current;
     AsyncMutex loading;
     bool isShown = false;
-    float startX = 0, startYaw = 0;  // of a drag
+    float startX = 0, startYaw = 0;  // when the drag began
 };
 
 }  // namespace Hotfix

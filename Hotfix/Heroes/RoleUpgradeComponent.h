@@ -6,16 +6,16 @@ namespace Hotfix {
 
 class CreatureData;
 
-// The rules of raising a hero's level. It lives with the roster.
+// The rules of raising a hero's level. Created and removed by RoleComponent.
 class RoleUpgradeComponent : public Component, public Singleton<RoleUpgradeComponent> {
 public:
-    // Whether the bag pays for the step from that level, or from the hero's own, to the next.
+    // Returns true if the bag holds the cost of the level after `level`, or after the hero's own.
     bool CheckItemCost(int level, const CreatureData& role) const;
     bool CheckItemCost(const CreatureData& role) const;
-    // ... and the level is below the hero's cap.
+    // The same, and the level must be below the hero's cap.
     bool IsCanUpgrade(int level, const CreatureData& role) const;
     bool IsCanUpgrade(const CreatureData& role) const;
-    // What a base attribute gains between two levels; attack as the damage that it makes.
+    // Returns what a base attribute gains between two levels. The gain of attack is converted to damage.
     int GetAttrAddValueByLevelToTarLevel(const CreatureData& role, int key, int startLevel,
                                          int endLevel) const;
     int GetAttrAddValueByLevel(const CreatureData& role, int key, int level) const;

@@ -6,14 +6,14 @@ namespace Hotfix {
 
 class CreatureData;
 
-// The skills of a unit's record.
+// The skills of a unit.
 class SkillDataComponent : public Component {
 public:
     void InitSkillList(std::vector<int> skills) { skillList = std::move(skills); }
-    // Those of the hero's level cap, then those of its class.
+    // Sets the skills of the hero's level cap and class.
     void RefreshSkills(const CreatureData& role);
     const std::vector<int>& SkillList() const { return skillList; }
-    // What passive skills add to an attribute.
+    // Returns what passive skills add to an attribute.
     std::int64_t GetFinalAttrValue(int key) const;
     void Dispose() override;
 
