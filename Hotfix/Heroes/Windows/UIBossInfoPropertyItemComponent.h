@@ -4,10 +4,10 @@
 
 namespace Hotfix {
 
-// One attribute as a sign and a text. The template is "UIRolePropertyItem".
+// An attribute as an icon and a text. The template is "UIRolePropertyItem".
 class UIBossInfoPropertyItemComponent : public AUIBaseComponent {
 public:
-    // The sign is that of the attribute key; those without one leave what the template has.
+    // `type` is the attribute's key. If it has no icon, the template's icon stays.
     void Show(const std::string& msg, int type);
 
 private:

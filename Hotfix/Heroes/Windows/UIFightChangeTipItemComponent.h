@@ -6,8 +6,8 @@
 
 namespace Hotfix {
 
-// By how much a hero's fight power has just changed. It fades in, stands for two seconds after the last
-// change and is gone. The template is "UIFightChangeTipItem".
+// Shows by how much a hero's fight power has just changed. Fades in, and disappears two seconds after the
+// last change. The template is "UIFightChangeTipItem".
 class UIFightChangeTipItemComponent : public AUIBaseComponent {
 public:
     void Awake() { alphaGroup->alpha = 0; }
@@ -25,7 +25,7 @@ private:
     Engine::Tween fade;
     State state = State::None;
     bool isShowing = false;
-    int changes = 0;  // the last one decides when it goes
+    int changes = 0;  // only the last one may hide the component
 };
 
 }  // namespace Hotfix

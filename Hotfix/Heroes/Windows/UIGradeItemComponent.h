@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// One step of a hero's grade, lit once it is reached. The template is "UIGradeItem".
+// One grade of a hero, lit if it has been reached. The template is "UIGradeItem".
 class UIGradeItemComponent : public AUIBaseComponent {
 public:
     void Show(bool isReached) { icon->Owner().SetActive(isReached); }

@@ -7,7 +7,7 @@
 
 namespace Hotfix {
 
-// One element to choose heroes by. The template is "UIRaceItem".
+// An element in a filter of heroes. The template is "UIRaceItem".
 class UIRaceItemComponent : public AUIBaseComponent {
 public:
     void Show(int raceId);
@@ -18,7 +18,7 @@ private:
     Part<SceneObject> select = Require("select");
 };
 
-// What narrows a list of heroes: a row of all elements, one of which is chosen, at first that for all (0).
+// A filter for lists of heroes: a row of all elements, one of which is selected, at first 0 (all).
 //
 //     Part<UIRaceGroupComponent> races = Require("raceGrid");  // its first child is a "UIRaceItem"
 //
@@ -26,11 +26,11 @@ private:
 class UIRaceGroupComponent : public AUIBaseComponent {
 public:
     void Awake();
-    Callback<void(int race)> OnSelect;  // the player has chosen another one
-    // A touch of the chosen one shows all again. Otherwise it does nothing.
+    Callback<void(int race)> OnSelect;  // called when the player selects another one
+    // If true, a touch of the selected element selects 0 (all) again. If false, it does nothing.
     bool isToggle = false;
 
-    // Other elements, of which the first is chosen.
+    // Replaces the elements and selects the first one.
     void SetRaces(std::span<const int> newRaces);
 
     int Race() const { return curRace; }

@@ -12,7 +12,7 @@ private:
     Part<Text> attrNameText = Require("attrNameText"), valueText = Require("valueText");
 };
 
-// All attributes that count, with their values. Whoever opens it says whose they are:
+// Lists the main attributes with their values, which the caller provides:
 //
 //     UIComponent::Instance().Show("UIRoleAttrShow", AttrValues([pet](int key) { … }));
 using AttrValues = Callback<std::int64_t(int key)>;

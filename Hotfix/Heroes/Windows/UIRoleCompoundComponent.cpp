@@ -72,7 +72,7 @@ std::vector<CreatureData*> UIRoleCompoundComponent::Offered() const {
 }
 
 void UIRoleCompoundComponent::RefreshList() {
-    // A push may have taken away whoever stood there.
+    // A push may have removed chosen heroes.
     for (int index = 0; index < slotCount; ++index) {
         if (!slots[index].data) Fill(index, nullptr);
     }
@@ -122,7 +122,7 @@ void UIRoleCompoundComponent::ShowRate() {
     rateText->SetText(row ? LanguageHelper::Get(LanguageKey::COMPOUND_RATE, row->rate) : "");
 }
 
-// The least valuable ones: of the quality that is chosen, else of the first that has enough.
+// Adds the least valuable heroes of the chosen quality, or else of the first one that has enough.
 void UIRoleCompoundComponent::AutoAdd() {
     const int quality = CurrentSlotQuality();
     if (FirstEmpty() == slotCount) return;

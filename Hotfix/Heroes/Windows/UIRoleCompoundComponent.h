@@ -6,8 +6,8 @@
 
 namespace Hotfix {
 
-// Three heroes of one quality are given up for what the server makes of them: at best a better hero. Those in
-// a team aren't offered.
+// Exchanges three heroes of one quality for something that the server chooses: at best a better hero. Heroes
+// in a team aren't offered.
 class UIRoleCompoundComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -24,9 +24,9 @@ private:
     void RefreshList();
     void OnTouch(CreatureData& role);
     void Fill(int index, CreatureData* role);
-    int FirstEmpty() const;  // slotCount: none
+    int FirstEmpty() const;  // slotCount if all are filled
     bool IsInSlot(const CreatureData& role) const;
-    int CurrentSlotQuality() const;  // 0: all are empty
+    int CurrentSlotQuality() const;  // 0 if all are empty
     void ShowRate();
     void AutoAdd();
     Engine::Task<> Recover();

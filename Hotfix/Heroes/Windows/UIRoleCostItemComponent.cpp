@@ -10,7 +10,7 @@ namespace Hotfix {
 
 void UIRoleCostItemComponent::Awake() {
     head = &CreateSubUI("UIRoleHeadItem", itemParent.Get()).AddUIComponent<UIRoleHeadItemComponent>();
-    head->mUI().PutFirst();  // what the place shows besides stands in front
+    head->mUI().PutFirst();  // behind the other parts of the slot
 }
 
 void UIRoleCostItemComponent::Show(const StarRiseSlotData& slot) {

@@ -6,13 +6,13 @@
 
 namespace Hotfix {
 
-// A place for heroes that a star or a fusion takes: which ones, and how many of them are chosen. The template
-// is "UIRoleCostItem".
+// A slot for heroes that a star upgrade or a fusion consumes: the condition, and the number of chosen heroes.
+// The template is "UIRoleCostItem".
 class UIRoleCostItemComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(const StarRiseSlotData& slot);
-    // Where a red dot of the place stands.
+    // The parent for a red dot on the slot.
     SceneObject& ItemParent() const { return *itemParent; }
 
 private:
@@ -21,25 +21,25 @@ private:
     UIRoleHeadItemComponent* head = nullptr;
 };
 
-// All heroes that a star or a fusion takes, a place beside the other. A touch of one lets the player choose
-// who stands there:
+// The slots of all heroes that a star upgrade or a fusion consumes. If the player touches a slot, he can
+// choose the heroes for it:
 //
 //     Part<UIRoleCostGroupComponent> costs = Require("role_items");  // its first child is a "UIRoleCostItem"
 //
 //     costs->ShowSlots(slots, &raisedHero);
-//     if (costs->IsFull()) costs->Offer(request);
+//     if (costs->IsFull()) costs->AddTo(request);
 class UIRoleCostGroupComponent : public AUIBaseComponent {
 public:
     using SlotList = std::vector<StarRiseSlotData>;
 
     void Awake();
-    // The hero that is raised can't pay for itself.
+    // `raised` is the hero that is upgraded. It can't be consumed.
     void ShowSlots(SlotList newSlots, const CreatureData* raised = nullptr);
-    // Without those that the player doesn't have any more. Says whether there were any.
+    // Removes chosen heroes that the player doesn't have any more. Returns true if there were any.
     bool RefreshCosts();
     const SlotList& Slots() const { return slots; }
     bool IsFull() const;
-    // Into the request: the main hero, those of a kind, and those of any.
+    // Adds the chosen heroes to the request: the main hero, particular ones, and those of any kind.
     template <class Request>
     void AddTo(Request& request) const {
         for (const StarRiseSlotData& slot : slots) {
@@ -54,7 +54,7 @@ public:
             }
         }
     }
-    // What a window adds to how a place looks.
+    // Called after a slot has been drawn, so that the window can change its look.
     Callback<void(UIRoleCostItemComponent& cell, const StarRiseSlotData& slot)> OnCellRender;
 
 private:

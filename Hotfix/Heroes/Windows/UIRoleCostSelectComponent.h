@@ -5,16 +5,16 @@
 
 namespace Hotfix {
 
-// What "UIRoleCostSelect" is opened with.
+// The argument of "UIRoleCostSelect".
 struct RoleCostSelectData {
     std::vector<CreatureData*> candidates;
-    std::vector<std::string> chosen;  // already, by sid
+    std::vector<std::string> chosen;  // at the beginning, by sid
     int maxCount = 1;
-    // Told when the player is done, not when he goes back.
+    // Called when the player confirms his choice, but not when he goes back.
     Callback<void(std::vector<std::string> sids)> callback;
 };
 
-// The player chooses heroes to give up, in the order in which he touches them. Those in a team stay.
+// Lets the player choose heroes to consume, in the order of his touches. Heroes in a team can't be chosen.
 //
 //     UIComponent::Instance().Show("UIRoleCostSelect",
 //                                  RoleCostSelectData{heroes, *slot.Sids, slot.NeedNum,

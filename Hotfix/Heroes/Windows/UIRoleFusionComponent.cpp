@@ -19,7 +19,7 @@
 namespace Hotfix {
 namespace {
 
-// The hero that is raised is the largest.
+// The hero that is upgraded is the largest.
 void Arrange(UIRoleCostItemComponent& cell, bool isMain) {
     constexpr float small = 0.735f;
     const float size = isMain ? 1 : small;
@@ -40,7 +40,7 @@ void UIRoleFusionComponent::Awake() {
         UIComponent::Instance().Show("UICommonExplain", LanguageHelper::Get(LanguageKey::ROLE_FUSE_DESC));
     });
     OnClick("evaluateBtn", [this] {
-        // The second argument hides the button for writing: the player may not have this hero.
+        // The second argument hides the button for writing a comment: the player may not have this hero.
         if (tempRoleData) UIComponent::Instance().Show("UIHeroComment", tempRoleData->Tid(), 0);
     });
 
@@ -95,7 +95,7 @@ void UIRoleFusionComponent::AddListener() {
     Listen(EventIdType::UPDATE_ROLE, [this] { RefreshHeroes(); });
 }
 
-// The server may tell only after a fusion who is gone; others take their places then.
+// The server may report the consumed heroes only after the fusion. Fill their slots again.
 void UIRoleFusionComponent::RefreshHeroes() {
     recipes->RefreshCells();
     if (!costs->RefreshCosts()) return;
@@ -132,7 +132,7 @@ void UIRoleFusionComponent::RefreshRoleInfo() {
     models->ShowRoleWithFixCamera(*tempRoleData, curRoleFuse->star);
 }
 
-// As far as they fill by themselves.
+// Shows the recipe's slots. Heroes are chosen automatically as far as possible.
 void UIRoleFusionComponent::ShowEmptySlots() {
     std::vector<StarRiseSlotData> slots;
     if (curRoleFuse) RoleFuseHelper::FillSlotDatas(*curRoleFuse, slots);
@@ -144,7 +144,7 @@ void UIRoleFusionComponent::PlayEffect() {
     UIEffectComponent::Replay(mUI(), effect, UIEffectNameDefine::UI_ROLE_FUSE, *effectParent);
 }
 
-// The player has his hero, and hears of it, also when he leaves at once.
+// Static, so that the player also sees his new hero if he has left the window in the meantime.
 Engine::Task<> UIRoleFusionComponent::Fuse(Ref<UIRoleFusionComponent> self) {
     const role_fuse* const recipe = self->curRoleFuse;
     if (!recipe) co_return;

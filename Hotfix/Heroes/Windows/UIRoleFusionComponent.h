@@ -7,8 +7,8 @@ namespace Hotfix {
 
 class RoleModelShowComponent;
 
-// The fusion altar: heroes are given up, and another one with more stars comes. The player sees him before he
-// pays.
+// The fusion altar: consumes heroes and gives another one with more stars, which the player can look at
+// before he pays.
 class UIRoleFusionComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -40,7 +40,7 @@ private:
     UIStarComponent* stars = nullptr;
     Engine::Handle<SceneObject> effect;
     const role_fuse* curRoleFuse = nullptr;
-    Ref<CreatureData> tempRoleData;  // the hero that would come
+    Ref<CreatureData> tempRoleData;  // the preview of the new hero
 };
 
 }  // namespace Hotfix

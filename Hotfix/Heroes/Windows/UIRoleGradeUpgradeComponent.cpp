@@ -34,7 +34,7 @@ void UIRoleGradeUpgradeComponent::OnShow(const WindowData& data) {
 
 void UIRoleGradeUpgradeComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshCost(); });
-    // The levels that led here may be told only now.
+    // The server's update of the hero's level may arrive only now.
     Listen(EventIdType::UPDATE_ROLE_LEVEL, [this] {
         if (role) RefreshUI();
     });

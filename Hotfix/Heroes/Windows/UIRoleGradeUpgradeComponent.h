@@ -8,7 +8,7 @@
 
 namespace Hotfix {
 
-// What a hero's next grade brings and takes. Opened with a Ref to the hero.
+// Shows the gains and costs of a hero's next grade. Opened with a Ref to the hero.
 class UIRoleGradeUpgradeComponent : public AUIBaseComponent {
 public:
     void Awake();

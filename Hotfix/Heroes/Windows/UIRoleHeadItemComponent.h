@@ -6,33 +6,33 @@
 
 namespace Hotfix {
 
-// A hero in a list or in a slot. The template is "UIRoleHeadItem". What is shown begins in its own colours,
-// so marks are set after it.
+// The portrait of a hero in a list or a slot. The template is "UIRoleHeadItem". The Show functions reset its
+// colours, so call them before setting marks.
 class UIRoleHeadItemComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // A touch, for heads that stand alone. The cells of a list have that of the list.
+    // Called on a touch. Only for single portraits: lists have their own callback.
     Callback<void(UIRoleHeadItemComponent& head)> OnCellClick;
 
     void Show(CreatureData& role);
-    // A hero as it joins, or at some star.
+    // A hero with the stars of its row, or with others.
     void ShowByTid(int tid, int level = 0);
     void ShowByTidAndStar(int tid, int star);
-    // Any hero of an element; 0: of all.
+    // Stands for any hero of an element, or of all elements (0).
     void ShowRaceStarOnly(int race, int star);
     void ShowRaceQualityOnly(int tid, int star, int race, int quality);
 
-    // Chosen: dark behind a check mark.
+    // Marks the hero as chosen: darkened, with a check mark.
     void SetMarkActive(bool isActive);
     void SetBlack(bool isBlack) { itemIcon->SetBlack(isBlack); }
     void SetLockActive(bool isActive) { lockObject->SetActive(isActive); }
     void SetSelectActive(bool isActive) { select->SetActive(isActive); }
     void SetScale(float x, float y) { mUI().RootObject->transform.SetLocalScale({x, y, 1}); }
-    // It doesn't shrink under the finger.
+    // Keeps the button from shrinking while it is pressed.
     void SetBtnWithoutAni();
 
     UICommonIconComponent& ItemIcon() const { return *itemIcon; }
-    // The hero that Show was given, as long as the player has it.
+    // The hero that was passed to Show, or null if the player doesn't have it any more.
     CreatureData* Data() const { return data.Get(); }
 
     using Drag = std::function<void(const Engine::PointerEvent&, CreatureData* role)>;
@@ -45,7 +45,7 @@ private:
     Ref<CreatureData> data;
 };
 
-// A long list of heroes. A push may take any of them away, also while the list is drawn:
+// A scrolling list of heroes. A push may remove any of them, even while the list is drawn:
 //
 //     Part<RoleHeadList> heroes = Require("LoopList");
 //

@@ -6,7 +6,7 @@
 
 namespace Hotfix {
 
-// All heroes of the player, or those of one element, the best first.
+// Lists the player's heroes, or those of one element, best first.
 class UIRoleMainComponent : public AUIBaseComponent {
 public:
     void Awake();

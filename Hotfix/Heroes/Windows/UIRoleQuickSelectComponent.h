@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// Heroes to choose from, below what another window does with them. That one says how each looks and what a
-// touch does, closes it by name, and redraws the heroes that it has taken or given back:
+// A panel of heroes to choose from, below another window. That window draws the portraits, handles touches,
+// closes the panel by name, and redraws heroes that it has added or removed:
 //
 //     using Picker = UIRoleQuickSelectComponent;
 //     UIComponent::Instance().Show("UIRoleQuickSelect", Picker::HeadAction([this](auto& head, auto& role) {
@@ -15,7 +15,7 @@ namespace Hotfix {
 //                                  }),
 //                                  Picker::HeadAction([this](auto&, auto& role) { Take(role); }), heroes);
 //
-// Without a list it offers the whole roster, without a look the plain heads.
+// Without a list it offers all heroes; without a callback for drawing it shows plain portraits.
 class UIRoleQuickSelectComponent : public AUIBaseComponent {
 public:
     using HeadAction = Callback<void(UIRoleHeadItemComponent& head, CreatureData& role)>;

@@ -16,7 +16,7 @@ void UIRoleStarUpComponent::Awake() {
     Appear().Forget();
 }
 
-// The light first, then what the star brings. Both effects begin when they come into sight.
+// Shows the light first, then the gains. Both effects start when they become visible.
 Engine::Task<> UIRoleStarUpComponent::Appear() {
     auto& effects = mUI().AddComponent<UIEffectComponent>();
     co_await TimeHelper::Timer().WaitAsync(330, Lifetime());

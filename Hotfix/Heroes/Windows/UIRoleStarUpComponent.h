@@ -6,22 +6,22 @@
 
 namespace Hotfix {
 
-// What "UIRoleStarUp" is opened with, once the server has raised a hero.
+// The argument of "UIRoleStarUp", which opens after the server has upgraded a hero.
 struct RoleStarUpData {
     using Step = RoleStarComponent::Step;
 
     Ref<CreatureData> role;
     Step step = Step::Star;
-    int value = 0;                // the star or grade that it has reached
-    std::int64_t fightPower = 0;  // that it had before
+    int value = 0;                // the new star or grade
+    std::int64_t fightPower = 0;  // before the upgrade
 };
 
-// Celebrates a hero's new star or grade, and says what it brings.
+// Celebrates a hero's new star or grade, and shows the gains.
 class UIRoleStarUpComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData& arguments) override;
-    // The server may tell of the new fight power only now.
+    // The new fight power may arrive after the window has opened.
     void OnUpdate(const WindowData&) override { RefreshFight(); }
 
 private:

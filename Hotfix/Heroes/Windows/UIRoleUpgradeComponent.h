@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// What the next level of a hero brings and takes, one level at a time. Opened with a Ref to the hero.
+// Raises a hero by one level, and shows the gains and costs. Opened with a Ref to the hero.
 class UIRoleUpgradeComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -15,7 +15,7 @@ using Tabs = UIRoleviewTabGroupComponent;
 
 namespace {
 
-// The attributes whose gains are shown, or with LAST_VALUE_KEY_START what they were before.
+// The attributes whose gains are shown. With LAST_VALUE_KEY_START: their previous values.
 std::map<int, std::int64_t> ValuesOf(const CreatureData& role, int firstKey = 0) {
     std::map<int, std::int64_t> values{
         {AttrKeyDefine::FIGHT_POWER, role.GetByKey(firstKey + AttrKeyDefine::FIGHT_POWER)}};
@@ -120,7 +120,7 @@ CreatureData* UIRoleViewComponent::Role() const {
     return preview ? preview.Get() : RoleComponent::Instance().GetCreatureData(sid);
 }
 
-// Who it is
+// The hero
 
 void UIRoleViewComponent::RefreshAll() {
     if (!Role()) return;
@@ -168,7 +168,7 @@ void UIRoleViewComponent::ShowNext(int step) {
         if (!RoleComponent::Instance().GetCreatureData(heroes[index])) continue;
         sid = heroes[index];
         shownValues = ValuesOf(*Role());
-        if (fightTip) fightTip->mUI().Dispose();  // it was the other one's
+        if (fightTip) fightTip->mUI().Dispose();  // belongs to the previous hero
         return RefreshAll();
     }
 }
@@ -212,7 +212,7 @@ void UIRoleViewComponent::RefreshByGrade() {
     RefreshTab(*Role());
 }
 
-// What has just been gained
+// Gains
 
 void UIRoleViewComponent::OnSimulateLevelUp() {
     if (!detail || !detail->Shown()) return;
@@ -221,7 +221,7 @@ void UIRoleViewComponent::OnSimulateLevelUp() {
     ShowGains(*detail->Shown(), ValuesOf(*detail->Shown(), AttrKeyDefine::LAST_VALUE_KEY_START));
 }
 
-// It may be another hero's gear.
+// Also called for the gear of other heroes.
 void UIRoleViewComponent::OnGearChange() {
     if (equip) equip->RefreshUI();
     if (Role()) ShowGains(*Role(), std::exchange(shownValues, ValuesOf(*Role())));
@@ -248,12 +248,12 @@ void UIRoleViewComponent::ShowGains(const CreatureData& role, Values before) {
     fightTip->Show(gain(AttrKeyDefine::FIGHT_POWER));
 }
 
-// Changes of heroes
+// Events
 
 namespace {
 
 UIRoleViewComponent* View() {
-    auto* const windows = UIComponent::InstanceOrNone();  // heroes are known before there are windows
+    auto* const windows = UIComponent::InstanceOrNone();  // null while the login loads heroes
     return windows ? windows->Get<UIRoleViewComponent>("UIRoleView") : nullptr;
 }
 

@@ -14,15 +14,15 @@
 
 namespace Hotfix {
 
-// What "UIRoleView" is opened with: a hero of the player and those that the arrows lead to, or a record that
-// was made only to be looked at, which the window takes over.
+// The argument of "UIRoleView": a hero of the player with the list that the arrows go through, or a record
+// for a preview, which the window disposes.
 struct RoleViewData {
     std::string sid;
     std::vector<std::string> heroes;
     CreatureData* preview = nullptr;
 };
 
-// One hero: who it is, and in tabs how it can be made stronger.
+// Shows one hero, and in tabs the ways to improve it.
 //
 //     UIComponent::Instance().Show("UIRoleView", RoleViewData{.sid = hero.Sid, .heroes = sids});
 class UIRoleViewComponent : public AUIBaseComponent {
@@ -35,15 +35,15 @@ public:
     void AddListener() override;
     void Dispose() override;
 
-    // One of the player's heroes has changed.
+    // Called when any of the player's heroes has changed.
     void RefreshFight();
     void RefreshByClass();
     void RefreshByGrade();
-    void OnSkillsChanged();  // a star, a grade or a class
+    void OnSkillsChanged();  // by a new star, grade or class
 
 private:
     void PrepareStage();
-    CreatureData* Role() const;  // none once it is gone
+    CreatureData* Role() const;  // null if the player doesn't have it any more
     void RefreshAll();
     void RefreshUI(CreatureData& role);
     void RefreshSkills();
@@ -52,7 +52,7 @@ private:
         models->ShowRoleWithFixCamera(role, RoleHelper::GetRoleDisplayStar(role));
     }
     void SetTab(int tab);
-    // To the next hero of the list that the player still has.
+    // Switches to the next hero of the list that the player still has.
     void ShowNext(int step);
     void SkipRemovedHero();
 
@@ -93,10 +93,10 @@ private:
     std::vector<std::string> heroes;
     Ref<CreatureData> preview;
     std::vector<int> roleSkillsList;
-    Values shownValues;  // what the player knows of the hero: gains by gear count from here
+    Values shownValues;  // when last shown: gains by gear are relative to them
 };
 
-// The open window follows the heroes. Each of these may be told of another hero than the one shown.
+// These update the open window. They are called for all heroes, not only for the shown one.
 class Role_FightPowerChange : public INumericWatcher {
     void Run(std::string sid, std::int64_t oldValue) override;
 };

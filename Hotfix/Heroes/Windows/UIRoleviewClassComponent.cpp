@@ -72,7 +72,7 @@ void UIRoleviewClassComponent::RefreshData(CreatureData& newRole) {
     tree = &ComponentFactory::CreateData<RoleClassTreeData>(std::to_string(base), base);
     tree->CurrentId = hero.classId;
     classIds = tree->GetAllClassId();
-    // Where this tree has no class, no line leads.
+    // Hide all lines: this tree may lack some of the classes.
     treeContent->EachChild([](const SceneObject& place) {
         for (const char* const name : {"line", "active_line"})
             if (auto* line = place.Find(name)) line->SetActive(false);
@@ -101,7 +101,7 @@ void UIRoleviewClassComponent::RenderClass(UIClassItemComponent& cell, int index
     const int classId = classIds[index];
     const auto& row = ConfigComponent::GetOrEmpty<class_levelup>(classId);
     const int state = StateOf(classId);
-    // Heroes have trees of different shapes.
+    // Trees have different shapes, so the cell may need another place.
     SceneObject& anchor = AnchorOf(classId);
     SceneObject& object = *cell.mUI().RootObject;
     if (object.Parent() != &anchor) UIHelper::SetParent(object, anchor);
@@ -118,7 +118,7 @@ void UIRoleviewClassComponent::RenderClass(UIClassItemComponent& cell, int index
     if (auto* line = anchor.Find("active_line")) line->SetActive(state == RoleHelper::CLASS_REACHED);
 }
 
-// The class that is looked at
+// The selected class
 
 void UIRoleviewClassComponent::RefreshClassContent() {
     const auto& row = ConfigComponent::GetOrEmpty<class_levelup>(selectClassId);
@@ -152,7 +152,7 @@ void UIRoleviewClassComponent::RefreshCostContent() {
 Engine::Task<> UIRoleviewClassComponent::OnTransfer() {
     if (!role) co_return;
     const auto& row = ConfigComponent::GetOrEmpty<class_levelup>(selectClassId);
-    // A gray button says why it is gray.
+    // Tell the player why the button is gray.
     if (role->GetByKey(AttrKeyDefine::LEVEL) < row.lv_limit) {
         co_return ShowSystemTips(LanguageKey::REQUIRE_ROLE_LEVEL_TO, row.lv_limit);
     }

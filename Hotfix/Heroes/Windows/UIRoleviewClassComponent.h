@@ -10,10 +10,11 @@
 
 namespace Hotfix {
 
-// One class of the tree.
+// A class in the tree.
 class UIClassItemComponent : public AUIBaseComponent {
 public:
-    // `state` is one of RoleHelper::CLASS_LOCKED and its like; the text says what it waits for.
+    // `state` is RoleHelper::CLASS_LOCKED etc.; `lockText` says which level is required.
+    // level.
     void Show(const class_levelup& row, int state, const std::string& lockText);
     void SetSelected(bool isSelected) { select->SetActive(isSelected); }
 
@@ -24,7 +25,7 @@ private:
     Part<Text> lockTextLabel = Require("lockText");
 };
 
-// The tree of a hero's classes, and what the one that the player touches brings and takes.
+// A hero's class tree, with the gains and costs of the selected class.
 class UIRoleviewClassComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -34,7 +35,7 @@ public:
 
 private:
     void RenderClass(UIClassItemComponent& cell, int index);
-    // The object of the template that stands for a place in the tree.
+    // Returns the template's object for the class's position in the tree.
     SceneObject& AnchorOf(int classId) const;
     void Select(int classId);
     void RefreshClassContent();

@@ -33,7 +33,7 @@ void UIRoleviewDetailComponent::Awake() {
         const auto values = [role = serverData](int key) { return role ? role->GetByKey(key) : 0; };
         UIComponent::Instance().Show("UIRoleAttrShow", AttrValues(values));
     });
-    mUI().BtnComponent().AddClick(btnGrade->Owner(), nullptr);  // it only shrinks under the finger
+    mUI().BtnComponent().AddClick(btnGrade->Owner(), nullptr);  // for the pressed look only
     press = &CreateSubUI(btnGrade->Owner()).AddUIComponent<LongPressComponent>();
     press->RegisterEvent([this](UI&) { OnStep(); }, [this](UI&) { OnEnd(); });
 
@@ -63,7 +63,7 @@ void UIRoleviewDetailComponent::RefreshData(CreatureData& role, bool newIsPrevie
     RefreshUI();
 }
 
-// The levels that the player gives stay while the server tells of something else.
+// Returns true if an update from the server leaves the simulated levels valid.
 bool UIRoleviewDetailComponent::IsPreviewValid() const {
     const int current = LevelOf(*serverData);
     return isSimulated && LevelOf(*tempData) > current && (isPressed || current == serverLevel);
@@ -75,7 +75,7 @@ UIRoleviewDetailComponent::Next UIRoleviewDetailComponent::NextOf(const Creature
     return rules.IsMaxGrade(role) ? Next::Nothing : Next::Grade;
 }
 
-// The press
+// Holding the button
 
 void UIRoleviewDetailComponent::OnStep() {
     if (!Shown()) return press->ForceEndPress();
@@ -128,7 +128,7 @@ Engine::Task<> UIRoleviewDetailComponent::SendLevelupRequest(int level) {
     request.set_id(sid);
     request.set_target_lv(level);
     if (co_await Ask<upgrade_level_s2c>(request)) co_return ShowUIGrade();
-    // Back to what the server has, unless another hero is shown by now.
+    // Show the server's data again, unless another hero is shown by now.
     if (!serverData || serverData->Sid != sid) co_return;
     isSimulated = false;
     RefreshUI();
@@ -152,7 +152,7 @@ bool UIRoleviewDetailComponent::CanAfford(const RowList& costs) const {
     return std::ranges::all_of(costs, [this](const auto& cost) { return Owned(At(cost, 0)) >= At(cost, 1); });
 }
 
-// The picture
+// Display
 
 void UIRoleviewDetailComponent::RefreshUI() {
     RefreshBaseAttr();
@@ -220,7 +220,7 @@ void UIRoleviewDetailComponent::RefreshButton(const CreatureData& role, Next nex
         btnGrade->SetSprite(
             mUI().AtlasComponent().GetCommonSprite(isLevel ? "new_green_big_button" : "brown_big_button"));
     }
-    // Beside the button, or in the middle where there is none.
+    // Next to the button, or centred if there is none.
     Engine::Vector3 place = maxGroup->transform.LocalPosition();
     if (next == Next::Grade) place = posNode->transform.LocalPosition();
     if (next == Next::Nothing) place.x = 0;

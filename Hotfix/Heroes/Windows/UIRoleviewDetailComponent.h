@@ -8,22 +8,22 @@
 
 namespace Hotfix {
 
-// How strong a hero is, and the button that raises its level. While the player holds it the levels rise at
-// once, on a copy of the hero; one request asks for the last one when he lets go. At the hero's cap the
-// button leads to the next grade.
+// A hero's attributes, and the button that raises its level. While the button is held, the levels rise on a
+// copy of the hero; on release, one request asks for the last level. At the hero's level cap the button leads
+// to the next grade.
 class UIRoleviewDetailComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Dispose() override;
 
-    // Shows what the server says of the hero.
+    // Shows the server's data of a hero.
     void RefreshData(CreatureData& role, bool isPreviewMode);
     void RefreshFightText();
     void RefreshBaseAttr();
     void RefreshRoleGrade();
     void RefreshCostItem();
-    // The hero as it is shown: with the levels to come while the player raises them, and until the server has
-    // told of them. None once it is gone.
+    // The hero as shown: a copy with simulated levels while the player raises them, until the server has
+    // confirmed them. Null if the hero has been removed.
     CreatureData* Shown() const { return isSimulated && serverData ? tempData.Get() : serverData.Get(); }
 
 private:
@@ -37,7 +37,7 @@ private:
     Engine::Task<> SendLevelupRequest(int level);
     void ShowUIGrade();
 
-    // What the bag holds, less what the levels to come take.
+    // Returns how many items are left after paying for the simulated levels.
     std::int64_t Owned(int tid) const;
     bool CanAfford(const RowList& costs) const;
 
@@ -61,9 +61,9 @@ private:
     Ref<CreatureData> serverData, tempData;
     bool isPreviewMode = false;
     bool isSimulated = false;  // tempData is shown
-    int serverLevel = 0;       // the server's, when the press began
+    int serverLevel = 0;       // when the button was pressed
     bool isPressed = false;
-    bool isNeedShowUIGrade = false;  // when this press ends
+    bool isNeedShowUIGrade = false;  // when the button is released
 };
 
 }  // namespace Hotfix

@@ -37,7 +37,7 @@ void UIRoleviewStarComponent::RefreshData(CreatureData& newRole) {
     costs->ShowSlots(std::move(slots), role.Get());
 }
 
-// A skill that joins, or the lowest one that is replaced.
+// Shows the new skill, or the first one that is replaced.
 void UIRoleviewStarComponent::RefreshSkills(const RoleRules::Hero& hero) {
     const auto skillsAt = [&hero](int star) {
         const int lvLimit = RoleHelper::GetRoleStarLvLimit(hero.proto.quality, star, hero.grade);

@@ -7,13 +7,13 @@
 
 namespace Hotfix {
 
-// A hero's next star: what it brings, and the heroes that are given up for it.
+// A hero's next star: the gains, and the heroes that it consumes.
 class UIRoleviewStarComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // The heroes that were chosen for another one, or for the star before, go back.
+    // Discards the heroes that were chosen before.
     void RefreshData(CreatureData& newRole);
-    // Without those that the player doesn't have any more.
+    // Removes chosen heroes that the player doesn't have any more.
     void RefreshCosts() { costs->RefreshCosts(); }
 
 private:

@@ -16,18 +16,18 @@ private:
     Part<SceneObject> select = Require("select");
 };
 
-// What there is to see of one hero. The template is "UIRoleviewTabGroup".
+// The tabs of "UIRoleView". The template is "UIRoleviewTabGroup".
 class UIRoleviewTabGroupComponent : public AUIBaseComponent {
 public:
-    // The tabs are told by the texts that name them.
+    // The ids of the tabs are those of their names' texts.
     static constexpr int Details = LanguageKey::DETAILS, Gear = LanguageKey::EQUIP,
                          Classes = LanguageKey::CLASS_TREE, Stars = LanguageKey::ROLE_STAR_AWAKEN;
 
     void Awake();
     Callback<void(int tab)> OnSelect;
-    // For this hero. The selected tab stays if it has that, too.
+    // Shows the tabs that the hero has. The selected one stays selected if possible.
     void RefreshTab(CreatureData& role, bool isPreviewMode);
-    // Says why a hero can't have it.
+    // If the hero can't use the tab yet, tells the player why.
     void SelectTab(int tab);
 
 private:

@@ -35,7 +35,7 @@ void UISkillItemComponent::ShowLevelText(int level) {
 
 void UISkillItemComponent::ButtonEnable(bool isEnabled) { skillButton->Get<Button>()->SetEnabled(isEnabled); }
 
-// The window
+// The window with the description
 
 void UISkillTipsComponent::Awake() {
     skill = &CreateSubUI("UISkillItem", skillParent.Get()).AddUIComponent<UISkillItemComponent>();

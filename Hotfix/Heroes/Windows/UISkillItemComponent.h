@@ -5,12 +5,12 @@
 
 namespace Hotfix {
 
-// One skill of a hero: its level, or that the hero has yet to learn it. The template is "UISkillItem". A
-// touch tells about the skill; in a row of them leave the row's OnCellClick free and set this one's.
+// A skill of a hero with its level, or locked. The template is "UISkillItem". A touch opens its description.
+// Inside an ItemGroup, set this component's OnCellClick, not that of the group.
 class UISkillItemComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // In the place of telling about the skill.
+    // Replaces opening the description.
     Callback<void(UISkillItemComponent& cell)> OnCellClick;
 
     void Show(int newSkillId, bool isLock = false);
@@ -26,7 +26,7 @@ private:
     int skillId = 0;
 };
 
-// Tells about a skill. Opened with its id, for one that a hero lacks also with true and the level that
+// Describes a skill. Opened with the skill's id; for a locked skill also with `true` and the level that
 // unlocks it.
 class UISkillTipsComponent : public AUIBaseComponent {
 public:

@@ -63,7 +63,7 @@ reward_info Reward(int type, int tid, int count) {
 
 }  // namespace
 
-TEST_F(Bag, TheFirstBatchIsQuietAndLaterOnesTellWhatTheyTouched) {
+TEST_F(Bag, OnlyLaterUpdatesRaiseEvents) {
     PushItems({Item("g", 1010001, 500), Item("h", 11, 3), Item("h2", 11, 4), Item("gone", 12, 0)});
     EXPECT_EQ(Heard(), "ItemDataAdd(1010001) ItemDataAdd(11) ItemDataAdd(11) ");
     EXPECT_EQ(bag.GetItemCount(11), 3) << "the first stack alone";
@@ -83,7 +83,7 @@ TEST_F(Bag, TheFirstBatchIsQuietAndLaterOnesTellWhatTheyTouched) {
     EXPECT_EQ(bag.EquipDatas().Count(), 1);
 }
 
-TEST_F(Bag, IsShownInItsOrder) {
+TEST_F(Bag, ItemsAreSorted) {
     PushItems({Item("herb", 11), Item("ring", 12), Item("oil", 14), Item("rope", 13), Item("part1", 21, 9),
                Item("part2", 22, 9), Item("part3", 23, 9)});
     EXPECT_EQ(bag.GetBagItems(), (std::vector<std::string>{"rope", "oil", "ring", "herb"}));
@@ -95,7 +95,7 @@ TEST_F(Bag, IsShownInItsOrder) {
     EXPECT_EQ(ItemHelper::GetQualityName(0), "All");
 }
 
-TEST_F(Bag, CostsAreCheckedAndWhatIsLackingIsNamed) {
+TEST_F(Bag, MissingItemsOfACostAreNamed) {
     PushItems({Item("g", 1010001, 500)});
     EXPECT_TRUE(GameResHelper::CheckItemCost(RowList{}));
     EXPECT_TRUE(GameResHelper::CheckItemCost(RowList{{1010001, 500}}));
@@ -105,7 +105,7 @@ TEST_F(Bag, CostsAreCheckedAndWhatIsLackingIsNamed) {
     EXPECT_EQ(GameResHelper::GetResNum(3, 1001), 0);
 }
 
-TEST_F(Bag, RewardsAreCleanedAndSortedAsCopies) {
+TEST_F(Bag, RewardsAreFilteredAndSorted) {
     google::protobuf::RepeatedPtrField<reward_info> sent;
     for (const reward_info& reward :
          {Reward(1, 0, 5), Reward(1, 0, 0), Reward(4, 0, 7), Reward(2, 0, 1), Reward(2, 11, 1),
@@ -119,7 +119,7 @@ TEST_F(Bag, RewardsAreCleanedAndSortedAsCopies) {
     EXPECT_EQ(shown, "3:1002 3:1001 2:12 2:11 2:1010014 2:1010003 ");
 }
 
-TEST_F(Bag, ASimulatedBagStartsAgainWhenTheRealOneChanges) {
+TEST_F(Bag, SimulatedBagsFollowTheRealOne) {
     PushItems({Item("g", 1010001, 500)});
     auto& simulated = ComponentFactory::Create<VirtualItemBagComponent>();
     simulated.ChangeItemNum(1010001, simulated.GetItemNum(1010001) - 200);

@@ -41,7 +41,7 @@ struct ItemWindows : testing::Test {
 
 }  // namespace
 
-TEST_F(ItemWindows, APlayerSellsAsManyAsHeLikes) {
+TEST_F(ItemWindows, ItemsCanBeSold) {
     Begin({{dust, 4}});
     const std::int64_t gold = client.Gold();
     Touch(dust);
@@ -88,7 +88,7 @@ TEST_F(ItemWindows, APlayerSellsAsManyAsHeLikes) {
     EXPECT_EQ(client.Owns(dust), 0);
 }
 
-TEST_F(ItemWindows, FragmentsBecomeWhatTheyArePartsOf) {
+TEST_F(ItemWindows, FragmentsCanBeCombined) {
     Begin({{heroShards, 25}, {stoneShards, 31}});
     ASSERT_TRUE(client.Until([&] { return client.IsDotted("UIBag/tabBarObject/2"); }));
     const std::int64_t stones = client.Owns(gradeStone);
@@ -124,7 +124,7 @@ TEST_F(ItemWindows, FragmentsBecomeWhatTheyArePartsOf) {
     EXPECT_EQ(client.Owns(heroShards), 5);
 }
 
-TEST_F(ItemWindows, AGiftCanBeUsedAndSaysSo) {
+TEST_F(ItemWindows, GiftsHaveAButtonToUseThem) {
     Begin({{gift, 2}});
     Touch(gift);
     ASSERT_TRUE(client.Shows("UIItemInfo/useBtn"));
@@ -139,7 +139,7 @@ TEST_F(ItemWindows, AGiftCanBeUsedAndSaysSo) {
     EXPECT_EQ(client.Owns(gift), 2);
 }
 
-TEST_F(ItemWindows, AnItemTellsWhereItIsFoundAndLeadsThere) {
+TEST_F(ItemWindows, ItemsLeadToTheirSources) {
     Begin({{dust, 1}});
     UIComponent::Instance().Show("UIItemInfo", dust);
     ASSERT_TRUE(client.Shows("UIItemInfo"));
@@ -155,7 +155,7 @@ TEST_F(ItemWindows, AnItemTellsWhereItIsFoundAndLeadsThere) {
 }
 
 // The stack may go while the player reads about it.
-TEST_F(ItemWindows, WhatIsGoneOffersNothingAnyMore) {
+TEST_F(ItemWindows, RemovedItemsOfferNoActions) {
     Begin({{dust, 3}});
     Touch(dust);
     ASSERT_TRUE(client.Shows("UIItemInfo/sellBtn"));

@@ -13,7 +13,7 @@ struct UISampleComponent : AUIBaseComponent {};
 
 }  // namespace
 
-TEST(Reward, TheWindowShowsWhatCameAndDoesWhatItsCallerWants) {
+TEST(Reward, TheWindowListsRewardsAndRunsItsCallbacks) {
     Client client({.logic = [](Registry& registry) {
         AddWindow<UISampleComponent>(registry, {.covers = Covers::World, .blackBg = false});
     }});

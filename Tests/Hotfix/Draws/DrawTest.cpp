@@ -41,7 +41,7 @@ Engine::Task<> Keep(Engine::Task<bool> answer, std::optional<bool>& kept) { kept
 
 }  // namespace
 
-TEST_F(DrawRecords, APoolThatIsNeverFreeDoesNotCall) {
+TEST_F(DrawRecords, PoolsWithoutFreeDrawsShowNoRedDot) {
     for (const int wait : {100, -1}) {
         Answer<show_draw_card_c2s, show_draw_card_s2c>([&](const show_draw_card_c2s&) {
             show_draw_card_s2c reply;
@@ -56,7 +56,7 @@ TEST_F(DrawRecords, APoolThatIsNeverFreeDoesNotCall) {
     }
 }
 
-TEST(Draw, HeroesComeForFreeForTicketsAndTenAtOnce) {
+TEST(Draw, HeroesAreDrawnForFreeForTicketsAndTenAtOnce) {
     Caller client;
     const std::size_t heroes = Caller::Heroes();
     const std::int64_t tickets = client.Tickets();
@@ -93,7 +93,7 @@ TEST(Draw, HeroesComeForFreeForTicketsAndTenAtOnce) {
     EXPECT_EQ(client.Text("UIPrizeDraw/GiftScoreTxt"), "2/10");
 }
 
-TEST(Draw, TicketsThatCameBehindAnotherWindowAreTheNewPrice) {
+TEST(Draw, PricesAreUpdatedWhenTheWindowReturns) {
     Caller client;
     client.Click("UILobby/pubBtn");
     ASSERT_TRUE(client.Shows("UIPrizeDraw/supremeCard/tenBtn"));
@@ -109,7 +109,7 @@ TEST(Draw, TicketsThatCameBehindAnotherWindowAreTheNewPrice) {
     EXPECT_EQ(client.Text("UIPrizeDraw/supremeCard/tenPayTxt"), "10");
 }
 
-TEST(Draw, NothingIsClaimedForFreeBeforeItIsKnownToBe) {
+TEST(Draw, DrawsAreFreeOnlyIfTheServerHasSaidSo) {
     Caller client;
     client.world.Game().Refuse<show_draw_card_c2s>(1005);
     client.Ask([] {

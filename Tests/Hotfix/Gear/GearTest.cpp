@@ -81,7 +81,7 @@ struct GearInBag : GameRecords {
 
 }  // namespace
 
-TEST_F(GearInBag, AnEquipmentGrowsWithItsLevelAndStar) {
+TEST_F(GearInBag, AttributesGrowWithLevelAndStar) {
     item_info helmet = Piece("h", 41, 10, true);
     helmet.add_props()->set_k(20);
     helmet.mutable_props(0)->set_v(3);
@@ -102,7 +102,7 @@ TEST_F(GearInBag, AnEquipmentGrowsWithItsLevelAndStar) {
     EXPECT_EQ(EquipHelper::GetMaxLevelAtMaxStar(44), 0) << "a chain without an end";
 }
 
-TEST_F(GearInBag, ImprovementsNeedRoomAndMoney) {
+TEST_F(GearInBag, UpgradesCheckLimitsAndCosts) {
     PushItems({Piece("low", 41, 0), Piece("full", 41, 10), Piece("best", 43, 0)});
     const auto& bag = EquipComponent::Instance();
     EXPECT_FALSE(EquipHelper::IsCanUpgrade(*bag.Get("low"))) << "no gold";
@@ -154,7 +154,7 @@ TEST_F(GearInBag, ExtremeLevelsAreSortedFirst) {
     EXPECT_EQ(EquipComponent::Instance().GetBagEquips(), (std::vector<std::string>{"level", "star"}));
 }
 
-TEST_F(GearInBag, ArtifactsAndSummonersAreWeighed) {
+TEST_F(GearInBag, BetterArtifactsAndSummonersAreFound) {
     PushItems({Piece("a2", 81, 0), Piece("a1", 82, 0), Piece("s5", 71, 0), Piece("s2", 72, 0),
                Piece("s2b", 72, 0)});
     const auto& artifacts = ArtifactComponent::Instance();

@@ -69,7 +69,7 @@ struct GearView {
 
 }  // namespace
 
-TEST(GearView, OneTouchDressesAHeroAndAnotherUndressesIt) {
+TEST(GearView, AllGearCanBePutOnAndTakenOffAtOnce) {
     GearView view;
     const std::int64_t bare = view.Power();
     EXPECT_TRUE(view.client.IsDotted(tab + "autoEquipBtn"));
@@ -95,7 +95,7 @@ TEST(GearView, OneTouchDressesAHeroAndAnotherUndressesIt) {
     EXPECT_TRUE(view.client.Until([&] { return view.Power() == bare; }));
 }
 
-TEST(GearView, TwoHeroesSwapWhatTheyWear) {
+TEST(GearView, HeroesCanSwapGear) {
     GearView view;
     Client& client = view.client;
     const auto wornBy = [](const std::string& hero) {
@@ -147,7 +147,7 @@ TEST(GearView, TwoHeroesSwapWhatTheyWear) {
     view.ExpectAttributesOfServer();
 }
 
-TEST(GearView, APieceIsRaisedEnchantedAndGivenAStar) {
+TEST(GearView, EquipmentCanBeUpgradedAndEnchanted) {
     GearView view;
     view.client.Click(tab + "autoEquipBtn");
     const std::string levels = "UIEquipView/upgrade_container/", spells = "UIEquipView/enchant_container/";
@@ -207,7 +207,7 @@ TEST(GearView, APieceIsRaisedEnchantedAndGivenAStar) {
     EXPECT_FALSE(view.client.Sees("UIEquipView"));
 }
 
-TEST(GearView, AnEnchantmentIsntLostOnTheWayToAStar) {
+TEST(GearView, UnsavedEnchantmentsNeedAConfirmation) {
     GearView view;
     Client& client = view.client;
     const std::string levels = "UIEquipView/upgrade_container/", spells = "UIEquipView/enchant_container/";
@@ -229,7 +229,7 @@ TEST(GearView, AnEnchantmentIsntLostOnTheWayToAStar) {
     EXPECT_TRUE(client.Shows("UIEquipStar"));
 }
 
-TEST(GearView, APieceThatIsGoneTakesNothingButItsWindowAlong) {
+TEST(GearView, RemovedGearClosesOnlyItsOwnWindow) {
     GearView view;
     struct Case {
         const char* window;
@@ -271,7 +271,7 @@ TEST(GearView, APieceThatIsGoneTakesNothingButItsWindowAlong) {
     }
 }
 
-TEST(GearView, ArtifactsAndCompanionsBecomeBetterOnes) {
+TEST(GearView, ArtifactsAndCompanionsCanBeUpgraded) {
     GearView view;
     Client& client = view.client;
     for (const char* const place : {"slots/5", "slots/6"}) {

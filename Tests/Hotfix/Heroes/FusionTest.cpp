@@ -33,7 +33,7 @@ struct Fusion : testing::Test {
 
 }  // namespace
 
-TEST_F(Fusion, HeroesBecomeOneThatThePlayerHasSeenBefore) {
+TEST_F(Fusion, HeroesAreFusedIntoThePreviewedOne) {
     Begin({kael, kael, kael, kael});
     const int heroes = Heroes(), inTeam = HeroesInTeam();
     client.Click("UILobby/squareBtn");
@@ -81,7 +81,7 @@ TEST_F(Fusion, HeroesBecomeOneThatThePlayerHasSeenBefore) {
     EXPECT_FALSE(RoleComponent::Instance().GetRolesByTidAndStar(brann, 2).empty());
 }
 
-TEST_F(Fusion, ThreeOfOneQualityAreMerged) {
+TEST_F(Fusion, ThreeHeroesOfOneQualityAreMerged) {
     Begin({kael, kael, kael});
     client.Click("UIQuickBar/btnGrid/3");
     client.Click("UIRoleMain/btnCompose");

@@ -64,7 +64,7 @@ TEST(HeroView, LevelsRiseWhileTheButtonIsHeld) {
     }
 }
 
-TEST(HeroView, LevelsRiseOnWhileTheServerTellsOfAnotherHero) {
+TEST(HeroView, UpdatesOfOtherHeroesDontInterruptLevelUps) {
     HeroView view;
     view.client.finger.Press(view.client.Part(detail + "btnGrade"));
     ASSERT_TRUE(view.client.Until([&] { return view.Level() == "Level 4/80"; }));
@@ -78,7 +78,7 @@ TEST(HeroView, LevelsRiseOnWhileTheServerTellsOfAnotherHero) {
     EXPECT_TRUE(view.client.Until([&] { return view.Get(AttrKeyDefine::LEVEL) >= 5; }));
 }
 
-TEST(HeroView, WhatAHeroGainedIsntToldAgainWithTheGearOfAnother) {
+TEST(HeroView, GearOfOtherHeroesShowsNoGains) {
     HeroView view;
     view.client.Click(detail + "btnGrade");
     const auto tip = [&] {
@@ -103,7 +103,7 @@ TEST(HeroView, WhatAHeroGainedIsntToldAgainWithTheGearOfAnother) {
     EXPECT_GT(tip(), 0);
 }
 
-TEST(HeroView, WhoCantPayIsToldWhatIsMissing) {
+TEST(HeroView, MissingItemsAreNamed) {
     HeroView view;
     view.client.world.Game().Change([](Practice::Player& player) {
         player.Pay({{CurrencyDefine::Gold, 50'000}});
@@ -115,7 +115,7 @@ TEST(HeroView, WhoCantPayIsToldWhatIsMissing) {
     EXPECT_EQ(view.Level(), "Level 1/80");
 }
 
-TEST(HeroView, AButtonHeldUpToTheCapLeadsToTheNextGrade) {
+TEST(HeroView, HoldingTheButtonToTheLevelCapOpensTheNextGrade) {
     HeroView view(78);
     view.client.world.Game().Change(
         [](Practice::Player& player) { player.possessions.AddItem(CurrencyDefine::RoleExp, 50'000); });
@@ -127,7 +127,7 @@ TEST(HeroView, AButtonHeldUpToTheCapLeadsToTheNextGrade) {
               "Health " + std::to_string(view.Get(AttrKeyDefine::MAX_HP)));
 }
 
-TEST(HeroView, AHeroGoesFromItsCapToAHigherStar) {
+TEST(HeroView, GradesLeadToTheNextStar) {
     HeroView view(80);
     view.client.Click(tabs + "3");  // it has grades before it
     EXPECT_TRUE(view.client.Shows("UISystemTips"));
@@ -172,7 +172,7 @@ TEST(HeroView, AHeroGoesFromItsCapToAHigherStar) {
     EXPECT_TRUE(view.client.Shows("UIReward"));  // what their levels had cost
 }
 
-TEST(HeroView, AHeroTakesAHigherClass) {
+TEST(HeroView, ClassesCanBeChanged) {
     HeroView view(30);
     view.client.Click(tabs + "2");
     view.client.Click(classes + "class_tree_content/UIClassItem12");  // after another one
@@ -183,7 +183,7 @@ TEST(HeroView, AHeroTakesAHigherClass) {
     ASSERT_TRUE(view.client.Until([&] { return view.Get(AttrKeyDefine::CLASS_ID) == 111; }));
 }
 
-TEST(HeroView, TheArrowsLeadToTheHeroesThatThePlayerStillHas) {
+TEST(HeroView, RemovedHeroesAreSkipped) {
     HeroView view;
     const std::string power = view.client.Text(detail + "fightText");
     view.client.world.Game().Change(

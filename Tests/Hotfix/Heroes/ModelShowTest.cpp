@@ -53,7 +53,7 @@ protected:
     RoleModelShowComponent* models = nullptr;
 };
 
-TEST_F(ModelShow, ShowsTheLastOneThatWasAskedFor) {
+TEST_F(ModelShow, ShowsTheModelRequestedLast) {
     Show(1001);
     Show(1002);
     Show(1005);
@@ -67,7 +67,7 @@ TEST_F(ModelShow, ShowsTheLastOneThatWasAskedFor) {
     EXPECT_EQ(Standing().at(0)->Name(), "hero_nyx(Clone)");
 }
 
-TEST_F(ModelShow, TurnsUnderTheFinger) {
+TEST_F(ModelShow, DraggingRotatesTheModel) {
     Show(1001);
     client.Until([] { return Standing().size() == 1; });
     const float before = Standing()[0]->transform.LocalEulerAngles().y;
@@ -76,7 +76,7 @@ TEST_F(ModelShow, TurnsUnderTheFinger) {
     EXPECT_LT(turned, -90);  // to the right: the side that was on the left comes into sight
 }
 
-TEST_F(ModelShow, GoesWithItsWindow) {
+TEST_F(ModelShow, IsDisposedWithItsWindow) {
     SceneObject& place = *Engine::Application::Current().scene.Find("/Global/ModelShow");
     Show(1003);  // and never sees it
     models->Dispose();
@@ -85,7 +85,7 @@ TEST_F(ModelShow, GoesWithItsWindow) {
 }
 
 // Each stands where its element of a window is, and comes back without being made again.
-TEST(ModelShows, ManyModelsStandWhereTheirElementsAre) {
+TEST(ModelShows, ModelsAppearAtTheirElements) {
     Client client;
     client.LogIn();
     auto& models = ComponentFactory::Create<CreatureModelShowComponent>();

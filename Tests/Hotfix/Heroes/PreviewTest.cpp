@@ -53,7 +53,7 @@ struct Previews : GameRecords {
 
 }  // namespace
 
-TEST_F(Previews, OfALevelEqualsWhatTheServerPushes) {
+TEST_F(Previews, LevelUpsMatchTheServer) {
     const std::string sid = player.AddHero(1005, 3).sid();
     Receive();
     CreatureData& preview = RoleHelper::CreateRoleData("preview");
@@ -70,7 +70,7 @@ TEST_F(Previews, OfALevelEqualsWhatTheServerPushes) {
 }
 
 // The windows show what base attributes gain; this hero has nothing yet that multiplies them.
-TEST_F(Previews, OfAGradeAndAStarSayWhatIsGained) {
+TEST_F(Previews, GradeAndStarGainsMatchTheServer) {
     const std::string sid = player.AddHero(1003, 1, 20).sid();
     const std::string any = player.AddHero(1004, 1).sid(), ofItsElement = player.AddHero(1003, 1).sid();
     Receive();
@@ -100,7 +100,7 @@ TEST_F(Previews, OfAGradeAndAStarSayWhatIsGained) {
     EXPECT_EQ(RoleComponent::Instance().GetRoleCount(), 1) << "the others were given up";
 }
 
-TEST_F(Previews, OfAFusionEqualTheNewHero) {
+TEST_F(Previews, FusionsMatchTheServer) {
     const std::string main = player.AddHero(1003, 3).sid();
     const std::string any = player.AddHero(1004, 1).sid(), ofItsElement = player.AddHero(1003, 1).sid();
     Receive();
@@ -122,7 +122,7 @@ TEST_F(Previews, OfAFusionEqualTheNewHero) {
 
 // Every hero of the practice world in every state that it can reach: a missing row would be a line in the
 // log.
-TEST_F(Previews, ThePracticeWorldHasAllRowsThatItsHeroesNeed) {
+TEST_F(Previews, AllHeroesHaveTheirTableRows) {
     for (const role_proto* proto : ConfigComponent::GetAll<role_proto>()) {
         for (int star = proto->star; star <= proto->max_star; ++star) {
             player.AddHero(proto->Id, star);

@@ -34,7 +34,7 @@ std::string Difference(const std::vector<role_info>& heroes, const std::vector<i
 }  // namespace
 
 // A real login, then two hundred pushes: heroes that come, grow and go, and goods that are won and spent.
-TEST(Pushes, KeepTheRecordsAsTheServerHasThem) {
+TEST(Pushes, KeepRecordsInSyncWithTheServer) {
     Client client;
     client.LogIn();
     TeamData& team = TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN);

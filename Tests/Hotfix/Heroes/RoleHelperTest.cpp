@@ -61,7 +61,7 @@ struct HeroRules : GameRecords {
 
 }  // namespace
 
-TEST_F(HeroRules, LevelCapsBringSkills) {
+TEST_F(HeroRules, LevelCapsUnlockSkills) {
     const CreatureData& hero = With(1, 3, 0);
     EXPECT_EQ(RoleHelper::GetRoleLvLimits(hero), (std::vector{20, 30, 40, 50, 60}));
     EXPECT_EQ(RoleHelper::GetSkillUnlockLevel(hero, 2), 30);
@@ -74,7 +74,7 @@ TEST_F(HeroRules, LevelCapsBringSkills) {
     EXPECT_TRUE(RoleHelper::GetStarTabVisible(1001, 5)) << "there is no next star: its own row decides";
 }
 
-TEST_F(HeroRules, StepsSayWhatTheyCostAndBring) {
+TEST_F(HeroRules, CostsAndGainsOfLevelsGradesAndStars) {
     const auto& stars = RoleStarComponent::Instance();
     const auto& levels = RoleUpgradeComponent::Instance();
     const CreatureData* hero = &With(19, 3, 0);

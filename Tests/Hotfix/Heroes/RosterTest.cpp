@@ -62,7 +62,7 @@ struct Roster : GameRecords {
 
 }  // namespace
 
-TEST_F(Roster, ANewHeroIsCompleteWhenItIsAnnounced) {
+TEST_F(Roster, NewHeroesAreCompleteWhenEventsAreRaised) {
     EXPECT_EQ(hero->GetByKey(AttrKeyDefine::LV_LIMIT), 60);
     EXPECT_EQ(hero->GetByKey(AttrKeyDefine::HP), 900);
     EXPECT_EQ(hero->GetByKey(AttrKeyDefine::ATK), 50);
@@ -74,7 +74,7 @@ TEST_F(Roster, ANewHeroIsCompleteWhenItIsAnnounced) {
     EXPECT_EQ(RoleComponent::Instance().GetCreatureData("b")->SortWeight, 23'111'762'922);
 }
 
-TEST_F(Roster, EachChangeIsHeardInItsOrder) {
+TEST_F(Roster, ChangesRaiseEventsInOrder) {
     const struct {
         Values values;
         const char* heard;
@@ -98,7 +98,7 @@ TEST_F(Roster, EachChangeIsHeardInItsOrder) {
     EXPECT_EQ(hero->Level, 31);
 }
 
-TEST_F(Roster, AHeroThatGoesLeavesNothingButItsName) {
+TEST_F(Roster, RemovedHeroesInvalidateReferences) {
     ASSERT_TRUE(hero);
     PushHeroes({Hero("a", 0), Hero("never there", 0)});
     EXPECT_EQ(Heard(), "UpdateRole() ");
@@ -108,7 +108,7 @@ TEST_F(Roster, AHeroThatGoesLeavesNothingButItsName) {
     EXPECT_FALSE(hero) << "its record serves another one";
 }
 
-TEST_F(Roster, AHeroUnknownToTheTablesDoesNotStopTheOthers) {
+TEST_F(Roster, HeroesWithoutARowDontStopTheOthers) {
     const ExpectedLog unknown{"The tables have no row role_proto 999"};
     const ExpectedLog limits{"role_lv_limit 0_1_0"}, skills{"role_skill_up 0_0"};
     PushHeroes({Hero("x", 999, {{3, 1}}), Hero("c", 10022, {{3, 3}})});
@@ -135,7 +135,7 @@ TEST_F(Roster, ListsAreFilteredAndSorted) {
     EXPECT_EQ(sids(RoleComponent::FiltRoleListByRace(roster.GetRoleList(), 3)), "a");
 }
 
-TEST_F(Roster, HeroesPayForAFusionInTheOrderOfTheRoster) {
+TEST_F(Roster, FusionsAssignHeroesInRosterOrder) {
     ASSERT_EQ(RoleFuseHelper::GetRoleFuses(0).size(), 2u);
     EXPECT_EQ(RoleFuseHelper::GetRoleFuses(0)[0]->Id, "second") << "as their rows say";
     ASSERT_EQ(RoleFuseHelper::GetRoleFuses(3).size(), 1u);
@@ -172,7 +172,7 @@ TEST_F(Roster, HeroesPayForAFusionInTheOrderOfTheRoster) {
     EXPECT_TRUE(slots[0].IsMain && !slots[1].IsMain);
 }
 
-TEST_F(Roster, TheAltarTakesEachHeroOnceAndNobodyOutOfATeam) {
+TEST_F(Roster, AutomaticSelectionSkipsChosenHeroesAndTeams) {
     PushHeroes({Hero("strong", 10022, {{1, 9}, {3, 3}}), Hero("weak", 10022, {{1, 5}, {3, 3}}),
                 Hero("fights", 10022, {{1, 1}, {3, 3}, {AttrKeyDefine::POS, 1}})});
     using Sids = std::vector<std::string>;
@@ -184,7 +184,7 @@ TEST_F(Roster, TheAltarTakesEachHeroOnceAndNobodyOutOfATeam) {
     EXPECT_EQ(*slots[2].Sids, Sids{});
 }
 
-TEST_F(Roster, MonstersAreFilledFromTheirRows) {
+TEST_F(Roster, MonstersGetTheAttributesOfTheirRows) {
     const auto partHp = [](int monster) {
         auto& boss = ComponentFactory::CreateData<CreatureData>(std::to_string(monster),
                                                                 int{CreatureData::CREATURE_TYPE_BOSS});

@@ -53,7 +53,7 @@ struct PlayerRecord : GameRecords {
 
 }  // namespace
 
-TEST_F(PlayerRecord, TheLoginIsNoNewsAndEverythingAfterItIs) {
+TEST_F(PlayerRecord, OnlyUpdatesAfterTheLoginRaiseAllEvents) {
     PushPlayer({{1, 12}, {4, 3}, {7, 50}}, "", 2);
     EXPECT_EQ(Heard(),
               "PLAYER_ATTR_CHANGE(1,12) PLAYER_ATTR_CHANGE(7,50) UpdatePlayerName() UpdatePlayerHead() ")
@@ -70,14 +70,14 @@ TEST_F(PlayerRecord, TheLoginIsNoNewsAndEverythingAfterItIs) {
     EXPECT_FALSE(PlayerHelper::IsReachTarLevel(15));
 }
 
-TEST_F(PlayerRecord, DaysAreWhole) {
+TEST_F(PlayerRecord, DaysAreRoundedDown) {
     const int now = static_cast<int>(TimeHelper::ServerNowSeconds());
     player.UpdateTime(now - 86399, now - 10 * 86400 - 5 * 3600);
     EXPECT_EQ(player.ServerOpenDays(), 0);
     EXPECT_EQ(player.PlayerCreateDays(), 10);
 }
 
-TEST_F(PlayerRecord, TheVipGiftOfADayIsThereOnceForEachLevel) {
+TEST_F(PlayerRecord, VipRewardsAreGivenOnceADayAndLevel) {
     const auto now = static_cast<int>(TimeHelper::ServerNowSeconds());
     for (const auto& [takenAt, level, isTaken] :
          {std::tuple(now, 2, true), {now, 1, false}, {now - 86400, 2, false}}) {
@@ -91,7 +91,7 @@ TEST_F(PlayerRecord, TheVipGiftOfADayIsThereOnceForEachLevel) {
     }
 }
 
-TEST_F(PlayerRecord, ANameIsCheckedBeforeTheServerIsAsked) {
+TEST_F(PlayerRecord, NamesAreCheckedBeforeTheRequest) {
     int asked = 0;
     Answer<reset_name_c2s, reset_name_s2c>([&](const reset_name_c2s&) {
         ++asked;
@@ -116,7 +116,7 @@ TEST_F(PlayerRecord, ANameIsCheckedBeforeTheServerIsAsked) {
     EXPECT_EQ(player.PlayerName(), "An七");
 }
 
-TEST(LevelUp, IsCelebratedAndOpensSystems) {
+TEST(LevelUp, OpensItsWindowAndNewSystems) {
     Windows windows;
     Game::Player().AddComponent<PlayerComponent>(std::int64_t{1});
     struct Opened : AEvent<std::vector<int>> {

@@ -8,7 +8,7 @@
 
 using namespace Hotfix;
 
-TEST(Vip, EachLevelHasItsRewardOfTheDay) {
+TEST(Vip, EachLevelHasADailyReward) {
     Client client;
     client.LogIn();
     EXPECT_FALSE(client.Sees("UILobbyTop/vip"));
@@ -45,7 +45,7 @@ TEST(Vip, EachLevelHasItsRewardOfTheDay) {
     EXPECT_TRUE(client.Until(isDotted));
 }
 
-TEST(Vip, MoreEntriesAreSoldAndMoreIsFoundOnTheWay) {
+TEST(Vip, LevelsRaiseLimitsAndIdleRewards) {
     Client client;
     client.LogIn();
     client.world.Game().Change([](Practice::Player& player) {

@@ -40,7 +40,7 @@ int AudioEvents() {
 
 }  // namespace
 
-TEST(Profile, WhoMutesTheGameComesBackToAMutedGame) {
+TEST(Profile, VolumeSettingsAreKept) {
     const TemporaryFolder data;
     {
         Guest player(data.path, Installed::FirstWindows);  // a new machine, which downloads the rest
@@ -71,7 +71,7 @@ TEST(Profile, WhoMutesTheGameComesBackToAMutedGame) {
     EXPECT_EQ(AudioEvents(), 1);
 }
 
-TEST(Profile, ShowsThePlayerAndHisNewName) {
+TEST(Profile, ThePlayerCanBeRenamed) {
     Guest player;
     auto& record = *PlayerComponent::Instance().PlayerInfoData;
     const std::string portrait = record.HeadImgName();
@@ -113,7 +113,7 @@ TEST(Profile, ShowsThePlayerAndHisNewName) {
     EXPECT_EQ(player.Text("UIPlayer/nameTxt"), "Name: Wanda");
 }
 
-TEST(Profile, ButtonsWithoutAFeatureSaySo) {
+TEST(Profile, UnfinishedFeaturesSaySo) {
     Guest player;
     player.Open("UIPlayer");
     for (const char* button : {"serverBtn", "ReplaceHeadBtn", "GuildBtn", "RepairBtn", "communityBtn",
@@ -126,7 +126,7 @@ TEST(Profile, ButtonsWithoutAFeatureSaySo) {
 }
 
 // The cells of lists are used again: a boss' portrait must not stay on a player.
-TEST(Profile, AHeadShowsWhomItWasGivenLast) {
+TEST(Profile, ReusedPortraitsShowTheNewPlayer) {
     Guest player;
     player.Open("UIPlayer");
     auto& head = UIHelper::CreateComponent<UIPlayersHeadComponent>(*UIComponent::Instance().Get("UIPlayer"),
@@ -143,7 +143,7 @@ TEST(Profile, AHeadShowsWhomItWasGivenLast) {
         << "nobody is a white square";
 }
 
-TEST(Profile, ANewPlayerTakesTheNameThatTheGameOffers) {
+TEST(Profile, RandomNamesAreValid) {
     Guest player;
     player.Open("UIPlayerSetName");
     std::set<std::string> offered;
@@ -160,7 +160,7 @@ TEST(Profile, ANewPlayerTakesTheNameThatTheGameOffers) {
     EXPECT_EQ(PlayerComponent::Instance().PlayerInfoData->PlayerName(), name);
 }
 
-TEST(LevelUp, SeveralAtOnceAreOneCelebrationThatNamesTheLast) {
+TEST(LevelUp, SeveralLevelsShareOneWindow) {
     Guest player;
     const auto rise = [&](int level) {
         player.world.Game().Change(
