@@ -66,7 +66,7 @@ reward_info Reward(int type, int tid, int count) {
 TEST_F(Bag, OnlyLaterUpdatesRaiseEvents) {
     PushItems({Item("g", 1010001, 500), Item("h", 11, 3), Item("h2", 11, 4), Item("gone", 12, 0)});
     EXPECT_EQ(Heard(), "ItemDataAdd(1010001) ItemDataAdd(11) ItemDataAdd(11) ");
-    EXPECT_EQ(bag.GetItemCount(11), 3) << "the first stack alone";
+    EXPECT_EQ(bag.GetItemCount(11), 3) << "only the first stack counts";
     EXPECT_EQ(bag.GetItemSidByTid(12), "");
 
     PushItems({});

@@ -26,7 +26,7 @@ struct ItemWindows : testing::Test {
         client.Click("UIBag/tabBarObject/" + std::to_string(index) + "/ground");
         client.Step(4);
     }
-    // In the tab that is open.
+    // Touches an item in the open tab.
     void Touch(int tid) {
         const auto& bag = ItemComponent::Instance();
         for (const auto& sids : {bag.GetBagItems(), bag.GetBagChips()}) {
@@ -80,7 +80,7 @@ TEST_F(ItemWindows, ItemsCanBeSold) {
     EXPECT_EQ(client.Owns(dust), 1);
     EXPECT_EQ(client.Gold(), gold + 150);
 
-    // The last one goes without a question.
+    // A single item is sold without asking for the amount.
     Touch(dust);
     client.Click("UIItemInfo/sellBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
@@ -116,7 +116,7 @@ TEST_F(ItemWindows, FragmentsCanBeCombined) {
     EXPECT_EQ(client.Owns(gradeStone), stones + 3);
     client.Click("UIReward/btnCollect");
 
-    // Enough for one: no question.
+    // Enough for one hero: the amount isn't asked for.
     Touch(heroShards);
     client.Click("UIItemInfo/summonBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
@@ -143,10 +143,10 @@ TEST_F(ItemWindows, ItemsLeadToTheirSources) {
     Begin({{dust, 1}});
     UIComponent::Instance().Show("UIItemInfo", dust);
     ASSERT_TRUE(client.Shows("UIItemInfo"));
-    EXPECT_FALSE(client.Sees("UIItemInfo/sellBtn")) << "no stack was named";
+    EXPECT_FALSE(client.Sees("UIItemInfo/sellBtn")) << "opened without a stack";
     client.Click("UIItemInfo/obtainWayButton");
     ASSERT_TRUE(client.Shows("UIItemObtainWay"));
-    client.Click("UIItemObtainWay/grid/1");  // the turntable, which is locked
+    client.Click("UIItemObtainWay/grid/1");  // the turntable, which is still locked
     EXPECT_TRUE(client.Shows("UISystemTips"));
     EXPECT_FALSE(client.Sees("UIItemObtainWay"));
     UIComponent::Instance().Show("UIItemObtainWay", dust);
@@ -154,7 +154,7 @@ TEST_F(ItemWindows, ItemsLeadToTheirSources) {
     EXPECT_TRUE(client.Shows("UILevelChoose"));
 }
 
-// The stack may go while the player reads about it.
+// The stack may be removed while its window is open.
 TEST_F(ItemWindows, RemovedItemsOfferNoActions) {
     Begin({{dust, 3}});
     Touch(dust);

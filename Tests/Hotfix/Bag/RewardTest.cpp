@@ -31,7 +31,7 @@ TEST(Reward, TheWindowListsRewardsAndRunsItsCallbacks) {
         UIComponent::Instance().Show("UIReward", rewards, "Found", note("closed"), note("collected"));
         client.Step(3);
         client.finger.Click(client.Part("UIReward/btnCollect"));
-        EXPECT_EQ(done, "") << "it was collected before it was seen";
+        EXPECT_EQ(done, "") << "rewards can't be collected before they are shown";
         EXPECT_TRUE(client.Shows("UIReward"));
         EXPECT_EQ(client.Text("UIReward/titleText"), "Found");
         return client.Count("UIReward/loopListObj");
@@ -43,7 +43,7 @@ TEST(Reward, TheWindowListsRewardsAndRunsItsCallbacks) {
     client.Click("UIReward/closeBtn");
     EXPECT_EQ(std::exchange(done, {}), "closed ");
     EXPECT_EQ(show(40), 40);
-    // It comes back with all that it showed.
+    // The window still shows its rewards after another one has covered it.
     const auto seen = [&] {
         return client.Part("UIReward/loopListObj").GetAll<Button>(Engine::Including::ActiveOnly).size();
     };

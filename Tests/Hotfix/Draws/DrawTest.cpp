@@ -73,10 +73,10 @@ TEST(Draw, HeroesAreDrawnForFreeForTicketsAndTenAtOnce) {
     client.Click("UIPrizeDrawResult/againBtn");
     client.Click("UIPrizeDrawResult/oneNodeRoot/backBtn");
     ASSERT_TRUE(client.Shows("UIPrizeDrawResult/closeBtn"));
-    EXPECT_EQ(client.Tickets(), tickets - 1) << "only the first one was free";
+    EXPECT_EQ(client.Tickets(), tickets - 1) << "only the first draw is free";
     client.Click("UIPrizeDrawResult/closeBtn");
 
-    // One by one, then the others together.
+    // Flip one card, then all others together.
     client.Click("UIPrizeDraw/normalCard/tenBtn");
     ASSERT_TRUE(client.Shows("UIPrizeDrawResult/autoBtn"));
     client.Click("UIPrizeDrawResult/tenNodesRoot/4/backBtn");

@@ -16,7 +16,7 @@ using namespace Hotfix;
 
 namespace {
 
-// Equipment 41 to 44 are the stars 1 to 3 of a helmet and boots; 8x are artifacts, 7x summoners.
+// Equipment: 41 to 43 are a helmet with one to three stars, 44 are boots. 8x are artifacts, 7x summoners.
 const std::map<std::string, std::string> tables = {
     {"item_proto",
      "Id  type  sub_type  c_quality\n"
@@ -91,15 +91,15 @@ TEST_F(GearInBag, AttributesGrowWithLevelAndStar) {
     EquipData& equip = *EquipComponent::Instance().Get("h");
     EXPECT_EQ(equip.GetFinalAttrValue(10), 145);
     EXPECT_EQ(equip.GetFinalAttrValue(20), 8);
-    EXPECT_EQ(equip.GetFinalAttrValue(30), 0) << "what takes away adds nothing";
+    EXPECT_EQ(equip.GetFinalAttrValue(30), 0) << "negative enchantments are ignored";
     EXPECT_EQ(equip.MaxLevelAtMaxStar(), 30);
-    EXPECT_EQ(Heard(), "") << "it was put on just now";
+    EXPECT_EQ(Heard(), "") << "no event when a piece is put on";
 
     PushItems({Piece("h", 42, 20, true)});
     EXPECT_EQ(Heard(), "UpdateRoleAttrByEquip(h) ");
     EXPECT_EQ(equip.Star, 2);
     EXPECT_EQ(equip.GetFinalAttrValue(10), 200);
-    EXPECT_EQ(EquipHelper::GetMaxLevelAtMaxStar(44), 0) << "a chain without an end";
+    EXPECT_EQ(EquipHelper::GetMaxLevelAtMaxStar(44), 0) << "the chain of stars has a cycle";
 }
 
 TEST_F(GearInBag, UpgradesCheckLimitsAndCosts) {
@@ -137,10 +137,10 @@ TEST_F(GearInBag, BetterEquipmentIsFound) {
     EXPECT_EQ(helmets.back()->Sid, "lower");
     EXPECT_EQ(bag.GetSuitCount(&hero, 7), 1);
     CreatureData& scratch = RoleHelper::CreateRoleData("scratch");
-    EXPECT_EQ(bag.GetSuitCount(&scratch, 7), 0) << "nothing dresses it";
+    EXPECT_EQ(bag.GetSuitCount(&scratch, 7), 0) << "it has no gear component";
     EXPECT_EQ(bag.GetBestEquip(scratch, EquipDefine::PART_HEAD)->Sid, "higher");
     scratch.Dispose();
-    // Equal in star and level: only the one-key equip looks at the template.
+    // Equal in star and level: only automatic equipping also compares the rows' ids.
     EXPECT_EQ(
         EquipComponent::CompareEquip(bag.Get("boots"), bag.Get("same"), EquipComponent::Template::Ignored),
         0);
@@ -161,21 +161,20 @@ TEST_F(GearInBag, BetterArtifactsAndSummonersAreFound) {
     const auto& summoners = SummonerComponent::Instance();
     EXPECT_EQ(artifacts.GetBagArtifacts(), (std::vector<std::string>{"a2", "a1"}))
         << "level before sort number";
-    EXPECT_EQ(summoners.GetSummonersInBag(), (std::vector<std::string>{"s2b", "s2", "s5"}))
-        << "the newest first";
+    EXPECT_EQ(summoners.GetSummonersInBag(), (std::vector<std::string>{"s2b", "s2", "s5"})) << "newest first";
     EXPECT_EQ(summoners.GetCompoundDatas().size(), 2u);
     EXPECT_EQ(artifacts.Get("a2")->GetFinalAttrValue(10), 8);
     EXPECT_EQ(artifacts.GetArtifactsBySubTypes({2, 5}, 2, ArtifactComponent::Worn::Without).size(), 1u);
     EXPECT_TRUE(artifacts.GetArtifactsBySubTypes({2, 5}, 1, ArtifactComponent::Worn::Without).empty());
 
     CreatureData& bare = Wearing(EquipDefine::PART_HEAD, "");
-    EXPECT_EQ(artifacts.GetBestArtifact(bare)->Sid, "a1") << "the better one has the higher number";
+    EXPECT_EQ(artifacts.GetBestArtifact(bare)->Sid, "a1") << "sort numbers above 100 outweigh a level";
     EXPECT_EQ(summoners.GetBestSummoner(bare)->Sid, "s2") << "the first of equal ones";
 
     PushItems({Piece("a1", 82, 0, true), Piece("s2", 72, 0, true)});
     CreatureData& hero = Wearing(EquipDefine::PART_HEAD, "", "a1", "s2");
     EXPECT_FALSE(artifacts.HasBetterArtifact(hero));
-    EXPECT_FALSE(summoners.HasBatterSummoner(hero)) << "an equal one is not better";
+    EXPECT_FALSE(summoners.HasBatterSummoner(hero)) << "equal ones aren't better";
     PushItems({Piece("a2", 83, 0)});
     EXPECT_EQ(artifacts.GetBestArtifact(hero)->Sid, "a2");
     EXPECT_TRUE(artifacts.Get("a2")->IsMaxLevel());

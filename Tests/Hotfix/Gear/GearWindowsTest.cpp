@@ -18,7 +18,7 @@ using Kind = GearPiece::Kind;
 
 const std::string tab = "UIRoleView/UIRoleviewEquip/";
 
-// The player's best hero, and pieces of each kind in the bag.
+// Opens the gear of the player's best hero, with pieces of each kind in the bag.
 struct GearView {
     GearView() {
         client.LogIn();
@@ -34,7 +34,7 @@ struct GearView {
         client.Click("UIQuickBar/btnGrid/3");
         client.Click("UIRoleMain/LoopList/0");
         client.Until([&] { return client.Sees("UIRoleView/UIRoleviewDetail/btnGrade"); });
-        client.Step(30);  // until the hero stands there, which takes no touches meanwhile
+        client.Step(30);  // touches are blocked until the model is loaded
         client.Click("UIRoleView/UIRoleviewTabGroup/node/1");
         sid = RoleComponent::Instance().GetRoleListDefault().front()->Sid;
     }
@@ -42,23 +42,23 @@ struct GearView {
     static std::int64_t PowerOf(const std::string& hero) {
         return RoleComponent::Instance().GetCreatureData(hero)->GetByKey(AttrKeyDefine::FIGHT_POWER);
     }
-    // Each attribute is the server's, and what the client itself makes of the hero and his gear.
+    // Compares all attributes with the server's, and with those that the client computes itself.
     void ExpectAttributesOfServer(Client::Where where = Client::Where::current()) {
         const testing::ScopedTrace trace(where.file_name(), static_cast<int>(where.line()), "");
-        role_info told;
+        role_info sent;
         client.world.Game().Change(
-            [&](Practice::Player& player) { told = *player.possessions.FindHero(sid); });
+            [&](Practice::Player& player) { sent = *player.possessions.FindHero(sid); });
         CreatureData& hero = *RoleComponent::Instance().GetCreatureData(sid);
-        CreatureData& reckoned = RoleHelper::CreateRoleData("reckoned");
-        RoleHelper::SimulateCalculateRoleAttr(reckoned, hero, hero.Level);
-        for (const props& each : told.props()) {
+        CreatureData& computed = RoleHelper::CreateRoleData("computed");
+        RoleHelper::SimulateCalculateRoleAttr(computed, hero, hero.Level);
+        for (const props& each : sent.props()) {
             EXPECT_EQ(hero.GetByKey(each.k()), each.v()) << each.k();
-            if (reckoned.GetAllAttrs().ContainsKey(each.k())) {
-                EXPECT_EQ(reckoned.GetByKey(each.k()), each.v()) << each.k();
+            if (computed.GetAllAttrs().ContainsKey(each.k())) {
+                EXPECT_EQ(computed.GetByKey(each.k()), each.v()) << each.k();
             }
         }
-        EXPECT_EQ(reckoned.GetByKey(AttrKeyDefine::FIGHT_POWER), Power());
-        reckoned.Dispose();
+        EXPECT_EQ(computed.GetByKey(AttrKeyDefine::FIGHT_POWER), Power());
+        computed.Dispose();
     }
 
     static constexpr int helmet = 4001012, hood = 4001011, armour = 4001021, artifact = 8000101,
@@ -111,7 +111,7 @@ TEST(GearView, HeroesCanSwapGear) {
     client.Click("UIEquipSelect/loopListObj/0");
     client.Until([&] { return wornBy(first) == GearView::helmet; });
 
-    // What is worn stands above, and each piece says how it differs.
+    // The worn piece is at the top. Each other piece shows the difference to it.
     client.Click(tab + "slots/0");
     client.Click("UIEquipInfo/replaceBtn");
     EXPECT_EQ(client.Text("UIEquipSelect/worn/attributes/0"), "Health 144");
@@ -167,7 +167,7 @@ TEST(GearView, EquipmentCanBeUpgradedAndEnchanted) {
     view.client.Click(spells + "cost_item");
     view.client.Click("UIItemSelect/loopListObj/0");
     view.client.Click(spells + "enchantBtn");
-    view.client.Click(spells + "cancelBtn");  // this one is dropped, the next one kept
+    view.client.Click(spells + "cancelBtn");  // discard this one, keep the next one
     view.client.Click(spells + "enchantBtn");
     const std::int64_t plain = view.Power();
     view.client.Click(spells + "saveBtn");
@@ -176,9 +176,9 @@ TEST(GearView, EquipmentCanBeUpgradedAndEnchanted) {
     EXPECT_EQ(view.client.Owns(GearView::potion), 0);
     view.ExpectAttributesOfServer();
 
-    // His window tells of all this at once, and of nothing again.
+    // The hero's window shows all these gains at once when it becomes visible, and doesn't repeat them.
     const auto told = [&] { return view.client.Text("UIRoleView/UIFightChangeTipItem/fightText"); };
-    view.client.finger.Click({375, 1250});  // beside the forge
+    view.client.finger.Click({375, 1250});  // outside the window
     EXPECT_TRUE(view.client.Until([&] { return told() == "+" + std::to_string(view.Power() - before); }));
     const std::int64_t dressed = view.Power();
     view.client.Click(tab + "slots/0");
@@ -187,12 +187,12 @@ TEST(GearView, EquipmentCanBeUpgradedAndEnchanted) {
     view.client.Click(tab + "autoEquipBtn");
     view.client.Until([&] { return view.Power() == dressed; });
 
-    // At the cap the window of the next star opens by itself.
+    // At the level cap, the window for the next star opens automatically.
     view.client.Click(tab + "slots/0");
     view.client.Click("UIEquipInfo/upgradeBtn");
     view.client.Hold(levels + "upgradeBtn", 6000);
     ASSERT_TRUE(view.client.Shows("UIEquipStar"));
-    view.client.finger.Click({375, 1250});  // beside it: back to the forge
+    view.client.finger.Click({375, 1250});  // outside the window: back to the upgrade
     ASSERT_TRUE(view.client.Shows("UIEquipView"));
     view.client.Click(levels + "starBtn");
     view.client.Click("UIEquipStar/starBtn");
@@ -200,7 +200,7 @@ TEST(GearView, EquipmentCanBeUpgradedAndEnchanted) {
     EXPECT_EQ(view.client.Text(levels + "curAttrs/0"), "Level 20/30");
     view.ExpectAttributesOfServer();
 
-    // Who leaves everything isn't brought back.
+    // Closing all windows doesn't open the previous one again.
     UIComponent::Instance().Show("UIEquipStar", GearPiece::Free(Kind::Equip, 1).front().sid, "");
     UIComponent::Instance().HideAll();
     view.client.Step(5);
@@ -219,7 +219,8 @@ TEST(GearView, UnsavedEnchantmentsNeedAConfirmation) {
     client.Click("UIItemSelect/loopListObj/0");
     client.Click(spells + "enchantBtn");
     client.Click("UIEquipView/tab_upgrade");
-    client.Hold(levels + "upgradeBtn", 6000);  // up to the cap, where the next star opens by itself
+    client.Hold(levels + "upgradeBtn",
+                6000);  // up to the level cap, where the window for the next star opens
     client.Click("UIConfirm/noBtn");
     client.Click("UIEquipView/tab_enchant");
     EXPECT_TRUE(client.Shows(spells + "saveBtn"));
@@ -234,7 +235,7 @@ TEST(GearView, RemovedGearClosesOnlyItsOwnWindow) {
     struct Case {
         const char* window;
         Kind kind;
-        std::string list;  // of the windows that stay, and show one less
+        std::string list;  // of windows that stay open, with one entry less
     };
     const Case cases[] = {{"UIEquipInfo", Kind::Equip},
                           {"UIEquipView", Kind::Equip},
@@ -283,7 +284,7 @@ TEST(GearView, ArtifactsAndCompanionsCanBeUpgraded) {
         view.ExpectAttributesOfServer();
     }
 
-    // What lies in the bag is made better from there.
+    // Items in the bag are upgraded from the bag window.
     client.Click("UIRoleView/UIBottomBackBar/backBtn");
     client.Click("UIQuickBar/btnGrid/4");
     const auto openFirst = [&](int bagTab) {
@@ -299,16 +300,16 @@ TEST(GearView, ArtifactsAndCompanionsCanBeUpgraded) {
     };
     openFirst(3);
     client.Click("UIArtifactInfo/upgradeBtn");
-    client.Click("UIArtifactView/upgradeBtn");  // the only other one is worn
+    client.Click("UIArtifactView/upgradeBtn");  // refused: the only other one is worn
     client.Step(10);
     EXPECT_TRUE(client.Sees("UIArtifactView"));
-    give(GearView::artifact);  // and is taken at once
+    give(GearView::artifact);  // chosen automatically
     client.Click("UIArtifactView/upgradeBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
     client.Click("UIReward/btnCollect");
     EXPECT_EQ(artifacts().front().tid, GearView::artifact + 1);
 
-    // Others consume several kinds, also for their last level: the player chooses.
+    // Other artifacts consume one of several kinds, also for their last level: the player chooses.
     constexpr int sun = 8000204;
     give(GearView::artifact + 3);
     give(sun);
@@ -321,7 +322,7 @@ TEST(GearView, ArtifactsAndCompanionsCanBeUpgraded) {
     client.Click("UIReward/btnCollect");
     EXPECT_EQ(artifacts().front().tid, sun + 1);
 
-    // The worn one stays as long as there are others.
+    // The worn one is not consumed as long as there are others.
     client.world.Game().Change(
         [](Practice::Player& player) { player.possessions.AddItem(GearView::companion, 1); });
     client.Until([] { return GearPiece::Free(Kind::Summoner, 0).size() == 3; });

@@ -13,7 +13,7 @@ namespace {
 constexpr int brann = 1002, kael = 1008;
 
 struct Fusion : testing::Test {
-    // Heroes of these kinds join, with one star each.
+    // Logs in and adds these heroes, with one star each.
     void Begin(const std::vector<int>& tids) {
         client.LogIn();
         const int before = Heroes();
@@ -38,16 +38,17 @@ TEST_F(Fusion, HeroesAreFusedIntoThePreviewedOne) {
     const int heroes = Heroes(), inTeam = HeroesInTeam();
     client.Click("UILobby/squareBtn");
     ASSERT_TRUE(client.Shows("UIRoleFusion"));
-    EXPECT_FALSE(client.Sees("UIRoleFusion/fuseBtn")) << "nobody is chosen";
+    EXPECT_FALSE(client.Sees("UIRoleFusion/fuseBtn")) << "no recipe is selected";
     client.Click("UIRoleFusion/raceGrid/3");
     client.Click("UIRoleFusion/LoopList/0");
     EXPECT_EQ(client.Text("UIRoleFusion/role_name_text"), "Brann");
     client.Click("UIRoleFusion/evaluateBtn");
     ASSERT_TRUE(client.Shows("UIHeroComment/closeBtn"));
-    EXPECT_FALSE(client.Sees("UIHeroComment/evaluateBtn")) << "here comments are only read";
+    EXPECT_FALSE(client.Sees("UIHeroComment/evaluateBtn")) << "comments can only be read here";
     client.Click("UIHeroComment/closeBtn");
     ASSERT_EQ(client.Count("UIRoleFusion/costRoleGrid"), 3);
-    EXPECT_EQ(client.Text("UIRoleFusion/costRoleGrid/0/num"), "1/1") << "the main hero is there by himself";
+    EXPECT_EQ(client.Text("UIRoleFusion/costRoleGrid/0/num"), "1/1")
+        << "the main hero is chosen automatically";
 
     client.Click("UIRoleFusion/fuseBtn");  // the others are missing
     ASSERT_TRUE(client.Shows("UISystemTips"));
@@ -56,7 +57,7 @@ TEST_F(Fusion, HeroesAreFusedIntoThePreviewedOne) {
     for (const std::string place : {"1", "2"}) {
         client.Click("UIRoleFusion/costRoleGrid/" + place);
         ASSERT_TRUE(client.Shows("UIRoleCostSelect"));
-        // Whoever is in the team stays there.
+        // Heroes in the team are locked.
         const int count = client.Count("UIRoleCostSelect/role_list");
         for (int i = 0; i < count && client.Sees("UIRoleCostSelect"); ++i) {
             const std::string head = "UIRoleCostSelect/role_list/" + std::to_string(i);
@@ -70,12 +71,12 @@ TEST_F(Fusion, HeroesAreFusedIntoThePreviewedOne) {
     client.Click("UIRoleFusion/fuseBtn");
     client.Step(20);
     EXPECT_EQ(Heroes(), heroes);
-    EXPECT_EQ(client.Text("UIRoleFusion/costRoleGrid/2/num"), "1/1") << "the choice stays";
+    EXPECT_EQ(client.Text("UIRoleFusion/costRoleGrid/2/num"), "1/1") << "the chosen heroes stay";
 
     client.world.Game().Next<role_compose_c2s>({.pushesComeLate = true});
     client.Click("UIRoleFusion/fuseBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
-    EXPECT_EQ(client.Text("UIRoleFusion/costRoleGrid/0/num"), "1/1") << "there is one for the next time";
+    EXPECT_EQ(client.Text("UIRoleFusion/costRoleGrid/0/num"), "1/1") << "a main hero for the next fusion";
     EXPECT_EQ(Heroes(), heroes - 2);
     EXPECT_EQ(HeroesInTeam(), inTeam);
     EXPECT_FALSE(RoleComponent::Instance().GetRolesByTidAndStar(brann, 2).empty());

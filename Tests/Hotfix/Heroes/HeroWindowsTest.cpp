@@ -14,7 +14,7 @@ namespace {
 const std::string tabs = "UIRoleView/UIRoleviewTabGroup/node/", detail = "UIRoleView/UIRoleviewDetail/",
                   stars = "UIRoleView/UIRoleviewStar/", classes = "UIRoleView/UIRoleviewClass/";
 
-// Ysolde, the only earth hero with four stars, is looked at by a player who can pay for some levels.
+// Opens the view of Ysolde, the only earth hero with four stars. The player can pay for some levels.
 struct HeroView {
     explicit HeroView(int level = 1, int grade = 0) {
         client.LogIn();
@@ -45,14 +45,14 @@ TEST(HeroView, LevelsRiseWhileTheButtonIsHeld) {
     HeroView view;
     EXPECT_EQ(view.Level(), "Level 1/80");
     const std::int64_t power = view.Get(AttrKeyDefine::FIGHT_POWER);
-    // A second, and two steps of a fifth.
+    // A step after one second, then one every 200 ms.
     view.client.Hold(detail + "btnGrade", 1500);
     ASSERT_TRUE(view.client.Until([&] { return view.Get(AttrKeyDefine::LEVEL) == 4; })) << view.Level();
     EXPECT_EQ(view.Level(), "Level 4/80");
     EXPECT_GT(view.Get(AttrKeyDefine::FIGHT_POWER), power);
     EXPECT_EQ(view.client.Text(detail + "fightText"), std::to_string(view.Get(AttrKeyDefine::FIGHT_POWER)));
 
-    // Refused, with the pushes late, and in the ordinary way: it shows what the server has.
+    // The window shows the server's level if the request is refused, if the push is late, and otherwise.
     using Difference = Practice::GameServer::Difference;
     for (const auto& [difference, level] : {std::pair{Difference{.code = 400}, "Level 4/80"},
                                             {{.pushesComeLate = true}, "Level 5/80"},
@@ -129,7 +129,7 @@ TEST(HeroView, HoldingTheButtonToTheLevelCapOpensTheNextGrade) {
 
 TEST(HeroView, GradesLeadToTheNextStar) {
     HeroView view(80);
-    view.client.Click(tabs + "3");  // it has grades before it
+    view.client.Click(tabs + "3");  // locked until the highest grade
     EXPECT_TRUE(view.client.Shows("UISystemTips"));
     for (int grade = 1; grade <= 3; ++grade) {
         view.client.world.Game().Change([&](Practice::Player& player) {
@@ -145,19 +145,19 @@ TEST(HeroView, GradesLeadToTheNextStar) {
         UIComponent::Instance().OnBlackClick();
         ASSERT_TRUE(view.client.Hides("UIRoleStarUp"));
     }
-    // Who has come so far is worth an opinion.
+    // The client asks for a rating at this point.
     view.client.Click("UIHeroEvaluate/closeBtn");
     view.client.Click("UIConfirm/yesBtn");
 
     view.client.Click(tabs + "3");
     ASSERT_EQ(view.client.Count(stars + "role_items"), 3);
-    view.client.Click(stars + "upgradeBtn");  // nobody is chosen yet
+    view.client.Click(stars + "upgradeBtn");  // no heroes are chosen yet
     view.client.Step(20);
     EXPECT_EQ(view.Get(AttrKeyDefine::STAR), 4);
     for (int slot = 0; slot < 3; ++slot) {
         view.client.Click(stars + "role_items/" + std::to_string(slot));
         ASSERT_TRUE(view.client.Shows("UIRoleCostSelect"));
-        int head = 0;  // whoever is in the team stays there
+        int head = 0;  // heroes in the team are locked
         while (view.client.Sees("UIRoleCostSelect/role_list/" + std::to_string(head) + "/lock")) ++head;
         view.client.Click("UIRoleCostSelect/role_list/" + std::to_string(head));
         view.client.Click("UIRoleCostSelect/btn_select");
@@ -169,13 +169,13 @@ TEST(HeroView, GradesLeadToTheNextStar) {
     EXPECT_EQ(view.Get(AttrKeyDefine::STAR), 5);
     EXPECT_EQ(RoleComponent::Instance().GetRoleCount(), heroes - 3);
     UIComponent::Instance().OnBlackClick();
-    EXPECT_TRUE(view.client.Shows("UIReward"));  // what their levels had cost
+    EXPECT_TRUE(view.client.Shows("UIReward"));  // the refund for their levels
 }
 
 TEST(HeroView, ClassesCanBeChanged) {
     HeroView view(30);
     view.client.Click(tabs + "2");
-    view.client.Click(classes + "class_tree_content/UIClassItem12");  // after another one
+    view.client.Click(classes + "class_tree_content/UIClassItem12");  // requires class 11
     view.client.Click(classes + "transfer_btn");
     EXPECT_TRUE(view.client.Shows("UISystemTips"));
     view.client.Click(classes + "class_tree_content/UIClassItem11");

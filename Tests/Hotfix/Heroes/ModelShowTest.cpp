@@ -16,7 +16,7 @@ using Engine::Vector3;
 
 namespace {
 
-// A window with a picture that heroes stand on.
+// A window with an image that shows models.
 class ModelShow : public testing::Test {
 protected:
     ModelShow() {
@@ -63,7 +63,7 @@ TEST_F(ModelShow, ShowsTheModelRequestedLast) {
     EXPECT_EQ(Standing()[0]->Name(), "hero_nyx(Clone)");
     Show(1001);
     client.Until([] { return Standing().size() == 1; });
-    Show(1005);  // was there before: at once
+    Show(1005);  // already loaded: shown immediately
     EXPECT_EQ(Standing().at(0)->Name(), "hero_nyx(Clone)");
 }
 
@@ -73,18 +73,18 @@ TEST_F(ModelShow, DraggingRotatesTheModel) {
     const float before = Standing()[0]->transform.LocalEulerAngles().y;
     client.finger.Drag({300, 667}, {400, 667});
     const float turned = std::remainder(Standing()[0]->transform.LocalEulerAngles().y - before, 360.0f);
-    EXPECT_LT(turned, -90);  // to the right: the side that was on the left comes into sight
+    EXPECT_LT(turned, -90);  // to the right: the side that was on the left becomes visible
 }
 
 TEST_F(ModelShow, IsDisposedWithItsWindow) {
     SceneObject& place = *Engine::Application::Current().scene.Find("/Global/ModelShow");
-    Show(1003);  // and never sees it
+    Show(1003);  // disposed before it is loaded
     models->Dispose();
     client.Step(30);
     EXPECT_EQ(place.ChildCount(), 0);
 }
 
-// Each stands where its element of a window is, and comes back without being made again.
+// Each model appears at the position of its window element. Hidden ones are reused.
 TEST(ModelShows, ModelsAppearAtTheirElements) {
     Client client;
     client.LogIn();
@@ -111,12 +111,12 @@ TEST(ModelShows, ModelsAppearAtTheirElements) {
     const SceneObject* const model = &models.GetModel(knight);
     models.HideModel("knight");
     EXPECT_FALSE(model->IsActive());
-    EXPECT_TRUE(models.ShowModel(knight, right).IsDone()) << "it was there";
+    EXPECT_TRUE(models.ShowModel(knight, right).IsDone()) << "the hidden model is reused";
     EXPECT_EQ(&models.GetModel(knight), model);
     EXPECT_TRUE(model->IsActive());
     EXPECT_NEAR(where(knight).x, 0.75f, 0.01f);
 
-    // One more of the same, whom no id leads to.
+    // A second model of the same unit, which can't be found by its sid.
     auto another = models.CreatModel(knight);
     ASSERT_TRUE(client.Until([&] { return another.IsDone(); }));
     const Body* const twin = another.await_resume();

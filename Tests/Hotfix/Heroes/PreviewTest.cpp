@@ -17,7 +17,7 @@ Model::ReadAsset PracticeTables() {
     };
 }
 
-// The player's heroes here and at the practice server, which has tables of its own.
+// The player's heroes in the client and on the practice server, which has its own copy of the tables.
 struct Previews : GameRecords {
     Previews() : GameRecords(PracticeTables()) {
         Practice::RegisterAllRules(rules);
@@ -69,7 +69,7 @@ TEST_F(Previews, LevelUpsMatchTheServer) {
     preview.Dispose();
 }
 
-// The windows show what base attributes gain; this hero has nothing yet that multiplies them.
+// The windows show gains of base attributes. This hero has no rates yet that would multiply them.
 TEST_F(Previews, GradeAndStarGainsMatchTheServer) {
     const std::string sid = player.AddHero(1003, 1, 20).sid();
     const std::string any = player.AddHero(1004, 1).sid(), ofItsElement = player.AddHero(1003, 1).sid();
@@ -97,7 +97,7 @@ TEST_F(Previews, GradeAndStarGainsMatchTheServer) {
                   request.add_role_any_ids(any);
               });
           });
-    EXPECT_EQ(RoleComponent::Instance().GetRoleCount(), 1) << "the others were given up";
+    EXPECT_EQ(RoleComponent::Instance().GetRoleCount(), 1) << "the others were consumed";
 }
 
 TEST_F(Previews, FusionsMatchTheServer) {
@@ -120,8 +120,8 @@ TEST_F(Previews, FusionsMatchTheServer) {
     preview.Dispose();
 }
 
-// Every hero of the practice world in every state that it can reach: a missing row would be a line in the
-// log.
+// Adds every hero of the practice world with every star and grade. A missing table row would be logged, which
+// fails the test.
 TEST_F(Previews, AllHeroesHaveTheirTableRows) {
     for (const role_proto* proto : ConfigComponent::GetAll<role_proto>()) {
         for (int star = proto->star; star <= proto->max_star; ++star) {

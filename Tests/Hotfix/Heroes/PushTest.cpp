@@ -13,7 +13,7 @@ using namespace Hotfix;
 
 namespace {
 
-// The first thing that the client has otherwise than the server.
+// Returns the first difference between the client's records and the server's.
 std::string Difference(const std::vector<role_info>& heroes, const std::vector<item_info>& items) {
     const auto roster = RoleComponent::Instance().GetRoleList();
     if (roster.size() != heroes.size()) return std::to_string(roster.size()) + " heroes";
@@ -33,7 +33,7 @@ std::string Difference(const std::vector<role_info>& heroes, const std::vector<i
 
 }  // namespace
 
-// A real login, then two hundred pushes: heroes that come, grow and go, and goods that are won and spent.
+// Logs in, then sends 200 random pushes: heroes are added, changed and removed, and items gained and spent.
 TEST(Pushes, KeepRecordsInSyncWithTheServer) {
     Client client;
     client.LogIn();
@@ -76,5 +76,5 @@ TEST(Pushes, KeepRecordsInSyncWithTheServer) {
     }
     EXPECT_GT(team.GetTeamFightPower(), 0);
     for (const std::string& sid : team.GetAllMembers())
-        EXPECT_TRUE(sid.empty() || RoleComponent::Instance().GetCreatureData(sid)) << sid << " is gone";
+        EXPECT_TRUE(sid.empty() || RoleComponent::Instance().GetCreatureData(sid)) << sid << " was removed";
 }

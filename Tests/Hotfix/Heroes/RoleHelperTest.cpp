@@ -14,7 +14,7 @@ using namespace Hotfix;
 
 namespace {
 
-// Base class 1 has two branches: 11, 12, 13, and 21, 22, which leads back to 21.
+// Base class 1 has two branches: 11, 12, 13 and 21, 22. The second one has a cycle: 22 leads back to 21.
 const std::map<std::string, std::string> tables = {
     {"role_proto",
      "Id  role_class  quality  star  max_star  atk_delta_para  c_name\n"
@@ -67,11 +67,12 @@ TEST_F(HeroRules, LevelCapsUnlockSkills) {
     EXPECT_EQ(RoleHelper::GetSkillUnlockLevel(hero, 2), 30);
     EXPECT_EQ(RoleHelper::GetSkillUnlockLevel(hero, 9), 0);
     EXPECT_EQ(RoleHelper::GetRoleDisplaySkills(hero), (std::vector{1, 2, 2}))
-        << "what the next grades add, by place";
+        << "the skill that each further grade adds, by position";
     EXPECT_EQ(RoleHelper::GetRoleStarLvLimit(5, 4, 0), 50);
     EXPECT_FALSE(RoleHelper::GetStarTabVisible(1001, 3));
     EXPECT_TRUE(RoleHelper::GetStarTabVisible(1001, 4));
-    EXPECT_TRUE(RoleHelper::GetStarTabVisible(1001, 5)) << "there is no next star: its own row decides";
+    EXPECT_TRUE(RoleHelper::GetStarTabVisible(1001, 5))
+        << "without a next star, the current star's row counts";
 }
 
 TEST_F(HeroRules, CostsAndGainsOfLevelsGradesAndStars) {
@@ -85,7 +86,7 @@ TEST_F(HeroRules, CostsAndGainsOfLevelsGradesAndStars) {
     EXPECT_EQ(stars.GetUnlockSkill(*hero, RoleStarComponent::Step::Star), 3);
     EXPECT_EQ(stars.GetAttrAddValueByGrade(*hero, AttrKeyDefine::ATK, 0, 1), 3);
     EXPECT_EQ(stars.GetAttrAddValue(*hero, AttrKeyDefine::ATK, 3, 4), 8);
-    // Attack grows by 32 with this level, and 1000 of it make 400 of damage.
+    // This level adds 32 attack. 1000 attack count as 400 damage.
     EXPECT_EQ(levels.GetAttrAddValueByLevel(*hero, AttrKeyDefine::ATK, 20), 12);
     EXPECT_EQ(levels.GetAttrAddValueByLevelToTarLevel(*hero, AttrKeyDefine::ATK, 20, 19), -12);
 
@@ -96,8 +97,8 @@ TEST_F(HeroRules, CostsAndGainsOfLevelsGradesAndStars) {
     simulated.Dispose();
 
     hero = &With(20, 3, 1);
-    EXPECT_FALSE(levels.IsCanUpgrade(*hero)) << "300 gold";
-    EXPECT_FALSE(stars.CheckItemCostForGrade(*hero)) << "250 gold";
+    EXPECT_FALSE(levels.IsCanUpgrade(*hero)) << "costs 300 gold";
+    EXPECT_FALSE(stars.CheckItemCostForGrade(*hero)) << "costs 250 gold";
     hero = &With(40, 3, 2);
     EXPECT_TRUE(stars.IsMaxGrade(*hero));
     EXPECT_FALSE(stars.IsCanGrade(*hero));

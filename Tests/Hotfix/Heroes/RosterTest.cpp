@@ -70,7 +70,7 @@ TEST_F(Roster, NewHeroesAreCompleteWhenEventsAreRaised) {
     EXPECT_EQ(hero->SkillList(), (std::vector{101, 201}));
 
     PushHeroes({Hero("b", 10021, {{1, 100}, {3, 6}, {4, 1}, {6, 2}}), Hero("a", 10021, {{2, 4800}})});
-    EXPECT_EQ(Heard(), "UpdateRoleSkill(b) UpdateRole() ") << "nobody hears of a new hero's single values";
+    EXPECT_EQ(Heard(), "UpdateRoleSkill(b) UpdateRole() ") << "no events for single values of new heroes";
     EXPECT_EQ(RoleComponent::Instance().GetCreatureData("b")->SortWeight, 23'111'762'922);
 }
 
@@ -105,7 +105,7 @@ TEST_F(Roster, RemovedHeroesInvalidateReferences) {
     EXPECT_FALSE(hero);
     EXPECT_EQ(RoleComponent::Instance().GetCreatureData("a"), nullptr);
     PushHeroes({Hero("c", 10022, {{3, 3}})});
-    EXPECT_FALSE(hero) << "its record serves another one";
+    EXPECT_FALSE(hero) << "the record is reused for another hero";
 }
 
 TEST_F(Roster, HeroesWithoutARowDontStopTheOthers) {
@@ -126,7 +126,7 @@ TEST_F(Roster, ListsAreFilteredAndSorted) {
     };
     EXPECT_EQ(sids(roster.GetRoleList()), "abcde");
     EXPECT_EQ(sids(roster.GetRoleListDefault()), "acdbe");
-    EXPECT_EQ(sids(roster.GetRoleListInComposeView({4}, 0)), "bdc") << "without those in teams";
+    EXPECT_EQ(sids(roster.GetRoleListInComposeView({4}, 0)), "bdc") << "heroes in teams are left out";
     EXPECT_EQ(sids(roster.GetRolesByTidAndStar(10022, 3)), "bde");
     EXPECT_EQ(sids(roster.GetRolesByRaceAndStar(2, 3)), "bcde");
     EXPECT_EQ(sids(roster.GetRolesByRaceAndStar(0, 5)), "a");
@@ -137,7 +137,7 @@ TEST_F(Roster, ListsAreFilteredAndSorted) {
 
 TEST_F(Roster, FusionsAssignHeroesInRosterOrder) {
     ASSERT_EQ(RoleFuseHelper::GetRoleFuses(0).size(), 2u);
-    EXPECT_EQ(RoleFuseHelper::GetRoleFuses(0)[0]->Id, "second") << "as their rows say";
+    EXPECT_EQ(RoleFuseHelper::GetRoleFuses(0)[0]->Id, "second") << "sorted by sort_id";
     ASSERT_EQ(RoleFuseHelper::GetRoleFuses(3).size(), 1u);
     EXPECT_EQ(RoleFuseHelper::GetRoleFuses(3)[0]->Id, "first");
 
@@ -146,13 +146,13 @@ TEST_F(Roster, FusionsAssignHeroesInRosterOrder) {
     recipe.star = 6;
     const auto& roster = RoleComponent::Instance();
     EXPECT_FALSE(roster.CanFuse(recipe));
-    // The first takes the place for its own kind, the second the one for any hero.
+    // The first one fills the slot for its own kind, the second one the slot for any hero.
     PushHeroes({Hero("b", 10022, {{3, 3}})});
     EXPECT_FALSE(roster.CanFuse(recipe));
     PushHeroes({Hero("c", 10022, {{3, 3}})});
     EXPECT_TRUE(roster.CanFuse(recipe));
     recipe.star = 5;
-    EXPECT_FALSE(roster.CanFuse(recipe)) << "without a price it can't be had";
+    EXPECT_FALSE(roster.CanFuse(recipe)) << "a recipe without costs is unavailable";
 
     std::vector<StarRiseSlotData> slots;
     recipe.star = 6;
@@ -162,9 +162,9 @@ TEST_F(Roster, FusionsAssignHeroesInRosterOrder) {
     EXPECT_EQ(slots[2].Type, StarRiseSlotData::TYPE_RACE);
     StarRiseSlotData copy = slots[0];
     copy.Sids->push_back("a");
-    EXPECT_EQ(slots[0].SelectCount(), 1) << "copies share who was chosen";
+    EXPECT_EQ(slots[0].SelectCount(), 1) << "copies share the list of chosen heroes";
 
-    // One hero is raised. A star may name another one, who pays as those of a kind do.
+    // A fusion upgrades one hero. The cost of a star may name a second one, which is consumed.
     RoleFuseHelper::FillSlotDatas(*RoleFuseHelper::GetRoleFuses(0)[0], slots);
     EXPECT_EQ(slots.size(), 1u);
     RoleFuseHelper::FillSlotDatas(*RoleHelper::GetRoleStarInfo(10022, 4), slots);
@@ -196,6 +196,6 @@ TEST_F(Roster, MonstersGetTheAttributesOfTheirRows) {
         boss.Dispose();
         return hp;
     };
-    EXPECT_EQ(partHp(3), 2500) << "2500.5 goes to the even neighbour";
-    EXPECT_EQ(partHp(4), 2502) << "2501.5 goes to the even neighbour";
+    EXPECT_EQ(partHp(3), 2500) << "2500.5 is rounded to even";
+    EXPECT_EQ(partHp(4), 2502) << "2501.5 is rounded to even";
 }

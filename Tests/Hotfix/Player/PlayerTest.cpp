@@ -57,13 +57,13 @@ TEST_F(PlayerRecord, OnlyUpdatesAfterTheLoginRaiseAllEvents) {
     PushPlayer({{1, 12}, {4, 3}, {7, 50}}, "", 2);
     EXPECT_EQ(Heard(),
               "PLAYER_ATTR_CHANGE(1,12) PLAYER_ATTR_CHANGE(7,50) UpdatePlayerName() UpdatePlayerHead() ")
-        << "the first name is a change even when it is empty";
+        << "the first name counts as a change, even if empty";
     PushPlayer({{1, 14}}, "Ann", 3);
     EXPECT_EQ(Heard(),
               "PLAYER_ATTR_CHANGE(1,14) vip_reward() UpdatePlayerName() PLAYER_LEVEL_CHANGE(12,14) "
               "UpdatePlayerInfo() ");
     Push(update_player_s2c());
-    EXPECT_EQ(Heard(), "") << "a push without a player takes no name away";
+    EXPECT_EQ(Heard(), "") << "a push without a player changes nothing";
     EXPECT_EQ(player.PlayerName(), "Ann");
     EXPECT_EQ(player.GetTtcDataCountByType(AttrKeyDefine::PLAYER_VIP_DAILY_REWARD), 3);
     EXPECT_TRUE(PlayerHelper::IsReachTarLevel(14));

@@ -25,7 +25,7 @@ TEST(Vip, EachLevelHasADailyReward) {
     EXPECT_EQ(client.Text("UIVip/levelText"), "VIP2");
     client.Click("UIVip/leftButton");
     EXPECT_FALSE(client.Sees("UIVip/leftButton"));
-    EXPECT_FALSE(client.Sees("UIVip/rewardButton")) << "it is not his level";
+    EXPECT_FALSE(client.Sees("UIVip/rewardButton")) << "only the current level has a reward";
     client.Click("UIVip/rightButton");
 
     const std::int64_t owned = client.Owns(1050101);
@@ -40,7 +40,7 @@ TEST(Vip, EachLevelHasADailyReward) {
     ASSERT_TRUE(client.Shows("UILobbyTop"));
     EXPECT_TRUE(client.Until([&] { return !isDotted(); }));
     client.world.Game().MoveClock(std::chrono::hours(24));
-    EXPECT_TRUE(client.Until(isDotted)) << "there is another one tomorrow";
+    EXPECT_TRUE(client.Until(isDotted)) << "there is a new reward the next day";
     rise(3);
     EXPECT_TRUE(client.Until(isDotted));
 }
@@ -59,7 +59,7 @@ TEST(Vip, LevelsRaiseLimitsAndIdleRewards) {
     client.Click("UILevelTimesBuy/okBtn");
     client.Click("UIConfirm/yesBtn");
     const auto entries = [&] { return client.Text("UILevelRes/ticketNode/timesText"); };
-    EXPECT_TRUE(client.Until([&] { return entries() == "8"; })) << "three and two for his level";
+    EXPECT_TRUE(client.Until([&] { return entries() == "8"; })) << "three, and two for the VIP level";
 
     const std::int64_t gold = client.Gold();
     client.Ask(take_common_level_hang_reward_c2s());

@@ -20,7 +20,7 @@ namespace {
 
 using Installed = Practice::World::Installed;
 
-// A player who has come to the lobby.
+// A player in the lobby.
 struct Guest : Client {
     explicit Guest(std::filesystem::path data = {}, Installed installed = Installed::Everything)
         : Client({.installed = installed, .data = std::move(data)}) {
@@ -43,7 +43,7 @@ int AudioEvents() {
 TEST(Profile, VolumeSettingsAreKept) {
     const TemporaryFolder data;
     {
-        Guest player(data.path, Installed::FirstWindows);  // a new machine, which downloads the rest
+        Guest player(data.path, Installed::FirstWindows);  // a new installation, which downloads the rest
         player.Click("UILobbyTop/setBtn");
         ASSERT_TRUE(player.Shows("UISetting"));
         EXPECT_TRUE(player.IsOn("UISetting/musicToggleObject"));
@@ -100,7 +100,7 @@ TEST(Profile, ThePlayerCanBeRenamed) {
     EXPECT_TRUE(player.Until([&] { return place() > rest; }));
     player.finger.Click({5, 5});
     EXPECT_TRUE(player.Until([&] { return place() == rest; }));
-    EXPECT_TRUE(player.Sees("UIPlayerRename")) << "a touch beside ends the writing, and not more";
+    EXPECT_TRUE(player.Sees("UIPlayerRename")) << "a touch outside the field only ends the input";
     rename("Wanda");
     EXPECT_TRUE(player.Hides("UIPlayerRename"));
     EXPECT_EQ(record.PlayerName(), "Wanda");
@@ -125,7 +125,7 @@ TEST(Profile, UnfinishedFeaturesSaySo) {
     }
 }
 
-// The cells of lists are used again: a boss' portrait must not stay on a player.
+// Cells of lists are reused: a boss's portrait must not stay on a player.
 TEST(Profile, ReusedPortraitsShowTheNewPlayer) {
     Guest player;
     player.Open("UIPlayer");
@@ -140,7 +140,7 @@ TEST(Profile, ReusedPortraitsShowTheNewPlayer) {
     EXPECT_EQ(shown.GetSprite(), portraits.GetRoleHeadSprite("hero_nyx"));
     head.SetInfo("", 1);
     EXPECT_EQ(shown.GetSprite(), portraits.GetRoleHeadSprite("ui_any_race_star"))
-        << "nobody is a white square";
+        << "players without a portrait get the default one";
 }
 
 TEST(Profile, RandomNamesAreValid) {
