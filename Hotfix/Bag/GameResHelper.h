@@ -12,7 +12,7 @@ namespace Hotfix {
 class reward_info;
 class UI;
 
-// What the player owns, what something costs, and the rewards that replies carry. Costs are [item, count].
+// What the player owns, what things cost, and the rewards of replies. Costs are [item, count].
 class GameResHelper {
 public:
     static std::int64_t GetItemNum(int tid);
@@ -21,10 +21,10 @@ public:
     static std::int64_t GetUnLocateRoleExp();
     static std::string GetPlayerCoinNumStr();
     static std::string GetPlayerDiamondNumStr();
-    // What would be left of it once these levels are paid, from the first to the one before the last.
+    // Returns how many items are left after paying for all levels from `fromLevel` to before `toLevel`.
     static std::int64_t GetItemNumAfter(int tid, int fromLevel, int toLevel,
                                         const std::function<const RowList&(int level)>& costOf);
-    // Of resource type 2, which are items.
+    // `resType` must be 2 (items).
     static std::int64_t GetResNum(int resType, int resId);
 
     static bool CheckCoinCost(std::int64_t num) { return GetPlayerCoinNum() >= num; }
@@ -32,19 +32,19 @@ public:
     static bool CheckItemCost(int itemId, std::int64_t num) { return GetItemNum(itemId) >= num; }
     static bool CheckItemCost(const std::vector<int>& item);
     static bool CheckItemCost(const RowList& itemsGroup);
-    // Says of each item that is lacking that it is.
+    // Returns a message that names each missing item, or an empty string.
     static std::string GetItemsNotEnoughMsg(const RowList& itemsGroup);
-    // The same for a bag of one's own, which says how much of an item it has.
+    // The same for amounts other than those of the bag.
     static std::string GetItemsNotEnoughMsg(const RowList& itemsGroup,
                                             const std::function<std::int64_t(int tid)>& owned);
 
-    // An item, or a hero as it joins; none for other resources.
+    // An item, or a hero with the stars of its row. Null for other resources.
     static Engine::Sprite* GetResIcon(UI& ui, int resType, int resId);
     static int GetResQuality(int resType, int resId);
-    // The item that stands for a reward; 0 for heroes.
+    // Returns the item that represents a reward, or 0 for heroes.
     static int RewardToItem(const reward_info& reward);
-    // The rewards of a reply to show: without empty ones, experience and season-pass score as items. They are
-    // copies, so a window may keep them for as long as it waits.
+    // Returns a reply's rewards for display: without empty ones, and with experience and season-pass score as
+    // items. They are copies, which a window may keep.
     enum class Order { AsSent, Sorted };
     static std::vector<reward_info> FilterNullRewardList(const Repeated<reward_info>& serverList,
                                                          Order order);

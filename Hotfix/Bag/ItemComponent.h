@@ -14,12 +14,11 @@ namespace Hotfix {
 
 class update_item_s2c;
 
-// The bag: everything that the player owns besides heroes, by the server's id, in the order in which it came.
-// It owns the records; across a frame or a wait others keep a Sid or a Ref. It is there from its first use
-// on.
+// The bag: everything that the player owns except heroes, by sid, in the order in which the server has sent
+// it. It owns the records: across frames and waits, keep a Sid or a Ref. It is created on first use.
 //
-// Every batch but the first raises on the window bus "CurrencyDataChange" (tid, count) for each currency,
-// then one event for each kind that it touched, and last "ItemDataChange".
+// Every update except the first raises on the window bus "CurrencyDataChange" (tid, count) for each currency,
+// then an event for each kind of item that it contains, and last "ItemDataChange".
 class ItemComponent : public Component, public SceneSingleton<ItemComponent> {
 public:
     template <class Record>
@@ -28,13 +27,13 @@ public:
     void Awake();
     void Dispose() override;
 
-    // Records replace what the bag held; a count of 0 takes one away.
+    // Adds and replaces records. A count of 0 removes the record.
     void UpdateItems(const Repeated<item_info>& items);
 
-    // Of items, currencies and fragments: the first stack with that row.
+    // For items, currencies and fragments. They return the first stack of that row.
     std::int64_t GetItemCount(int tid) const;
     std::string GetItemSidByTid(int tid) const;
-    // None when the bag doesn't hold it.
+    // Returns null if the bag doesn't hold it.
     ItemData* GetByItemSid(const std::string& sid) const { return itemDatas.Get(sid); }
     ItemData* GetByChipSid(const std::string& sid) const { return chipDatas.Get(sid); }
     ItemData* Get(int itemType, const std::string& sid) const;
@@ -44,7 +43,7 @@ public:
     std::vector<std::string> GetBagChips() const;
     std::vector<ItemData*> GetEnchantItems() const;
     bool HasEnchantItems() const { return !GetEnchantItems().empty(); }
-    // Whether there are enough fragments of something. It waits a frame first.
+    // Returns true if there are enough fragments of something to combine them. Waits for a frame first.
     Engine::Task<bool> HasCanComposeChipItem();
 
     const Records<EquipData>& EquipDatas() const { return equipDatas; }

@@ -11,11 +11,11 @@ class item_info;
 class ItemData : public BaseData {
 public:
     int Tid = 0;
-    const item_proto* ItemProto = nullptr;  // never none once updated
+    const item_proto* ItemProto = nullptr;  // not null after the first Update
     std::int64_t Count = 0;
     bool CanSell() const { return ItemProto->sell == 1; }
 
-    // Raises "ItemDataAdd" when the count has risen.
+    // Raises "ItemDataAdd" if the count has increased.
     void Update(const item_info& info);
     void Dispose() override;
 };

@@ -2,7 +2,7 @@
 
 namespace Hotfix {
 
-// item_proto.type: where the bag keeps an item.
+// item_proto.type. Determines where the bag keeps an item.
 struct ItemTypeDefine {
     static constexpr int ITEM = 2;
     static constexpr int EQUIP = 4;
@@ -39,7 +39,7 @@ struct CurrencyDefine {
     static constexpr int TURNTABLEDRAW_HIGH_TICKET = 1040004;
     static constexpr int RoleGrade = 1050007;
 
-    // Drop lists don't show these.
+    // Returns true for currencies that lists of drops omit.
     static constexpr bool ItemFilter(int tid) { return tid == Gold || tid == Diamond || tid == RoleExp; }
 };
 

@@ -11,7 +11,7 @@ class ItemData;
 class item_info;
 class reward_info;
 
-// Rows, names and conversions of items.
+// Table rows, names and conversions of items.
 class ItemHelper {
 public:
     static const item_proto* GetItem(int tid);
@@ -21,19 +21,19 @@ public:
     static Engine::Color GetItemFrameColor(int quality);
 
     static const chips_compose* GetChipComposeInfo(int tid);
-    // How many whole compositions so many fragments make.
+    // Returns how many times the fragments can be combined.
     static int GetChipComposeMaxCount(int chipTid, std::int64_t num);
 
     static item_info ItemDataToInfo(const ItemData& data);
     static std::vector<item_info> ListItemDataToInfo(const std::vector<ItemData*>& itemList);
-    // With another count, unless that is 0.
+    // Returns a copy with another count. 0 keeps the count.
     static item_info CopyItemInfo(const item_info& data, int count);
-    // Without the currencies that every drop has.
+    // Removes the currencies that every drop contains.
     static std::vector<reward_info> FilterDropInfoList(std::vector<reward_info> dropList);
-    // 0 when the list of [item, count] doesn't name it.
+    // Returns 0 if the list of [item, count] doesn't contain the item.
     static int GetValueFromTupleListByKey(const RowList& tupleList, int tid);
 
-    // The window that tells about an item of this kind.
+    // Opens the window that describes this kind of item.
     static void ShowItemTips(int itemId);
 };
 

@@ -5,15 +5,15 @@
 
 namespace Hotfix {
 
-// A simulated bag, from which a preview spends while the player tries something out. It starts from the real
-// amounts, and again each time the real bag changes. A window adds it to itself.
+// A simulated bag, from which a preview can pay without changing the real one. It returns to the real amounts
+// whenever these change. Windows add it to their own entity.
 class VirtualItemBagComponent : public Component {
 public:
     void Awake();
     void Dispose() override;
 
     std::int64_t GetItemNum(int tid);
-    // Sets the simulated amount; it is no difference.
+    // Sets the simulated amount (not a difference).
     void ChangeItemNum(int tid, std::int64_t count) { virtualItemDatas[tid] = count; }
     void RefreshData() { virtualItemDatas.clear(); }
 

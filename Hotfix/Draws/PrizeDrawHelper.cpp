@@ -36,7 +36,7 @@ Engine::Task<bool> PrizeDrawHelper::HasFree() {
     std::int64_t next = INT64_MAX;
     for (const card_info& pool : reply->cardinfos()) {
         const drawcard* const row = GetPrizeDrawInfo(pool.card_tid());
-        if (!row || row->free_time == 0) continue;  // its time means nothing
+        if (!row || row->free_time == 0) continue;  // never free: its time has no meaning
         if (pool.count_down() <= now) {
             isFree = true;
         } else {

@@ -5,19 +5,19 @@
 
 namespace Hotfix {
 
-// Pools of heroes: what a draw costs, and when it is free.
+// The pools from which heroes are drawn: their prices and free draws.
 class PrizeDrawHelper {
 public:
-    static constexpr int One = 1, Ten = 10;  // heroes at a time
+    static constexpr int One = 1, Ten = 10;  // heroes per draw
 
     static const drawcard* GetPrizeDrawInfo(int id);
     static std::vector<const drawcard*> GetAllPrizeDrawInfo();
     static const draw_score_reawrd* GetScoreReward(int id);
-    // The first way to pay that the player can afford, else the last one: [item, count]. None for a pool that
-    // has no such draw.
+    // Returns the first price that the player can pay, else the last one: [item, count]. Null if the pool
+    // doesn't have this draw.
     static const std::vector<int>* GetPaymentInformation(int id, int times);
 
-    // Ask the server. The first one is for the red dot, which comes by itself when the next free draw does.
+    // These ask the server. HasFree also schedules the red dot for the next free draw.
     static Engine::Task<bool> HasFree();
     static Engine::Task<bool> HasFreeById(int id);
 };

@@ -8,13 +8,13 @@ namespace Hotfix {
 
 class item_info;
 
-// An artifact in the bag. Whom it is worn by only the hero says.
+// An artifact in the bag. Only the heroes' records say who wears it.
 class ArtifactData : public BaseData {
 public:
     static constexpr int Count = 1;
     int Tid = 0;
     bool IsEquiped = false;
-    const item_proto* ItemProto = nullptr;  // never none once updated, as the next two
+    const item_proto* ItemProto = nullptr;  // not null after the first Update, like the next two
     const artifact_proto* ArtifactProto = nullptr;
     const artifact_compound* ArtifactCompound = nullptr;
 

@@ -3,10 +3,10 @@
 #include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Core/SortHelper.h"
 
-// What equipment, artifacts and summoners in the bag have in common.
+// Helpers for the equipment, artifacts and summoners in the bag.
 namespace Hotfix {
 
-// Those that nobody wears, in the bag's order.
+// Returns the records that no hero wears, in the bag's order.
 template <class Record>
 std::vector<Record*> GetUnworn(const ItemComponent::Records<Record>& records) {
     std::vector<Record*> free = records.Values();
@@ -23,7 +23,7 @@ std::vector<std::string> GetSortedSids(std::vector<Record*> records, const Rule&
     return sids;
 }
 
-// The weightiest that nobody wears, the first among equals; none unless it beats the worn one.
+// Returns the best record that no hero wears (the first of equal ones), or null if it doesn't beat `worn`.
 template <class Record, class Weight>
 Record* GetBest(const ItemComponent::Records<Record>& records, const Record* worn, const Weight& weight) {
     std::int64_t bar = worn ? weight(*worn) : 0;

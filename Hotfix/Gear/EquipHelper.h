@@ -6,7 +6,7 @@ namespace Hotfix {
 
 class EquipData;
 
-// Rows of gear, and the rules of improving equipment.
+// Table rows of gear, and the rules of upgrading equipment.
 class EquipHelper {
 public:
     static const equip_proto* GetEquipProto(int tid);
@@ -16,19 +16,19 @@ public:
     static const enchantment_star_value* GetEnchantmentProto(int star);
     static const artifact_proto* GetArtifactProto(int tid);
     static const artifact_compound* GetArtifactCompound(int tid);
-    // Empty for what is no part of the body.
+    // Returns an empty string if there is no such part.
     static std::string GetPartName(int partId);
 
     static int GetBaseAttrValue(int tid, int attrId, int level);
-    // 0 when the chain of stars has no end.
+    // Returns 0 if the chain of stars has a cycle.
     static int GetMaxLevelAtMaxStar(int tid);
 
-    // Whether the piece can get better and the bag pays for it.
+    // These return true if the piece can be upgraded and the bag holds the cost.
     static bool IsCanUpgrade(const EquipData& equip);
     static bool IsCanUpgradeStar(const EquipData& equip);
     static bool IsMaxStar(const EquipData& equip);
     static bool CanEnchant(const EquipData& equip);
-    // [main material, stone, count of stones]; none, and a line in the log, when the tables have no price.
+    // Returns [main material, stone, count of stones]. If the tables lack it, logs an error and returns null.
     static const std::vector<int>* GetEnchantCost(int star, int mainCostItemId);
 };
 

@@ -23,7 +23,7 @@ Engine::Task<bool> Change(std::string roleSid, std::shared_ptr<const google::pro
     co_return true;
 }
 
-// Equipment and artifacts name the hero by `role_id`, summoners by `role_sid`.
+// The requests for equipment and artifacts call the hero `role_id`, those for summoners `role_sid`.
 template <class EquipRequest, class EquipReply, class ArtifactRequest, class ArtifactReply,
           class SummonerRequest, class SummonerReply>
 Engine::Task<bool> ChangeOne(std::string roleSid, const GearPiece& piece) {
@@ -95,7 +95,7 @@ Engine::Task<> GearRequests::TakeOffAll(std::string roleSid) {
 
 void DataCollectHelper::ChangeEquipEvent(const CreatureData& role) {
     EventParams params;
-    params.Set("event_id", "");  // the hero's gear follows the event's name
+    params.Set("event_id", "");  // set first, so that the hero's gear comes after the event's name
     params.Set("hero_sid", role.Sid);
     params.Set("hero_tid", std::to_string(role.Tid()));
     const auto add = [&](const std::string& kind, const auto* record) {

@@ -5,13 +5,13 @@
 
 namespace Hotfix {
 
-// What a hero puts on and takes off. The screen is locked meanwhile; the hero's record tells of the change,
-// "role_equip_change". Heroes and pieces go by sid, as either may be gone by then.
+// Puts gear on heroes and takes it off. The screen is locked until the reply; the hero's record raises
+// "role_equip_change". Heroes and pieces are passed by sid: both may be removed in the meantime.
 class GearRequests {
 public:
     static Engine::Task<bool> PutOn(std::string roleSid, GearPiece piece);
     static Engine::Task<bool> TakeOff(std::string roleSid, GearPiece piece);
-    // The best for every place, as far as it beats what is there, and everything. Nothing to do: no request.
+    // All slots at once: the best pieces that beat the worn ones, or none. Sends nothing if nothing changes.
     static Engine::Task<> PutOnBest(std::string roleSid);
     static Engine::Task<> TakeOffAll(std::string roleSid);
 };

@@ -7,18 +7,18 @@
 
 namespace Hotfix {
 
-// What worn gear adds to a hero's attributes. As RoleRules, it knows no more than tables and values: the
-// server computes with it, too.
+// Computes what worn gear adds to a hero's attributes. The server uses it, too: like RoleRules, it depends on
+// nothing but tables and values.
 class GearRules {
 public:
     explicit GearRules(Model::ConfigTables& tables) : tables(tables) {}
 
     using Attributes = Model::ListMap<int, std::int64_t>;  // by key
 
-    // An attribute of an equipment at a level, without its enchantment.
+    // Returns an attribute of a piece of equipment at a level, without its enchantment.
     int BaseValue(int tid, int attrId, int level) const;
     Attributes FinalAttrs(int tid, int level, const Attributes& enchantment) const;
-    // The bonuses that the worn pieces' suits give together, by suit.
+    // Returns the suit bonuses of the worn pieces, by suit.
     Model::ListMap<int, RowList> SuitAttrs(const std::vector<int>& wornTids) const;
 
 private:

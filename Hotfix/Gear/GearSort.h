@@ -7,12 +7,12 @@
 
 namespace Hotfix::SortHelper {
 
-// The equipment of one part of the body.
+// Equipment of one part of the body.
 inline auto SortEquipByQualityAndLevel(const EquipData& equip) {
     return std::tuple(Descending(equip.ItemProto->c_quality), Descending(equip.Level));
 }
 
-// Star, then the part of the body, then level.
+// By star, then part of the body, then level.
 inline std::int64_t GetEquipSortWeightInBag(const EquipData& equip) {
     constexpr int weights[] = {0, 400, 300, 200, 100, 500};  // by part
     const int part = equip.PartId;
@@ -30,12 +30,12 @@ inline auto SortArtifactByLevelAndSubtype(const ArtifactData& artifact) {
     return std::tuple(Descending(artifact.Level()), artifact.ItemProto->sub_type);
 }
 
-// The newest of equal ones first.
+// The newest of equal ones comes first.
 inline auto SortSummonerByDefault(const SummonerData& summoner) {
     return std::tuple(Descending(summoner.Quality()), Descending(summoner.Star()),
                       Descending(summoner.InstanceId()));
 }
-// To be given up: of equal ones those that nobody wears first.
+// Summoners to be consumed. Of equal ones, those that no hero wears come first.
 inline auto SortSummonerByStarAscend(const SummonerData& summoner) {
     return std::tuple(summoner.Star(), summoner.SummonerProto->Id, summoner.IsEquiped);
 }

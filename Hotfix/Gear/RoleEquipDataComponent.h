@@ -10,19 +10,19 @@ namespace Hotfix {
 class EquipData;
 class equiped_info;
 
-// What a hero wears: the sids of its equipment by part of the body, and the bonuses of complete suits.
+// A hero's gear: the sids of the equipment by part of the body, and the bonuses of suits.
 class RoleEquipDataComponent : public Component {
 public:
-    // As the server lists them. A part may hold the empty text: nothing is worn there.
+    // In the server's order. The sid is empty if nothing is worn on that part.
     const Model::ListMap<int, std::string>& Equips() const { return equips; }
     void RefreshEquips(const Repeated<equiped_info>& infos);
-    // Whether an entry names a piece that isn't worn now.
+    // Returns true if an entry names a piece that isn't worn yet.
     bool CheckEquipChange(const Repeated<equiped_info>& infos) const;
 
-    // What the worn pieces and their suits add to an attribute.
+    // Returns what the worn pieces and their suits add to an attribute.
     std::int64_t GetFinalAttrValue(int key) const;
     bool IsNoEquip() const;
-    // Those that the bag holds.
+    // Returns the worn pieces that the bag holds.
     std::vector<EquipData*> GetRoleEquips() const;
 
     void Dispose() override;

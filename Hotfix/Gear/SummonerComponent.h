@@ -7,24 +7,24 @@ namespace Hotfix {
 
 class CreatureData;
 
-// The bag's summoners, as windows ask for them. The bag owns them.
+// Gives windows access to the summoners in the bag, which owns them.
 class SummonerComponent : public Component, public SceneSingleton<SummonerComponent> {
 public:
     using Summoners = std::vector<SummonerData*>;
 
-    // None when the bag doesn't hold it.
+    // Returns null if the bag doesn't hold it.
     SummonerData* Get(const std::string& sid) const;
     Summoners GetAll() const;
     Summoners GetSummonersWithNonEquiped() const;
-    // Those that nobody wears, in the order of the bag window.
+    // Summoners that no hero wears, in the order of the bag window.
     std::vector<std::string> GetSummonersInBag() const;
-    // All that can be turned into another one, worn ones too.
+    // Summoners that can be merged, including worn ones.
     Summoners GetCompoundDatas() const;
 
-    // What decides which summoner is better.
+    // The weight that decides which summoner is better.
     static std::int64_t GetSortWeight(const SummonerData& data);
     bool HasBatterSummoner(const CreatureData& role) const { return GetBestSummoner(role) != nullptr; }
-    // The best that nobody wears; none unless it beats the hero's own.
+    // Returns the best summoner that no hero wears, or null if it doesn't beat the hero's own.
     SummonerData* GetBestSummoner(const CreatureData& role) const;
 };
 

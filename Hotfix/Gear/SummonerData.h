@@ -8,13 +8,13 @@ namespace Hotfix {
 
 class item_info;
 
-// A summoner in the bag. Whom it is worn by only the hero says.
+// A summoner in the bag. Only the heroes' records say who wears it.
 class SummonerData : public BaseData {
 public:
     static constexpr int Count = 1;
     int Tid = 0;
     bool IsEquiped = false;
-    const item_proto* ItemProto = nullptr;  // never none once updated, as the next
+    const item_proto* ItemProto = nullptr;  // not null after the first Update, like the next one
     const summoner_proto* SummonerProto = nullptr;
 
     int Quality() const { return ItemProto->c_quality; }

@@ -96,13 +96,13 @@ void UICommonIconComponent::ShowItem(int id, std::int64_t count, std::optional<i
     tipItem = id;
     const item_proto* const item = ItemHelper::GetItem(id);
     if (!item) {
-        Log::Error(Engine::Format("An icon should show item {0}, which has no row", id));
+        Log::Error(Engine::Format("UICommonIcon: item {0} has no row in item_proto", id));
         return Show(Kind::Item, {});
     }
     const Kind kind = KindOf(*item);
     auto& atlases = mUI().AtlasComponent();
     Look look{.quality = item->c_quality, .count = count, .isFragment = item->type == ItemTypeDefine::CHIP};
-    // What can't be piled up has a number only as fragments.
+    // Things that can't be stacked have a count only as fragments.
     if (kind != Kind::Item && kind != Kind::Equip && !look.isFragment) look.count = 0;
 
     const chips_compose* const chip = look.isFragment ? ItemHelper::GetChipComposeInfo(id) : nullptr;
@@ -148,8 +148,7 @@ void UICommonIconComponent::ShowItemByLoot(int lootId, int position) {
     const loot* const row = LootHelper::GetLootProto(lootId);
     if (!row || position < 0 || position >= std::ssize(row->c_drop_list) ||
         row->c_drop_list[position].size() < 2) {
-        Log::Error(
-            Engine::Format("An icon should show entry {0} of loot {1}, which isn't there", position, lootId));
+        Log::Error(Engine::Format("UICommonIcon: loot {1} has no entry {0}", position, lootId));
         return;
     }
     const std::vector<int>& drop = row->c_drop_list[position];
@@ -166,7 +165,7 @@ void UICommonIconComponent::ShowRoleData(int roleId, int star, int level) {
     const role_model_res* const model = RoleHelper::GetRoleRes(roleId, star);
     if (!role || !model) {
         Log::Error(
-            Engine::Format("An icon should show hero {0} with {1} stars, which has no row", roleId, star));
+            Engine::Format("UICommonIcon: there is no hero {0} with {1} stars in the tables", roleId, star));
     }
     tipItem = 0;
     Look look{.quality = role ? role->quality : 0, .stars = star, .element = role ? role->ele : 0};
@@ -192,7 +191,7 @@ void UICommonIconComponent::Show(Kind kind, const Look& look) {
     const int index = static_cast<int>(kind);
     if (!cellComps[index]) {
         UI& cell = CreateSubUI(templates[index], &CellParent());
-        cell.PutFirst();  // what the window has put on the icon stays in front
+        cell.PutFirst();  // behind everything that the window has added to the icon
         cellComps[index] = &cell.AddUIComponent<UICommonIconCellComponent>();
     }
     for (UICommonIconCellComponent* cell : cellComps) {
@@ -204,7 +203,7 @@ void UICommonIconComponent::Show(Kind kind, const Look& look) {
 void UICommonIconComponent::SetColorState(ColorState state, bool flag) {
     if (flag == (colorState == state)) return;
     if (flag && colorState != ColorState::Normal) {
-        Log::Warning("An icon is gray or black already, and stays so");
+        Log::Warning("UICommonIcon: the icon is already gray or black; the new colour is ignored");
         return;
     }
     if (state == ColorState::Gray) {

@@ -10,19 +10,19 @@ class reward_info;
 
 class UICommonIconHelper {
 public:
-    // The frame that tells the quality, a sprite of the common atlas.
+    // Returns the frame for a quality, a sprite of the common atlas.
     static std::string_view GetFrameName(int quality);
     static Engine::Sprite* GetFrame(int quality, UI& ui);
 };
 
-// How an icon looks for one kind of thing: "UICommonIconItem" and its like. Each template has what its kind
-// shows, and the rest of a look is left out.
+// An icon for one kind of thing. Each kind has its own template ("UICommonIconItem" etc.). Parts of a look
+// that the template lacks are ignored.
 class UICommonIconCellComponent : public AUIBaseComponent {
 public:
     struct Look {
         Engine::Sprite* icon = nullptr;
         int quality = 0;
-        std::int64_t count = 0;  // from 1 on
+        std::int64_t count = 0;  // 0 is hidden
         std::string level;
         int stars = 0;
         int element = 0;
@@ -38,9 +38,9 @@ private:
     Part<UIStarComponent> starRoot = Find("starRoot");
 };
 
-// Anything that a player can own, by its row: an item, a piece of gear, a hero, or a fragment of one. A
-// window puts it on an object of its own. A touch on the object's "clickBtn" tells about the thing, unless
-// the window takes the touch. What is shown begins in its own colours each time.
+// The icon of anything that a player can own: an item, a piece of gear, a hero, or a fragment of one. The
+// window provides an object for it. A touch of the object's "clickBtn" opens a description, unless the window
+// handles the touch. All Show functions reset the colours.
 //
 //     Part<UICommonIconComponent> icon = Require("icon");
 //
@@ -52,25 +52,25 @@ public:
 
     void ShowItemByConfig(int itemId, std::int64_t count = 0);
     void ShowIconByReward(const reward_info& reward);
-    // One entry of what a loot gives.
+    // Shows one entry of a loot row.
     void ShowItemByLoot(int lootId, int position);
-    // At a level of its own, not that of its row.
+    // With a given level instead of that of the item's row.
     void ShowEquipData(int itemId, int strengthen, std::int64_t count = 0) {
         ShowItem(itemId, count, strengthen);
     }
     void ShowPetData(int itemId, int level, std::int64_t count = 0) { ShowItem(itemId, count, level); }
 
-    // A hero as it joins, or at a star and a level; 0 shows no level.
+    // A hero with the stars of its row, or with given stars. Level 0 is hidden.
     void ShowRoleByConfig(int roleId, int level = 0);
     void ShowRoleData(int roleId, int star, int level);
-    // A head without a row; 0 shows no stars.
+    // A portrait without a hero's row. 0 stars are hidden.
     void ShowRoleData(std::string_view headSpriteName, int element, int star, int quality);
 
-    // One at a time: gray for what can't be reached yet, black for what is locked or taken.
+    // Only one at a time: gray if something isn't available yet, black if it is locked or taken.
     void SetGray(bool flag) { SetColorState(ColorState::Gray, flag); }
     void SetBlack(bool flag) { SetColorState(ColorState::Black, flag); }
 
-    // Takes the touches, with the item that was shown last.
+    // Replaces opening the description. Called with the item that was shown last.
     void RegisterClickBtnAction(Callback<void(int itemId)> action) { clickBtnAction = std::move(action); }
     void OnClickBtn();
 
@@ -89,7 +89,7 @@ private:
     std::array<UICommonIconCellComponent*, static_cast<int>(Kind::Count)> cellComps{};
     Callback<void(int)> clickBtnAction;
     int itemId = 0;
-    int tipItem = 0;  // that a touch tells about
+    int tipItem = 0;  // described on a touch
     ColorState colorState = ColorState::Normal;
 };
 

@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// With the item that the question is about.
+// A question with the icon of an item.
 class UIConfirmWithIconComponent : public UIQuestionComponent {
     void Show(const UIConfirmData& data) override;
 

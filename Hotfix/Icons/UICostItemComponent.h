@@ -5,15 +5,15 @@
 
 namespace Hotfix {
 
-// A price: red while the player has less. A touch tells about the item. The template is "UICostItem".
+// A price, red if the player can't pay it. A touch describes the item. The template is "UICostItem".
 class UICostItemComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // An item that costs nothing shows no number, unless it is to.
+    // A count of 0 is hidden, unless AlwaysShowCount is set.
     void ShowByItem(int itemId, std::int64_t count);
     void ShowByItem(int itemId, std::int64_t count, std::int64_t currentCount);
     void Hide() { mUI().SetActive(false); }
-    // A plus where an item can be put in.
+    // Shows a plus sign, for an empty slot that takes an item.
     void ShowNullState();
     bool AlwaysShowCount = false;
 

@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// An item or a reward to touch: a common icon on a button. The template is "UIPropItem".
+// An item or a reward as a button with a common icon. The template is "UIPropItem".
 class UIPropItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -14,7 +14,7 @@ public:
     void ShowGray(bool isGray);
     void SetScale(float size);
 
-    // In the place of telling about the item.
+    // Replaces opening the item's description.
     Callback<void(UIPropItemComponent& self)> onClick;
     ClickSound clickSound;
 

@@ -6,7 +6,7 @@
 
 namespace Hotfix {
 
-// What a mission, a level or a day gives, as a short row of things to touch:
+// A short row of rewards, for example those of a mission, a level or a day:
 //
 //     <object ref="itemNode" …> <HorizontalGroup spacing="12"/> <include template="UIPropItem"/> </object>
 //     Part<UIRewardRowComponent> rewards = Require("itemNode");

@@ -6,32 +6,32 @@ namespace Hotfix {
 
 class CreatureData;
 
-// Tells the analytics services what players do. It never fails towards the caller.
+// Reports what players do to the analytics services. Errors never reach the caller.
 class DataCollectHelper {
 public:
     using EventParams = Model::EventParams;
 
     static void SendEvent(std::string_view eventName, const EventParams& customParams);
-    // Who plays, added to all later events. Sent itself, once a login.
+    // Adds the player's ids to all later events. Called once per login; also sends them as an event.
     static void SetCommonParams();
 
     static void TutorialEvent(const EventParams& customParams);
     static void GuideEvent(const std::string& guideId);
-    // `usdPrice` in cents; `price` in the currency of the store, named by its ISO 4217 code.
+    // `usdPrice` is in cents, `price` in the store's currency, given by its ISO 4217 code.
     static void PurchaseEvent(const std::string& channel, int goodsId, const std::string& itemName,
                               int usdPrice, int price, const std::string& currency);
     static void PurchaseFlowEvent(int goodsId, const std::string& goodsStoreId, int step, int result);
 
     static void CustomEvent(std::string_view eventId, EventParams customParams = {});
-    // What the hero wears now. The folder Gear knows, and has this one's code.
+    // Reports the hero's gear. Implemented in Hotfix/Gear, as this folder doesn't know gear.
     static void ChangeEquipEvent(const CreatureData& role);
-    // Mails of type 0 are told by their template, those of type 1 by their title.
+    // Mails of type 0 are identified by their template, those of type 1 by their title.
     static void ReadMailEvent(const std::string& mailSid, int type, const std::string& templateId,
                               const std::string& title);
     static void BindAccountEvent(const std::string& accountId, const std::string& channel);
     static void RefreshShopEvent(int shopId);
     static void FaqEvent();
-    // 1 is the sound, 2 the music.
+    // `type`: 1 for sounds, 2 for music.
     static void SwitchAudioEvent(int type, bool isOpen);
     static void FriendSendRequest(const std::string& id);
     static void FriendProcessRequest(const std::string& id, bool agree, const std::string& onlyKey);

@@ -9,10 +9,10 @@ namespace Hotfix {
 class props;
 class update_player_s2c;
 
-// Stands on Game::Player() from the login on, and holds the player's record.
+// Holds the player's record. The login adds it to Game::Player().
 class PlayerComponent : public Component, public Singleton<PlayerComponent> {
 public:
-    // Makes the record; the login then fills it.
+    // Creates the record. The login then fills it.
     void Awake(std::int64_t playerId);
     void Dispose() override;
     Hotfix::PlayerInfoData* PlayerInfoData = nullptr;
@@ -24,12 +24,12 @@ class Player_MsgHandler : public AMHandler<update_player_s2c> {
 
 class PlayerHelper {
 public:
-    // 0 before the login.
+    // Returns 0 before the login.
     static int GetPlayerLevel();
     static bool IsReachTarLevel(int level) { return GetPlayerLevel() >= level; }
-    // Asks the server for another name, if it can be one. The action runs once the player has it.
+    // Checks the name, then asks the server to change it. Calls `onSuccess` when that is done.
     static void SetName(std::string name, std::function<void()> onSuccess = nullptr);
-    // What another player's data says under a key; 0 when it doesn't.
+    // Returns an attribute of another player, or 0 if the data lacks it.
     static std::int64_t AnalysisDataByAttributeKey(const Repeated<props>& data, int key);
 };
 

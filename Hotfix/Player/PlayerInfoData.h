@@ -7,21 +7,21 @@ namespace Hotfix {
 class player_info;
 class ttc_props;
 
-// What the client knows of the signed-in player. Windows hear of changes on the window bus: each number that
-// changes raises "PLAYER_ATTR_CHANGE" with its key and value; name, head and the end of a later update have
-// keys of their own.
+// The record of the signed-in player. Its events are on the window bus: "PLAYER_ATTR_CHANGE" with key and
+// value for each number that changes, and others for the name, the portrait, and the end of each update
+// except the first.
 class PlayerInfoData : public BaseData {
 public:
-    // A counter and when it last changed.
+    // A counter, and the time of its last change.
     struct TimedCounter {
         int time = 0;
         int count = 0;
     };
 
     void Awake();
-    // The first data is the login's: nobody is congratulated on a level that the player had before.
+    // The first call contains the data of the login, so it doesn't count as a level-up.
     void UpdateData(const player_info& attrs);
-    // When the server opened and when the player was created.
+    // The times when the server was opened and the player created.
     void UpdateTime(int serverTime, int playerTime);
     void UpdatePlayerName(const std::string& name);
     void UpdatePlayerHeadIconName(const std::string& name);
@@ -32,11 +32,11 @@ public:
     std::int64_t VIPExp() const { return vipExp; }
     std::string PlayerName() const { return playerName.value_or(""); }
     std::string HeadImgName() const { return headImgName.value_or(""); }
-    // Whole days since then.
+    // Whole days since these times.
     int ServerOpenDays() const;
     int PlayerCreateDays() const;
 
-    // By the timed counters of AttrKeyDefine; none before the server has sent it.
+    // `type`: a timed counter of AttrKeyDefine. Returns null if the server hasn't sent it yet.
     const TimedCounter* GetTtcData(int type) const;
     int GetTtcDataCountByType(int type) const;
 
@@ -45,7 +45,7 @@ private:
 
     std::map<int, TimedCounter> ttcDic;
     std::int64_t level = 0, exp = 0, vipLevel = 0, vipExp = 0;
-    std::optional<std::string> playerName, headImgName;  // none at first, so that an empty name is a change
+    std::optional<std::string> playerName, headImgName;  // unset at first, so that an empty name is a change
     int serverOpenTime = 0, playerCreateTime = 0;
     bool dataReady = false;
 };

@@ -57,7 +57,8 @@ bool VipHelper::VipDailyRewardReceived(int vipLevel) {
 }
 
 Engine::Task<bool> VipHelper::HasVipReward() {
-    co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);  // a new level comes with its counter
+    co_await TimeHelper::Timer().WaitAsync(
+        GameDefine::FRAME_TIME_MS);  // for the counter that arrives with a new level
     const vip_proto* const row = GetVipConfig(Level());
     if (Level() < 1 || !row || row->vip_daily_reward.empty()) co_return false;
     co_return !VipDailyRewardReceived(Level());

@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// What the player's VIP level brings. The server raises the level; a level without a row brings nothing.
+// The benefits of VIP levels. The server raises the player's level. Levels without a row have no benefits.
 class VipHelper {
 public:
     static int Level();  // 0 before the login
@@ -13,19 +13,19 @@ public:
     static const vip_privilege* GetVipPrivilege(int vipLv);
     static bool IsMaxLevel(int level);
 
-    // Limits, with what everybody has.
+    // Limits, including the base value for all players.
     static int GetFriendUpperLimit(int vip);
     static int GetShopFreeRefreshMaxCount(int vipLevel);
     static int GetPubDailyRefreshCount();
 
-    // What the current level opens or adds.
+    // Benefits of the current level.
     static bool CurrentPubAutoFillIsOpen();
     static bool TurntableDrawTenIsOpen();
     static int GetResLevelAddTimes();
     static int GetGoldShopAddPercent();  // per mille
     static int GetIdleDataAddPercent();  // per mille
 
-    // Each level has its own reward a day, by the device's calendar.
+    // Each level has its own reward per day of the device's calendar.
     static bool VipDailyRewardReceived(int vipLevel);
     static Engine::Task<bool> HasVipReward();  // for the red dot
 };

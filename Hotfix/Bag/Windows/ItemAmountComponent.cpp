@@ -25,7 +25,7 @@ void ItemAmountComponent::OnShow(const WindowData& data) {
     item = &ConfigComponent::GetOrEmpty<item_proto>(data.Get<int>(0));
     callback = data.Get<Action>(2);
     nameText->SetText(ItemHelper::GetItemName(*item));
-    // Requests carry no larger numbers.
+    // Requests can't contain larger numbers.
     const std::int64_t all =
         std::min<std::int64_t>(data.Get<std::int64_t>(1), std::numeric_limits<int>::max());
     SetRange(all, all);

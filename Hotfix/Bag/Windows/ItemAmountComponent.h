@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// What the windows have in common that ask how many of one item: all of them at first. They are opened with
-// the item, how many there are, and who wants to know:
+// Base class of windows that ask for an amount of an item, initially all of it. Opened with the item, the
+// available amount, and a callback:
 //   Show("UIItemSell", tid, std::int64_t{12}, ItemAmountComponent::Action([](int tid, int count) { … }))
 class ItemAmountComponent : public AUIBaseComponent {
 public:
@@ -17,9 +17,9 @@ public:
 
 protected:
     void InitControls(std::string_view confirmButton);
-    // How many the bag has by now.
+    // Returns the amount that is available now.
     virtual std::int64_t Available() const;
-    // Anew for each number that the player tries.
+    // Called whenever the player changes the amount.
     virtual void ShowCount(int count) = 0;
     const item_proto& Item() const { return *item; }
     std::int64_t Total() const { return total; }

@@ -31,7 +31,7 @@ EquipData* EquipOf(const std::string& sid) { return EquipComponent::Instance().G
 ArtifactData* ArtifactOf(const std::string& sid) { return ArtifactComponent::Instance().Get(sid); }
 SummonerData* SummonerOf(const std::string& sid) { return SummonerComponent::Instance().Get(sid); }
 
-// A push may have taken away what the list still names.
+// A push may have removed a record that is still in the list.
 template <auto find>
 void ShowRecord(UIBagItemComponent& cell, const std::string& sid) {
     if (const auto* record = find(sid)) cell.Show(*record);
@@ -108,7 +108,7 @@ void UIBagComponent::SelectTab(int index) {
     RefreshList(From::Top).Forget();
 }
 
-// Many changes may come in one frame.
+// Waits for a frame, as several changes may arrive together.
 Engine::Task<> UIBagComponent::RefreshList(From from) {
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, Lifetime());
     if (!mUI().IsActive()) co_return;

@@ -7,8 +7,8 @@
 
 namespace Hotfix {
 
-// All that the player owns besides heroes, a kind at a time. What is worn is not here. Show("UIBag", 2)
-// begins with the fragments.
+// Everything that the player owns except heroes and worn gear, with a tab for each kind. Show("UIBag", 2)
+// opens the tab with fragments.
 class UIBagComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -34,7 +34,7 @@ private:
     ItemGroup<UITabItemComponent>* tabBar = nullptr;
     UIEmptyTipComponent* emptyTip = nullptr;
     int tabIndex = 0;
-    int firstVisible = 0;  // while it is covered
+    int firstVisible = 0;  // before another window covered this one
 };
 
 }  // namespace Hotfix

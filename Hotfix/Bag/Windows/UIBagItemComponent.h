@@ -10,8 +10,8 @@ class EquipData;
 class ItemData;
 class SummonerData;
 
-// One thing that the player owns. Fragments also tell how many there are of those that make a whole. The
-// template is "UIBagItem".
+// An item in the bag. Fragments also show how many of them are needed to combine them. The template is
+// "UIBagItem".
 class UIBagItemComponent : public AUIBaseComponent {
 public:
     void Awake() { SetSliderVisible(false); }

@@ -5,13 +5,13 @@
 
 namespace Hotfix {
 
-// One item of a list to choose from. The list hears which was touched, and tells all its cells, so that one
-// at most is marked. The template is "UIItemBagItem".
+// An item in a list to choose from. The list gets the touches and passes the chosen item to all its cells, so
+// that at most one is marked. The template is "UIItemBagItem".
 class UIItemBagItemComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(int id, std::int64_t numb, Callback<void(int tid)> action);
-    // The item that was chosen. Chosen again it is let go.
+    // Marks the cell if it shows the chosen item. Removes the mark if it was marked already.
     void SetSelectState(int id);
 
 private:

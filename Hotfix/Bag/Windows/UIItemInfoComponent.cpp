@@ -16,7 +16,7 @@
 namespace Hotfix {
 namespace {
 
-// These outlive the window, which closes first.
+// Not members: the window closes before these finish.
 
 Engine::Task<> SellItem(int tid, int count) {
     item_sale_c2s request;
@@ -34,7 +34,7 @@ Engine::Task<> RequestChipCompose(int tid, int count) {
     if (reply) ShowRewards(reply->rewards(), LanguageKey::SUMMON);
 }
 
-// One is done at once; of several the player says how many.
+// Asks for the amount if there are several.
 void ChooseAmount(std::string_view window, int tid, std::int64_t count, ItemAmountComponent::Action action) {
     if (count == 1) return action(tid, 1);
     UIComponent::Instance().Show(window, tid, count, std::move(action));
@@ -43,7 +43,7 @@ void ChooseAmount(std::string_view window, int tid, std::int64_t count, ItemAmou
 }  // namespace
 
 void UIItemInfoComponent::Awake() {
-    // There is nothing more to tell about an item than stands here.
+    // Unused parts of the template: this window already shows all details.
     for (const char* key : {"detailBtn", "useText"}) {
         if (auto* object = Find<SceneObject>(key)) object->SetActive(false);
     }
@@ -106,7 +106,7 @@ void UIItemInfoComponent::OnUseBtnClick() {
     const int item = tid;
     const std::int64_t count = stack ? stack->Count : 0;
     Close();
-    // No server opens gifts yet.
+    // No server supports opening gifts yet.
     if (count > 0)
         ChooseAmount("UIItemUse", item, count, [](int, int) { ShowSystemTips(LanguageKey::COMING_SOON); });
 }

@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// Tells about an item, a currency or a fragment: Show("UIItemInfo", tid). With the sid of a stack in the bag
-// it also offers what can be done with it.
+// Describes an item, a currency or a fragment: Show("UIItemInfo", tid). With the sid of a stack in the bag,
+// it also offers actions.
 class UIItemInfoComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -16,7 +16,7 @@ public:
 private:
     void RefreshItemInfo();
     void RefreshButtons();
-    // None when it has gone, or was never named.
+    // Returns null if the stack was removed, or if the window was opened without one.
     ItemData* Stack() const;
     void OnUseBtnClick();
     void OnSellBtnClick();

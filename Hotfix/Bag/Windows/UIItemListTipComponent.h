@@ -6,7 +6,7 @@
 
 namespace Hotfix {
 
-// What can be won somewhere, without numbers: Show("UIItemListTip", std::vector<reward_info>{…}).
+// Lists possible rewards without amounts: Show("UIItemListTip", std::vector<reward_info>{…}).
 class UIItemListTipComponent : public AUIBaseComponent {
 public:
     void Awake();

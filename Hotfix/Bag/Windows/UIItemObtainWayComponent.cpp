@@ -20,7 +20,7 @@ void UIItemObtainWayComponent::Awake() {
         cell.Show(Way(index));
     };
     groupComp->OnCellClick = [this](UIItemObtainWayItemComponent&, SceneObject&, int index) {
-        // Where it leads, other windows are on top.
+        // Close first: the link opens other windows.
         const std::vector<int> way = Way(index);
         Close();
         UIJumpHelper::Jump(way);

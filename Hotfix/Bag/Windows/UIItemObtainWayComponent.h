@@ -4,13 +4,13 @@
 
 namespace Hotfix {
 
-// One place where an item can be had.
+// A source of an item.
 class UIItemObtainWayItemComponent : public AUIBaseComponent {
 public:
     void Show(const std::vector<int>& jumpArgs);
 };
 
-// The places where an item can be had, and a way there: Show("UIItemObtainWay", tid).
+// Lists the sources of an item, with links to them: Show("UIItemObtainWay", tid).
 class UIItemObtainWayComponent : public AUIBaseComponent {
 public:
     void Awake();

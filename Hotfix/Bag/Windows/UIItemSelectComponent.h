@@ -7,7 +7,7 @@
 
 namespace Hotfix {
 
-// One stack to choose from the bag. Who closes the window in another way chooses none.
+// Lets the player choose a stack from the bag. If he closes the window, the callback isn't called.
 //   Show("UIItemSelect", title, ItemComponent::Instance().GetEnchantItems(),
 //        UIItemSelectComponent::Action([](ItemData& item) { … }))
 class UIItemSelectComponent : public AUIBaseComponent {

@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// How many to sell of an item, and what that brings.
+// Asks how many of an item to sell, and shows the proceeds.
 class UIItemSellComponent : public ItemAmountComponent {
 public:
     void Awake();

@@ -18,7 +18,7 @@ void UIItemUseComponent::OnShow(const WindowData& data) {
          {"btnText", isChip ? LanguageKey::SUMMON : LanguageKey::USE}});
 }
 
-// Of fragments so many wholes.
+// For fragments: how many times they can be combined.
 std::int64_t UIItemUseComponent::Available() const {
     const std::int64_t owned = ItemAmountComponent::Available();
     const bool isChip = Item().type == ItemTypeDefine::CHIP;

@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// How many to use of an item, or how many wholes to make of fragments.
+// Asks how many of an item to use, or how many times to combine fragments.
 class UIItemUseComponent : public ItemAmountComponent {
 public:
     void Awake();

@@ -10,7 +10,7 @@
 namespace Hotfix {
 namespace {
 
-// A few stand in the middle; more fill the window from its top.
+// Centres a few rewards; more fill the window from the top.
 void Arrange(Engine::LayoutGroup& grid, std::size_t count) {
     const bool isShort = count < 5;
     grid.SetPadding(isShort ? Engine::Padding{.top = 120} : Engine::Padding{.left = 34, .top = 15});

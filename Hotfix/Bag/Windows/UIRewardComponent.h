@@ -6,9 +6,9 @@
 
 namespace Hotfix {
 
-// What the player has just received. Opened with the rewards as GameResHelper::FilterNullRewardList gives
-// them, and with three things that may be missing: a title, what to do when the window goes, and what to do
-// when he collects:
+// Shows the rewards that the player has received. Opened with the result of
+// GameResHelper::FilterNullRewardList and, optionally, a title, a callback for when the window closes, and a
+// callback for when the player collects:
 //   Show("UIReward", rewards, title, UIRewardComponent::Action([] { … }))
 class UIRewardComponent : public AUIBaseComponent {
 public:
@@ -20,7 +20,7 @@ public:
     void OnAniComplete() override;
     void OnHide() override;
     void OnHide2Show() override;
-    // It can be pressed all the same: the collect action says what that does.
+    // The button stays clickable: the callback decides what a click does.
     enum class Gray { No, Yes, WithoutEffects };
     void SetCollectBtnGray(Gray value);
 

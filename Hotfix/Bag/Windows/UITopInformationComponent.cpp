@@ -29,7 +29,7 @@ void UITopBarItemComponent::Awake() {
 }
 
 void UITopBarItemComponent::Show(int tid) {
-    addBtn->SetActive(static_cast<bool>(OnAddClick));  // it would do nothing
+    addBtn->SetActive(static_cast<bool>(OnAddClick));  // useless without a callback
     numText->SetText(NumHelper::GetNumStrWithKM(GameResHelper::GetItemNum(tid)));
     if (const auto* item = ConfigComponent::Get<item_proto>(tid)) {
         icon->SetSprite(mUI().AtlasComponent().GetItemSprite(item->c_res_name));

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// How much of a currency the player has.
+// A currency, and how much of it the player has.
 class UITopBarItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -18,16 +18,16 @@ private:
     Part<SceneObject> addBtn = Require("addBtn");
 };
 
-// The currencies at the top that matter in the window below.
+// The bar at the top with the currencies that the window below it needs.
 class UITopInformationComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnUpdateSiblingIndex(std::string_view partUI, std::string_view host) override;
     void AddListener() override;
 
-    // Others than such a window has, whenever it is the one below.
+    // Replaces the currencies for a window (`host`), now and whenever it is the one below.
     void RefreshItems(const std::string& host, std::vector<int> items);
-    // What flies to this currency flies here; none while it isn't shown.
+    // Returns the target for an animation that collects this currency. Null if the currency isn't shown.
     SceneObject* GetIconPosByTid(int tid) const;
 
 private:

@@ -78,7 +78,7 @@ void UIPrizeDrawComponent::Awake() {
                                      LanguageHelper::Get(LanguageKey::DRAW_CARD_TIPS_TITLE));
     });
     for (const drawcard* pool : PrizeDrawHelper::GetAllPrizeDrawInfo()) {
-        if (panels.size() == 2) break;  // there is no room for more
+        if (panels.size() == 2) break;  // the window has space for two
         Panel& panel = panels.empty() ? *normalCard : *supremeCard;
         panel.Init(*pool, panels.empty() ? "ordinary" : "advanced");
         panel.onDraw = [this](int poolId, int times) { Draw(poolId, times); };
@@ -88,7 +88,7 @@ void UIPrizeDrawComponent::Awake() {
 }
 
 void UIPrizeDrawComponent::AddListener() {
-    // Tickets may have come while another window lay over this one.
+    // The player may have received tickets while another window covered this one.
     const auto refresh = [this] {
         RefreshGiftScore();
         RefreshBtnTip();
@@ -97,7 +97,7 @@ void UIPrizeDrawComponent::AddListener() {
     refresh();
 }
 
-// Nobody draws before it is known what is free.
+// The pools stay hidden until the server has said which draws are free.
 Engine::Task<> UIPrizeDrawComponent::Open() {
     co_await RequestFreeTimes();
     mUI().AddComponent<UIEffectComponent>().ShowEffect(UIEffectNameDefine::UI_PRIZEDRAW_HEROSPIN,
@@ -125,7 +125,7 @@ Engine::Task<> UIPrizeDrawComponent::Draw(int poolId, int times, Again again) {
     const auto panel = panels.find(poolId);
     const auto* price = PrizeDrawHelper::GetPaymentInformation(poolId, times);
     if (panel == panels.end() || !price) co_return;
-    if (!hasFreeTimes) co_await RequestFreeTimes();  // else it would claim a free draw that may be none
+    if (!hasFreeTimes) co_await RequestFreeTimes();  // otherwise it might wrongly claim a free draw
     const bool isFree = times == PrizeDrawHelper::One && panel->second->IsFree();
     if (!isFree && !GameResHelper::CheckItemCost(*price)) {
         ShowSystemTips(LanguageKey::DRAW_CARD_TIP1, ItemHelper::GetItemName(At(*price, 0)));
@@ -136,7 +136,7 @@ Engine::Task<> UIPrizeDrawComponent::Draw(int poolId, int times, Again again) {
     request.set_card_tid(poolId);
     request.set_draw_type(times == PrizeDrawHelper::One ? 1 : 2);
     request.set_is_free(isFree ? 1 : 0);
-    draw_item& paid = *request.add_consumes();  // named also when it is free
+    draw_item& paid = *request.add_consumes();  // required even if the draw is free
     paid.set_tid(At(*price, 0));
     paid.set_count(At(*price, 1));
     const auto reply = co_await Ask<draw_card_s2c>(request);

@@ -11,14 +11,14 @@ class RawImage;
 
 namespace Hotfix {
 
-// A price that is red while the player has less.
+// A price, red if the player can't pay it.
 struct PriceLabel {
     Image& icon;
     Text& number;
     void Show(UI& ui, const std::vector<int>& price) const;
 };
 
-// One pool: draw one hero or ten, and how long it is until the next free one.
+// A pool: buttons for one and ten heroes, and the time until the next free draw.
 class UIPrizeDrawItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -36,10 +36,10 @@ private:
     Part<SceneObject> oneFreeRoot = Require("oneFreeRoot"), oneNotFreeRoot = Require("oneNotFreeRoot");
     Part<Engine::RawImage> bgRimg = Require("bgRimg");
     const drawcard* pool = nullptr;
-    int freeCountdown = 0;  // seconds; 0 as well as long as nobody has told
+    int freeCountdown = 0;  // in seconds; also 0 if not known yet
 };
 
-// Where heroes are drawn. "UIPrizeDrawResult" shows who came, and draws again through this window.
+// The window to draw heroes. "UIPrizeDrawResult" shows the result, and draws again through this window.
 class UIPrizeDrawComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -47,7 +47,7 @@ public:
 
     void Draw(int poolId, int times) { Draw(poolId, times, Again::No).Forget(); }
     void FastDrawAgain() { Draw(lastPool, lastTimes, Again::Yes).Forget(); }
-    // What that would cost now, on the button of the result.
+    // Updates all prices, including that of another draw in the result window.
     void RefreshBtnTip();
 
 private:

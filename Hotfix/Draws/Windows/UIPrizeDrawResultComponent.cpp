@@ -54,7 +54,7 @@ void UIPrizeDrawResultComponent::InitStyle(int poolId) {
     }
 }
 
-// They come while the opening plays.
+// Loads the cards while the opening animation plays.
 Engine::Task<> UIPrizeDrawResultComponent::BuildCards(std::size_t count) {
     std::vector<Card*>& cards = Cards(count);
     while (cards.size() < count) {
@@ -62,7 +62,8 @@ Engine::Task<> UIPrizeDrawResultComponent::BuildCards(std::size_t count) {
             count == 1 ? oneNodeRoot.Get() : tenNodesRoot->Child(static_cast<int>(cards.size()));
         SceneObject* const object =
             co_await mUI().AssetComponent()->GetUIPrefabInstanceAsync("UIPrizeDrawResultMember", place);
-        if (!object) throw std::runtime_error("there is no card for a hero");
+        if (!object)
+            throw std::runtime_error("UIPrizeDrawResult: can't load the template UIPrizeDrawResultMember");
         Card& card = CreateSubUI(*object).AddUIComponent<Card>();
         card.rotateComplete = [this] {
             if (--unflipped == 0) allFlipped.SetResult();
@@ -73,10 +74,10 @@ Engine::Task<> UIPrizeDrawResultComponent::BuildCards(std::size_t count) {
 }
 
 Engine::Task<> UIPrizeDrawResultComponent::Reveal(std::vector<int> heroes, int poolId) {
-    // A window has places for one hero and for ten.
+    // The window has places for one card or for ten.
     const std::size_t count = std::min(heroes.size(), static_cast<std::size_t>(tenNodesRoot->ChildCount()));
     if (count == 0) {
-        Log::Error(Engine::Format("Nobody answered the call of pool {0}", poolId));
+        Log::Error(Engine::Format("UIPrizeDrawResult: the draw from pool {0} returned no heroes", poolId));
         co_return Close();
     }
     SetButtons(Buttons::None);

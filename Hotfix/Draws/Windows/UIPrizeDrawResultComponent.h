@@ -5,16 +5,16 @@
 
 namespace Hotfix {
 
-// Who answered the call: one card or ten, to be turned. Opened with the heroes' rows and the pool.
+// Shows the drawn heroes on one card or ten, which the player flips. Opened with their rows and the pool.
 class UIPrizeDrawResultComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData& data) override;
-    // Others, on the same cards.
+    // Reuses the cards for another draw.
     void ShowAgain(std::vector<int> heroes, int poolId) { Reveal(std::move(heroes), poolId).Forget(); }
-    void FlipAll();  // of ten
+    void FlipAll();  // all ten cards
 
-    // What it takes to draw again.
+    // The price of another draw.
     void ShowFree();
     void ShowPrice(const std::vector<int>& price, int label);
 
@@ -41,9 +41,9 @@ private:
     Part<SceneObject> inputLock = Require("inputLock");
 
     std::vector<Card*> oneCard, tenCards;
-    std::size_t unflipped = 0;        // cards that are still to be turned
-    Engine::Completion<> allFlipped;  // all of them
-    int style = 0;                    // the pool that it looks like
+    std::size_t unflipped = 0;        // number of cards that are still face down
+    Engine::Completion<> allFlipped;  // completed when no card is face down
+    int style = 0;                    // the pool whose style is loaded
 };
 
 }  // namespace Hotfix

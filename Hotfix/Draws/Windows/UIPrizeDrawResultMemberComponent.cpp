@@ -28,7 +28,7 @@ float FlipSeconds(int quality) {
     return 0.5f;
 }
 
-// The lights of a rank: their holders on the card end with its letter, their templates with its colour.
+// The light effects of a quality. Their parents' names end with the letter, their templates' with the colour.
 struct Rank {
     std::string letter, colour;
 };
@@ -63,7 +63,7 @@ void UIPrizeDrawResultMemberComponent::SetCard(int roleId) {
 
 void UIPrizeDrawResultMemberComponent::ShowPortrait(const role_model_res& look) {
     auto& assets = *mUI().AssetComponent();
-    // The template says whether it is the hero himself, or his picture.
+    // The template has either an animated figure or a picture.
     if (auto* const figure = dynamic_cast<Engine::SkeletonGraphic*>(portraitRimg.Get())) {
         figure->SetData(assets.GetAsset<Engine::SkeletonData>(look.c_model, look.c_model + "_SkeletonData"));
         return figure->Initialize();

@@ -11,14 +11,14 @@ namespace Hotfix {
 
 struct role_model_res;
 
-// A hero's card. It lies on its face until it is turned, and the rarer the hero, the longer that takes and
-// the more is to be seen. The template is "UIPrizeDrawResultMember".
+// A card with a hero, face down until it is flipped. The rarer the hero, the longer the animation and the
+// more effects it has. The template is "UIPrizeDrawResultMember".
 class UIPrizeDrawResultMemberComponent : public AUIBaseComponent {
 public:
     void Awake();
     void SetCard(int roleId);
     void Hide();
-    void Deal();  // face down, out of nothing
+    void Deal();  // fades in, face down
     void SetCardFrontState(bool isFront);
     void PlayRotateAnim();
 

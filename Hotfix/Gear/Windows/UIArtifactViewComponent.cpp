@@ -38,7 +38,7 @@ std::vector<ArtifactData*> UIArtifactViewComponent::Candidates(const std::vector
     return found;
 }
 
-// Where only one kind will do, there is nothing to choose.
+// If only one kind can be consumed, the player needn't choose.
 void UIArtifactViewComponent::AutoChooseCost() {
     const auto& kinds = Base()->ArtifactCompound->low_level_cost2;
     if (kinds.size() != 1 || ArtifactComponent::Instance().Get(costSid)) return;
@@ -59,7 +59,7 @@ void UIArtifactViewComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { OnBagChange(); });
 }
 
-// A hero may wear it: his window tells what he has gained.
+// A hero may wear the artifact: his window shows the gains.
 void UIArtifactViewComponent::OnHide() {
     UIEventComponent::Instance().Invoke(EventIdType::ROLE_EQUIP_CHANGE);
 }
@@ -77,7 +77,7 @@ void UIArtifactViewComponent::RefreshUI() {
     if (!chosen) costSid.clear();
     target->ShowItemByConfig(artifact.ArtifactCompound->next_level);
     base->ShowItemByConfig(artifact.Tid);
-    // Until there is one, gray, what it must be, or a place for any of several kinds.
+    // If none is chosen, show the required artifact in gray, or a blank if several kinds are possible.
     const bool isBlank = !chosen && artifact.ArtifactCompound->low_level_cost2.size() != 1;
     costBlank->SetActive(isBlank);
     cost->mUI().SetActive(!isBlank);
@@ -90,7 +90,7 @@ void UIArtifactViewComponent::RefreshUI() {
 
 void UIArtifactViewComponent::ChooseCost() {
     if (!Base()) return;
-    // The kinds stand in the recipe of what it becomes; the last one has none, and its own says them.
+    // The recipe of the next level lists the kinds. The last level has none, so its own recipe does.
     const auto& own = *Base()->ArtifactCompound;
     const auto* const next = EquipHelper::GetArtifactCompound(own.next_level);
     const auto& kinds =

@@ -7,7 +7,7 @@
 
 namespace Hotfix {
 
-// An artifact consumes another one of its level and becomes the next. Opened with its sid.
+// Upgrades an artifact, which consumes another one of its level. Opened with its sid.
 class UIArtifactViewComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -16,7 +16,7 @@ public:
     void OnHide() override;
 
 private:
-    ArtifactData* Base() const;  // none once it is gone
+    ArtifactData* Base() const;  // null if it has been removed
     std::vector<ArtifactData*> Candidates(const std::vector<int>& kinds) const;
     void AutoChooseCost();
     void OnBagChange();
@@ -30,7 +30,7 @@ private:
     Part<ItemGroup<UICostItemComponent>> coins = Require("CostGold");
     Part<SceneObject> costBlank = Require("costBlank");
     std::string baseSid, costSid;
-    bool isUpgrading = false;  // the bag may tell of it before the answer
+    bool isUpgrading = false;  // the bag may be updated before the reply arrives
 };
 
 }  // namespace Hotfix

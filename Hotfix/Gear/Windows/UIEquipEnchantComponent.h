@@ -7,13 +7,13 @@
 
 namespace Hotfix {
 
-// Gives a piece of equipment attributes by chance, which the player then keeps or drops.
+// Gives a piece of equipment random attributes, which the player saves or discards.
 class UIEquipEnchantComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(const std::string& newEquipSid, const std::string& newRoleSid);
     void RefreshUI();
-    // What the player has yet to decide about.
+    // Returns true if there are new attributes that the player has neither saved nor discarded.
     bool HasUnsaved() const { return !unsavedAttrs.empty(); }
 
 private:
@@ -21,7 +21,7 @@ private:
     void ChooseMaterial();
     Engine::Task<> Enchant();
     Engine::Task<> Save();
-    // The chosen material and what it needs besides; none while there isn't any.
+    // The chosen material and the stones that it requires. Null if no material is chosen or left.
     const std::vector<int>* Cost() const;
 
     Part<UIItemCreaterComponent> currAttrs = Require("curr_attrs"), newAttrs = Require("new_attrs");

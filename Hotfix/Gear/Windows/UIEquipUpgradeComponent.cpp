@@ -21,7 +21,7 @@ void UIEquipUpgradeComponent::Awake() {
          {"starBtnText", LanguageKey::EQUIP_STAR_BTN},
          {"starHintText", LanguageKey::EQUIP_CURRENT_MAX_LEVEL},
          {"maxLevelText", LanguageKey::EQUIP_MAX_LEVEL}});
-    mUI().BtnComponent().AddClick(*upgradeBtn, nullptr);  // it only shrinks under the finger
+    mUI().BtnComponent().AddClick(*upgradeBtn, nullptr);  // for the pressed look only
     press = &CreateSubUI(*upgradeBtn).AddUIComponent<LongPressComponent>();
     press->RegisterEvent([this](UI&) { OnStep(); }, [this](UI&) { OnEnd(); });
     OnClick(*starBtn, [this] { OnStar(); });

@@ -9,19 +9,19 @@
 
 namespace Hotfix {
 
-// Raises the level of a piece of equipment. While the player holds the button the levels rise at once, and
-// one request asks for the last one when he lets go. At the cap of its star the button leads to the next one.
+// Raises the level of a piece of equipment. While the button is held, the shown level rises; on release, one
+// request asks for the last level. At the level cap of its star, the button leads to the next star.
 class UIEquipUpgradeComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(const std::string& newEquipSid, const std::string& newRoleSid);
-    // What the server has said of the piece or of the bag.
+    // Call this when the server has updated the piece or the bag.
     void RefreshUI();
-    // The piece is ready for its next star, and the player wants to see it.
+    // Called when the piece has reached its level cap, and when the player touches the star button.
     Callback<void()> OnStar;
 
 private:
-    EquipData* Equip() const;  // none once it is gone
+    EquipData* Equip() const;  // null if it has been removed
     void OnStep();
     void OnEnd();
     void ShowGains(const EquipData& equip);
@@ -39,7 +39,7 @@ private:
     LongPressComponent* press = nullptr;
 
     std::string equipSid, roleSid;
-    int targetLevel = 0;  // with the levels to come
+    int targetLevel = 0;  // including levels that haven't been requested yet
     Engine::Handle<SceneObject> upgradeEffect;
 };
 

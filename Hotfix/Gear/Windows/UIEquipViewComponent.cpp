@@ -53,7 +53,7 @@ void UIEquipViewComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { Refresh(); });
 }
 
-// The hero's window tells what he has gained, once the player can see it.
+// The hero's window shows the gains as soon as it is visible.
 void UIEquipViewComponent::OnHide() { UIEventComponent::Instance().Invoke(EventIdType::ROLE_EQUIP_CHANGE); }
 
 void UIEquipViewComponent::SelectTab(Tab tab) {
@@ -145,7 +145,7 @@ Engine::Task<> UIEquipStarComponent::UpgradeStar() {
     upgrade_star_equip_c2s request;
     request.set_equip_id(equipSid);
     request.set_role_id(roleSid);
-    isUpgraded = true;  // the new star may be told before the answer
+    isUpgraded = true;  // the update with the new star may arrive before the reply
     if (!co_await Ask<upgrade_star_equip_s2c>(request)) {
         isUpgraded = false;
         co_return RefreshUI();
@@ -154,12 +154,12 @@ Engine::Task<> UIEquipStarComponent::UpgradeStar() {
     UIEventComponent::Instance().Invoke(EventIdType::ROLE_EQUIP_CHANGE);
     starBtn->SetInteractable(false);
     PlayUpgradeAnimation();
-    constexpr int animationTime = 1980;  // ms
+    constexpr int animationTime = 1980;  // in milliseconds
     co_await TimeHelper::Timer().WaitAsync(animationTime, Lifetime());
     GoBack();
 }
 
-// The old piece fades, the new one takes its place in the middle.
+// The old piece fades out, and the new one moves to the centre.
 void UIEquipStarComponent::PlayUpgradeAnimation() {
     mUI().AddComponent<UIEffectComponent>().ShowEffect(UIEffectNameDefine::UI_EQUIP_STAR, *effectParent);
     Engine::TweenAlpha(current->mUI().RootObject->GetOrAdd<Engine::OpacityGroup>(), 0, 0.5f);

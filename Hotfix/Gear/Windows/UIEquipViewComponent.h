@@ -6,8 +6,8 @@
 
 namespace Hotfix {
 
-// Where a piece of equipment is made better. Opened with its sid and that of the hero who wears it, if one
-// does.
+// Upgrades and enchants a piece of equipment. Opened with its sid and that of the hero who wears it, if there
+// is one.
 class UIEquipViewComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -19,7 +19,7 @@ private:
     enum class Tab { Upgrade, Enchant };
     void SelectTab(Tab newTab);
     void Refresh();
-    // Asks first when an enchantment would be lost.
+    // Closes the window. Asks first if an enchantment would be lost.
     void Leave(Callback<void()> then = nullptr);
 
     Part<UICommonIconComponent> icon = Require("equip_parent");
@@ -30,8 +30,8 @@ private:
     std::string equipSid, roleSid;
 };
 
-// What a piece becomes with its next star, and what that takes. Opened as the one above, to which the player
-// comes back.
+// Shows the gains and costs of a piece's next star. Opened with the same arguments as the window above, to
+// which it returns.
 class UIEquipStarComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -51,7 +51,7 @@ private:
     Part<Button> starBtn = Require("starBtn");
     Part<SceneObject> effectParent = Require("effect_parent");
     std::string equipSid, roleSid;
-    bool isUpgraded = false;  // it shows what it was until it goes
+    bool isUpgraded = false;  // the window shows the old piece until it closes
 };
 
 }  // namespace Hotfix

@@ -40,7 +40,7 @@ std::vector<std::string> LinesOfEnchantment(const EquipData& equip) {
     return lines;
 }
 
-// What so many pieces of the suit give: green for those that the wearer has.
+// The bonuses of a suit by number of pieces. Those that the wearer has are green.
 std::vector<std::string> LinesOfSuit(const equip_proto& equip, const std::string& roleSid) {
     const equip_suit* const suit = EquipHelper::GetSuitInfo(equip.equip_suit);
     if (!suit) return {};
@@ -146,7 +146,7 @@ Engine::Task<> UIGearInfoComponent::TakeOff() {
     if (isDone || kind != Kind::Summoner) Close();
 }
 
-// Equipment makes room for the choice. The others wait behind it, as the player may come back.
+// The equipment window closes first. The others stay behind the choice: the player may come back.
 void UIGearInfoComponent::Replace() {
     const std::string role = roleSid;
     const int part = piece.Part();

@@ -6,13 +6,13 @@
 
 namespace Hotfix {
 
-// Tells about a piece of gear, and leads to what can be done with it: for a worn one to take it off or change
-// it, for the player's own to make it better. Opened with an item's id, or as below.
+// Describes a piece of gear and offers actions: take off or replace a worn piece, upgrade the player's own.
+// Opened with an item's id, or by Open.
 class UIGearInfoComponent : public AUIBaseComponent {
 public:
-    // What lies in the bag, or what a hero wears.
+    // Opens the window for a piece in the bag, or for one that a hero wears.
     static void Open(const GearPiece& piece, const std::string& roleSid = {});
-    // What such a window was opened with: an item's id, or a piece.
+    // Returns what such a window was opened with: an item's id, or a piece.
     static GearPiece PieceOf(GearPiece::Kind kind, const WindowData& data);
 
     void Awake();
@@ -37,7 +37,7 @@ private:
     Part<UICommonIconComponent> icon = Require("itemParent");
     Part<UIItemCreaterComponent> attributes = Require("baseAttrGrid");
     GearPiece piece;
-    std::string roleSid;  // of the wearer
+    std::string roleSid;  // of the hero who wears it
 };
 
 class UIEquipInfoComponent : public UIGearInfoComponent {

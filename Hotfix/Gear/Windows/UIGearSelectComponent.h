@@ -8,8 +8,8 @@
 
 namespace Hotfix {
 
-// A piece of gear with what it gives, and how much more or less that is than another piece gives. The
-// template is "UIGearSelectItem".
+// A piece of gear with its attributes, and their differences from those of another piece. The template is
+// "UIGearSelectItem".
 class UIGearSelectItemComponent : public AUIBaseComponent {
 public:
     void Show(const GearPiece& piece, const std::optional<GearPiece>& other);
@@ -20,14 +20,14 @@ private:
     Part<UIItemCreaterComponent> attributes = Require("attributes");
 };
 
-// Pieces of gear to choose one from. Opened with them, with who is told, and with the worn one to compare
-// them with, if there is one. Going back tells nobody.
+// Lets the player choose a piece of gear. Opened with the pieces, a callback, and optionally the worn piece
+// for comparison. If the player goes back, the callback isn't called.
 class UIGearSelectComponent : public AUIBaseComponent {
 public:
     using Choice = Callback<void(GearPiece piece)>;
     static void Open(GearPiece::Kind kind, std::vector<GearPiece> pieces, Choice callback,
                      std::optional<GearPiece> worn = std::nullopt);
-    // What nobody wears, for a hero to put on at once. Then it is told whether that went well.
+    // Offers all pieces that no hero wears, and puts the chosen one on. Then calls `then` with the result.
     static void OpenFor(const std::string& roleSid, GearPiece::Kind kind, int part,
                         Callback<void(bool isDone)> then = nullptr);
 

@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// One place of a hero's gear: what is worn there, whether the bag has something better, or for an empty one
-// anything at all. The template is "UIRoleEquipSlot".
+// A slot for a hero's gear: the worn piece, and whether the bag has a better one (for an empty slot: any).
+// The template is "UIRoleEquipSlot".
 class UIRoleGearSlotComponent : public AUIBaseComponent {
 public:
     void Awake();

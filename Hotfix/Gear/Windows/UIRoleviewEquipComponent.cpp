@@ -12,7 +12,7 @@ namespace {
 
 using Kind = GearPiece::Kind;
 
-// In the order in which they stand: what protects, what strikes, who helps.
+// In display order: armour, weapon, artifact, companion.
 constexpr std::pair<Kind, int> places[] = {{Kind::Equip, 1},   {Kind::Equip, 2}, {Kind::Equip, 3},
                                            {Kind::Equip, 4},   {Kind::Equip, 5}, {Kind::Artifact, 0},
                                            {Kind::Summoner, 0}};

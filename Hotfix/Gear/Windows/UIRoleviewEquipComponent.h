@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// What a hero wears: equipment on five parts of the body, an artifact and a companion. The template is
+// The gear of a hero: equipment on five parts of the body, an artifact and a companion. The template is
 // "UIRoleviewEquip".
 class UIRoleviewEquipComponent : public AUIBaseComponent {
 public:

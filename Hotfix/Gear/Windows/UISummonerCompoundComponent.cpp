@@ -61,7 +61,7 @@ void UISummonerCompoundComponent::RefreshUI() {
     std::erase_if(chosen, [&](const std::string& sid) { return std::ranges::count(sids, sid) == 0; });
     list->RefreshLoopList(sids);
     slots->RefreshGroup(NEED_NUMB);
-    // The same companion three times: what it becomes is one of its kind.
+    // Three identical companions always become one of the same kind.
     const auto tidOf = [](const std::string& sid) { return SummonerComponent::Instance().Get(sid)->Tid; };
     const bool areAlike =
         chosen.size() == NEED_NUMB && std::ranges::all_of(chosen, [&](const std::string& sid) {
@@ -84,7 +84,7 @@ void UISummonerCompoundComponent::OnTouch(const std::string& sid) {
     RefreshUI();
 }
 
-// Takes the lowest star of which there are enough, and three of a kind rather than a mixture.
+// Adds companions of the lowest star that has enough, preferably three identical ones.
 void UISummonerCompoundComponent::AutoAdd() {
     const auto all = Candidates();
     if (all.size() < NEED_NUMB) return ShowSystemTips(LanguageKey::SUMMONER_COMPOUND_TIP4);

@@ -8,7 +8,7 @@
 
 namespace Hotfix {
 
-// A companion to merge. The template is "UISummonerItem".
+// A companion that can be merged. The template is "UISummonerItem".
 class UISummonerItemComponent : public AUIBaseComponent {
 public:
     void Show(const SummonerData* summoner, bool isChosen);
@@ -18,7 +18,7 @@ private:
     Part<SceneObject> select = Require("selectObject");
 };
 
-// Three companions with the same stars become a new one, which the server chooses.
+// Merges three companions with the same stars into a new one, which the server chooses.
 class UISummonerCompoundComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -37,7 +37,7 @@ private:
     Part<LoopList<UISummonerItemComponent, std::string>> list = Require("loopListObj");
     Part<ItemGroup<UISummonerItemComponent>> slots = Require("slots");
     Part<SceneObject> infoText = Require("infoText"), tipTxt = Require("tipTxt");
-    std::vector<std::string> chosen;  // sids, in the order of the places
+    std::vector<std::string> chosen;  // sids, in the order of the slots
 };
 
 }  // namespace Hotfix

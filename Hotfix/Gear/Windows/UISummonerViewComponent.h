@@ -6,7 +6,7 @@
 
 namespace Hotfix {
 
-// A companion's card. Go-to links open it with an item's id, others with a piece.
+// Describes a companion. Opened by links with an item's id, otherwise with a GearPiece.
 class UISummonerViewComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -29,12 +29,12 @@ void UILevelUpComponent::OnShow(const WindowData&) {
     RefreshUI().Forget();
 }
 
-// One celebration for all levels that come while the player looks at it.
+// Levels that are gained while the window is open don't open another one.
 void UILevelUpComponent::AddListener() {
     Listen(EventIdType::PLAYER_ATTR_CHANGE, [this](int, std::int64_t) { RefreshUI().Forget(); });
 }
 
-// The rest of what the server sent with the level comes first.
+// Waits for a frame, until the rest of the server's update has been applied.
 Engine::Task<> UILevelUpComponent::RefreshUI() {
     co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, Lifetime());
     levelText->SetText(LanguageHelper::Get(LanguageKey::LEVEL_SMALL) +

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// The player has reached a new level. A touch anywhere closes it.
+// Celebrates the player's new level. A touch anywhere closes it.
 class UILevelUpComponent : public AUIBaseComponent {
 public:
     void Awake();

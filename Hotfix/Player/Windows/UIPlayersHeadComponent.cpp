@@ -11,7 +11,7 @@ void UIPlayersHeadComponent::Awake() {
     const auto click = [this] {
         if (!onHeadAction) return;
         ClickSound().Play();
-        const Action action = onHeadAction;  // which may close the window
+        const Action action = onHeadAction;  // a copy: it may close the window
         action();
     };
     OnClick("headBtn", click, Press::Plain, Silent);

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// A player's portrait with his level, and his name where the template has a place for it. The template is
+// A player's portrait with the level and, if the template has a text for it, the name. The template is
 // "UIPlayersHead".
 //
 //     Part<UIPlayersHeadComponent> head = Require("head");
@@ -16,7 +16,7 @@ public:
 
     void Awake();
 
-    // Who has none is a face under a hood. The atlas goes with the window.
+    // Players without a portrait get a hooded face. The sprite is released with the window.
     static Engine::Sprite* PortraitOf(UI& ui, const std::string& icon);
     void SetInfo(const std::string& icon, int level, Action onClickAction = nullptr,
                  const std::string& name = {});

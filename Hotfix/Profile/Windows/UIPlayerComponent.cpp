@@ -33,7 +33,7 @@ void UIUserInformationComponent::Awake() {
         Require<Text>(part).SetText(text);
     };
     write("IDTxt", LanguageHelper::Get(LanguageKey::ROLE_ID, Record().Sid));
-    // There is nothing behind these two yet.
+    // Placeholders: the client knows neither guilds nor server names yet.
     write("guildTxt", LanguageHelper::Get(LanguageKey::GUILD, "Kelvrane"));
     write("serverTxt", LanguageHelper::Get(LanguageKey::THE_SERVER, "S1"));
     write("levelTxt", LanguageHelper::Get(LanguageKey::LEVEL_SMALL) + std::to_string(Record().Level()));
@@ -85,7 +85,7 @@ void UIUserButtonsComponent::Awake() {
         if (Model::SDKComponent::InstanceOrNone())
             Model::Game::EventSystem().Run(Model::EventIdType::HELP_SHIFT_SHOW_FAQS);
         DataCollectHelper::FaqEvent();
-        if (!Model::VendorLibraries::call) ShowComingSoon();  // nothing here can show its pages
+        if (!Model::VendorLibraries::call) ShowComingSoon();  // no vendor library shows the pages
     });
     for (const auto* button : {"communityBtn", "redeemCodeBtn", "languageBtn", "serviceBtn"})
         OnClick(button, ShowComingSoon);

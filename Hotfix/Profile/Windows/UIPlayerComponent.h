@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// Who the player is.
+// The player's name, portrait, level and id.
 class UIUserInformationComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -19,13 +19,13 @@ private:
     Part<UIPlayersHeadComponent> head = Require("headRoot");
 };
 
-// His account, and where he finds help.
+// Buttons for the account and for help.
 class UIUserButtonsComponent : public AUIBaseComponent {
 public:
     void Awake();
 };
 
-// The player's own profile: a frame around three panels.
+// The player's own profile: a frame with three panels.
 class UIPlayerComponent : public AUIBaseComponent {
 public:
     void Awake();

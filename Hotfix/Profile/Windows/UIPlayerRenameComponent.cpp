@@ -13,7 +13,7 @@
 namespace Hotfix {
 namespace {
 
-constexpr int price = 200;  // diamonds, as the server has it
+constexpr int price = 200;  // diamonds; the server charges the same
 
 }  // namespace
 
@@ -50,7 +50,7 @@ bool UIPlayerRenameComponent::NeedsKeyboardRoom() const {
 }
 
 void UIPlayerRenameComponent::Update() {
-    // The touch that ends the writing may be one of a button: that stays below the finger.
+    // Wait for the finger's release: it may be on a button, which must not move.
     if (NeedsKeyboardRoom() == inputIsFocusedCache || Engine::Input::Held()) return;
     inputIsFocusedCache = !inputIsFocusedCache;
     move->Start(*content, ContentAnchor(), 100);

@@ -6,8 +6,8 @@
 
 namespace Hotfix {
 
-// Changes the player's name for a price, which the server takes. It makes room for a keyboard on the screen
-// while the player writes.
+// Changes the player's name. The server charges the price. While the player types on an on-screen keyboard,
+// the content moves up.
 class UIPlayerRenameComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -21,7 +21,7 @@ private:
     Part<Engine::TextInput> inputField = Require("inputObj");
     Part<SceneObject> content = Require("content_rect");
     Part<Text> priceTxt = Require("priceTxt");
-    Engine::Color priceColor;  // while he can pay it
+    Engine::Color priceColor;  // if the player can pay
     UIMoveToTransfromSimpleAnim* move = nullptr;
     bool inputIsFocusedCache = false;
 };

@@ -14,7 +14,7 @@ namespace Hotfix {
 
 namespace {
 
-// From the rows that the constant allows.
+// Chooses a random row. The constant contains the first and the last one.
 std::string RandomNamePart(int constant) {
     const int first = ConstHelper::GetConst(constant, 0), last = ConstHelper::GetConst(constant, 1);
     return RandomPlayerNameHelper::GetRandomPlayerName(Model::RandomHelper::RandomNumber(first, last + 1));

@@ -7,11 +7,11 @@ namespace Hotfix {
 
 class RandomPlayerNameHelper {
 public:
-    // One half of a name, by its row in `player_random_name`.
+    // Returns a part of a name. `id` is a row of `player_random_name`.
     static std::string GetRandomPlayerName(int id);
 };
 
-// A new player chooses his first name, or lets the game think of one. Only a name closes it.
+// Asks a new player for a name, and can suggest random ones. It stays open until there is a valid name.
 class UIPlayerSetNameComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -9,7 +9,7 @@ namespace Hotfix {
 
 namespace {
 
-enum AudioType : int { Sound = 1, Music = 2 };  // as the analytics count them
+enum AudioType : int { Sound = 1, Music = 2 };  // as in the analytics events
 
 }  // namespace
 
@@ -20,7 +20,7 @@ void UISettingComponent::Awake() {
     ShowVolumes();
     musicToggle->onChanged.Add([this](bool isOn) { OnSwitched(Music, isOn); });
     soundToggle->onChanged.Add([this](bool isOn) { OnSwitched(Sound, isOn); });
-    if (Find<SceneObject>("closeBtn")) {  // the panel has none
+    if (Find<SceneObject>("closeBtn")) {  // missing in the panel
         OnClick("closeBtn", [this] { Close(); });
     }
 }

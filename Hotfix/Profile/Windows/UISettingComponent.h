@@ -5,12 +5,12 @@
 
 namespace Hotfix {
 
-// Switches music and sounds on and off. It is a window of its own, and a panel of the player's profile.
+// Switches music and sounds on and off. Used as a window, and as a panel of the player's profile.
 class UISettingComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // As loud as it is now. From here on the analytics hear of changes; the window on its own tells them
-    // none.
+    // Shows the current volumes. Changes after this call are reported to the analytics services; the window
+    // doesn't call it.
     void Show();
 
 private:

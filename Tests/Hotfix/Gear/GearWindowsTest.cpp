@@ -219,8 +219,7 @@ TEST(GearView, UnsavedEnchantmentsNeedAConfirmation) {
     client.Click("UIItemSelect/loopListObj/0");
     client.Click(spells + "enchantBtn");
     client.Click("UIEquipView/tab_upgrade");
-    client.Hold(levels + "upgradeBtn",
-                6000);  // up to the level cap, where the window for the next star opens
+    client.Hold(levels + "upgradeBtn", 6000);  // up to the level cap, where the next star opens
     client.Click("UIConfirm/noBtn");
     client.Click("UIEquipView/tab_enchant");
     EXPECT_TRUE(client.Shows(spells + "saveBtn"));

@@ -76,7 +76,7 @@ TEST_F(Icons, ItemsGearAndHeroesHaveTheirIcons) {
     EXPECT_EQ(GameResHelper::GetResIcon(window, ResourceDefine::ROLE, 1007)->Name(), "hero_selene");
     EXPECT_EQ(RoleHelper::RoleQualityColor(7), ItemHelper::GetItemFrameColor(CommonQuality::RED));
 
-    const ExpectedLog missing{"An icon should show item 5, which has no row"};
+    const ExpectedLog missing{"UICommonIcon: item 5 has no row in item_proto"};
     EXPECT_EQ(item(5, 1), "white ? ");
 }
 
