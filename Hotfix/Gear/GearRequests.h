@@ -11,7 +11,7 @@ class GearRequests {
 public:
     static Engine::Task<bool> PutOn(std::string roleSid, GearPiece piece);
     static Engine::Task<bool> TakeOff(std::string roleSid, GearPiece piece);
-    // All slots at once: the best pieces that beat the worn ones, or none. Sends nothing if nothing changes.
+    // PutOnBest puts on every piece that beats the worn one. If nothing would change, no request is sent.
     static Engine::Task<> PutOnBest(std::string roleSid);
     static Engine::Task<> TakeOffAll(std::string roleSid);
 };

@@ -42,7 +42,7 @@ Engine::Sprite* UICommonIconHelper::GetFrame(int quality, UI& ui) {
     return ui.AtlasComponent().GetCommonSprite(GetFrameName(quality));
 }
 
-// The cell
+// UICommonIconCellComponent
 
 void UICommonIconCellComponent::Show(const Look& look) {
     iconImg->SetSprite(look.icon);
@@ -58,7 +58,7 @@ void UICommonIconCellComponent::Show(const Look& look) {
     if (starRoot) starRoot->ShowStars(look.stars, raceImg ? StarType::Role : StarType::Equip);
 }
 
-// The icon
+// UICommonIconComponent
 
 void UICommonIconComponent::Awake() {
     colorState = ColorState::Normal;

@@ -57,8 +57,7 @@ bool VipHelper::VipDailyRewardReceived(int vipLevel) {
 }
 
 Engine::Task<bool> VipHelper::HasVipReward() {
-    co_await TimeHelper::Timer().WaitAsync(
-        GameDefine::FRAME_TIME_MS);  // for the counter that arrives with a new level
+    co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);  // until the counter is updated, too
     const vip_proto* const row = GetVipConfig(Level());
     if (Level() < 1 || !row || row->vip_daily_reward.empty()) co_return false;
     co_return !VipDailyRewardReceived(Level());
