@@ -96,10 +96,12 @@ Engine::Awaitable<MessagePointer> Session::Call(const google::protobuf::Message&
         return noReply;
     }
     const int echo = RpcId++;
-    auto& call = requestCallback[echo] = {.request = type, .reply = {}};
-    auto reply = call.reply.Wait();
+    const std::int64_t now = TimeHelper::ClientNow();
+    Engine::Completion<MessagePointer> completion;
+    auto reply = completion.Wait();
+    requestCallback.emplace(echo, PendingCall{type, lock, now, std::move(completion)});
     if (lock == Lock::Screen) {
-        lockMsgList.push_back({type, echo, TimeHelper::ClientNow()});
+        lockMsgList.push_back({type, echo, now});
         Game::EventSystem().Run(EventIdType::LockScreen, true);
     }
     Send(request, echo);
@@ -138,7 +140,7 @@ void Session::Deliver(Received received) {
     NetMsgHelper::LogCode(*received.message);
     auto call = requestCallback.extract(found);
     Unlock(echo);
-    call.mapped().reply.SetResult(std::move(received.message));
+    if (auto& reply = call.mapped().reply) reply->SetResult(std::move(received.message));
 }
 
 void Session::Fail() {
@@ -170,6 +172,19 @@ void Session::Update(int frameTime) {
     if (failed) return Fail();
     ShowWaits(start);
 }
+    EndUnanswered(start);
+}
+
+void Session::EndUnanswered(std::int64_t now) {
+    std::vector<Engine::Completion<MessagePointer>> unanswered;
+    for (auto& [echo, call] : requestCallback) {
+        const std::int64_t wait = now - std::max(call.sendTime, connectTime);
+        if (call.lock == Lock::Screen || !call.reply || wait <= Model::NetworkDefine::OFFER_RECONNECT_MS)
+            continue;
+        // Keep the call without its reply, so that a late one isn't taken for a push.
+        unanswered.push_back(std::move(*std::exchange(call.reply, std::nullopt)));
+    }
+    for (auto& reply : unanswered) reply.SetResult(nullptr);
 
 void Session::ShowWaits(std::int64_t now) {
     using Model::NetworkDefine;

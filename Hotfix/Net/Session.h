@@ -25,8 +25,8 @@ public:
     void Dispose() override;
 
     void Send(const google::protobuf::Message& message) { Send(message, 0); }
-    // Returns the reply, or null if the request was rejected as a duplicate. If the connection fails, the
-    // awaiting coroutine is destroyed: the player has to start again.
+    // Returns the reply, or null if the request was rejected as a duplicate or has timed out. If the connection
+    // fails, the awaiting coroutine is destroyed: the player has to start again.
     Engine::Awaitable<MessagePointer> Call(const google::protobuf::Message& request, Lock lock);
 
     void Update(int frameTime);
@@ -44,7 +44,9 @@ private:
     };
     struct PendingCall {
         const google::protobuf::Descriptor* request;
-        Engine::Completion<MessagePointer> reply;
+        Lock lock;
+        std::int64_t sendTime;
+        std::optional<Engine::Completion<MessagePointer>> reply;  // empty after a timeout
     };
     struct LockMsg {
         const google::protobuf::Descriptor* type;
@@ -61,6 +63,8 @@ private:
     void Release(const LockMsg& lock);
     // Shows the player that the client is waiting. After a timeout, offers to start again.
     void ShowWaits(std::int64_t now);
+    // Ends the calls in the background that the server doesn't answer. The player isn't told.
+    void EndUnanswered(std::int64_t now);
     // Called after malformed data: ends all pending calls and asks the player to start again.
     void Fail();
 
