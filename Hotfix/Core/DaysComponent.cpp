@@ -25,11 +25,6 @@ Period DaysComponent::Follow(Period period) {
     return period;
 }
 
-void DaysComponent::TellAgain() {
-    constexpr int seconds = 5;
-    Follow(Clocks::ServerNowSeconds() + seconds);
-}
-
 void DaysComponent::Awake() {
     Follow(Today());
     Follow(DeviceToday());

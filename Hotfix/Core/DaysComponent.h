@@ -28,14 +28,14 @@ struct Period {
 };
 
 // Knows the days of the game, and raises "DayEnded" at their end, also if the clock jumps or the device has
-// slept. Windows and red dots listen to it and check whether their data is still valid:
+// slept. Red dots listen to it. Windows reload a day's data with AUIBaseComponent::KeepFresh:
 //
 //     const Period today = DaysComponent::Today();  // before the request: the reply may come after midnight
 //     …
-//     if (!reply) co_return DaysComponent::Instance().TellAgain();
+//     if (!reply) co_return;
 //     day = today;
 //
-//     Listen(EventIdType::DAY_ENDED, [this] { if (day.IsOver()) Load().Forget(); });
+//     KeepFresh([this] { return day.IsOver(); }, [this](Lock lock) { return Load(lock); }).Forget();
 class DaysComponent : public Component, public SceneSingleton<DaysComponent> {
 public:
     // Returns the current day, which begins at midnight UTC or at a later hour.
@@ -46,8 +46,6 @@ public:
     // Also raises the event at the end of this period: a season, or a day that begins at another hour.
     Period Follow(Period period);
     Period Follow(std::int64_t end) { return Follow(Period{0, end}); }
-    // Raises the event again after a few seconds: for a retry if the new day's data couldn't be loaded.
-    void TellAgain();
 
     void Awake();
     void Update();

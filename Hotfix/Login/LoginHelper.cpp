@@ -178,7 +178,7 @@ void LoginHelper::AfterLogin() {
         MainLevelComponent::Instance().GotoIdle();  // raises the event when the scene is ready
     }
 
-    SessionComponent::Instance().KeepTime().Forget();
+    SessionComponent::Instance().KeepTime();
 
     const auto& player = *PlayerComponent::Instance().PlayerInfoData;
     const std::string& secret = Model::GlobalConfigComponent::Instance().GlobalProto().supportSecret;

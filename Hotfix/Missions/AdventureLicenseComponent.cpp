@@ -17,7 +17,6 @@ Engine::Task<> AdventureLicenseComponent::Load(Lock lock) {
     co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_AP, lock);
     const get_ap_info_c2s request;
     const auto reply = co_await Ask<get_ap_info_s2c>(request, lock);
-    if (!reply && lock == Lock::Screen) DaysComponent::Instance().TellAgain();
     if (reply) UpdateData(*reply);
 }
 

@@ -54,7 +54,6 @@ Engine::Task<> DailyMissionComponent::RequestDailyMissions(Lock lock) {
     co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_DAILY, lock);
     const get_daily_mission_c2s request;
     const auto reply = co_await Ask<get_daily_mission_s2c>(request, lock);
-    if (!reply && lock == Lock::Screen) DaysComponent::Instance().TellAgain();
     if (!reply) co_return;
     missions.clear();
     for (const mission_info& info : reply->missions())

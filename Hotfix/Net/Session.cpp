@@ -2,6 +2,7 @@
 
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/KeepFresh.h"
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Net/MessageDispatherComponent.h"
 #include "Hotfix/Net/MessagePool.h"
@@ -171,7 +172,6 @@ void Session::Update(int frameTime) {
     }
     if (failed) return Fail();
     ShowWaits(start);
-}
     EndUnanswered(start);
 }
 
@@ -185,6 +185,7 @@ void Session::EndUnanswered(std::int64_t now) {
         unanswered.push_back(std::move(*std::exchange(call.reply, std::nullopt)));
     }
     for (auto& reply : unanswered) reply.SetResult(nullptr);
+}
 
 void Session::ShowWaits(std::int64_t now) {
     using Model::NetworkDefine;
@@ -220,11 +221,8 @@ void SessionComponent::Awake(std::string address) {
     session = &ComponentFactory::Create<Session>(std::move(address));
 }
 
-Engine::Task<> SessionComponent::KeepTime() {
-    for (Lock lock = Lock::Screen;; lock = Lock::Nothing) {
-        co_await TimeHelper::SyncServerTime(lock);
-        co_await TimeHelper::Timer().WaitAsync(60'000);
-    }
+void SessionComponent::KeepTime() {
+    KeepFresh(*this, &TimeHelper::IsServerTimeStale, &TimeHelper::SyncServerTime).Forget();
 }
 
 void SessionComponent::Dispose() {

@@ -89,7 +89,7 @@ public:
     Session& GetSession() const { return *session; }
     // Synchronizes with the server's time, now and every minute. Clocks drift apart, and a client that
     // requests a new day's list a moment too early gets the old one for the whole day.
-    Engine::Task<> KeepTime();
+    void KeepTime();
 
 private:
     Ref<Session> session;

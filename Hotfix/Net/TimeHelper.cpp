@@ -8,17 +8,25 @@
 #include "Hotfix/Proto/session.pb.h"
 
 namespace Hotfix {
+namespace {
+
+LogicStatic<std::int64_t> syncTime;  // by the client's clock
+
+}  // namespace
 
 Engine::Task<> TimeHelper::SyncServerTime(Lock lock) {
-    const bool isInBackground = lock == Lock::Nothing;
-    const auto tips = isInBackground ? NetMsgHelper::Tips::Hidden : NetMsgHelper::Tips::Shown;
     const std::int64_t begin = ClientNow();
     const syn_server_time_c2s request;
-    const auto reply = co_await Ask<syn_server_time_s2c>(request, lock, tips);
-    // A reply that was delayed would set the running clock back.
-    if (isInBackground && ClientNow() - begin > 1000) co_return;
-    if (reply && reply->server_time() > 0) UpdateServerTime(reply->server_time());
+    const auto reply = co_await Ask<syn_server_time_s2c>(request, lock);
+    if (!reply || reply->server_time() <= 0) co_return;
+    syncTime = ClientNow();
+    // A late reply would set back a clock that is right.
+    const std::int64_t delay = syncTime - begin;
+    if (delay > 1000 && std::abs(ServerNow() - reply->server_time()) < 2 * delay) co_return;
+    UpdateServerTime(reply->server_time());
 }
+
+bool TimeHelper::IsServerTimeStale() { return std::abs(ClientNow() - syncTime) >= 60'000; }
 
 std::string TimeHelper::FormatSeconds(int seconds, std::string_view prefix, std::string_view suffix,
                                       DayText dayText) {

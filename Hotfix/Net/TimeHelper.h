@@ -4,16 +4,17 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/Clocks.h"
+#include "Hotfix/Core/Lock.h"
 
 namespace Hotfix {
-
-enum class Lock;  // Ask.h
 
 // The host's clocks, the game server's time, and the formatting of times.
 class TimeHelper : public Clocks {
 public:
     // Requests the game server's time. If there is no reply, the clock stays as it is.
     static Engine::Task<> SyncServerTime(Lock lock);
+    // Returns true if the last reply is older than a minute.
+    static bool IsServerTimeStale();
 
     // Formats a countdown: "01:05:00", or days and hours above one day, without prefix and suffix.
     enum class DayText { Whole, Short };

@@ -28,21 +28,19 @@ ShopData* ShopComponent::TryGetShopData(int shopId) {
     return shop && !shop->NeedForceRefresh() ? shop : nullptr;
 }
 
-Engine::Task<ShopData*> ShopComponent::GetShopDataAsync(int shopId, NetMsgHelper::Tips tips) {
+Engine::Task<ShopData*> ShopComponent::GetShopDataAsync(int shopId, Lock lock) {
     co_await AsyncMutex::Unlocked(mutex);
     if (ShopData* const known = TryGetShopData(shopId)) co_return known;
-    const AsyncMutex::Guard guard(mutex);
+    // The player doesn't wait for a request in the background.
+    std::optional<AsyncMutex::Guard> guard;
+    if (lock == Lock::Screen) guard.emplace(mutex);
     const Period day = DayOf(shopId);
     show_shop_c2s request;
     request.set_shop_tid(shopId);
-    const auto reply = co_await Ask<show_shop_s2c>(request, Lock::Screen, tips);
-    if (!reply || !reply->has_shop_infos()) {
-        DaysComponent::Instance().TellAgain();
-        co_return nullptr;
-    }
+    const auto reply = co_await Ask<show_shop_s2c>(request, lock);
+    if (!reply || !reply->has_shop_infos()) co_return nullptr;
     ShopData& shop = shopDatas.try_emplace(shopId, shopId).first->second;
     shop.Update(reply->shop_infos(), day);
-    if (shop.NeedForceRefresh()) DaysComponent::Instance().TellAgain();  // the server's clock is behind
     co_return &shop;
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Engine/Async/Task.h"
+#include "Hotfix/Core/Lock.h"
 #include "Hotfix/Core/SceneSingleton.h"
 #include "Hotfix/Net/AsyncMutex.h"
-#include "Hotfix/Net/NetMsgHelper.h"
 #include "Hotfix/Shop/ShopData.h"
 
 namespace Hotfix {
@@ -16,7 +16,7 @@ public:
     // None when the server has to be asked first.
     ShopData* TryGetShopData(int shopId);
     // Asks the server if need be. None when it doesn't tell.
-    Engine::Task<ShopData*> GetShopDataAsync(int shopId, NetMsgHelper::Tips tips = NetMsgHelper::Tips::Shown);
+    Engine::Task<ShopData*> GetShopDataAsync(int shopId, Lock lock = Lock::Screen);
 
     Engine::Task<> SendBuyGoodRequest(int goodsId, int shopId);
     Engine::Task<> SendShopRefreshRequest(int shopId);

@@ -102,7 +102,6 @@ Engine::Task<> PubComponent::RequestTasks(Lock lock) {
     const Period today = DaysComponent::Today();
     const request_pub_tasks_c2s request;
     const auto reply = co_await Ask<request_pub_tasks_s2c>(request, lock);
-    if (!reply && lock == Lock::Screen) DaysComponent::Instance().TellAgain();
     if (!reply) co_return;
     tasks.clear();
     for (const pub_task& info : reply->pub_tasks()) AddOrUpdateTask(info);

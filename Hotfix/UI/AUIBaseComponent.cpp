@@ -2,6 +2,7 @@
 
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/KeepFresh.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
@@ -28,6 +29,8 @@ void AUIBaseComponent::Dispose() {
     }
     lifetime.Cancel();
     lifetime = {};
+    if (reloads) reloads->Cancel();
+    reloads.reset();
     Component::Dispose();
 }
 
@@ -92,6 +95,16 @@ void AUIBaseComponent::CountDown(CountdownData data) {
     data.Key = std::to_string(InstanceId()) + data.Key;
     countdowns.insert(data.Key);
     CountdownManagerComponent::Instance().AddCountdown(std::move(data));
+}
+
+Engine::Task<> AUIBaseComponent::KeepFresh(std::function<bool()> isStale,
+                                           std::function<Engine::Task<>(Lock)> load) {
+    if (reloads) reloads->Cancel();
+    reloads.emplace();
+    auto isNeeded = [this, isStale = std::move(isStale)] {
+        return mUI().RootObject && mUI().RootObject->IsActiveInHierarchy() && isStale();
+    };
+    return Hotfix::KeepFresh(*this, std::move(isNeeded), std::move(load), reloads->Token());
 }
 
 void AUIBaseComponent::Close() {

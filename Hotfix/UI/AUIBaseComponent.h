@@ -7,6 +7,7 @@
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 #include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Lock.h"
 #include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/CountdownManagerComponent.h"
 #include "Hotfix/UI/UI.h"
@@ -114,6 +115,12 @@ protected:
     //
     //   CountDown({.EndTime = shop.refreshTime, .OnTick = [this](int left) { … }});
     void CountDown(CountdownData data);
+    // Keeps data from the server up to date while this component is visible. If the data is stale now, blocks
+    // the screen until it is loaded; later, reloads it in the background (Hotfix/Core/KeepFresh.h). Replaces the
+    // previous call. Call this when the player opens the window or selects a tab:
+    //
+    //   KeepFresh([this] { return day.IsOver(); }, [this](Lock lock) { return Load(lock); }).Forget();
+    Engine::Task<> KeepFresh(std::function<bool()> isStale, std::function<Engine::Task<>(Lock)> load);
     // Closes the window that this component belongs to.
     void Close();
     // Returns a token that is cancelled when this component is disposed: WaitAsync(100, Lifetime()).
@@ -146,6 +153,7 @@ private:
     std::vector<Model::UIEventComponent::Listener> listeners;
     std::set<std::string> countdowns;  // their keys
     Engine::CancellationSource lifetime;
+    std::optional<Engine::CancellationSource> reloads;
 };
 
 template <class T>

@@ -69,22 +69,17 @@ void UIActivityFiveDayTargetComponent::Show(const activity_proto& row, int start
         tabs->Init(static_cast<int>(row.c_sub_id.size()), select);
     }
     RefreshMissions();
-    Renew();
+    KeepFresh([this] { return loadedDay.IsOver(); }, [this](Lock lock) { return Load(lock); }).Forget();
 }
 
-void UIActivityFiveDayTargetComponent::Renew() {
-    if (activity && mUI().IsActive() && loadedDay.IsOver()) Load().Forget();
-}
-
-Engine::Task<> UIActivityFiveDayTargetComponent::Load() {
+Engine::Task<> UIActivityFiveDayTargetComponent::Load(Lock lock) {
     const activity_proto* const of = activity;
     const Period today = DaysComponent::Today();
-    co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_ACTIVITY);
+    co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_ACTIVITY, lock);
     get_activity_n_task_c2s request;
     request.set_activity_id(of->Id);
-    const auto reply = co_await Ask<get_activity_n_task_s2c>(request);
-    if (!reply) co_return DaysComponent::Instance().TellAgain();
-    if (activity != of) co_return;
+    const auto reply = co_await Ask<get_activity_n_task_s2c>(request, lock);
+    if (!reply || activity != of) co_return;
     loadedDay = today;
     claimed = {reply->task_id_list().begin(), reply->task_id_list().end()};
     RefreshMissions();

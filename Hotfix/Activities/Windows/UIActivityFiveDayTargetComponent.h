@@ -27,15 +27,13 @@ class UIActivityFiveDayTargetComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(const activity_proto& row, int startTime);
-    // What the server has told is a day's.
-    void Renew();
     // The counters have changed.
     void Refresh() { list->RefreshCells(); }
 
     Part<Text> countdownTxt = Require("countdownTxt");  // until the activity ends
 
 private:
-    Engine::Task<> Load();
+    Engine::Task<> Load(Lock lock);
     Engine::Task<> Claim(int mission);
     void SelectDay(int index);
     void RefreshMissions();

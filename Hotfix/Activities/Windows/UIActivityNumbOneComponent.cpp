@@ -3,7 +3,6 @@
 #include "Hotfix/Activities/ActivityDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/TaskDataComponent.h"
 #include "Hotfix/Net/Ask.h"
@@ -28,18 +27,9 @@ void UIActivityNumbOneComponent::AddListener() {
     Listen(EventIdType::TASK_UPDATE_DATA, [this](int taskType) {
         if (taskType == TaskDefine::TASKTYPE_ACTIVITY) fiveDayTarget->Refresh();
     });
-    Listen(EventIdType::DAY_ENDED, [this] { Renew(); });
 }
 
-void UIActivityNumbOneComponent::OnHide2Show() {
-    fiveDayTarget->Refresh();
-    Renew();
-}
-
-void UIActivityNumbOneComponent::Renew() {
-    sevenDaySignIn->Renew();
-    fiveDayTarget->Renew();
-}
+void UIActivityNumbOneComponent::OnHide2Show() { fiveDayTarget->Refresh(); }
 
 Engine::Task<> UIActivityNumbOneComponent::Load() {
     const get_activity_info_c2s request;

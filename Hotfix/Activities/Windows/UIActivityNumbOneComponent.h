@@ -16,7 +16,6 @@ public:
     void OnHide2Show() override;
 
 private:
-    void Renew();
     Engine::Task<> Load();
     void UpdateCountdown();
 

@@ -4,7 +4,6 @@
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/Rows/Missions.h"
-#include "Hotfix/Core/DaysComponent.h"
 
 namespace Hotfix {
 
@@ -21,7 +20,7 @@ void UIActivityNumbTwoComponent::Awake() {
                               .analyticsId = std::to_string(activities.size()),
                               .show = std::move(show)});
     };
-    add(ActivityDefine::SignInType, *signIn, [this] { signIn->Renew(); });
+    add(ActivityDefine::SignInType, *signIn, [this] { signIn->Show(); });
     add(ActivityDefine::LevelFundType, *levelFund, [this] { levelFund->Show(); });
     for (const int sale : {ActivityDefine::SaleWeekType, ActivityDefine::SaleMonthType}) {
         add(sale, *specialSale, [this, sale] { specialSale->Show(sale); });
@@ -29,14 +28,7 @@ void UIActivityNumbTwoComponent::Awake() {
     ShowActivities(2, std::move(activities));
 }
 
-void UIActivityNumbTwoComponent::AddListener() {
-    Listen(EventIdType::DAY_ENDED, [this] { signIn->Renew(); });
-}
-
-// The player may have risen, or a day ended, while another window covered this one.
-void UIActivityNumbTwoComponent::OnHide2Show() {
-    signIn->Renew();
-    levelFund->Refresh();
-}
+// The player may have reached a new level while another window covered this one.
+void UIActivityNumbTwoComponent::OnHide2Show() { levelFund->Refresh(); }
 
 }  // namespace Hotfix

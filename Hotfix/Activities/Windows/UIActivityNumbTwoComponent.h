@@ -11,7 +11,6 @@ namespace Hotfix {
 class UIActivityNumbTwoComponent : public UIActivityHubComponent {
 public:
     void Awake();
-    void AddListener() override;
     void OnHide2Show() override;
 
 private:

@@ -45,21 +45,16 @@ void UIActivitySevenDaySignInComponent::Show(const activity_proto& row) {
         signInDays = 0;
     }
     Refresh();
-    Renew();
+    KeepFresh([this] { return loadedDay.IsOver(); }, [this](Lock lock) { return Load(lock); }).Forget();
 }
 
-void UIActivitySevenDaySignInComponent::Renew() {
-    if (activity && mUI().IsActive() && loadedDay.IsOver()) Load().Forget();
-}
-
-Engine::Task<> UIActivitySevenDaySignInComponent::Load() {
+Engine::Task<> UIActivitySevenDaySignInComponent::Load(Lock lock) {
     const activity_proto* const of = activity;
     const Period today = DaysComponent::Today();
     get_activity_n_login_c2s request;
     request.set_activity_id(of->Id);
-    const auto reply = co_await Ask<get_activity_n_login_s2c>(request);
-    if (!reply) co_return DaysComponent::Instance().TellAgain();
-    if (activity != of) co_return;
+    const auto reply = co_await Ask<get_activity_n_login_s2c>(request, lock);
+    if (!reply || activity != of) co_return;
     loadedDay = today;
     claimed = {reply->ids().begin(), reply->ids().end()};
     signInDays = reply->acc_day();

@@ -16,13 +16,11 @@ class UIActivitySevenDaySignInComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(const activity_proto& row);
-    // The server counts the days: when one is over it is asked again.
-    void Renew();
 
     Part<Text> countdownTxt = Require("countdownTxt");  // until the activity ends
 
 private:
-    Engine::Task<> Load();
+    Engine::Task<> Load(Lock lock);
     Engine::Task<> Claim();
     void Refresh();
     void SelectDay(int index);

@@ -39,15 +39,15 @@ void UIActivitySignInComponent::Awake() {
     Refresh();
 }
 
-void UIActivitySignInComponent::Renew() {
-    if (mUI().IsActive() && loadedDay.IsOver()) Load().Forget();
+void UIActivitySignInComponent::Show() {
+    KeepFresh([this] { return loadedDay.IsOver(); }, [this](Lock lock) { return Load(lock); }).Forget();
 }
 
-Engine::Task<> UIActivitySignInComponent::Load() {
+Engine::Task<> UIActivitySignInComponent::Load(Lock lock) {
     const Period today = DaysComponent::Today();
     const activity_sign_list_c2s request;
-    const auto reply = co_await Ask<activity_sign_list_s2c>(request);
-    if (!reply) co_return DaysComponent::Instance().TellAgain();
+    const auto reply = co_await Ask<activity_sign_list_s2c>(request, lock);
+    if (!reply) co_return;
     loadedDay = today;
     CountDown({.EndTime = today.end, .OnTick = [this](int left) {
                    if (auto* next = list->GetCellByData(signDay)) next->UpdateCountdown(left);

@@ -25,12 +25,11 @@ private:
 class UIActivitySignInComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // Asks the server when a day is over.
-    void Renew();
+    void Show();
 
 private:
     using State = UIActivitySignInItemComponent::State;
-    Engine::Task<> Load();
+    Engine::Task<> Load(Lock lock);
     Engine::Task<> Receive();
     void Refresh();
     State StateOf(int position) const;

@@ -10,11 +10,6 @@
 #include "Hotfix/UI/ShowSystemTips.h"
 
 namespace Hotfix {
-namespace {
-
-constexpr int secondsUntilRetry = 60;
-
-}  // namespace
 
 void UIActivitySpecialSaleItemComponent::Awake() { halfBlack = &mUI().AddComponent<UIHalfBlackComponent>(); }
 
@@ -46,44 +41,34 @@ void UIActivitySpecialSaleComponent::Awake() {
 }
 
 void UIActivitySpecialSaleComponent::Show(int newSaleType) {
-    if (saleType == newSaleType && TimeHelper::ServerNowSeconds() < targetTime) return;
-    saleType = newSaleType;
-    cover->Show(ConfigComponent::GetOrEmpty<activity_resident_data>(saleType).c_banner);
-    Load().Forget();
+    if (std::exchange(saleType, newSaleType) != newSaleType) {
+        period = {};
+        cover->Show(ConfigComponent::GetOrEmpty<activity_resident_data>(saleType).c_banner);
+    }
+    KeepFresh([this] { return period.IsOver(); }, [this](Lock lock) { return Load(lock); }).Forget();
 }
 
-Engine::Task<> UIActivitySpecialSaleComponent::Load() {
+Engine::Task<> UIActivitySpecialSaleComponent::Load(Lock lock) {
     const int type = saleType;
     activity_limit_purchase_c2s request;
     request.set_type(type);
-    const auto reply = co_await Ask<activity_limit_purchase_s2c>(request);
+    const auto reply = co_await Ask<activity_limit_purchase_s2c>(request, lock);
     if (type != saleType) co_return;  // the player looks at the other sale by now
-    targetTime = TimeHelper::ServerNowSeconds() + secondsUntilRetry;
+    period = {};
     std::vector<int> deals;
     bought.clear();
     if (reply) {
-        // Deals that are over when they come are asked for again as if they hadn't.
-        if (reply->expire_time() > TimeHelper::ServerNowSeconds()) targetTime = reply->expire_time();
+        period.end = reply->expire_time();
         deals = type == ActivityDefine::SaleWeekType
                     ? ConfigComponent::GetOrEmpty<weekly_deals>(reply->group_id()).reward_id
                     : ConfigComponent::GetOrEmpty<monthly_deals>(reply->group_id()).reward_id;
         for (const limit_purchase_item& item : reply->items()) bought[item.id()] = item.count();
     }
     list->ObjectsToFill(std::move(deals));
-    CountToEnd();
-}
-
-void UIActivitySpecialSaleComponent::CountToEnd() {
-    CountDown({.EndTime = targetTime,
-               .OnTick =
-                   [this](int left) {
-                       countdownTxt->SetText(LanguageHelper::Get(LanguageKey::ACTIVITY_COUNTDOWN,
-                                                                 TimeHelper::FormatSeconds(left)));
-                   },
-               .OnFinish =
-                   [this] {
-                       if (mUI().IsActive()) Load().Forget();  // else when the player comes back to them
-                   }});
+    CountDown({.EndTime = period.end, .OnTick = [this](int left) {
+                   countdownTxt->SetText(
+                       LanguageHelper::Get(LanguageKey::ACTIVITY_COUNTDOWN, TimeHelper::FormatSeconds(left)));
+               }});
 }
 
 }  // namespace Hotfix

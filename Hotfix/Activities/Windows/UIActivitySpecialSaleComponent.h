@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Hotfix/Activities/Windows/UIActivityBannerComponent.h"
+#include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Icons/UIPropItemComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIHalfBlackComponent.h"
@@ -26,15 +27,14 @@ public:
     void Show(int newSaleType);  // ActivityDefine
 
 private:
-    Engine::Task<> Load();
-    void CountToEnd();
+    Engine::Task<> Load(Lock lock);
 
     Part<LoopList<UIActivitySpecialSaleItemComponent, int>> list = Require("LoopList");  // deals_data
     Part<Text> countdownTxt = Require("countdownTxt");
     Part<UIActivityBannerComponent> cover = Require("coverRimg");
 
     int saleType = -1;
-    std::int64_t targetTime = 0;  // until then the deals hold
+    Period period;  // in which the deals can be bought
     std::map<int, int> bought;
 };
 

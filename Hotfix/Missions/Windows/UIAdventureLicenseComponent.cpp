@@ -80,12 +80,12 @@ void UIAdventureLicenseComponent::Awake() {
 }
 
 Engine::Task<> UIAdventureLicenseComponent::OnDataRequest() {
-    return AdventureLicenseComponent::Instance().Load();
+    return KeepFresh([] { return AdventureLicenseComponent::Instance().IsPastDue(); },
+                     [](Lock lock) { return AdventureLicenseComponent::Instance().Load(lock); });
 }
 
 void UIAdventureLicenseComponent::AddListener() {
     Listen(EventIdType::AP_DATA_UPDATE, [this] { RefreshUI(); });
-    Listen(EventIdType::DAY_ENDED, [] { AdventureLicenseComponent::Instance().Load().Forget(); });
     Listen(EventIdType::Ap_Score_Change, [this] {
         rewardLoopList->RefreshCells();
         RefreshDots();

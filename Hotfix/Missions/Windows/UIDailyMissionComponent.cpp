@@ -40,10 +40,15 @@ void UIDailyMissionComponent::Awake() {
     };
 }
 
+void UIDailyMissionComponent::OnShow(const WindowData&) {
+    KeepFresh([] { return DailyMissionComponent::Instance().DailyTimeIsExpired(); },
+              [](Lock lock) { return DailyMissionComponent::Instance().RequestDailyMissions(lock); })
+        .Forget();
+}
+
 void UIDailyMissionComponent::AddListener() {
     Listen(EventIdType::UPDATE_DAILY_MISSION_LIST, [this] { RefreshUI(); });
     Listen(EventIdType::UPDATE_DAILY_MISSION, [this] { RefreshUI(); });
-    Listen(EventIdType::DAY_ENDED, [this] { FollowDay(); });
     // Where they stand: nothing moves away from below the finger.
     Listen(EventIdType::TASK_UPDATE_DATA, [this](int taskType) {
         if (taskType == TaskDefine::TASKTYPE_DAILY) list->RefreshCells();
@@ -52,15 +57,10 @@ void UIDailyMissionComponent::AddListener() {
 }
 
 void UIDailyMissionComponent::RefreshUI() {
-    list->ObjectsToFill(DailyMissionComponent::Instance().GetMissions());
-    FollowDay();
-}
-
-void UIDailyMissionComponent::FollowDay() {
     auto& daily = DailyMissionComponent::Instance();
+    list->ObjectsToFill(daily.GetMissions());
     CountDown({.EndTime = daily.DailyNextRefreshTime(),
                .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); }});
-    if (daily.DailyTimeIsExpired()) daily.RequestDailyMissions().Forget();
 }
 
 void UIDailyMissionComponent::ClaimAll() {

@@ -27,11 +27,11 @@ private:
 class UIDailyMissionComponent : public AUIBaseComponent {
 public:
     void Awake();
+    void OnShow(const WindowData& data) override;
     void AddListener() override;
 
 private:
     void RefreshUI();
-    void FollowDay();
     void ClaimAll();
     void Claim(std::vector<int> ids);
     void OnClickMission(bool isGo, const MissionData& mission);

@@ -69,11 +69,15 @@ void UIGoldShopComponent::Awake() {
     };
 }
 
+void UIGoldShopComponent::OnShow(const WindowData&) {
+    KeepFresh([] { return GoldShopComponent::Instance().IsNeedRequestData(); },
+              [](Lock lock) { return GoldShopComponent::Instance().SendGetGoldShopInfoRequest(lock); })
+        .Forget();
+}
+
 void UIGoldShopComponent::AddListener() {
     Listen(EventIdType::UPDATE_GOLDSHOPITEM_DATA, [this] { RefreshUI(); });
     RefreshUI();
-    auto& shop = GoldShopComponent::Instance();
-    if (shop.IsNeedRequestData()) shop.SendGetGoldShopInfoRequest().Forget();
 }
 
 void UIGoldShopComponent::RefreshUI() {
@@ -85,7 +89,7 @@ void UIGoldShopComponent::RefreshUI() {
     CountDown(
         {.EndTime = end,
          .OnTick = [this](int left) { countDownText->SetText("(" + TimeHelper::FormatSeconds(left) + ")"); },
-         .OnFinish = [] { GoldShopComponent::Instance().SendGetGoldShopInfoRequest().Forget(); }});
+         .OnFinish = [this] { RefreshUI(); }});
 }
 
 }  // namespace Hotfix

@@ -27,6 +27,7 @@ private:
 class UIGoldShopComponent : public AUIBaseComponent {
 public:
     void Awake();
+    void OnShow(const WindowData& data) override;
     void AddListener() override;
 
 private:

@@ -80,7 +80,6 @@ void UIShopViewComponent::AddListener() {
         } else if (shopData->NeedForceRefresh()) {
             UIComponent::Instance().Hide("UIConfirm");  // what it is about is sold no more
         }
-        ShowShop(NetMsgHelper::Tips::Hidden);  // repeated until the server tells
     });
     // New goods may have come while another window lay over this one.
     if (shopData) ShowShop();
@@ -95,12 +94,15 @@ void UIShopViewComponent::SelectTab(int index) {
     RefreshBg().Forget();
 }
 
-void UIShopViewComponent::ShowShop(NetMsgHelper::Tips tips) {
-    if (ShopComponent::Instance().TryGetShopData(ShopId())) {
-        Fill();
-    } else {
-        ShopComponent::Instance().GetShopDataAsync(ShopId(), tips).Forget();  // it tells when it has news
-    }
+void UIShopViewComponent::ShowShop() {
+    const auto isStale = [this] { return !ShopComponent::Instance().TryGetShopData(ShopId()); };
+    if (!isStale()) Fill();
+    KeepFresh(isStale, [this](Lock lock) { return Load(lock); }).Forget();
+}
+
+// An event tells when the goods have been loaded.
+Engine::Task<> UIShopViewComponent::Load(Lock lock) {
+    co_await ShopComponent::Instance().GetShopDataAsync(ShopId(), lock);
 }
 
 void UIShopViewComponent::Fill() {

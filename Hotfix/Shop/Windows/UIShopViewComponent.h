@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Engine/Figures/SkeletonGraphic.h"
-#include "Hotfix/Net/NetMsgHelper.h"
 #include "Hotfix/Shop/ShopData.h"
 #include "Hotfix/Shop/Windows/UIShopItemComponent.h"
 #include "Hotfix/Widgets/ItemGroup.h"
@@ -20,8 +19,8 @@ public:
 private:
     int ShopId() const { return shopIds[static_cast<std::size_t>(tabIndex)]; }
     void SelectTab(int index);
-    void ShowShop(
-        NetMsgHelper::Tips tips = NetMsgHelper::Tips::Shown);  // asks the server first where it must
+    void ShowShop();
+    Engine::Task<> Load(Lock lock);
     void Fill();
     void RefreshTime();
     void RefreshControls();

@@ -61,23 +61,23 @@ void UIPubComponent::Awake() {
 }
 
 void UIPubComponent::OnShow(const WindowData&) {
-    FollowDay();
+    CountToNextDay();
     TimeHelper::SyncServerTime(Lock::Screen).Forget();
+    KeepFresh([] { return PubComponent::Instance().IsExpired(); },
+              [](Lock lock) { return PubComponent::Instance().RequestTasks(lock); })
+        .Forget();
 }
 
 void UIPubComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { ShowCosts(); });
     Listen(EventIdType::PUB_TASK_CHANGE,
            [this](PubChange change, const std::vector<PubTask>& tasks) { OnChange(change, tasks); });
-    Listen(EventIdType::DAY_ENDED, [this] { FollowDay(); });
     RefreshList(From::WhereItStands);
 }
 
-void UIPubComponent::FollowDay() {
-    auto& pub = PubComponent::Instance();
-    CountDown({.EndTime = pub.NextRefreshTime(),
+void UIPubComponent::CountToNextDay() {
+    CountDown({.EndTime = PubComponent::Instance().NextRefreshTime(),
                .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); }});
-    if (pub.IsExpired()) pub.RequestTasks().Forget();
 }
 
 void UIPubComponent::OnChange(PubChange change, const std::vector<PubTask>& tasks) {
@@ -88,7 +88,7 @@ void UIPubComponent::OnChange(PubChange change, const std::vector<PubTask>& task
     };
     switch (change) {
         case PubChange::Loaded:
-            FollowDay();
+            CountToNextDay();
             RefreshList(From::Top);
             break;
         case PubChange::Added: {

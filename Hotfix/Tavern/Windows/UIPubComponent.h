@@ -19,7 +19,7 @@ private:
     void RefreshList(From from);
     void Fill(std::vector<PubTask> tasks, int offset);
     void ShowCosts();
-    void FollowDay();
+    void CountToNextDay();
     void OnChange(PubChange change, const std::vector<PubTask>& tasks);
     void OnClickTask(UIPubItemComponent::Action action, const PubTask& task);
     void UseItem(int constant);

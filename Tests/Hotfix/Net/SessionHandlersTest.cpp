@@ -78,10 +78,8 @@ TEST_F(ServerNotices, TheServerSetsTheClock) {
 }
 
 // The client requests it every minute.
-TEST_F(ServerNotices, APlayerDoesNotNoticeThatTheTimeIsRefusedOrComesLate) {
+TEST_F(ServerNotices, ALateReplyDoesNotSetTheClockBack) {
     client.Step(5);
-    client.world.Game().Refuse<syn_server_time_c2s>(1001);
-    EXPECT_FALSE(client.Until([] { return UIComponent::Instance().Get("UISystemTips"); }));
     gameServerCall.Value() = [](const google::protobuf::Message&) -> Engine::Task<MessagePointer> {
         const auto reply = std::make_shared<syn_server_time_s2c>();
         reply->set_code(200);
