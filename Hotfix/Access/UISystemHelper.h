@@ -17,7 +17,7 @@ struct SystemDefine {
     static constexpr int BattleAddSpeed = 36;
 };
 
-enum class WhenLocked { Silent, SaysWhy };  // as a system tip
+enum class WhenLocked { Silent, SaysWhy };  // SaysWhy shows a system tip
 
 class UISystemHelper {
 public:

@@ -13,7 +13,7 @@ inline constexpr Event<int, int> StartVorrim{"StartVorrim"};
 inline constexpr Event<> EndVorrim{"EndVorrim"};
 inline constexpr Event<bool> SET_AUTO_EXPLORE{"SetAutoExplore"};
 inline constexpr Event<> STOP_MOVE{"StopMove"};
-// The team's leader comes near a boss (0) or leaves (1). Then follow the boss and the leader.
+// The team's leader comes near a boss (0) or leaves (1). Further arguments: the boss and the leader.
 inline constexpr Event<int, Body*, Body*> BOSS_INFO_WARNING{"BossInfoWarning"};
 inline constexpr Event<int, Body*, Body*> BATTLE_START_WARNING{"BattleStartWarning"};
 // The result of a level's battle.

@@ -33,7 +33,7 @@ struct LevelDefine {
 
     // level_times_price.buy_type
     static constexpr int BUYTYPE_NOBUY = 0;
-    static constexpr int BUYTYPE_HAVELIMIT = 1;  // each entry has its own price
+    static constexpr int BUYTYPE_HAVELIMIT = 1;  // each ticket has its own price
     static constexpr int BUYTYPE_NOLIMIT = 2;    // all have the first price
 
     // Seconds after which the box of idle rewards looks fuller. The index is the state.

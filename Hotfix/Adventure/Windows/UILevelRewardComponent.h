@@ -7,7 +7,7 @@
 
 namespace Hotfix {
 
-// What the idle level earns per minute, in one currency.
+// The income of the idle level per minute, in one currency.
 class UILevelRewardItemComponent : public AUIBaseComponent {
 public:
     void Show(const reward_info& perInterval);
