@@ -16,10 +16,14 @@ enum class Key {
     Right,
     Up,
     Down,
+    WordLeft,
+    WordRight,
     Home,
     End,
     Backspace,
     Delete,
+    BackspaceWord,
+    DeleteWord,
     Enter,
     Escape,
     SelectAll,
@@ -90,6 +94,7 @@ private:
     void PointerUp();
 
     std::vector<Action> actions, current;
+    bool ignoresText = false;  // a shortcut is held: SDL also reports its letter as typed
 
     bool down = false;
     bool over = false;  // the pointer is over the pressed object, or over something below it

@@ -5,8 +5,18 @@
 namespace Engine {
 namespace {
 
+// AltGr, the right Alt key, makes no shortcuts: it types characters, also together with Ctrl.
+bool IsHeld(int modifiers, const SDL_Keysym& pressed) {
+    return (pressed.mod & modifiers) && !(pressed.mod & (KMOD_RALT | KMOD_MODE));
+}
+
+bool IsShortcut(const SDL_Keysym& pressed) {
+    const bool isModifier = pressed.scancode >= SDL_SCANCODE_LCTRL && pressed.scancode <= SDL_SCANCODE_RGUI;
+    return !isModifier && IsHeld(KMOD_CTRL | KMOD_GUI | KMOD_LALT, pressed);
+}
+
 std::optional<Key> KeyFor(const SDL_Keysym& pressed) {
-    if (pressed.mod & (KMOD_CTRL | KMOD_GUI)) {
+    if (IsHeld(KMOD_CTRL | KMOD_GUI, pressed)) {
         switch (pressed.sym) {
             case SDLK_a:
                 return Key::SelectAll;
@@ -16,6 +26,14 @@ std::optional<Key> KeyFor(const SDL_Keysym& pressed) {
                 return Key::Cut;
             case SDLK_v:
                 return Key::Paste;
+            case SDLK_LEFT:
+                return Key::WordLeft;
+            case SDLK_RIGHT:
+                return Key::WordRight;
+            case SDLK_BACKSPACE:
+                return Key::BackspaceWord;
+            case SDLK_DELETE:
+                return Key::DeleteWord;
         }
     }
     switch (pressed.sym) {
@@ -81,7 +99,7 @@ void Input::Take(const SDL_Event& event, const std::function<Vector2(Vector2)>& 
             Roll({event.wheel.preciseX, event.wheel.preciseY});
             break;
         case SDL_TEXTINPUT:
-            Type(event.text.text);
+            if (!ignoresText) Type(event.text.text);
             break;
         case SDL_TEXTEDITING:
             Compose(event.edit.text);
@@ -90,7 +108,11 @@ void Input::Take(const SDL_Event& event, const std::function<Vector2(Vector2)>& 
             Compose(event.editExt.text);
             SDL_free(event.editExt.text);
             break;
+        case SDL_KEYUP:
+            ignoresText = false;
+            break;
         case SDL_KEYDOWN:
+            ignoresText = IsShortcut(event.key.keysym);
             if (const auto key = KeyFor(event.key.keysym)) {
                 Press(*key, event.key.keysym.mod & KMOD_SHIFT ? Caret::Selects : Caret::Moves);
             }

@@ -13,6 +13,22 @@ Handle<TextInput> focused;
 
 bool IsSecondHalf(char16_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
 
+// What a character contributes to a word. Chinese has no spaces: characters in a row count as one word.
+enum class WordPart { None, Letters, Chinese };
+
+WordPart WordPartOf(char16_t unit) {
+    const auto isIn = [&](char16_t first, char16_t last) { return unit >= first && unit <= last; };
+    if (isIn(0xFF01, 0xFF5E)) unit = static_cast<char16_t>(unit - 0xFEE0);  // full-width ASCII
+    if (unit < 0xC0) {
+        const bool isLetter = isIn(u'a', u'z') || isIn(u'A', u'Z') || isIn(u'0', u'9') || unit == u'_';
+        return isLetter ? WordPart::Letters : WordPart::None;
+    }
+    if (isIn(0x2000, 0x206F) || isIn(0x3000, 0x3004) || isIn(0x3008, 0x3020)) return WordPart::None;
+    // Rare characters are surrogate pairs that begin with 0xD840 or above.
+    const bool isChinese = isIn(0x2E80, 0xD7AF) || isIn(0xD840, 0xD8FF) || isIn(0xF900, 0xFAFF);
+    return isChinese ? WordPart::Chinese : WordPart::Letters;
+}
+
 // Returns the caret position nearest to a point.
 std::size_t NearestPlace(const TextLayout& layout, Vector2 point) {
     std::size_t best = 0;
@@ -142,13 +158,24 @@ void TextInput::Compose(std::string_view unfinished) {
     Show();
 }
 
-// Returns the next caret position. The caret is never inside a surrogate pair.
-std::size_t TextInput::Neighbour(int direction) const {
-    std::size_t place = caret;
+// Returns the caret position before (-1) or after (1) another one. The caret is never inside a surrogate pair.
+std::size_t TextInput::Neighbour(std::size_t place, int direction) const {
     do {
         if (direction < 0 ? place == 0 : place == units.size()) return place;
         place += static_cast<std::size_t>(direction);
     } while (place < units.size() && IsSecondHalf(units[place]));
+    return place;
+}
+
+// Returns the beginning of the word to the left of the caret (-1), or the end of the word to its right (1).
+std::size_t TextInput::WordEdge(int direction) const {
+    std::size_t place = caret;
+    WordPart word = WordPart::None;
+    for (std::size_t next; (next = Neighbour(place, direction)) != place; place = next) {
+        const WordPart part = WordPartOf(units[std::min(place, next)]);
+        if (word != WordPart::None && part != word) break;
+        word = part;
+    }
     return place;
 }
 
@@ -178,9 +205,13 @@ void TextInput::Press(Key key, Caret way) {
     Device& device = Application::Current().device;
     switch (key) {
         case Key::Left:
-            return MoveCaret(leaves ? selected.from : Neighbour(-1), way);
+            return MoveCaret(leaves ? selected.from : Neighbour(caret, -1), way);
         case Key::Right:
-            return MoveCaret(leaves ? selected.to : Neighbour(1), way);
+            return MoveCaret(leaves ? selected.to : Neighbour(caret, 1), way);
+        case Key::WordLeft:
+            return MoveCaret(WordEdge(-1), way);
+        case Key::WordRight:
+            return MoveCaret(WordEdge(1), way);
         case Key::Up:
             return MoveCaret(PlaceInLine(1), way);
         case Key::Down:
@@ -190,9 +221,13 @@ void TextInput::Press(Key key, Caret way) {
         case Key::End:
             return MoveCaret(units.size(), way);
         case Key::Backspace:
-            return Replace(selected.IsEmpty() ? TextRange{Neighbour(-1), caret} : selected, {});
+            return Replace(selected.IsEmpty() ? TextRange{Neighbour(caret, -1), caret} : selected, {});
         case Key::Delete:
-            return Replace(selected.IsEmpty() ? TextRange{caret, Neighbour(1)} : selected, {});
+            return Replace(selected.IsEmpty() ? TextRange{caret, Neighbour(caret, 1)} : selected, {});
+        case Key::BackspaceWord:
+            return Replace(selected.IsEmpty() ? TextRange{WordEdge(-1), caret} : selected, {});
+        case Key::DeleteWord:
+            return Replace(selected.IsEmpty() ? TextRange{caret, WordEdge(1)} : selected, {});
         case Key::Enter:
             return multiline ? Type("\n") : EndEdit();
         case Key::Escape:

@@ -56,7 +56,8 @@ private:
     TextRange Selected() const;
     std::u16string Allowed(std::u16string_view typed, const TextRange& replaced) const;
     void Replace(const TextRange& old, std::u16string_view with);
-    std::size_t Neighbour(int direction) const;
+    std::size_t Neighbour(std::size_t place, int direction) const;
+    std::size_t WordEdge(int direction) const;
     std::size_t PlaceInLine(int direction) const;
     std::size_t Whole(std::size_t place) const;  // or the next one, if it splits a surrogate pair
     std::optional<std::size_t> PlaceAt(const PointerEvent& event) const;

@@ -71,6 +71,56 @@ TEST_F(UiTest, WhatIsDoneToAWindowOfAnySizeReachesTheControls) {
     EXPECT_EQ(text.GetText(), "勇士");
 }
 
+TEST_F(UiTest, ShortcutsEditByWordsAndTypeNothing) {
+    auto& field = SceneObject::Create("input", &canvas).Add<TextInput>();
+    const auto press = [&](SDL_Keycode code, int modifiers, const char* typed = "") {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = code;
+        event.key.keysym.mod = static_cast<std::uint16_t>(modifiers);
+        input.Take(event, {});
+        event.type = SDL_TEXTINPUT;
+        SDL_strlcpy(event.text.text, typed, sizeof event.text.text);
+        if (*typed) input.Take(event, {});
+        event.type = SDL_KEYUP;
+        input.Take(event, {});
+        app.Step();
+    };
+    struct Case {
+        const char* text;
+        SDL_Keycode key;
+        int modifiers;
+        const char* left;  // of the text, once what the key has passed or selected was replaced by "|"
+    };
+    field.Focus();
+    for (const auto& [text, key, modifiers, left] : {
+             Case{"one, two  ", SDLK_LEFT, KMOD_LCTRL, "one, |two  "},
+             {"one, two", SDLK_LEFT, KMOD_RCTRL | KMOD_LSHIFT, "one, |"},
+             {"one, two!", SDLK_BACKSPACE, KMOD_LCTRL, "one, |"},
+             {"去VIP商店，买英雄。", SDLK_BACKSPACE, KMOD_LCTRL, "去VIP商店，|"},
+             {"去VIP商店", SDLK_BACKSPACE, KMOD_LCTRL, "去VIP|"},
+             {"", SDLK_BACKSPACE, KMOD_LCTRL, "|"},
+         }) {
+        field.SetText(text);
+        press(key, modifiers);
+        press(SDLK_BACKSLASH, KMOD_LSHIFT, "|");
+        EXPECT_EQ(field.GetText(), left);
+    }
+    field.SetText("one, two 😀 three");
+    press(SDLK_HOME, 0);
+    press(SDLK_RIGHT, KMOD_LCTRL);
+    press(SDLK_DELETE, KMOD_LCTRL);
+    EXPECT_EQ(field.GetText(), "one 😀 three");
+
+    field.SetText("");
+    press(SDLK_x, KMOD_LALT, "x");
+    press(SDLK_1, KMOD_LCTRL, "1");
+    press(SDLK_q, KMOD_RALT, "@");  // AltGr, also as Windows reports it
+    press(SDLK_a, KMOD_RALT | KMOD_LCTRL, "ą");
+    press(SDLK_x, 0, "x");
+    EXPECT_EQ(field.GetText(), "@ąx");
+}
+
 TEST_F(UiTest, TheButtonsOfTheWindowPauseAndQuit) {
     struct Listener : Behaviour {
         std::string heard;
