@@ -35,7 +35,6 @@ public:
     static std::unique_ptr<Shader> FromText(std::string_view text);
     ~Shader() override;
 
-    bool HasProperty(PropertyId property) const { return Initial(property) != nullptr; }
     int PassCount() const { return static_cast<int>(passes.size()); }
 
 private:
@@ -59,7 +58,6 @@ public:
 
     Shader* GetShader() const { return shader.Get(); }
     void SetShader(Shader* value) { shader = value; }
-    bool HasProperty(PropertyId property) const { return shader && shader->HasProperty(property); }
     // Numbers turn into the property's kind of number; other values of a wrong type are ignored too.
     void Set(PropertyId property, PropertyValue value);
     // A property that was not set has its shader's initial value; one of another type reads as that type's

@@ -47,7 +47,6 @@ public:
     void SetAnchoredPosition(Vector2 value);
     void SetSizeDelta(Vector2 value);
     // Distances of the corners from the anchors; both zero fill the parent.
-    Vector2 OffsetMin() const { return anchored - sizeDelta * pivot; }
     void SetOffsets(Vector2 min, Vector2 max);
     Vector2 Size() const;
     void SetSize(Vector2 value);

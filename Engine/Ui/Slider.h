@@ -13,7 +13,6 @@ public:
     float Value() const { return value; }
     // Clamps the value; NaN becomes the minimum. Raises onChanged only if the value changes.
     void SetValue(float newValue);
-    float Maximum() const { return maximum; }
     void SetMaximum(float newMaximum);
     void SetWholeNumbers(bool whole);
     float Share() const;  // from 0 at the minimum to 1 at the maximum
