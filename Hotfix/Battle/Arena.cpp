@@ -62,7 +62,7 @@ Engine::SceneObject* Arena::LoadLocations(const char* name, std::string_view anc
     return loaded;
 }
 
-// The middle of the scene where the template lacks it.
+// Returns the root of the level's template if it has no such anchor.
 const Engine::Transform& Arena::Anchor(std::string_view name) const {
     const SceneObject* const found = anchors->Find(name);
     return (found ? found : anchors.Get())->transform;

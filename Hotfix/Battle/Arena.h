@@ -6,8 +6,8 @@
 
 namespace Hotfix {
 
-// The scene of a battle, with the places where its units stand: anchors of the level's template, and of the
-// location templates of both sides. They go with it.
+// The scene of a battle and the positions of its units: anchors of the level's template and of both sides'
+// location templates. Unloads the location templates when it is destroyed.
 class Arena {
 public:
     using SceneObject = Engine::SceneObject;
@@ -16,18 +16,18 @@ public:
     ~Arena();
     Arena(const Arena&) = delete;
 
-    // Below the loading window, which shows how far it is. False when the scene can't be shown.
+    // Loads the scene, with its progress in the loading window. Returns false if the scene can't be shown.
     Engine::Task<bool> Enter(int levelId, int levelType, bool isBossBattle);
 
-    // By the number in the formation, from 1; the middle of the side when it has no such place.
+    // `location` counts from 1. Returns the middle of the side if its formation has no such position.
     const Engine::Transform& PlaceOf(int location, int faction) const;
     const Engine::Transform& BossPlace() const;
     Engine::Vector3 Middle() const { return Anchor("BattleCenterPos").Position(); }
-    SceneObject* MiddleOf(int faction) const;  // a boss' side is where he stands
-    // From where a boss is struck: the spot nearest to whom that place belongs.
+    SceneObject* MiddleOf(int faction) const;  // for a boss, his own position
+    // Returns the spot from which a unit at `striker` attacks the boss: the nearest one.
     Engine::Vector3 SpotBefore(Engine::Vector3 striker) const;
     const scene_info_proto& Row() const { return *row; }
-    // Its way begins and ends as the clip says. Without a clip nothing moves.
+    // Plays a clip that moves the camera, then calls `then`. Does nothing if `clip` is empty.
     void PlayCamera(const std::string& clip, std::function<void()> then) const;
 
 private:

@@ -27,7 +27,7 @@ void Battle::Frame() {
     Logic.Walk(Time.FrameTime());
     Vitros.Update(Time.LogicTime());
     Features.Update();
-    BigRounds.Update();  // before the turns, so that the next one opens in the frame in which the last ends
+    BigRounds.Update();  // before Logic, so that the next round opens in the frame in which the last one ends
     Logic.Update();
     Logic.UpdateUnits(Time.LogicTime());
 }
@@ -51,7 +51,7 @@ void Battle::AddBuffReSelected(Creature& caster, int buffid) {
     const auto targets = BattleTargetHelper::GetBattleTargets(caster, row->target_type, row->target_strategy,
                                                               row->target_count, random);
     for (const BattleTarget& target : targets) {
-        // Units that are still to be set up have no place for it.
+        // Units that haven't been set up yet have no Buffs.
         if (target.Target->Buffs) target.Target->Buffs->AddBuff(buffid, &caster);
     }
 }

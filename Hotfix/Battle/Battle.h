@@ -21,32 +21,32 @@ namespace Hotfix {
 
 class BattleBaseEffect;
 
-// One battle, played again from what the server says of it: its seed, its units and its commands. It depends
-// on nothing else, and shares nothing with other battles, so that any number may run at once on any threads,
-// each with tables of its own thread.
+// Replays one battle from the server's message: its seed, units and commands. It depends on nothing else and
+// shares nothing with other battles, so that any number can run in parallel, on any threads. Each thread
+// needs its own tables.
 //
-//     Battle battle(tables, result);
+//    Battle battle(tables, result, stage, watcher);
 //     battle.Start();
 //     while (!battle.IsOver()) battle.Frame();
 //
-// What the message names and the tables lack is left out, with a line in the log.
+// Ids in the message that the tables lack are skipped and logged.
 //
-// The rules' parts are called BattleLogicComponent, CreatureBuffComponent and so on, but are plain objects:
-// no framework makes, updates or pools them. The components of this folder are BattleManagerComponent,
-// BattleResultComponent and those of its windows.
+// BattleLogicComponent, CreatureBuffComponent and the other parts of the rules are plain objects, which the
+// framework neither creates, updates nor pools. The only components in this folder are
+// BattleManagerComponent, BattleResultComponent and those of the windows.
 class Battle {
 public:
-    // Stage and watcher outlive the battle. Without them, nobody sees it.
+    // Stage and watcher must outlive the battle. The base classes themselves show nothing.
     Battle(Model::ConfigTables& tables, const battle_result& result, Stage& stage, BattleWatcher& watcher);
     ~Battle();
     Battle(const Battle&) = delete;
 
     void Start();
-    // 33 ms of a battle at speed 1. Does nothing while a dialogue is open.
+    // Advances the battle by 33 ms at speed 1. Does nothing while a dialogue is open.
     void Frame();
     bool IsOver() const { return Logic.IsOver(); }
 
-    // What the rules share. All of it lives as long as the battle.
+    // Shared by the parts of the rules. All of it lives as long as the battle.
     Model::ConfigTables& Tables;
     Stage& Shown;
     BattleWatcher& Watcher;
@@ -56,23 +56,23 @@ public:
     BattleFeatureComponent Features{*this};
     BattleRoundComponent BigRounds{*this};
     FrameResultPool Results;
-    Cascade Records{100};     // records of immunities that end at some time and answer each other
-    Cascade Answers{1000};    // those of immunities that never end
+    Cascade Records{100};     // limits records of immunities that can end and trigger each other
+    Cascade Answers{1000};    // the same for immunities that can't end
     Cascade AddedBuffs{200};  // buffs that add buffs
 
-    // From 0 to n − 1. Every chance of the battle is drawn here.
+    // Returns a number from 0 to n − 1. All random decisions of the battle use this generator.
     int Random(int n) { return random.Next(n); }
     int Random(int lower, int upper) { return random.Next(lower, upper); }
     std::int64_t RandomState() const { return random.State(); }
 
-    // None, with a line in the log, for an id that the tables lack.
+    // Returns null and logs an error if the tables lack the id.
     const buff_proto* FindBuff(int buffid) const;
-    // To the target, or to whom the buff looks for itself.
+    // Adds a buff to the target, or to the targets that the buff selects itself.
     void AddBuff(Creature& caster, Creature& target, int buffid);
     void AddBuffReSelected(Creature& caster, int buffid);
     void DispatchFrameResult(FrameResult& result);
 
-    // Effects and buffs stay until the end of the battle: rules may still hold one that is over.
+    // Effects and buffs are kept until the end of the battle: the rules may still refer to expired ones.
     BattleBaseEffect* Keep(std::unique_ptr<BattleBaseEffect> effect);
     BattleBuff& NewBuff(const buff_proto& row, Creature& holder, int round);
 
@@ -82,7 +82,7 @@ private:
     std::vector<std::unique_ptr<BattleBaseEffect>> effects;
 
 public:
-    BattleLogicComponent Logic;  // its units go first
+    BattleLogicComponent Logic;  // last, so that its units are destroyed first
 };
 
 }  // namespace Hotfix

@@ -42,7 +42,7 @@ struct BattleEffectDefine {
     static constexpr int COUNT = 25;
 };
 
-// Actions that effects may bar.
+// Actions that effects can block.
 struct BattleActionDefine {
     static constexpr int USE_ULTI_SKILL = 1;
     static constexpr int USE_NORMAL_SKILL = 2;
@@ -50,19 +50,19 @@ struct BattleActionDefine {
     static constexpr int PASSIVE_TRIGGER_EFFECT = 4;
 };
 
-// Where an effect comes from.
+// What an effect belongs to.
 struct EffectOrigin {
     const battle_effect_proto& proto;
-    Creature& creature;  // who has it
-    Creature* caster;    // none for buffs that a unit brings into the battle
+    Creature& creature;  // the holder
+    Creature* caster;    // null for buffs that a unit has at the start
     BattleBuff& carrierBuff;
     const BattleCondition& condition;
 };
 
-// One effect of a buff, at work on the buff's holder. The battle keeps it until its end, as the buff.
+// An effect of a buff, applied to the buff's holder. The battle owns it until the end.
 class BattleBaseEffect {
 public:
-    // None for a kind that doesn't exist.
+    // Returns null if there is no such kind.
     static std::unique_ptr<BattleBaseEffect> Create(const EffectOrigin& origin);
     explicit BattleBaseEffect(const EffectOrigin& origin) : of(origin) {}
     virtual ~BattleBaseEffect() = default;
@@ -71,16 +71,16 @@ public:
     int EffectType() const { return of.proto.type; }
     bool CanTrigger();
 
-    virtual void OnAwake() {}  // whatever the condition says
+    virtual void OnAwake() {}  // called whatever the condition says
     virtual void OnRemoved() {}
     virtual void OnStartRound() {}
     virtual void OnRoundOver() {}
-    virtual void OnBeAttack(FrameResult&) {}  // hit, but not wounded yet
+    virtual void OnBeAttack(FrameResult&) {}  // before the damage is applied
     virtual void OnApplyDamage(UIDmgStruct&) {}
     virtual void OnAfterBeAttack(FrameResult&) {}
     virtual void OnAfterAttack() {}
     virtual void OnHpChanged() {}
-    virtual void OnFrameResult(FrameResult&) {}  // of the holder's own hit
+    virtual void OnFrameResult(FrameResult&) {}  // of the holder's own attack
     virtual Creature* OnChooseTarget() const { return nullptr; }
 
 protected:

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int UNREADABLE = -1;
 
-// Takes a whole number, with blanks around it, and what ends it from the text.
+// Removes an integer, spaces around it and one of the characters in `ends` from the start of the text.
 bool Take(std::string_view& text, int& number, std::string_view ends) {
     const std::size_t end = text.find_first_of(ends);
     if (end == text.npos) return false;
@@ -50,7 +50,7 @@ BattleCondition::Part BattleCondition::Parse(std::string_view text) {
     int kind = UNREADABLE;
     text = Engine::Trim(text);
     if (text.find(')') + 1 != text.size() || !Take(text, kind, "(")) return part;
-    // More numbers than it asks for don't matter.
+    // Ignore surplus numbers.
     const bool readable = kind == HP_RATE ? Take(text, part.first, ",") && Take(text, part.second, ",)")
                                           : Take(text, part.first, ",)");
     if (readable) part.kind = kind;

@@ -7,25 +7,25 @@ namespace Hotfix {
 
 class Creature;
 
-// When an effect triggers, as its row's `condition` says: "0(300)", all of "1(0,500)&3(20010)", or any of
-// "3(20010)|0(500)".
+// Decides when an effect triggers. Parses the `condition` column: "0(300)", "1(0,500)&3(20010)" (all must
+// hold), or "3(20010)|0(500)" (any).
 class BattleCondition {
 public:
-    static constexpr int CHANCE = 0;      // per mille; draws
-    static constexpr int HP_RATE = 1;     // from and to, per mille of the maximum
-    static constexpr int DEAD_COUNT = 2;  // more of the unit's own side have died
+    static constexpr int CHANCE = 0;      // per mille; uses the random generator
+    static constexpr int HP_RATE = 1;     // minimum and maximum, per mille of the maximum health
+    static constexpr int DEAD_COUNT = 2;  // true if more units of the same side have died
     static constexpr int HAS_BUFF = 3;
     static constexpr int HAS_FLAG = 4;
-    static constexpr int CLASS = 5;  // never of a boss
-    static constexpr int COUNT = 6;  // holds so often in a battle
+    static constexpr int CLASS = 5;  // always false for bosses
+    static constexpr int COUNT = 6;  // true this many times per battle
 
-    // What can't be read never holds, with a line in the log.
+    // Logs an error if the text is invalid; the invalid part is never true.
     explicit BattleCondition(std::string_view text);
 
-    // Asking is part of the battle: it may draw, and may count for the key. What the first parts decide is
-    // not asked of the others.
+    // This changes the battle: it may use the random generator, or increase the counter of `key`. Parts after
+    // the one that decides aren't evaluated.
     bool Decide(int key, Creature& unit) const { return parts.empty() || DecideParts(key, unit); }
-    // Whether it can hold now and not a moment later, with nothing else changed.
+    // Returns true if the result can change from true to false while nothing else in the battle changes.
     bool CanEnd() const;
 
 private:

@@ -9,8 +9,7 @@
 
 namespace Hotfix {
 
-// The numbers that stay the same during one battle. A constant that the tables lack is 0, with a line in the
-// log.
+// The constants of a battle. Constants that the tables lack are 0, and an error is logged.
 class BattleConstHelper {
 public:
     explicit BattleConstHelper(Model::ConfigTables& tables);
@@ -22,17 +21,17 @@ public:
         }
     };
 
-    int PassCt;    // what a pass costs of action time
-    int HitAnger;  // gained by who is hit, and by who passes
-    int SpeedCap;  // of the speed factor
+    int PassCt;    // action time that a pass costs
+    int HitAnger;  // gained by units that are hit or that pass
+    int SpeedCap;  // maximum of the speed factor
     int SpeedJitter;
     int FirstCtStep;
-    int StunBreak, SilenceBreak, PetrifiedBreak;  // what they take from a boss' break bar
+    int StunBreak, SilenceBreak, PetrifiedBreak;  // taken from a boss's break bar by these effects
     Bounds Defence, Critical, Evasion;            // rates, per mille
 
-    int SpeedAvg = 0;  // before the jitter
+    int SpeedAvg = 0;  // before the random jitter
 
-    // The parsed condition of an effect's row, which lives as long as the tables.
+    // Returns the parsed condition of an effect's row. The row must live as long as this object.
     const BattleCondition& ConditionOf(const battle_effect_proto& row);
 
 private:

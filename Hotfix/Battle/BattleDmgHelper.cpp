@@ -22,7 +22,7 @@ std::int64_t PerMille(std::int64_t value, std::int64_t rate) {
 }  // namespace
 
 double BattleDmgHelper::GetBattleBaseAttrValue(int key, const Creature& unit) {
-    // The multiplier stands two keys on.
+    // The key of the multiplier is the attribute's key plus 2.
     const double value = static_cast<double>(unit.Data.GetByKey(key)) *
                          (static_cast<double>(unit.Data.GetByKey(key + 2)) / 1000.0);
     if (key != AttrKeyDefine::SPEED) return value;

@@ -4,23 +4,23 @@
 
 namespace Hotfix {
 
-// How much a hit or a heal is. The server computes the same to the last unit: the mix of single, double and
-// whole numbers, and the order of the steps, are part of the result. All rates are per mille.
+// Computes damage and heals. The server computes exactly the same values: the mix of float, double and
+// integers, and the order of the steps, are part of the result. All rates are per mille.
 class BattleDmgHelper {
 public:
-    // Health and attack with their multipliers; for speed, how much faster than all units together.
+    // Returns health or attack with its multiplier; for speed, how much faster than average the unit is.
     static double GetBattleBaseAttrValue(int key, const Creature& unit);
-    // Of AC the target's defence, of CR the chance of a critical hit, of EV that of a miss.
+    // For AC returns the target's defence, for CR the chance of a critical hit, for EV the chance of a miss.
     static std::int64_t GetBattleVSAttrValue(int key, const Creature& attacker, const Creature& defender);
 
-    // One hit of a skill. Draws for the miss and, unless it missed, for the critical hit.
+    // Computes one hit of a skill. Draws a random number for a miss and, if it hits, one for a critical hit.
     static void calSkillDamage(Creature& caster, Creature& target, FrameResult& result);
-    // What an effect does, at once. No draw.
+    // Applies the damage of an effect immediately. Draws no random numbers.
     static void CreateEleDmg(Creature& caster, Creature& target, int dmgRate, int dmgValue, int eleType);
-    // A heal, which is a damage below 0. Everything is the caster's, and one draw makes it critical.
+    // Returns a heal as negative damage. Uses only the caster's attributes. Draws once, for a critical heal.
     static std::int64_t CalcCureValue(Creature& caster, int rate);
 
-    // How damage and heals reach a unit. Without a caster, or before the unit is ready, nothing lands.
+    // Applies damage or a heal to a unit. Does nothing without a caster, or before the unit is set up.
     static void CreateDmg(Creature& unit, Creature* caster, int type, std::int64_t value, int eleType = 0);
 
 private:

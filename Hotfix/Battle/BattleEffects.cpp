@@ -1,5 +1,5 @@
-// What each kind of effect does. A row with too few values for its kind gives an effect that only counts as
-// present.
+// The classes of all kinds of effects. Brackets show the row's `values`. A row with too few values creates an
+// effect that does nothing, but counts as present.
 
 #include <span>
 
@@ -43,7 +43,7 @@ protected:
     }
 };
 
-// [again each turn, then key, amount, amount on a boss, …]
+// [reapply each turn, then key, amount, amount for bosses, …]
 class AttrValueChange final : public Effect {
 public:
     using Effect::Effect;
@@ -73,7 +73,7 @@ private:
     void OnAwake() override { CureHolder(); }
 };
 
-// [per mille] of the holder's counters. The server commands them.
+// [damage of the holder's counterattacks, per mille]. The counterattacks are commands of the server.
 class AttackBack final : public Effect {
 public:
     using Effect::Effect;
@@ -85,7 +85,7 @@ private:
     }
 };
 
-// [per mille]: hurts the holder itself.
+// [per mille of the damage taken]: damages the holder itself.
 class Thorn final : public Effect {
 public:
     using Effect::Effect;
@@ -113,7 +113,7 @@ private:
     }
 };
 
-// [rate, amount, element], each turn.
+// [rate, amount, element]: damages the holder at the start of each of its turns.
 class Dot final : public Effect {
 public:
     using Effect::Effect;
@@ -123,7 +123,7 @@ private:
     void OnStartRound() override { HurtHolder(); }
 };
 
-// [key, amount, amount on a boss], for good.
+// [key, amount, amount for bosses]: changes an attribute permanently whenever the holder is hit.
 class AttrChangePersistent final : public Effect {
 public:
     using Effect::Effect;
@@ -135,7 +135,7 @@ private:
     }
 };
 
-// [per mille of the holder's attack, amount]
+// [per mille of the holder's attack, amount]: absorbs damage up to the sum of both.
 class Shield final : public Effect {
 public:
     using Effect::Effect;
@@ -168,7 +168,7 @@ private:
     Creature* OnChooseTarget() const override { return Lives(of.caster) ? of.caster : nullptr; }
 };
 
-// The next four have buff ids.
+// The values of the next four are buff ids.
 class AddBuffRoundStart final : public Effect {
 public:
     using Effect::Effect;
@@ -207,7 +207,7 @@ private:
     void OnHpChanged() override { AddBuffsReSelected(&of.creature); }
 };
 
-// [rate]
+// [rate]: heals the holder at the end of each of its turns.
 class Hot final : public Effect {
 public:
     using Effect::Effect;
@@ -219,8 +219,8 @@ private:
     }
 };
 
-// Answers each number that it takes away with a record of its own, which reaches the unit's effects as any
-// other: itself, too, until its condition fails. When that can't happen, it leaves its own record alone.
+// Cancels damage and heals. Reports each one by an IMMUNITY record, which passes through the unit's effects,
+// too, this one included, until the condition fails. If it can't fail, the effect ignores its own records.
 class Immunity final : public Effect {
 public:
     using Effect::Effect;
@@ -239,7 +239,7 @@ private:
     bool answers = false;
 };
 
-// [again each turn, key, amount, per mille of what the holder had, per mille that its caster gets]
+// [repeat each turn, key, amount, per mille of the holder's initial value, per mille of that for the caster]
 class AttrSteal final : public Effect {
 public:
     using Effect::Effect;
@@ -269,7 +269,7 @@ private:
     bool isTriggered = false;
 };
 
-// [buff type]
+// [type of the buffs to remove]
 class Dispel final : public Effect {
 public:
     using Effect::Effect;
@@ -279,7 +279,7 @@ private:
     void OnAwake() override { of.creature.Buffs->RemoveBuffs(Value(0)); }
 };
 
-// [per mille], for hits of the caster's only.
+// [per mille]: increases the damage of hits by the unit that cast the effect.
 class BonusDmg final : public Effect {
 public:
     using Effect::Effect;
@@ -292,7 +292,7 @@ private:
     }
 };
 
-// Buff ids, for the attacker whatever the buffs say of their targets.
+// Buff ids. The attacker gets them, even if a buff selects its own targets.
 class AddBuffAfterBeAttack final : public Effect {
 public:
     using Effect::Effect;
@@ -304,7 +304,7 @@ private:
     }
 };
 
-// Buff ids, for the attacker or whom the buff looks for.
+// Buff ids. The attacker gets them, or the targets that a buff selects itself.
 class BeAttackAddBuff final : public Effect {
 public:
     using Effect::Effect;
@@ -317,7 +317,7 @@ private:
     }
 };
 
-// [rate, amount, element], once.
+// [rate, amount, element]: damages the holder once.
 class Dmg final : public Effect {
 public:
     using Effect::Effect;
@@ -381,7 +381,7 @@ std::unique_ptr<BattleBaseEffect> BattleBaseEffect::Create(const EffectOrigin& o
             return Make<BeAttackAddBuff>(origin);
         case BattleEffectDefine::HP_CHANGED_ADD_BUFF:
             return Make<HpChangedAddBuff>(origin);
-        // Silence only counts as present. Buffs after death come too late: a dead unit's effects are over.
+        // Silence only has to be present. Buffs after death never come: a dead unit's effects don't run.
         case BattleEffectDefine::SILENCE:
         case BattleEffectDefine::ADD_BUFF_AFTER_DEAD:
             return std::make_unique<BattleBaseEffect>(origin);

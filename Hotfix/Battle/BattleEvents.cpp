@@ -11,17 +11,17 @@
 namespace Hotfix {
 
 namespace {
-// What goes wrong in a window doesn't interrupt the hit that it hears of.
+// Exceptions in event handlers (windows) must not interrupt the rules.
 template <class... A, class... B>
 void Raise(const Event<A...>& event, const B&... arguments) {
     try {
         Game::EventSystem().Run(event, arguments...);
     } catch (...) {
-        Engine::LogCaught("A battle's event");
+        Engine::LogCaught("A handler of a battle event failed");
     }
 }
 
-// For the development menu, a page a turn.
+// Writes to the battle log of the development menu, which has one page per turn.
 void Note(const std::string& line) {
     if (auto* menu = Model::CheatMenu::InstanceOrNone()) menu->AddRoundLog(line);
 }

@@ -4,8 +4,8 @@
 
 namespace Hotfix {
 
-// Tells the windows what happens in the battle that the client shows, by the names of Events.h. Changed
-// numbers reach the numeric watchers as those of any unit.
+// Raises the events of Events.h for the battle that the client shows. Changed attributes are reported to the
+// numeric watchers, like those of any other unit.
 class BattleEvents final : public BattleWatcher {
     void OnNumbers(Creature& unit, int key, std::int64_t old) override;
     void OnDamage(const UIDmgStruct& dmg) override;

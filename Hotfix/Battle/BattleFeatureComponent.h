@@ -15,12 +15,12 @@ struct BattleFeatureDefine {
     static constexpr int SHAKE_CAMERA = 3;
 };
 
-// What the stage does for a while. The rules count how long, since slow motion changes when hits land.
+// Starts and ends stage effects. The rules measure their time, because slow motion changes when hits land.
 class BattleFeatureComponent {
 public:
     explicit BattleFeatureComponent(Battle& battle) : battle(battle) {}
 
-    // An id that the tables lack starts nothing.
+    // Does nothing if the tables lack the id.
     void StartFeature(int featureID, Creature& caster, const std::vector<Creature*>& targets);
     void Update();
 

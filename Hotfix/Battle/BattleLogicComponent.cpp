@@ -24,10 +24,10 @@ using BattleSortHelper::Sort;
 
 namespace {
 
-// More than any formation holds, and few enough for lists that are searched and sorted all the time.
+// More than any formation has, but few enough for lists that are searched and sorted all the time.
 constexpr std::size_t MostUnits = 40;
 
-// What the server says of the unit, and its break bar from the tables.
+// Copies the attributes from the server's message, and the break bar from the tables.
 void Fill(Creature& unit, const battle_unit_info& info) {
     CreatureNumbers& data = unit.Data;
     for (const props& each : info.props()) data.Update(each.k(), each.v());
@@ -147,7 +147,7 @@ void BattleLogicComponent::ReadCommand(const battle_result& result, int index) {
         std::ranges::copy_if(each.parts(), std::back_inserter(target.DamagePart), BattleDefine::IsPart);
         if (static_cast<int>(target.DamagePart.size()) < each.parts_size()) miss("a boss has parts 1 to 7");
     }
-    if (command.Targets.empty()) return miss("it has no target");
+    if (command.Targets.empty()) return miss("no targets");
     command.Skill = skill;
     command.SkillLevel = said.skill_level();
     command.TargetType = said.target_type();
@@ -162,7 +162,7 @@ void BattleLogicComponent::InitCT() {
     for (const Creature* unit : teams) sum = Add(sum, ToInt(unit->Data.GetByKey(AttrKeyDefine::SPEED)));
     battle.Const.SpeedAvg = ToInt(std::floor(static_cast<float>(sum) / static_cast<float>(teams.size())));
 
-    const int jitter = std::min(battle.Const.SpeedJitter, 1000);  // no speed falls below 0
+    const int jitter = std::min(battle.Const.SpeedJitter, 1000);  // so that no speed becomes negative
     for (Creature* unit : teams) {
         if (jitter <= 0) break;
         const float share = static_cast<float>(battle.Random(1000 - jitter, 1000 + jitter)) / 1000.0f;

@@ -11,37 +11,37 @@ namespace Hotfix {
 class Battle;
 class battle_result;
 
-// Decides a battle in place of the commands that a replay has.
+// Decides the turns of a battle that has no recorded commands.
 class BattleCommander {
 public:
     virtual ~BattleCommander() = default;
-    // Asked after each turn.
+    // Called after each turn. Returns false to end the battle.
     virtual bool GoesOn() const = 0;
-    // The bar has moved on.
+    // Called after the action-time bar has advanced.
     virtual SkillCommand Choose() = 0;
 };
 
-// The units of a battle, their order on the action-time bar, and the server's commands, which it takes one by
-// one. Who acts is the server's word; the bar is only shown, and hooks run in its order.
+// The units of a battle, their order on the action-time bar, and the queue of the server's commands. The
+// server decides who acts; the bar is only displayed, and defines the order in which hooks are called.
 class BattleLogicComponent {
 public:
     explicit BattleLogicComponent(Battle& battle);
     ~BattleLogicComponent();
 
-    // In the order of this moment: by side and place at first, by speed before the first turn, later by
-    // action time. The dead ones, too.
+    // Returns all units, dead ones included, in their current order: first by side and position, then by
+    // speed until the first turn, later by action time.
     const std::vector<Creature*>& Teams() const { return teams; }
-    // The first with this sid, or none.
+    // Returns the first unit with this sid, or null.
     Creature* GetCreature(std::string_view sid) const;
     int DeadCount(int faction) const;
     bool IsAnyAlive(int faction) const;
-    // The action time that the unit may take: this, or the next lower one that no other living unit has.
+    // Returns `ct`, or the next lower value that no other living unit has.
     std::int64_t GetDiffCTValue(const Creature& unit, std::int64_t ct) const;
 
-    // Chooses the turns, where there are no commands yet. It lives as long as the battle.
+    // Chooses the turns if there are no commands. Must outlive the battle.
     BattleCommander* Commander = nullptr;
 
-    // The steps of a battle's beginning.
+    // The steps of setting up a battle, in this order.
     void AddUnits(const battle_result& result);
     void InitSkillCommnads(const battle_result& result);
     void InitCT();
@@ -52,15 +52,14 @@ public:
     void Walk(int frameTime);
     void OnCreatureDead(const Creature& unit);
 
-    // The side that is left when the other one is dead, until then none.
+    // The side that is left when the other one is dead, NO_FACTION until then.
     int WinFaction() const { return winFaction; }
-    // Whether nothing comes any more: no command is left, or one side is dead and the acting unit's turn is
-    // over.
+    // Returns true if no commands are left, or if one side is dead and the acting unit's turn has ended.
     bool IsOver() const { return state == State::End; }
-    // A dialogue is open.
+    // Returns true while a dialogue is open.
     bool IsWaiting() const { return state == State::PlayDialogue; }
 
-    // The turn that is being played, or was played last.
+    // The current turn, or the last one.
     const SkillCommand* Current() const { return current; }
     int TurnCount() const { return static_cast<int>(taken); }
 
@@ -76,7 +75,7 @@ private:
     void End();
 
     Battle& battle;
-    // By side and place: the order in which each frame asks them.
+    // Sorted by side and position: the order in which they are updated each frame.
     std::vector<std::unique_ptr<Creature>> units;
     std::vector<Creature*> teams;
     std::deque<SkillCommand> skillCommands;

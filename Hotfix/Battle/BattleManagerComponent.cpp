@@ -25,14 +25,14 @@ namespace Hotfix {
 
 namespace {
 
-// When a dialogue is due.
+// The stages of a battle at which dialogues can play.
 struct Story {
     static constexpr int Start = 1;
     static constexpr int Won = 4, Lost = 5;
     static constexpr int LeavesWinner = 6, LeavesLoser = 7;
 };
 
-// A result without a seed can't be played as the server did; each time is another battle then.
+// Without a seed, the battle can't be replayed as the server played it. Use a random one.
 std::shared_ptr<const battle_result> WithSeed(std::shared_ptr<const battle_result> result) {
     if (result->rd_seed() != 0) return result;
     auto seeded = std::make_shared<battle_result>(*result);
@@ -40,7 +40,7 @@ std::shared_ptr<const battle_result> WithSeed(std::shared_ptr<const battle_resul
     return seeded;
 }
 
-// The loading screen tears, and the boss' arena lies behind it.
+// Tears the loading screen apart, so that the boss's arena appears behind it.
 Engine::Awaitable<> TearLoadingUI() {
     const auto torn = std::make_shared<Engine::Completion<>>();
     UIComponent::Instance().ShowLoadingTransfer("BattleStart", [torn] { torn->SetResult(); });
@@ -71,9 +71,9 @@ bool BattleManagerComponent::IsBossBattle() const {
 }
 
 void BattleManagerComponent::Awake(std::shared_ptr<const battle_result> result) {
-    running = std::make_shared<Running>(std::move(result));  // it may throw: damaged tables
+    running = std::make_shared<Running>(std::move(result));  // may throw if tables are damaged
     UIComponent::Instance().HideAll();
-    BGMComponent::Instance().Stop();  // its own begins with it
+    BGMComponent::Instance().Stop();  // the battle has its own music
     UIHelper::ShowLoadingUI();
     Play().Forget();
 }
@@ -86,9 +86,9 @@ Engine::Task<> BattleManagerComponent::Play() {
     } catch (const Engine::Cancelled&) {
         throw;
     } catch (...) {
-        Engine::LogCaught("The battle's stage");
+        Engine::LogCaught("The battle couldn't be prepared");
     }
-    // It may come while the first land loads, in which the login would have ended.
+    // A battle may start while the first scene loads, which would have completed the login.
     if (!UIHelper::MayShowLoading) Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);
     if (isReady && IsBossBattle()) {
         co_await TearLoadingUI();
@@ -96,7 +96,7 @@ Engine::Task<> BattleManagerComponent::Play() {
         UIHelper::HideLoadingUI();
     }
     if (!isReady) {
-        // Once he is back, after what the kind of level opens there.
+        // Show the message after the window has opened to which the player returns.
         const auto saySo = []() -> Engine::Task<> {
             ShowSystemTips(LanguageHelper::Get("battle_not_shown"));
             co_return;
@@ -105,7 +105,7 @@ Engine::Task<> BattleManagerComponent::Play() {
         co_return;
     }
     BGMComponent::Instance().PlayBattleMusic(held->config->level_id(), held->config->level_type());
-    // The HUD says it from the start; the entrance isn't hurried.
+    // Read the speed now, as the HUD shows it from the start, but apply it only after the entrance.
     const float usual =
         static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::CONST_BATTLE_SPEED_1)) / 1000.0f;
     battleTimeScale = PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, usual);
@@ -119,7 +119,7 @@ Engine::Task<> BattleManagerComponent::Play() {
 }
 
 void BattleManagerComponent::SetBattleTimeScale(float scale) {
-    // The device keeps it between battles, and may have kept nonsense.
+    // Saved settings may contain invalid values.
     battleTimeScale = scale > 0.0f && scale <= 10.0f ? scale : 1.0f;
     SetEngineTimeScale(battleTimeScale * running->battle.Time.TimeScale());
 }
@@ -129,7 +129,7 @@ void BattleManagerComponent::Update() {
     const float scaleBefore = held->battle.Time.TimeScale();
     for (due += battleTimeScale; isPlaying && due >= 1.0f; due -= 1.0f) {
         held->battle.Frame();
-        if (held != running) return;  // somebody has left it
+        if (held != running) return;  // the battle has been left
         if (!held->battle.IsOver()) continue;
         isPlaying = false;
         Finish().Forget();
@@ -145,7 +145,7 @@ Engine::Task<> BattleManagerComponent::Finish() {
     co_await held->show->Close(held->battle, winner);
     shownWinner = winner;
     held->show->PlayStory(winner == BattleDefine::FACTION_1 ? Story::Won : Story::Lost, nullptr, [] {
-        SetEngineTimeScale(1.0f);  // the battle's speed isn't the windows'
+        SetEngineTimeScale(1.0f);  // windows must not run at the battle's speed
         Game::EventSystem().Run(EventIdType::BATTLE_RESULT_SHOW);
     });
 }

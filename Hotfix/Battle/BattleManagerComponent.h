@@ -11,18 +11,17 @@ class battle_check_s2c;
 class battle_result;
 class update_battle_result_s2c;
 
-// The battle that the client shows, from the server's word to the result window. There is one at most:
-// "BattleEvent" begins it, in place of one that still runs, and "BattleEnd" ends it at any moment.
+// The battle that the client shows, from the server's message to the result window. There is at most one:
+// "BattleEvent" starts it and replaces a running one; "BattleEnd" can end it at any time.
 //
-// The rules go on frame by frame at the speed that the player has chosen. Whatever that is, they come to the
-// same turns.
+// The rules run frame by frame, at the speed that the player has chosen. The speed doesn't change the result.
 class BattleManagerComponent : public Component, public Singleton<BattleManagerComponent> {
 public:
-    // How battles are shown. None: they can't be, and none begins.
+    // Creates what shows a battle. If it is null, no battle can start.
     inline static std::unique_ptr<BattleShow> (*MakeShow)() = nullptr;
 
-    // Whether one is seen: not yet while its units are made. BattleResultComponent::IsInBattle is true from
-    // the request on.
+    // Returns true if there is a battle whose units have been created. BattleResultComponent::IsInBattle is
+    // true from the request on.
     static bool IsInBattle() {
         const auto* const battle = InstanceOrNone();
         return battle && battle->running;
@@ -32,13 +31,13 @@ public:
     void Update();
     void Dispose() override;
 
-    // What windows read. The units live as long as the battle.
+    // For windows. The units live as long as the battle.
     const Hotfix::Battle& Battle() const;
     const battle_result& Config() const;
     bool IsBossBattle() const;
 
-    // Ends after what its units still have to say. What follows a battle waits for that; without a battle it
-    // comes at once.
+    // Ends the battle after its last dialogue. AfterLeaving calls `next` then, or immediately if no battle is
+    // ending.
     void Leave();
     static void AfterLeaving(std::function<void()> next);
 
@@ -51,18 +50,18 @@ private:
     Engine::Task<> Play();
     Engine::Task<> Finish();
 
-    std::shared_ptr<Running> running;  // shared with its own frame and routines, which may end it
+    std::shared_ptr<Running> running;  // kept alive by frames and coroutines that are running when it ends
     float battleTimeScale = 1.0f;
-    float due = 0.0f;  // frames of the rules
+    float due = 0.0f;  // in frames of the rules
     bool isPlaying = false, isLeaving = false;
-    std::optional<int> shownWinner;  // the server's, once the battle is over
+    std::optional<int> shownWinner;  // the server's winner, once the battle is over
     std::function<void()> afterLeaving;
 };
 
 class BattleClientMsgHander : public AMHandler<update_battle_result_s2c> {
     void Run(std::shared_ptr<const update_battle_result_s2c> message) override;
 };
-// A battle without commands, which ends at its first turn.
+// Handles a battle without commands, which ends at its first turn.
 class BattleServerMsgHander : public AMHandler<battle_check_s2c> {
     void Run(std::shared_ptr<const battle_check_s2c> message) override;
 };

@@ -6,7 +6,7 @@
 #include "Hotfix/Config/Rows/Battle.h"
 #include "Hotfix/Units/BattleDefine.h"
 
-// What the rules of a battle hand to each other.
+// Data that the parts of the battle rules pass to each other.
 namespace Hotfix {
 
 class Creature;
@@ -20,19 +20,19 @@ struct BattleTarget {
 // A skill of one unit.
 struct SkillData {
     int Skillid = 0;
-    int CurCD = 0, LastCastRound = 1;  // in turns of the unit
+    int CurCD = 0, LastCastRound = 1;  // counted in turns of the unit
     const skill_proto* SkillProto = nullptr;
     const skill_cast_proto* SkillCastProto = nullptr;
-    std::vector<const skill_frame_proto*> Frames;  // beside the key frames; none where the row is missing
+    std::vector<const skill_frame_proto*> Frames;  // parallel to key_frame; null where the row is missing
 };
 
-// A turn as the server commands it.
+// A turn, as commanded by the server.
 struct SkillCommand {
     Creature* Caster = nullptr;
-    SkillData* Skill = nullptr;  // none: the unit passes
+    SkillData* Skill = nullptr;  // null: the unit passes
     int SkillLevel = 0;
     int TargetType = 0;
-    bool IsAddSkillComand = false;  // a counter: it costs and gains nothing, and is no turn of its own
+    bool IsAddSkillComand = false;  // a counterattack: costs and gains nothing, and isn't a turn of its own
     std::vector<BattleTarget> Targets;
 
     bool IsBye() const { return !Skill; }
@@ -45,9 +45,9 @@ struct DmgData {
     std::int64_t DmgValue;
 };
 
-// What one key frame does to one target. It waits there until the frames before it have landed.
+// What one key frame does to one target. It is queued until the hits of earlier key frames have landed.
 struct FrameResult {
-    std::uint64_t InstanceId = 0;  // another one each time it is used again
+    std::uint64_t InstanceId = 0;  // new each time the object is reused
 
     int Index = 0;  // the key frame
     bool IsLastFrame = false;
@@ -57,7 +57,7 @@ struct FrameResult {
     const skill_frame_proto* SkillFrameProto = nullptr;
     std::vector<int> DamagePartList;
     std::vector<int> TargetBuffs;
-    std::vector<int> Otherbuffs;  // that look for targets themselves
+    std::vector<int> Otherbuffs;  // those that select their own targets
 
     int DamageType = 0;
     int DmgRate = 0;
@@ -69,14 +69,14 @@ struct FrameResult {
     void Init(std::int64_t value) { Damage = InitDamage = value; }
 };
 
-// A number that a unit's health changes by. Effects may change it before it lands.
+// A change of a unit's health. Effects may modify it before it is applied.
 struct UIDmgStruct {
     Creature* Target = nullptr;
-    std::int64_t Damage = 0;  // heals when it is below 0
+    std::int64_t Damage = 0;  // a heal if negative
     int type = 0;             // BattleDefine::DMG_TYPE_…
     int part = 0;             // 0 for the unit as a whole
     int eleType = 0;
-    bool isEndPart = true;  // of the parts that one hit strikes
+    bool isEndPart = true;  // true for the last part that one hit strikes
 };
 
 }  // namespace Hotfix

@@ -4,12 +4,12 @@ namespace Hotfix {
 
 class Battle;
 
-// The big rounds: one is over when every unit has had its turn or is dead.
+// Counts the big rounds. One ends when every unit has had its turn or is dead.
 class BattleRoundComponent {
 public:
     explicit BattleRoundComponent(Battle& battle) : battle(battle) {}
 
-    // After MAX_ROUND_NUM of them none opens any more, and the battle goes on.
+    // After MAX_ROUND_NUM of them no further one starts, and the battle continues without.
     void StartNewBigRound();
     bool IsBigRoundOver() const { return roundState == State::Null; }
     int RoundNum() const { return roundNum; }

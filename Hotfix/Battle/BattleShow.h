@@ -7,17 +7,17 @@ namespace Hotfix {
 
 class Battle;
 
-// A stage with pictures, with what happens on it before the first turn and after the last. Each battle that
-// the client shows has its own; it goes with the battle, at any moment. The units exist from the start, with
-// all their numbers; the rules don't go on before a step is over.
+// A stage with graphics, which also plays the entrance and the end. Each battle that the client shows has its
+// own, which is destroyed with it, at any time. The units exist from the start, with all attributes; the
+// rules wait for each of these steps.
 class BattleShow : public Stage {
 public:
-    // Loads the scene and the units' bodies, below the loading window. False when that fails: the player is
-    // led back to where he was.
+    // Loads the scene and the units' models while the loading window is open. If it returns false, the player
+    // goes back to where he was.
     virtual Engine::Task<bool> Prepare(const Battle& battle) = 0;
-    // The entrance, with the HUD.
+    // Shows the HUD and plays the entrance.
     virtual Engine::Task<> Open(const Battle& battle) = 0;
-    // From the last turn on: deaths end, the winners cheer. The result window follows.
+    // Called after the last turn. Lets deaths end and the winners cheer. The result window follows.
     virtual Engine::Task<> Close(const Battle& battle, int winFaction) = 0;
 };
 

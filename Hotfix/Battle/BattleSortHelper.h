@@ -13,8 +13,8 @@ int Compare(const T& a, const T& b) {
     return a < b ? -1 : b < a ? 1 : 0;
 }
 
-// How every list of a battle is sorted: each element moves forward while `compare(it, the one before)` is
-// negative. Some comparisons draw, so their number and order are part of the rules.
+// Sorts a list by insertion: elements move forward while `compare(element, predecessor)` is negative. Some
+// comparisons draw random numbers, so that their number and order are part of the rules.
 template <class T, class Comparison>
 void Sort(std::vector<T>& list, const Comparison& compare) {
     for (std::size_t i = 1; i < list.size(); ++i) {
@@ -23,7 +23,7 @@ void Sort(std::vector<T>& list, const Comparison& compare) {
     }
 }
 
-// Who acts next stands first.
+// Sorts by action time: the next unit to act comes first.
 inline int SortCreatureCT(const Creature* a, const Creature* b) {
     return Compare(b->Data.GetByKey(AttrKeyDefine::CT), a->Data.GetByKey(AttrKeyDefine::CT));
 }

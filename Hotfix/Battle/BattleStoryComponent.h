@@ -9,13 +9,13 @@ namespace Hotfix {
 class Battle;
 class battle_result;
 
-// What is said during a battle of a main level or of a boss challenge. It belongs to the battle's stage.
+// The dialogues during battles of main levels and boss challenges. Belongs to the battle's stage.
 class BattleStoryComponent : public Component {
 public:
     void Awake(const Battle* battle, const battle_result* config);
 
-    // One of StoryDefine::level_boss_battle_…, with the unit whose turn it is. The battle goes on by `cb`: at
-    // once, or when the dialogue is over; never after this component has gone.
+    // Plays a dialogue, if there is one. `type` is one of StoryDefine::level_boss_battle_…, `roleTid` the
+    // acting unit. Calls `cb` after it, or immediately; never after this component's disposal.
     void TriggerStory(int type, std::function<void()> cb, int roleTid = 0);
 
 private:

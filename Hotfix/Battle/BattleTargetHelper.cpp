@@ -39,8 +39,8 @@ void RandomSort(MyRandom& random, std::vector<T>& list) {
     list = std::move(sorted);
 }
 
-// A key by its weight. Both ends of a pair's range belong to it, so that the first pair is drawn once too
-// often.
+// Draws a key by its weight. The ranges include both ends, so that the first key is drawn for one value too
+// many.
 int GetRandomWeightKey(MyRandom& random, const RowList& pairs) {
     int sum = 0;
     for (const auto& pair : pairs) sum = Add(sum, At(pair, 1));
@@ -59,14 +59,14 @@ bool Exists(const std::vector<BattleTarget>& list, int rowType) {
     return std::ranges::any_of(list, [rowType](const auto& target) { return target.RowType == rowType; });
 }
 
-// The row that is drawn, or the other one when nobody stands there.
+// Draws a row. Returns the other one if nobody stands in it.
 int DrawRow(MyRandom& random, const RowList& param, const std::vector<BattleTarget>& list) {
     const int row = GetRandomWeightKey(random, param);
     if (Exists(list, row)) return row;
     return row == BattleDefine::ROW_TYPE_FRONT ? BattleDefine::ROW_TYPE_BACK : BattleDefine::ROW_TYPE_FRONT;
 }
 
-// Units are compared with each other; with a boss, the parts of each.
+// Compares units with each other or, for a boss, its parts.
 template <class UnitValue, class PartValue>
 void SortUnitsOrParts(std::vector<BattleTarget>& list, const UnitValue& ofUnit, const PartValue& ofPart) {
     if (!list[0].Target->IsBoss()) {
@@ -183,7 +183,7 @@ void BattleTargetHelper::GetTargetByStrategy(MyRandom& random, const skill_targe
 void BattleTargetHelper::SelectRow(MyRandom& random, const RowList& param, Targets& list) {
     const int row = DrawRow(random, param, list);
     if (Exists(list, row)) {
-        // Who moves into the place of a removed one is not looked at.
+        // The element that follows a removed one is skipped.
         for (std::size_t i = 0; i < list.size(); ++i) {
             if (list[i].RowType != row) list.erase(list.begin() + static_cast<std::ptrdiff_t>(i));
         }

@@ -7,8 +7,8 @@ namespace Hotfix {
 
 class MyRandom;
 
-// How buffs, and units that choose for themselves, find their targets. The strategies draw, so the order of
-// every comparison counts.
+// Selects targets for buffs, and for units that no server commands. The strategies draw random numbers, so
+// that the order of all comparisons matters.
 class BattleTargetHelper {
 public:
     static std::vector<BattleTarget> GetBattleTargets(Creature& caster, int targetType, int targetStrategy,

@@ -2,18 +2,18 @@
 
 namespace Hotfix {
 
-// How long the frames of a battle are. At the speed that the player has chosen there are more or fewer of
-// them; a boss break and slow motion make them shorter.
+// The length of the battle's frames. The player's speed changes how many there are per second; boss breaks
+// and slow motion make them shorter.
 class BattleTime {
 public:
     static constexpr int FrameMs = 33;
 
     void Next();                                   // begins a frame
-    int FrameTime() const { return frameTime; }    // of walks and features
-    int LogicTime() const { return logicTime; }    // of skills and projectiles: slow motion slows only them
-    float TimeScale() const { return timeScale; }  // besides the slow motion
+    int FrameTime() const { return frameTime; }    // for walking and stage features
+    int LogicTime() const { return logicTime; }    // for skills and projectiles: includes slow motion
+    float TimeScale() const { return timeScale; }  // without slow motion
 
-    // For so many milliseconds of full frames. A second one continues the first one's count.
+    // Slows down for a time, counted in full frames. A second call continues the first one's count.
     void SlowDown(float scale, int duration);
     void FullSpeed() { timeScale = 1.0f; }
     float LogicTimeScale = 1.0f;

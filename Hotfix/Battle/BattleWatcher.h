@@ -9,7 +9,7 @@ class BattleBuff;
 class Creature;
 struct UIDmgStruct;
 
-// Hears what happens in a battle, in the middle of it, and changes nothing. This one doesn't care.
+// Receives the events of a battle synchronously, and must not change it. This base class does nothing.
 class BattleWatcher {
 public:
     virtual ~BattleWatcher() = default;
@@ -24,10 +24,10 @@ public:
     virtual void OnBreakFin(Creature&) {}
     virtual void OnBigRound(int /*number*/) {}
     virtual void OnRoleRound(Creature&, int /*number*/) {}
-    // Of ultimate skills.
+    // For ultimate skills only.
     virtual void OnUseSkill(int /*skill*/, Creature&) {}
     virtual void OnUseSkillFinish(int /*skill*/, Creature&) {}
-    // A turn is over and the next is about to be taken, or the last one is over. Before the first turn, too.
+    // Called before the first turn and after each turn.
     virtual void OnTurnOver() {}
 };
 

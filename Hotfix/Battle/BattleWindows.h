@@ -5,14 +5,14 @@
 
 namespace Hotfix {
 
-// The windows of a battle, which step aside while something else is to be seen.
+// Hides the windows of a battle temporarily, for instance while its camera shows something else.
 struct BattleWindows {
     static constexpr const char* KEY = "HideTypeBattle";
 
     static void Hide() { UIComponent::Instance().HideUIs(KEY, {"UIBattleHUD", "UIHp"}); }
-    // With the numbers above the units.
+    // Also hides the damage numbers.
     static void HideAll() { UIComponent::Instance().HideUIs(KEY, {"UIBattleHUD", "UIHp", "UIDamage"}); }
-    // Not those of a battle that has gone; the next one opens its own.
+    // Does nothing after the battle's end: the next one opens its own windows.
     static void Show() {
         if (BattleManagerComponent::IsInBattle()) UIComponent::Instance().ReShowUIs(KEY);
     }

@@ -8,15 +8,15 @@ namespace Hotfix {
 
 class Creature;
 
-// The break bar of a boss. Controlling effects and the loss of weak parts wear it down; when it is empty the
-// boss is broken for some of its turns. The bar is the unit's number BREAK.
+// The break bar of a boss. Controlling effects and the loss of weak parts reduce it; when it is empty, the
+// boss is broken for some of its turns. The value is stored in the attribute BREAK.
 class BossBreakComponent {
 public:
     BossBreakComponent(Creature& boss, const monster_res_template& row);
 
     void ReduceByBattleEffect(int effectType);
     void ReduceByPartDead(int part);
-    // At the start of the boss' turn.
+    // Called at the start of the boss's turn.
     void Recover(int roundNum);
 
     bool IsInBreak() const { return isInBreak; }
@@ -29,7 +29,7 @@ private:
 
     Creature& creature;
     const monster_res_template& row;
-    const std::int64_t totalBreakValue;  // 0: it never breaks
+    const std::int64_t totalBreakValue;  // 0: the boss never breaks
     const std::int64_t breakRecover;
     int lastBreakRound = 0;
     bool isInBreak = false;

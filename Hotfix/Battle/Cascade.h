@@ -4,13 +4,13 @@
 
 namespace Hotfix {
 
-// Things that cause things of the same kind, in a table's loop perhaps without end: counts them within the
-// outermost one, up to a limit.
+// Limits chain reactions, which errors in the tables can make endless. Counts the events that the outermost
+// one causes.
 class Cascade {
 public:
     explicit Cascade(int limit) : limit(limit) {}
 
-    // One that is under way.
+    // Marks the scope of one event.
     class Step {
     public:
         explicit Step(Cascade& of) : of(of) {
@@ -24,10 +24,10 @@ public:
     };
 
     bool IsInside() const { return depth > 1; }
-    // False when there have been as many as may be.
+    // Returns false when the limit has been reached.
     bool Count() { return count++ < limit; }
-    // For one line in the log, however often there are too many.
-    bool IsNews() { return !std::exchange(isKnown, true); }
+    // Returns true only once, so that the log isn't flooded.
+    bool IsFirstWarning() { return !std::exchange(isKnown, true); }
 
 private:
     const int limit;

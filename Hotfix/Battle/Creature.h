@@ -18,12 +18,12 @@ class CreatureRoundComponent;
 class CreatureSkillComponent;
 class CreatureStateComponent;
 
-// One unit as the rules know it: who it is, where it stands in its formation, and its numbers. It has no
-// picture; a stage keeps one for it, which stands on a Model::Creature, a model in a scene. A battle owns its
-// units until its end, the dead ones too.
+// A unit of the battle rules: its identity, position in the formation and attributes. It has no graphics: a
+// stage creates a Body for it, which uses a Model::Creature, the model in the scene. The battle owns its
+// units until the end, dead ones included.
 class Creature {
 public:
-    static constexpr int CREATURE_TYPE_ROLE = 0;  // also an enemy that looks like a hero
+    static constexpr int CREATURE_TYPE_ROLE = 0;  // also enemies that look like heroes
     static constexpr int CREATURE_TYPE_BOSS = 1;
     static constexpr int CREATURE_TYPE_NPC = 3;
 
@@ -32,7 +32,7 @@ public:
     Creature(const Creature&) = delete;
 
     const std::string& SId() const { return made.Sid; }
-    int Tid() const { return made.Tid; }  // a hero's role_proto, or a monster_case
+    int Tid() const { return made.Tid; }  // a role_proto for heroes, otherwise a monster_case
     int Faction() const { return made.Faction; }
     int CreatureType() const { return made.CreatureType; }
     bool IsBoss() const { return made.CreatureType == CREATURE_TYPE_BOSS; }
@@ -43,7 +43,7 @@ public:
     const std::string& BundleName() const { return made.BundleName; }
     const monster_res_template* Monster() const { return made.Monster; }
 
-    // Of a boss. Both compare only the first part of a row, as the server does.
+    // For bosses. Both check only the first part of each row, as the server does.
     bool HasPart(int part) const;
     int GetPartRowType(int part) const;
 
@@ -53,16 +53,16 @@ public:
     bool IsDead() const { return isDead; }
     bool ActionComplete = false;  // in this big round
 
-    // What it did in this battle.
+    // Statistics of this battle.
     struct Counts {
         std::int64_t Dealt = 0, Cured = 0, Suffered = 0;
         void Add(int damageType, std::int64_t value);
     } Count;
 
-    // What the battle gives it, in the order in which it comes; none before.
+    // Set by the battle, in this order. Null before.
     Hotfix::Battle* Battle = nullptr;
-    int Rank = 0;  // its sid's place among the battle's sids, in the order of their bytes
-    std::unique_ptr<BossBreakComponent> Break;  // only of a boss
+    int Rank = 0;                               // index of its sid among the battle's sids, in byte order
+    std::unique_ptr<BossBreakComponent> Break;  // null unless it is a boss
     std::unique_ptr<CreatureStateComponent> State;
     std::unique_ptr<CreatureRoundComponent> Round;
     std::unique_ptr<CreatureBattleEffectComponent> Effects;
@@ -70,7 +70,7 @@ public:
     std::unique_ptr<CreatureSkillComponent> Skills;
     std::unique_ptr<CreatureHitComponent> Hits;
 
-    // For the rules only.
+    // Only called by the rules.
     void Die();
     void OnChanged(int key, std::int64_t old);
 

@@ -60,7 +60,7 @@ bool CreatureBattleEffectComponent::CanTrigger(const battle_effect_proto& row, i
 bool BattleBaseEffect::CanTrigger() {
     Creature& unit = of.creature;
     if (unit.IsDead()) return false;
-    // While the unit gets its skills, nobody knows yet.
+    // The skills are null while they are being created.
     if (passive == Passive::Unknown && unit.Skills) {
         passive = unit.Skills->CheckIsPassiveBuff(of.carrierBuff.Buffid()) ? Passive::Yes : Passive::No;
     }
@@ -77,7 +77,7 @@ bool CreatureBattleEffectComponent::CountTrigger(int key, int limit) {
     return true;
 }
 
-// By index, on the list as it is: who comes meanwhile is asked, too, and who goes hides the one behind it.
+// Iterate by index: effects that are added meanwhile are called, too, and removing one skips the next.
 template <class Hook>
 void CreatureBattleEffectComponent::ForeachEffectList(const Hook& hook) {
     for (std::size_t i = 0; i < effectList.size() && !creature.IsDead(); ++i) {

@@ -8,28 +8,28 @@
 
 namespace Hotfix {
 
-// The effects at work on one unit, in the order in which they came. The rules call it at fixed moments, and
-// it passes each call to every effect whose condition holds. All conditions are asked, also of effects that
-// do nothing at that moment: they may draw and count.
+// The active effects of one unit, in the order in which they were added. The rules call these methods at
+// fixed times, which call each effect whose condition holds. The conditions of all effects are evaluated,
+// even if an effect ignores the call, because that may use random numbers and counters.
 class CreatureBattleEffectComponent {
 public:
     explicit CreatureBattleEffectComponent(Creature& unit) : creature(unit) {}
 
-    // None, with a line in the log, when the tables lack the effect or its kind.
+    // Returns null and logs an error if the tables lack the effect, or its kind doesn't exist.
     BattleBaseEffect* CreateBattleEffect(int effectid, Creature* caster, BattleBuff& buff);
     void RemoveBattleEffect(BattleBaseEffect* effect);
 
-    // Whether the unit has one, be its condition true or not.
+    // Returns true if the unit has such an effect, whether its condition holds or not.
     bool HasEffectType(int type) const { return counts[static_cast<std::size_t>(type)] > 0; }
     bool HasActionLimtiEffect(int actionDefine) const;
-    // Whether it is kept from leaving a controlled state.
+    // Returns true if the unit can't leave its controlled state yet.
     bool HasChangeStateLimitEffect() const;
 
     bool CanTrigger(const battle_effect_proto& row, int key, bool isFromPassiveSkill);
-    // Whether the key has been counted less often than that in this battle. If so, counts it once more.
+    // Returns false if `key` has been counted `limit` times in this battle. Otherwise counts it.
     bool CountTrigger(int key, int limit);
 
-    // At the start of the battle, and at the start and the end of a big round. No kind acts then.
+    // Only evaluates conditions. Called when the battle starts and when a big round starts or ends.
     void OnBigRoundChange();
     void OnStartRound();
     void OnRoundOver();
@@ -39,7 +39,7 @@ public:
     void OnAfterAttack();
     void OnHpChanged();
     void OnFrameResult(FrameResult& result);
-    // Whom the last effect makes the unit attack, or none. No condition is asked.
+    // Returns the unit that the last effect forces this one to attack, or null. Ignores the condition.
     Creature* OnChooseTarget() const;
 
 private:

@@ -43,7 +43,7 @@ std::optional<SkillCommand> CreatureBehaviourComponent::GetActionResult(MyRandom
     env.Set(Model::BTEnv::BTSource, creature.SId());
     root->Run(env);
     if (turn.commands.empty()) return std::nullopt;
-    // Of a thousand, since the generator gives 0 for each power of two.
+    // Draw from 1000 values: for powers of two the generator always returns 0.
     const std::size_t chosen = turn.commands.size() * static_cast<std::size_t>(random.Next(1000)) / 1000;
     return std::move(turn.commands[chosen]);
 }
@@ -63,7 +63,7 @@ bool ActionNode_UseSkill::Run(Model::BehaviorTree&, Model::BTEnv& env) {
     command.Targets = BattleTargetHelper::GetBattleTargets(unit, row.target_type, row.target_strategy,
                                                            row.target_count, random);
     if (command.Targets.empty()) return false;
-    // A boss that has lost all parts is struck as a whole.
+    // A boss that has lost all parts is attacked as a whole.
     for (BattleTarget& target : command.Targets) std::erase(target.DamagePart, int{BattleDefine::SELF});
     commands.push_back(std::move(command));
     return true;

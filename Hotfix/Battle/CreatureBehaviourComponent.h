@@ -9,23 +9,23 @@ namespace Hotfix {
 
 class MyRandom;
 
-// The turn that a unit's behaviour tree decides about. Its nodes find it by this name.
+// The state of a decision. The nodes of the behaviour tree find it by this name.
 struct CreatureTurn {
     static constexpr std::string_view Key = "CreatureTurn";
 
     Creature& unit;
     MyRandom& random;
-    std::vector<SkillCommand> commands;  // what the unit could do
+    std::vector<SkillCommand> commands;  // those that the unit could use
 };
 
-// Chooses what a unit does when no server commands it: a boss does anything that it can, everybody else the
-// strongest of it. A stored tree of the nodes below may choose in its place.
+// Decides what a unit does if there are no commands from a server: bosses choose at random among the skills
+// that they can use, other units take the strongest. A behaviour tree of the nodes below can replace this.
 class CreatureBehaviourComponent {
 public:
-    // The unit has its skills already. A given tree outlives this.
+    // Call this when the unit has its skills. `tree`, if given, must outlive this object.
     explicit CreatureBehaviourComponent(Creature& unit, Model::BehaviorTree* tree = nullptr);
 
-    // None: the unit passes. Its draws are not the battle's, since a replay doesn't choose.
+    // Returns nothing if the unit passes. `random` isn't the battle's generator, since replays don't decide.
     std::optional<SkillCommand> GetActionResult(MyRandom& random);
 
 private:
@@ -36,7 +36,7 @@ private:
     Model::BehaviorTree* root;
 };
 
-// Whether a part of the unit has health left; part 0 is the unit itself. Nodes below it run if so.
+// Runs its children if a part of the unit has health left. Part 0 is the unit itself.
 class CondNode_Partlive : public Model::Node {
 public:
     using Node::Node;
@@ -48,7 +48,7 @@ protected:
     bool Run(Model::BehaviorTree& tree, Model::BTEnv& env) override;
 };
 
-// Whether the unit can use the skill and finds somebody for it, which is then one of the things it may do.
+// Adds the skill to the possible commands if the unit can use it and there is a target.
 class ActionNode_UseSkill : public Model::Node {
 public:
     using Node::Node;
@@ -60,7 +60,7 @@ protected:
     bool Run(Model::BehaviorTree& tree, Model::BTEnv& env) override;
 };
 
-// The unit is content with what it has found so far, be it nothing.
+// Ends the search and keeps the commands found so far, even if there are none.
 class ActionNode_Idle : public Model::Node {
 public:
     using Node::Node;

@@ -25,8 +25,8 @@ BattleBuff* CreatureBuffComponent::AddBuff(int buffid, Creature* caster) {
     Battle& battle = *creature.Battle;
     const Cascade::Step step(battle.AddedBuffs);
     if (battle.AddedBuffs.IsInside() && !battle.AddedBuffs.Count()) {
-        if (battle.AddedBuffs.IsNews())
-            Log::Error("buff " + std::to_string(buffid) + " is one of too many that add each other");
+        if (battle.AddedBuffs.IsFirstWarning())
+            Log::Error("buff " + std::to_string(buffid) + ": too many buffs add each other");
         return nullptr;
     }
     const buff_proto* row = battle.FindBuff(buffid);
@@ -56,7 +56,7 @@ BattleBuff* CreatureBuffComponent::AddBuff(int buffid, Creature* caster) {
     return Create(*row, caster);
 }
 
-// Buffs that bring each other turn by turn, by a mistake in the tables, would soon be millions.
+// Errors in the tables can make buffs add each other each turn. Without a limit there would soon be millions.
 bool CreatureBuffComponent::HasRoom() {
     constexpr std::size_t MostBuffs = 100;
     if (buffList.size() < MostBuffs) return true;
@@ -64,14 +64,14 @@ bool CreatureBuffComponent::HasRoom() {
     return false;
 }
 
-bool CreatureBuffComponent::TakesType(int type) const {
+bool CreatureBuffComponent::AcceptsType(int type) const {
     if (type == BuffDefine::BUFF_TYPE_BOSS_CONTROL) return creature.IsBoss();
     if (type == BuffDefine::BUFF_TYPE_CONTROL) return !creature.IsBoss();
     return true;
 }
 
 bool CreatureBuffComponent::CanAdd(const buff_proto& row) {
-    if (!TakesType(row.type)) return false;
+    if (!AcceptsType(row.type)) return false;
     if (row.type != BuffDefine::BUFF_TYPE_BUFF &&
         creature.Effects->HasEffectType(BattleEffectDefine::IMMUNITY)) {
         BattleDmgHelper::CreateDmg(creature, &creature, BattleDefine::DMG_TYPE_IMMUNITY, 0);
@@ -81,7 +81,7 @@ bool CreatureBuffComponent::CanAdd(const buff_proto& row) {
     for (const int id : row.add_effect) {
         const auto* effect = creature.Battle->Tables.Get<battle_effect_proto>(id);
         if (!effect) continue;
-        // Counted by the effect here, by its kind once it is at work.
+        // Here the counter's key is the effect's id; for active effects it is their kind.
         if (!creature.Effects->CanTrigger(*effect, effect->Id, false)) return false;
         if (creature.Break) creature.Break->ReduceByBattleEffect(effect->type);
     }
@@ -92,10 +92,10 @@ BattleBuff* CreatureBuffComponent::Create(const buff_proto& row, Creature* caste
     Battle& battle = *creature.Battle;
     BattleBuff& buff = battle.NewBuff(row, creature, creature.Round->RoundNum());
     battle.Shown.ShowBuff(buff);
-    // The effects act before the buff is among the unit's.
+    // The effects start before the buff is added to the list.
     for (const int id : row.add_effect) {
         BattleBaseEffect* effect = creature.Effects->CreateBattleEffect(id, caster, buff);
-        if (buff.IsDisposed) {  // one of its own effects ended it
+        if (buff.IsDisposed) {  // ended by one of its own effects
             creature.Effects->RemoveBattleEffect(effect);
             return nullptr;
         }

@@ -6,18 +6,18 @@
 
 namespace Hotfix {
 
-// The buffs on one unit, in the order in which they came.
+// The buffs of one unit, in the order in which they were added.
 class CreatureBuffComponent {
 public:
     explicit CreatureBuffComponent(Creature& unit) : creature(unit) {}
 
-    // The buff that is now in effect for this id: the new one, or the one that keeps its place. None when the
-    // chance or the unit refuses it. Always draws once, unless the unit is dead or the tables lack the id.
-    // Some effects work without a caster.
+    // Returns the buff that is now active for this id: the new one, or an old one that stays. Returns null if
+    // the chance fails or the unit doesn't accept it. Draws exactly one random number, unless the unit is
+    // dead or the tables lack the id. Not all effects need a caster.
     BattleBuff* AddBuff(int buffid, Creature* caster);
     void RemoveBuff(BattleBuff& buff);
     void RemoveBuffs(int type);
-    // At the start of the unit's turn.
+    // Removes expired buffs. Called at the start of the unit's turn.
     void UpdateRound(int roundNum);
 
     bool HasBuff(int buffid) const;
@@ -27,7 +27,7 @@ public:
 private:
     bool CanAdd(const buff_proto& row);
     bool HasRoom();
-    bool TakesType(int type) const;
+    bool AcceptsType(int type) const;
     BattleBuff* Create(const buff_proto& row, Creature* caster);
 
     Creature& creature;

@@ -16,7 +16,7 @@ using namespace Arithmetic;
 
 void CreatureHitComponent::OnBeAttack(FrameResult& result) {
     auto& pending = onBeAttackResultList;
-    // A projectile that strikes again may bring one that still waits.
+    // A projectile that strikes repeatedly may deliver a hit that is still queued.
     if (std::ranges::find(pending, &result) == pending.end()) {
         const auto later = std::ranges::find_if(
             pending, [&](const FrameResult* each) { return each->Index > result.Index; });
@@ -69,7 +69,7 @@ void CreatureHitComponent::HandleHurtShow(const FrameResult& result) {
     creature.State->Run(OrderTypeDefine::HURT);
 }
 
-// Each part takes the whole damage, and the boss takes it once a part.
+// Each part takes the full damage, and the boss takes it once per part.
 void CreatureHitComponent::ApplyToParts(const FrameResult& result) {
     std::vector<int> fallen;
     for (const int& part : result.DamagePartList) {
@@ -110,7 +110,7 @@ bool CreatureHitComponent::OnApplyDamage(UIDmgStruct& dmg) {
     const std::int64_t left = after(data.GetByKey(AttrKeyDefine::HP), data.GetByKey(AttrKeyDefine::MAX_HP));
     data.Update(AttrKeyDefine::HP, left);
     creature.Battle->Watcher.OnDamage(dmg);
-    // Even if an effect has healed the unit since.
+    // The unit dies even if an effect has healed it since.
     if (left < 1 && dmg.isEndPart) OnDead();
     return fallen;
 }

@@ -4,15 +4,15 @@
 
 namespace Hotfix {
 
-// What happens to a unit that is hit. A unit gets it last, once its own passive buffs are on it.
+// Applies hits to a unit. Created last, when the unit's own passive buffs are active.
 class CreatureHitComponent {
 public:
     explicit CreatureHitComponent(Creature& unit) : creature(unit) {}
 
-    // A key frame reaches the unit. The hits of one attacker land in the order of its key frames, so one that
-    // flies slowly makes the later ones wait.
+    // Called when a key frame's hit reaches the unit. The hits of one attacker are applied in the order of
+    // its key frames: a slow projectile delays the later ones.
     void OnBeAttack(FrameResult& result);
-    // Whether it broke a part. Effects may change the number first.
+    // Applies damage, which effects may modify first. Returns true if it broke a part.
     bool OnApplyDamage(UIDmgStruct& dmg);
 
 private:

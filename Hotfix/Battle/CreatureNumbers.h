@@ -11,8 +11,8 @@ namespace Hotfix {
 
 class Creature;
 
-// The numbers of a battle's unit by the keys of AttrKeyDefine, with a layer of additions on top that effects
-// make and take back. Read values are never below 0. The unit hears of every change.
+// The attributes of a unit by the keys of AttrKeyDefine, and the additions that effects make and take back.
+// Values below 0 read as 0. The unit is notified of every change.
 class CreatureNumbers {
 public:
     explicit CreatureNumbers(Creature& unit) : unit(unit) {}
@@ -22,26 +22,26 @@ public:
         const std::int64_t* value = Find(key);
         return value ? std::max<std::int64_t>(0, *value) : 0;
     }
-    // A value that reads as before changes nothing.
+    // Does nothing if the value is the same as GetByKey returns.
     void Update(int key, std::int64_t value);
-    // A sum below 0 reads 0, as every value does, and the next addition starts from there.
+    // Sums below 0 become 0; the next addition starts from there.
     void AddValue(int key, std::int64_t value);
 
-    // Remembers the addition also where it would bring the value below 0 and so leaves it alone.
+    // Stores the addition even if the value would fall below 0 and is therefore left unchanged.
     void UpdateAdd(int key, std::int64_t value);
-    // What was added, in the form [key, value, key, value …].
+    // Removes additions, given as [key, value, key, value …].
     void RemoveAddAttr(const std::vector<int>& addAttrList);
 
-    // Of a boss' parts, 1 to 7. Any other number means the unit itself.
+    // For the parts of a boss, 1 to 7. Other numbers stand for the unit itself.
     std::int64_t GetPartHp(int part) const { return GetByKey(GetPartKey(part)); }
     void UpdatePartHp(int part, std::int64_t value) { Update(GetPartKey(part), value); }
     std::int64_t GetPartMaxHp(int part) const { return GetByKey(AttrKeyDefine::PART_MAXHP_START + part); }
-    // Shares of the maximum; no number when that is 0.
+    // Returns the fraction of the maximum, NaN if that is 0.
     double GetPartHpPer(int part) const;
     double GetHpPer() const;
 
 private:
-    // Nearly all keys are in two ranges, which rules read all the time.
+    // Nearly all keys are in these two ranges, which are stored in an array because they are read very often.
     static constexpr int LowKeys = 301;
     static constexpr int FirstHighKey = 5001;
     static constexpr int HighKeys = 150;

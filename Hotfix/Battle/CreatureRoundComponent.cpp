@@ -26,7 +26,7 @@ void CreatureRoundComponent::StartNewRound(SkillCommand& command) {
 }
 
 void CreatureRoundComponent::Update(int frameTime) {
-    // So that the turn of a unit that dies always closes. It goes on paying for a pass in every frame.
+    // This ends the turn of a unit that dies. It also makes dead units pay for a pass in each frame.
     if (creature.IsDead()) roundState = State::Out;
     switch (roundState) {
         case State::Null:

@@ -4,16 +4,16 @@
 
 namespace Hotfix {
 
-// One unit's turn, from its start through its skill to its end.
+// One turn of a unit: start, skill and end.
 class CreatureRoundComponent {
 public:
     explicit CreatureRoundComponent(Creature& unit) : creature(unit) {}
 
-    // The command lives as long as the battle.
+    // The command must live as long as the battle.
     void StartNewRound(SkillCommand& command);
-    // Of a unit that is dead it is over at once, each time.
+    // The turns of dead units end in their next update.
     bool IsRoundOver() const { return roundState == State::Null; }
-    // Turns that the unit has started. Buffs, cool-downs and boss breaks count by it.
+    // Number of turns that the unit has started. Used for the duration of buffs, cooldowns and boss breaks.
     int RoundNum() const { return roundNum; }
 
     void Update(int frameTime);

@@ -172,7 +172,7 @@ void CreatureSkillComponent::SkillCastUpdate(int frameTime) {
         HandleKeyFrame(i);
         break;
     }
-    // The clock stops exactly on the full time once.
+    // At the end, the time stops at exactly the full time once.
     const int left = fullSkillTime - curSkillTime;
     curSkillTime = left >= 1 && left <= frameTime ? fullSkillTime : curSkillTime + frameTime;
 }
@@ -188,7 +188,7 @@ std::string CreatureSkillComponent::FrameName(std::size_t place) const {
                    skillCommand->Skill->SkillCastProto->key_frame[place]);
 }
 
-// The frame's buffs, by whom they go to. False when one can't be found: the frame then does nothing.
+// Groups the key frame's buffs by target. Returns false if one is missing: then the frame does nothing.
 bool CreatureSkillComponent::SortBuffs(const skill_frame_proto& row) {
     targetBuffs.clear();
     reselectBuffs.clear();
@@ -240,7 +240,7 @@ void CreatureSkillComponent::HandleKeyFrame(std::size_t place) {
                                                       static_cast<std::size_t>(row->dmg_rate_index));
         result.DamagePartList = target.DamagePart;
         result.TargetBuffs = targetBuffs;
-        if (results.empty()) result.Otherbuffs = reselectBuffs;  // once a frame
+        if (results.empty()) result.Otherbuffs = reselectBuffs;  // only once per frame
         results.push_back(&result);
         owed.emplace_back(target.Target->Rank, lastFrameIndex);
     }
@@ -293,7 +293,7 @@ void CreatureSkillComponent::FinishSkill() {
         movingTime = 0;
         creature.Battle->Shown.WalkBack(creature, BattleDefine::MOVE_FORWARD_TIME_MS);
     }
-    // A counter waits for the unit to be back at its place; after other skills the next turn may begin.
+    // After a counterattack, wait until the unit is back. After other skills the next turn may start at once.
     if (!isAway || !skillCommand->IsAddSkillComand) step = BattleDefine::NULL_STEP;
     skillCommand = nullptr;
 }

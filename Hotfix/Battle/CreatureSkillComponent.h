@@ -4,36 +4,35 @@
 
 namespace Hotfix {
 
-// The skills of a unit, and the one that it plays: a rush to the first target, key frames whose hits go out
-// on their way, and the walk back. Times are in milliseconds, a frame of the tables is 33.
+// The skills of a unit, and the one that it is using: it rushes to the first target, plays the key frames,
+// which launch the hits, and walks back. Times are in milliseconds; a frame of the tables has 33.
 class CreatureSkillComponent {
 public:
-    // Gives the unit the buffs of its passive skills, with itself as their caster.
+    // Gives the unit the buffs of its passive skills, cast by itself.
     explicit CreatureSkillComponent(Creature& unit);
 
-    // The first one with this id; none for passive ones, too.
+    // Returns the first skill with this id, or null. Passive skills aren't found.
     SkillData* GetSkillData(int skillid);
-    // Whether one of the skills that the unit can use also gives this buff.
+    // Returns true if one of the unit's active skills also gives this buff.
     bool CheckIsPassiveBuff(int buffid) const;
 
-    // Without the passive ones.
+    // Returns all skills except passive ones.
     std::vector<SkillData*> All();
-    // In the unit's next turn.
+    // Returns true if the unit could use the skill in its next turn.
     bool CanUse(const SkillData& skill) const;
 
     void StartUseSkill(SkillCommand& command);
     void SkillUpdate(int frameTime);
     bool IsSkillFin() const { return step == BattleDefine::NULL_STEP; }
-    // Of the unit's own way to its target and back, which the engine's clock counts, not the slow motion's.
+    // Walking to the target and back isn't affected by slow motion.
     bool IsWalking() const { return way != Way::None; }
     void Walk(int frameTime);
-    void Stop();  // it died
+    void Stop();  // called when the unit dies
 
-    // What is seen of the caster from the beginning of the present skill on; 0 for nothing.
+    // Returns the effect that the caster shows from the start of the current skill, or 0.
     int GetPreFrameAttackEffectId() const;
 
-    // Whether this is the next frame that the target is owed by the skill being played. It is no longer
-    // afterwards.
+    // Returns true if this is the next key frame that is due to hit the target, and removes it from the list.
     bool CanApplyFrameResult(const Creature& target, int frameIndex);
 
     void CostAnger(std::int64_t change);
@@ -65,8 +64,8 @@ private:
     bool isAway = false;
     int movingTime = 0;
 
-    std::vector<std::pair<int, int>> owed;  // the target's rank and the key frame, in the order of the frames
-    // Of the key frame at hand.
+    std::vector<std::pair<int, int>> owed;  // key frames still to hit: target's rank and frame, in order
+    // For the current key frame.
     std::vector<int> targetBuffs, reselectBuffs;
     std::vector<FrameResult*> results;
 };

@@ -36,15 +36,15 @@ struct OrderTypeDefine {
     static constexpr int DEAD = 1000000;
 };
 
-// What a unit is seen doing. It gets orders from everything that happens to the unit, and an order of a lower
-// level can't replace a higher one. The rules never ask it.
+// The state in which a unit is displayed. Everything that happens to the unit sends an order; an order of a
+// lower level can't replace one of a higher level. The rules never read it.
 class CreatureStateComponent {
 public:
     explicit CreatureStateComponent(Creature& unit) : creature(unit) {}
 
     void Run(int orderType);
     int State() const { return state; }
-    // The stage has played "hit" or "limb" to its end.
+    // Called by the stage when the animation "hit" or "limb" has ended.
     void OnActionOver();
 
 private:

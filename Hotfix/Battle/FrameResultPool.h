@@ -7,7 +7,7 @@
 
 namespace Hotfix {
 
-// The hits that are on their way. A released one is used again, under another id.
+// Pool of hits in flight. A released one is reused with a new id.
 class FrameResultPool {
 public:
     FrameResult& Take() {
@@ -18,7 +18,7 @@ public:
         return result;
     }
     void Release(FrameResult& result) {
-        // Empty, but with the room that its lists have grown to.
+        // Clear the lists, but keep their capacity.
         result.InstanceId = 0;
         result.DamageType = result.DmgRate = 0;
         result.Init(0);

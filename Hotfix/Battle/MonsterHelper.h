@@ -13,24 +13,24 @@ class BattleBuff;
 class Creature;
 class UI;
 
-// How the units of a battle are called and pictured.
+// Names and pictures of units.
 class MonsterHelper {
 public:
     static const monster_res_template& GetMonsterResTemplate(int caseId);
     static std::string GetBossName(int caseId);
-    // Its full health. Some grow with a level, which is the player's when none is given.
+    // Returns the maximum health. Some monsters grow with the level: `level`, or the player's if it is 0.
     static std::int64_t GetMonsterTrueHPByCaseId(int caseId, int level = 0);
     static Engine::Sprite* GetBossHeadSpriteById(int caseId, UI& ui);
-    // The large one; none when there is no such picture.
+    // Returns the large picture, or null.
     static Engine::Texture* GetBossPortraitTextureById(int caseId, UI& ui);
-    // The parts of a boss that windows show: a pair of limbs is one, the first of the two that the rows name.
+    // Returns the parts of a boss as windows show them: pairs of limbs count as one, the first of the two.
     static std::vector<int> GetBossPartList(const RowList& partRows);
     static int PartTagCorrect(int part);
 
-    // What each part of a boss is worth once it is broken.
+    // Returns the rewards for each broken part.
     static std::map<int, std::vector<reward_info>> GetBossPartRewardDic(const boss_level_proto& level);
-    // All that a boss level earns while heroes idle there, one entry an item. What isn't earned yet comes
-    // first.
+    // Returns what heroes earn while idling in a boss level, one entry per item. Items that aren't earned yet
+    // come first.
     static std::vector<PartItemInfo> GetBossRewardList(int levelId, const boss_level_proto& level);
 };
 
@@ -38,10 +38,10 @@ class CreatureHelper {
 public:
     static Engine::Sprite* GetHead(const Creature& unit, UI& ui);
     static Engine::Texture* GetPortrait(const Creature& unit, UI& ui);
-    // Shows of the image's texture what its row says: cards have room above the head. Without a row it stays
-    // as it is.
+    // Sets the section of the texture that is visible, since cards have space above the head. Does nothing
+    // without a row for the texture.
     static void SetPortraitCorrect(Engine::RawImage& image);
-    // Those with an icon; what came in later turns stands first.
+    // Returns the buffs that have an icon, the newest turn first.
     static std::vector<const BattleBuff*> GetCanShowBuffList(const Creature& unit);
 };
 

@@ -4,13 +4,13 @@
 
 namespace Hotfix {
 
-// The generator that every chance of a battle is drawn from. The server draws from the same one: neither its
-// numbers nor the order of the draws may change. They have 15 bits, so one of 2, 4, 8 … 65536 is always 0.
+// The random generator of a battle. The server uses the same one, so that neither its values nor the order of
+// calls may change. It has 15 bits: for n = 2, 4, 8 … 65536 it always returns 0.
 class MyRandom {
 public:
     explicit MyRandom(std::int64_t seed);
 
-    // From 0 to n − 1. Throws std::out_of_range unless n is positive.
+    // Returns a number from 0 to n − 1. Throws std::out_of_range unless n is positive.
     int Next(int n);
     int Next(int lower, int upper);
 

@@ -39,7 +39,7 @@ constexpr float DarkenSpeed = 2, DarkenSeconds = 0.25f;
 
 PictureStage* current = nullptr;
 
-// By the body's own camera, without the battle's windows.
+// Films the body with its model's own camera, if it has one, and hides the battle's windows.
 void Film(Body& body, int fov, int farClip) {
     body.GetComponent<AnimatorEventComponent>()->PlayCameraAnim(fov, farClip, &BattleWindows::Show);
     if (body.Animator().IsPlayingCameraAnim()) BattleWindows::Hide();
@@ -57,7 +57,7 @@ void Brighten(float speed = DarkenSpeed) {
     UIHelper::ShowBlackPanel(Fade::FromBlack, nullptr, UIBlackPanelComponent::AtEnd::Closes, speed);
 }
 
-// Shorter when somebody leaves the battle: the stage stays as long as it waits.
+// Returns early if the battle is left. The stage isn't destroyed while this waits.
 Engine::Task<> Wait(const Battle& battle, float seconds) {
     constexpr int step = 66;
     for (int left = static_cast<int>(seconds * 1000); left > 0 && IsShown(battle); left -= step) {
@@ -75,7 +75,7 @@ void Scale(const Model::BaseEffect& effect, float factor) {
     place.SetLocalScale(place.LocalScale() * factor);
 }
 
-// Around all of it. Effects are made for heroes.
+// Shows an effect that surrounds the whole body. Effects are sized for heroes, so enlarge it for bosses.
 std::int64_t ShowAround(int effect, const Body& body) {
     constexpr float bossSize = 2.1f;
     const std::int64_t id = Show(effect, body.Model());
@@ -83,8 +83,8 @@ std::int64_t ShowAround(int effect, const Body& body) {
     return id;
 }
 
-// Halfway to the eye and half as large, which looks the same: neither floor nor figures cut it.
-void ShowBeforeAll(int effect, Engine::SceneObject& at) {
+// Places the effect halfway to the camera at half its size: it looks the same, but nothing covers it.
+void ShowInFront(int effect, Engine::SceneObject& at) {
     const std::int64_t id = Show(effect, at);
     const Engine::Camera* const eye = CameraComponent::Instance().MainCamera();
     if (id == 0 || !eye) return;
@@ -97,8 +97,8 @@ void Remove(std::int64_t effect) {
     if (auto* const effects = Model::EffectComponent::InstanceOrNone()) effects->RemoveEffect(effect);
 }
 
-// Until another one is wanted.
-bool GoesOn(std::string_view action) {
+// Returns true for actions that loop until the next one.
+bool IsLooping(std::string_view action) {
     return std::ranges::count(ActionNameDefine::ACTION_NAME_LIST, action) > 0;
 }
 
@@ -108,13 +108,13 @@ PictureStage::PictureStage() { current = this; }
 
 PictureStage::~PictureStage() {
     if (stories) stories->Dispose();
-    // The units have gone already: nothing of them is asked, or shown again.
-    for (const auto& [number, feature] : features) GiveBack(feature);
+    // The units have been destroyed already: don't access them.
+    for (const auto& [number, feature] : features) UndoFeature(feature);
     for (const auto& [owner, effect] : lasting) Remove(effect);
     for (const auto& [unit, actor] : actors) {
         if (actor.body) actor.body->Dispose();
     }
-    if (current != this) return;  // the next battle has the camera by now
+    if (current != this) return;  // the next battle uses the camera already
     current = nullptr;
     if (auto* const camera = CameraComponent::InstanceOrNone()) camera->Clean();
 }
@@ -177,7 +177,7 @@ void PictureStage::Place(const Creature& unit, Actor& actor) const {
             actor.homeRotation * Engine::Quaternion::FromEuler({0, static_cast<float>(model.c_y_axes), 0});
     }
     actor.body->InitPosAndRot(actor.home, actor.homeRotation);
-    // What it has lost in an earlier fight.
+    // Parts that were lost in an earlier fight.
     for (int part = BattleDefine::PART_HEAD; part <= BattleDefine::PART_TAIL; ++part) {
         if (unit.HasPart(part) && unit.Data.GetPartHp(part) < 1)
             actor.body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
@@ -202,11 +202,11 @@ Engine::Task<> PictureStage::Open(const Battle& battle) {
     }
 }
 
-// It comes down before the team, and roars.
+// The boss appears in front of the team and roars.
 Engine::Task<> PictureStage::ShowBoss(const Battle& battle, const Creature& boss) {
     const auto& model = ConfigComponent::GetOrEmpty<monster_model_proto>(boss.ModelId());
     const Engine::Handle<Engine::SceneObject> wall(Engine::Application::Current().scene.FindByName("wall"));
-    if (wall) wall->SetActive(false);  // it would stand before the boss' own camera
+    if (wall) wall->SetActive(false);  // it would block the boss's own camera
     if (model.c_appear_switch == 1) {
         for (const auto& [unit, actor] : actors) {
             if (!actor.body) continue;
@@ -220,7 +220,7 @@ Engine::Task<> PictureStage::ShowBoss(const Battle& battle, const Creature& boss
         const float length = std::max(body.Animator().StateLength(), 0.1f);
         const bool isFilmed = body.Animator().IsPlayingCameraAnim();
         co_await Wait(battle, isFilmed ? length - DarkenSeconds : length);
-        if (isFilmed && IsShown(battle)) {  // in a dark moment the view comes back from there
+        if (isFilmed && IsShown(battle)) {  // fade to black while the camera returns
             Darken();
             co_await Wait(battle, DarkenSeconds);
             if (IsShown(battle)) Brighten();
@@ -233,7 +233,7 @@ Engine::Task<> PictureStage::ShowBoss(const Battle& battle, const Creature& boss
     if (UIComponent::Instance().Get("UIBattleStart")) UIComponent::Instance().Hide("UIBattleStart");
 }
 
-// The player's side comes running; the others are there.
+// The player's side runs in; the other side is already there.
 Engine::Task<> PictureStage::RunIn(const Battle& battle) {
     arena.PlayCamera(arena.Row().c_battle_amin,
                      [] { CameraComponent::Instance().Recover(CameraComponent::BATTLE_START_POSE, false); });
@@ -249,7 +249,7 @@ Engine::Task<> PictureStage::RunIn(const Battle& battle) {
     co_await Wait(battle, EntranceSeconds + 0.1f);
 }
 
-// Who is left of the player's side stands in a shallow arc before the viewer, the first place in the middle.
+// Places the player's survivors in a shallow arc in front of the camera, the first position in the middle.
 void PictureStage::LineUp(const Battle& battle) {
     for (const auto& [unit, actor] : actors) {
         if (actor.body && unit->IsDead()) actor.body->HideInCamera();  // a boss may still be falling
@@ -265,7 +265,7 @@ void PictureStage::LineUp(const Battle& battle) {
     for (std::size_t i = 0; i < heroes.size(); ++i) {
         Actor* const actor = Find(*heroes[i]);
         if (!actor) continue;
-        const auto steps = static_cast<float>((i + 1) / 2);  // to the right and to the left in turn
+        const auto steps = static_cast<float>((i + 1) / 2);  // alternately to the right and left
         const float x = gap * ((i % 2 == 1 ? steps : -steps) - (heroes.size() % 2 == 0 ? 0.5f : 0));
         actor->home = arena.Middle() + Vector3{x, 0, bend * (x * x) / (widest * widest)};
         actor->homeRotation = Engine::Quaternion::FromEuler({0, 180, 0});
@@ -281,7 +281,7 @@ Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
                   static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::BATTLE_END_DELAY_TIME)) / 1000);
     if (!IsShown(battle)) co_return;
     if (winFaction == BattleDefine::FACTION_1) {
-        // Behind a dark moment they line up for a picture.
+        // Arrange the group picture while the screen is black.
         Darken();
         co_await Wait(battle, DarkenSeconds);
         if (!IsShown(battle)) co_return;
@@ -303,20 +303,20 @@ void PictureStage::Act(Creature& unit, std::string_view action) {
     if (!actor) return;
     actor->action = action;
     Model::AnimatorComponent& animator = actor->body->Animator();
-    if (GoesOn(action)) return animator.PlayWithTrans(action);
-    // The rules may be a frame ahead of his legs.
+    if (IsLooping(action)) return animator.PlayWithTrans(action);
+    // The rules may be a frame ahead of the movement.
     if (action != ActionNameDefine::HURT) actor->body->Move().Arrive();
     animator.Play(action, [this, &unit, action = std::string(action)] {
         Actor* const acted = Find(unit);
-        if (!acted || acted->action != action) return;  // something else has come between
-        if (action == ActionNameDefine::DEAD) return Bury(unit, *acted->body);
+        if (!acted || acted->action != action) return;  // another action has started since
+        if (action == ActionNameDefine::DEAD) return ShowDefeat(unit, *acted->body);
         acted->body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
         unit.State->OnActionOver();
     });
 }
 
-// Nobody dies: who has fallen turns into stars.
-void PictureStage::Bury(const Creature& unit, Body& body) const {
+// Defeated units dissolve into stars.
+void PictureStage::ShowDefeat(const Creature& unit, Body& body) const {
     const auto effect =
         unit.IsBoss() ? ConstProtoDefine::CONST_MONSTER_DEAD_EFFECTID : ConstProtoDefine::CONST_DEAD_EFFECTID;
     Show(ConstHelper::GetConst(effect), body.Foot());
@@ -336,7 +336,7 @@ void PictureStage::Rush(Creature& unit, const BattleTarget& target, int distance
     if (target.Target->IsBoss()) {
         spot = arena.SpotBefore(actor->body->Position());
     } else {
-        // Beside him rather than before him: the viewer wants to see both.
+        // Stand beside the target rather than in front, so that both are visible.
         Vector3 way = actor->home - there;
         way = Vector3{way.x, 0, way.z * 0.3f}.Normalized();
         spot = there + way * (static_cast<float>(distance) * (unit.IsBoss() ? 1.8f : 0.9f));
@@ -344,7 +344,7 @@ void PictureStage::Rush(Creature& unit, const BattleTarget& target, int distance
     actor->body->Move().MoveToDest(
         spot, milliseconds,
         [body = actor->body, other = victim->body] {
-            // Both may be in a black room by now.
+            // Both may have been moved to a black room since.
             if (!body || !other) return;
             const Vector3 there = other->Position();
             body->Move().TurnImmediately(Vector3{there.x, body->Position().y, there.z});
@@ -389,7 +389,7 @@ void PictureStage::Hurt(Creature& unit, const std::vector<int>& parts) {
 void PictureStage::BreakPart(Creature& unit, int part) {
     const Actor* const actor = Find(unit);
     if (!actor) return;
-    ShowBeforeAll(BrokenPartEffect, actor->body->PartPoint(part));
+    ShowInFront(BrokenPartEffect, actor->body->PartPoint(part));
     actor->body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
 }
 
@@ -418,7 +418,7 @@ void PictureStage::ShowVitro(const BattleVitro& vitro) {
     const Vector3 from = effect->Position();
     const Vector3 way = goal.transform.Position() - from;
     if (way.Length() > 0) effect->SetRotation(Engine::Quaternion::Look(way.Normalized()));
-    // Also when who is hit has moved meanwhile.
+    // Follow the target if it moves.
     const auto fly = [from, shown = Ref(effect), to = Engine::Handle(&goal)](float done) {
         if (shown && to) shown->SetPosition(Lerp(from, to->transform.Position(), done));
     };
@@ -430,7 +430,7 @@ void PictureStage::ShowVitro(const BattleVitro& vitro) {
 
 void PictureStage::RemoveVitro(const BattleVitro& vitro) {
     const auto found = lasting.extract(&vitro);
-    // What stays in its place ends by itself.
+    // Effects that don't move end by themselves.
     if (!found.empty() && vitro.Row.type != VitroDefine::TYPE_DYNAMIC) Remove(found.mapped());
 }
 
@@ -448,7 +448,7 @@ void PictureStage::SetSpeed(Actor* actor, float speed) {
     if (actor) actor->body->Animator().SetAnimatorSpeed(speed);
 }
 
-// Away from everything else, caster and targets stand in the dark.
+// Moves the caster and targets to a dark room away from the scene.
 void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
     const battle_feature_proto& row = *feature.row;
     const auto parameter = [&](std::size_t i) {
@@ -477,7 +477,7 @@ void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
     if (!actor) return;
     Film(*actor->body, 0, 0);
     if (row.int_paramsList.size() > 2 && row.int_paramsList[2] < row.duration) {
-        // The room outlasts the film.
+        // The room stays open longer than the film.
         Engine::Sequence(actor->body->Model()).Insert(parameter(2) / 1000, [body = actor->body] {
             if (body) body->Animator().StopCameraAnim();
         });
@@ -485,8 +485,8 @@ void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
     if (row.is_hide == 1 && !actor->body->Animator().IsPlayingCameraAnim()) LookAt(feature, *actor->body);
 }
 
-// For models without a camera of their own: places the camera half in front of them, half beside them, and
-// moves it nearer. Hides the others: a green hero can't be told from a green boss behind him.
+// For models without their own camera: places the camera diagonally in front of them and moves it closer.
+// Hides the others: a green hero can't be told from a green boss behind him.
 void PictureStage::LookAt(const Feature& feature, const Body& body) {
     constexpr float aside = 66;  // degrees
     const auto way = [&](float angle) {
@@ -509,8 +509,8 @@ void PictureStage::LookAt(const Feature& feature, const Body& body) {
     }
 }
 
-// What it has changed beside the units.
-void PictureStage::GiveBack(const Feature& feature) {
+// Undoes everything that the feature has changed except the units.
+void PictureStage::UndoFeature(const Feature& feature) {
     auto* const effects = Model::EffectComponent::InstanceOrNone();
     if (feature.slowedEffect != 0 && effects) effects->SetEffectSpeed(feature.slowedEffect, 1);
     if (!feature.room) return;
@@ -519,7 +519,7 @@ void PictureStage::GiveBack(const Feature& feature) {
 }
 
 void PictureStage::CloseRoom(const Feature& feature) {
-    // First the camera's own way: it would end where it began, out there.
+    // Stop the camera animation first: it restores the pose that it started from, in the room.
     if (const Actor* const caster = Find(*feature.units.front())) caster->body->Animator().StopCameraAnim();
     for (const Creature* const unit : feature.units) {
         const Actor* const actor = Find(*unit);
@@ -567,7 +567,7 @@ void PictureStage::EndFeature(int number) {
     const auto ended = features.extract(number);
     if (ended.empty()) return;
     const Feature& feature = ended.mapped();
-    GiveBack(feature);
+    UndoFeature(feature);
     if (feature.row->type == BattleFeatureDefine::SLOW_MOTION) {
         for (const Creature* const unit : feature.units) SetSpeed(Find(*unit), 1);
         return;
@@ -578,7 +578,7 @@ void PictureStage::EndFeature(int number) {
     const bool isAway = std::ranges::any_of(features, [](const auto& running) {
         return running.second.row->type == BattleFeatureDefine::BLACK_ROOM;
     });
-    if (isAway) camera.MoveOut();  // a shake has ended in there
+    if (isAway) camera.MoveOut();  // the feature that has ended was a shake within a black room
 }
 
 }  // namespace Hotfix

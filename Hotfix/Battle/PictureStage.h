@@ -8,17 +8,17 @@ namespace Hotfix {
 
 class BattleStoryComponent;
 
-// Shows a battle in its scene: bodies for its units, which run, strike and fall as the rules say, with
-// effects, projectiles and cameras. Without the scene or a unit's model there is nothing to show.
+// Shows a battle in its scene: models that run, attack and fall as the rules say, effects, projectiles and
+// cameras. Preparation fails if the scene or a model is missing.
 class PictureStage final : public BattleShow {
 public:
     // For BattleManagerComponent::MakeShow.
     static std::unique_ptr<BattleShow> Make() { return std::make_unique<PictureStage>(); }
     PictureStage();
     ~PictureStage() override;
-    // For windows that follow units: the body of one in the battle that is shown, or none.
+    // For windows that follow units. Returns the unit's body in the current battle, or null.
     static Body* BodyOf(const Creature& unit);
-    // While the camera shakes, what follows bodies on the screen had better stay.
+    // Returns true while windows that follow bodies should stop moving.
     static bool IsCameraShaking();
 
     Engine::Task<bool> Prepare(const Battle& battle) override;
@@ -50,11 +50,11 @@ private:
         Ref<Body> body;
         Engine::Vector3 home;
         Engine::Quaternion homeRotation;
-        std::string action;  // the last one that the rules wanted
+        std::string action;  // the last one that the rules requested
     };
     struct Feature {
         const battle_feature_proto* row;
-        std::vector<Creature*> units;  // whom it takes, each once
+        std::vector<Creature*> units;  // without duplicates
         Engine::Handle<Engine::SceneObject> room;
         int slowedEffect = 0;
     };
@@ -65,12 +65,12 @@ private:
     Engine::Task<> ShowBoss(const Battle& battle, const Creature& boss);
     Engine::Task<> RunIn(const Battle& battle);
     void LineUp(const Battle& battle);
-    void Bury(const Creature& unit, Body& body) const;
+    void ShowDefeat(const Creature& unit, Body& body) const;
     Engine::SceneObject& StartOf(const BattleVitro& vitro, const Body& caster,
                                  Engine::SceneObject& goal) const;
     void OpenRoom(Feature& feature, Creature& caster);
     void CloseRoom(const Feature& feature);
-    static void GiveBack(const Feature& feature);
+    static void UndoFeature(const Feature& feature);
     void LookAt(const Feature& feature, const Body& body);
     static void SetSpeed(Actor* actor, float speed);
 

@@ -27,7 +27,7 @@ int main(int count, char** arguments) try {
     const std::string json{std::istreambuf_iterator<char>(std::cin), {}};
     Hotfix::battle_result result;
     const auto status = google::protobuf::util::JsonStringToMessage(json, &result);
-    if (!status.ok()) throw std::runtime_error("this is no battle_result: " + std::string(status.message()));
+    if (!status.ok()) throw std::runtime_error("invalid battle_result: " + std::string(status.message()));
     std::cout << Practice::Trace(tables, result);
     return 0;
 } catch (const std::exception& error) {

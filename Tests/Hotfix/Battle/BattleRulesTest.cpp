@@ -350,8 +350,8 @@ TEST(BattleMistakes, ABattleThatNamesWhatIsNotThereStillEnds) {
                                  ExpectedLog("command 0: there is no unit ghost"),
                                  ExpectedLog("command 1: a can't use skill 55"),
                                  ExpectedLog("there is no target ghost"),
-                                 ExpectedLog("command 2: it has no target"),
-                                 ExpectedLog("command 4: it has no target"),
+                                 ExpectedLog("command 2: no targets"),
+                                 ExpectedLog("command 4: no targets"),
                                  ExpectedLog("command 5: a boss has parts 1 to 7")};
     field.Play();
     EXPECT_EQ(field.Battle->Logic.TurnCount(), 5);
