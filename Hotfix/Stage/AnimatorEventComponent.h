@@ -6,12 +6,12 @@ namespace Hotfix {
 
 class Body;
 
-// What happens around a body while it acts: effects, sounds, a shaking camera and windows, by the frames of
-// its actions in `anim_event_proto`. Nothing in a battle depends on it.
+// Plays the effects, sounds, camera shakes and windows that `anim_event_proto` defines for the frames of a
+// body's actions. The battle rules don't depend on it.
 class AnimatorEventComponent : public Component {
 public:
     void Awake();
-    // Films it the way that its model carries, until the present action ends.
+    // Lets the camera follow the path in the model's current animation. Calls `then` at the end.
     void PlayCameraAnim(int fov, int farClip, void (*then)());
 
     void Dispose() override;

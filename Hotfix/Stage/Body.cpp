@@ -8,7 +8,7 @@
 namespace Hotfix {
 namespace {
 
-// By the numbers of a boss' parts, from 1.
+// The bones of a boss's parts 1 to 7.
 constexpr std::string_view PartBones[] = {"head",       "front_hand1", "front_hand2", "back_foot1",
                                           "back_foot2", "chest",       "tail"};
 constexpr int BodyPart = 6;

@@ -7,9 +7,9 @@
 
 namespace Hotfix {
 
-// What is seen of a unit: a model in the scene, what it carries, and the points by which others find its
-// parts. Battles, explorers and windows use it alike; who a unit is, its rules know. CreatureFactory makes
-// it, and whoever asked for it disposes it, which takes the model away and gives its bundle back.
+// The visible side of a unit: a model in the scene, its weapons, and named points on it. Battles, exploration
+// and windows use it; the rules know the rest about a unit. Created by CreatureFactory; the caller must
+// dispose it, which destroys the model and releases its bundle.
 class Body : public Entity {
 public:
     using SceneObject = Engine::SceneObject;
@@ -17,11 +17,11 @@ public:
     using Quaternion = Engine::Quaternion;
 
     enum class Kind { Hero, Boss, Npc };
-    // A hero's role_model_res, or a boss' monster_model_proto.
+    // `ModelId` is a role_model_res for heroes and a monster_model_proto for bosses.
     struct Look {
         int ModelId = 0;
         Kind Of = Kind::Hero;
-        int Tid = 0;  // of a boss: the monster_case that it has its name from
+        int Tid = 0;  // for bosses the monster_case, which has the name
     };
 
     void Awake(Look newLook, SceneObject* model, std::string bundleName);
@@ -34,28 +34,28 @@ public:
     Model::MoveComponent& Move() const { return *host->GetComponent<Model::MoveComponent>(); }
     Model::Creature& Host() const { return *host; }
 
-    // Points of the model. What it lacks is the model itself.
+    // Points of the model, or the model itself if it lacks them.
     SceneObject& Head() const { return Point(head); }
-    SceneObject& AboveHead() const { return Point(aboveHead); }  // moved by no action: for health bars
+    SceneObject& AboveHead() const { return Point(aboveHead); }  // not animated, for health bars
     SceneObject& Foot() const { return Point(foot); }
-    SceneObject& HitPoint() const { return Point(hitPoint); }  // where blows land, and numbers rise
-    // Of a boss' part from 1 to 7; of 0, of any other unit and of one that the model lacks, the body's.
+    SceneObject& HitPoint() const { return Point(hitPoint); }  // for hits and floating numbers
+    // For a boss's parts 1 to 7. For 0, other units and missing parts, returns the point of the body.
     SceneObject& PartPoint(int part) const;
 
     Vector3 Position() const { return host->Position(); }
     Quaternion Rotation() const { return host->Rotation(); }
     void InitPosAndRot(Vector3 pos, Quaternion rot) const { Move().InitPosAndRot(pos, rot); }
-    // Far out of sight, and back to where it was. Twice out is once.
+    // Moves the body far away from the scene and back. A second MoveOut does nothing.
     void MoveOut();
     void MoveIn();
 
-    // Hidden it goes on moving. It is made hidden.
+    // Hidden bodies continue to move. New ones are hidden.
     void ShowInCamera() const;
     void HideInCamera() const;
-    // An instance of a template that goes with the body; its bundle is given back with it. None when there is
-    // no such template.
+    // Creates an instance of a template that is destroyed with the body, and its bundle released. Returns
+    // null if there is no such template.
     SceneObject* LoadPart(const std::string& name);
-    // What it carries, by the name of the bone. One that was hidden stays so when the body is shown.
+    // Attachments, by the names of their bones. Hidden ones stay hidden when the body is shown.
     void AddChild(const std::string& name, SceneObject& object, SceneObject* parent);
     SceneObject* Get(std::string_view name) const;
     void Show(std::string_view name);
@@ -69,7 +69,7 @@ private:
     Look look;
     std::vector<std::string> bundles;  // of the model and its parts
     Ref<Model::Creature> host;
-    int layer = 0;  // the model's own
+    int layer = 0;  // the original one
     Engine::Handle<SceneObject> head, aboveHead, foot, hitPoint;
     std::vector<Engine::Handle<SceneObject>> parts;
     std::map<std::string, Engine::Handle<SceneObject>, std::less<>> children;
@@ -78,7 +78,7 @@ private:
         Vector3 position;
         Quaternion rotation;
     };
-    std::optional<Pose> poseBefore;  // it was moved out
+    std::optional<Pose> poseBefore;  // before MoveOut
 };
 
 }  // namespace Hotfix

@@ -17,7 +17,7 @@ namespace {
 
 using Engine::SceneObject;
 
-// How a weapon is worn.
+// Types of weapons.
 constexpr int OneHand = 1, TwoHands = 2, DifferentHands = 3;
 
 struct ModelOfLook {
@@ -40,7 +40,7 @@ Engine::Vector3 Uniform(int thousandths) {
     return {scale, scale, scale};
 }
 
-// In that hand. A model without it carries nothing there.
+// Attaches a weapon to that hand, if the model has it.
 void Attach(Body& body, const std::string& name, std::string_view hand, int scale) {
     SceneObject* const bone = Model::GameObjectHelper::DeepFind(&body.Model(), hand);
     SceneObject* const weapon = bone ? body.LoadPart(name) : nullptr;

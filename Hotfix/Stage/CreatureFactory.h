@@ -5,14 +5,14 @@
 
 namespace Hotfix {
 
-// Makes bodies, each with its weapons, its scale and its CreatureModelComponent and AnimatorEventComponent,
-// hidden from the camera. None when its look is unknown or its model can't be loaded, which is logged.
+// Creates bodies with their weapons, scale, CreatureModelComponent and AnimatorEventComponent. They are
+// hidden at first. Returns null and logs an error if the look is unknown or the model can't be loaded.
 class CreatureFactory {
 public:
-    // Below "Global/Unit", or where the anchor stands.
+    // Places it below "Global/Unit", or at the position of `anchor`.
     static Engine::Task<Body*> CreateAsync(Body::Look look, Engine::SceneObject* anchor = nullptr);
 
-    // Looks by what tables and records know of a unit.
+    // Looks of units, by their ids in tables and records.
     static Body::Look Hero(int tid, int star);
     static Body::Look Monster(int caseId);  // a boss, or an enemy that looks like a hero
 };

@@ -68,7 +68,7 @@ void CreatureModelComponent::Update(int frameTime) {
     if (flashLeft <= 0 || !skin) return;
     flashed += frameTime;
     flashLeft -= frameTime;
-    // It reaches its full light in an eighth of the time.
+    // It reaches full strength after an eighth of the time.
     SetFlash(flashing, flashLeft <= 0 ? 0 : std::min(static_cast<float>(flashed) / (FlashTime / 8.0f), 1.0f));
 }
 

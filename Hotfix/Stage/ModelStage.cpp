@@ -11,7 +11,7 @@ using Model::LayerNames;
 
 ModelStage::ModelStage(Engine::Vector3 sun) {
     SceneObject* const root = Engine::Application::Current().scene.Find("/Global/ModelShow");
-    if (!root) throw std::runtime_error("the scene has no place for models: /Global/ModelShow");
+    if (!root) throw std::runtime_error("the scene has no object /Global/ModelShow");
     const int layer = LayerNames::GetLayerInt(LayerNames::UI_MODEL_SHOW);
     group = &SceneObject::Create("Group", root);
 
@@ -20,7 +20,7 @@ ModelStage::ModelStage(Engine::Vector3 sun) {
     camera = &eye.Add<Engine::Camera>();
     camera->background = {0, 0, 0, 0};
     camera->layers = 1u << layer;
-    camera->order = -1;  // the window shows what it has drawn
+    camera->order = -1;  // render before the window that shows the texture
 
     SceneObject& lamp = SceneObject::Create("light", root);
     lamp.transform.SetRotation(Engine::Quaternion::FromEuler(sun));

@@ -7,8 +7,8 @@
 
 namespace Hotfix {
 
-// Where models stand that windows show: a group with a camera and a light of their own, which no other
-// camera sees. What the camera films is a texture for the window. They go with it.
+// Renders models for windows: a group of objects with its own camera and light, which other cameras don't
+// see. The camera renders into a texture. Everything is destroyed with the stage.
 class ModelStage {
 public:
     // The light's direction, in degrees.
@@ -20,14 +20,14 @@ public:
     Engine::Camera& Eye() const { return *camera; }
     void SetActive(bool on);
 
-    // Later calls do nothing.
+    // Creates the texture. Further calls do nothing.
     void MakePicture(const Engine::RenderTexture::Kind& kind, const char* name);
     Engine::RenderTexture* Picture() const { return picture.Get(); }
 
-    // Into the group, where only this camera sees it.
+    // Moves an object into the group.
     void Take(Engine::SceneObject& object) const;
-    // A new model in the group, still switched off. None when it can't be loaded, or when the stage has gone
-    // meanwhile.
+    // Creates an inactive model in the group. Returns null if it can't be loaded, or if the stage has been
+    // destroyed in the meantime.
     static Engine::Task<Body*> Make(std::weak_ptr<ModelStage> stage, Body::Look look);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// The kind of record that a numeric store belongs to. Heroes, monsters and battle units are all ROLE.
+// The kind of record that attributes belong to. ROLE stands for heroes, monsters and battle units.
 struct NumericType {
     static constexpr int PLAYER = 1;
     static constexpr int ROLE = 2;
@@ -13,10 +13,10 @@ struct NumericType {
     static constexpr int LEVEL = 5;
 };
 
-// The numbers by which the server, the tables and the records name attributes. Each group is read in its own
-// place only; some numbers appear in several.
+// The keys of attributes in messages, tables and records. Each group is used for its own kind of record; the
+// same number may appear in several groups.
 struct AttrKeyDefine {
-    // Of the player
+    // For the player.
     static constexpr int PLAYER_LEVEL = 1;
     static constexpr int PLAYER_EXP = 2;
     static constexpr int PLAYER_PRIZE_GIFT_LEVEL = 3;
@@ -31,7 +31,7 @@ struct AttrKeyDefine {
     static constexpr int FRIEND_SEND_MAIL_TIME = 3;
     static constexpr int PLAYER_VIP_DAILY_REWARD = 4;
 
-    // Of units. Rates and chances are per mille.
+    // For units. Rates and chances are per mille.
     static constexpr int LEVEL = 1;
     static constexpr int FIGHT_POWER = 2;
     static constexpr int STAR = 3;
@@ -63,28 +63,28 @@ struct AttrKeyDefine {
     static constexpr int DECR_FIRE = 240;
     static constexpr int ELE = 300;
     static constexpr int TID = 1002;
-    static constexpr int ARTIFACT = 1101;  // text: the sid of the worn artifact
-    static constexpr int SUMMONER = 1102;  // text: the sid of the worn summoner
+    static constexpr int ARTIFACT = 1101;  // a string: the sid of the equipped artifact
+    static constexpr int SUMMONER = 1102;  // a string: the sid of the equipped summoner
 
-    // Of units in battles and windows
+    // For units in battles and windows.
     static constexpr int HP = 5001;
     static constexpr int CT = 5002;
     static constexpr int ANGER = 5003;
     static constexpr int INIT_BREAK = 5005;
     static constexpr int BREAK = 5006;
-    static constexpr int BREAK_RECOVERY = 5007;  // rounds until the break gauge is full again
-    static constexpr int NAME = 5008;            // text
+    static constexpr int BREAK_RECOVERY = 5007;  // rounds until the break bar is full again
+    static constexpr int NAME = 5008;            // a string
     static constexpr int PART_HP_START = 5110;   // + the boss part, 1 to 7
     static constexpr int PART_MAXHP_START = 5120;
     static constexpr int MAX_PART = 7;
     static constexpr int QUALITY = 5135;
-    static constexpr int POS = 5140;       // other than 0: stands in a defending team
-    static constexpr int LV_LIMIT = 5150;  // the level cap at the current star and grade
+    static constexpr int POS = 5140;       // not 0: in a defending team
+    static constexpr int LV_LIMIT = 5150;  // maximum level at the current star and grade
 
-    // What a key had before its last change lies under its own number and this.
+    // Added to a key, gives the key of its previous value.
     static constexpr int LAST_VALUE_KEY_START = 20000;
 
-    // Spent in the battle: stays when an effect that changed it ends.
+    // Returns false for keys that keep their changes when the effect that caused them ends.
     static constexpr bool IsRestored(int key) { return key != CT && key != ANGER; }
 };
 

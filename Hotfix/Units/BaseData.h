@@ -4,9 +4,8 @@
 
 namespace Hotfix {
 
-// The base of everything that the server keeps for the player and names by a text id:
-// ComponentFactory::CreateData makes it. Others hold a record by Ref or by its Sid: a push may dispose it at
-// any time.
+// The base class of all records that the server stores for the player and identifies by a string. Created by
+// ComponentFactory::CreateData. A push may dispose a record at any time, so refer to it by Ref or Sid.
 class BaseData : public Entity {
 public:
     std::string Sid;

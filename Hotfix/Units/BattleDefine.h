@@ -5,10 +5,10 @@
 namespace Hotfix {
 
 struct BattleDefine {
-    // The length of the current logic frame in milliseconds, and the share of it that update hooks get.
+    // The length of the current logic frame in milliseconds, and the factor that update hooks multiply it by.
     inline static auto& FRAME_TIME_MS = LogicLayer::FrameTime;
     inline static auto& LogicTimeScale = LogicLayer::TimeScale;
-    // The battle that the client shows; it keeps the last one's id.
+    // The id of the current battle, or of the last one.
     inline static LogicStatic<std::int64_t> CLIENT_BATTLE_ID{0};
 
     static constexpr int BATTLE_TYPE_BOSS = 1;
@@ -18,16 +18,16 @@ struct BattleDefine {
     static constexpr int FACTION_2 = 1;
     static constexpr int NO_FACTION = -1;
 
-    static constexpr int ROW_TYPE_FRONT = 0;  // places 1 and 2
-    static constexpr int ROW_TYPE_BACK = 1;   // places 3 to 6
+    static constexpr int ROW_TYPE_FRONT = 0;  // positions 1 and 2
+    static constexpr int ROW_TYPE_BACK = 1;   // positions 3 to 6
 
-    static constexpr int CT_MAX_VALUE = 1000;  // who acts next has this much action time
+    static constexpr int CT_MAX_VALUE = 1000;  // action time of the next unit to act
     static constexpr int MAX_ROUND_NUM = 15;
     static constexpr int MOVE_FORWARD_TIME_MS = 330;
     static constexpr float BATTLE_BREAK_TIME_SCALE = 0.1f;
     static constexpr int BATTLE_BREAK_TIME_SCALE_TIME = 2000;
 
-    // What a number above a unit means.
+    // Types of the floating numbers above units.
     static constexpr int DMG_TYPE_NORMAL = 0;
     static constexpr int DMG_TYPE_MISS = 1;
     static constexpr int DMG_TYPE_CRT = 2;
@@ -44,7 +44,7 @@ struct BattleDefine {
     static constexpr int DMG_TYPE_BUFF_BLEED = 13;
     static constexpr int DMG_TYPE_BUFF_DIZZINESS = 14;
 
-    // Where a skill stands.
+    // Steps of a skill.
     static constexpr int NULL_STEP = -1;
     static constexpr int PRE_SKILL = 0;
     static constexpr int MOVE = 1;
@@ -63,7 +63,7 @@ struct BattleDefine {
     static constexpr int PART_TAIL = 7;
     static constexpr bool IsPart(int part) { return part >= PART_HEAD && part <= PART_TAIL; }
 
-    // One, several and all differ only by the count that stands beside them.
+    // These only distinguish the sides; the number of targets is given separately.
     static constexpr int TARGET_TYPE_ONE_ENEMY = 0;
     static constexpr int TARGET_TYPE_ONE_US = 1;
     static constexpr int TARGET_TYPE_ALL_ENEMY = 2;

@@ -5,13 +5,13 @@
 
 namespace Hotfix {
 
-// The rows behind a monster_case, which is how levels and battles name a monster. None when the case is
-// missing.
+// Finds the rows of a monster by its monster_case, the id that levels and battles use. Returns null if the
+// case is missing.
 class BattleProtoHelper {
 public:
     static const monster_res_template* GetMonsterResTemplate(int caseId);
     static const monster_attr_template* GetMonsterAttrTemplate(int caseId);
-    // The template's attributes with what the case adds to them. A case that adds nothing has none.
+    // Returns the template's attributes plus those of the case. Empty if the case adds none.
     static RowList GetMonsterAttrs(int caseId);
 };
 

@@ -4,11 +4,11 @@
 
 namespace Hotfix {
 
-// Hears every change of one attribute, whichever record of that kind it is:
+// Called after each change of one attribute, for all records of a kind:
 //
 //     registry.Add<Role_FightPowerChange>(NumericType::ROLE, AttrKeyDefine::FIGHT_POWER);
 //
-// The new value stands in the record already.
+// The record has the new value already.
 class INumericWatcher {
 public:
     virtual ~INumericWatcher() = default;

@@ -10,13 +10,13 @@
 
 namespace Model {
 
-// Where the nodes of a tree put values for each other while it runs.
+// Values that the nodes of a tree share while it runs.
 class BTEnv {
 public:
-    static constexpr std::string_view NodePath = "NodePath";  // the ids of the nodes that ran, in their order
-    static constexpr std::string_view BTSource = "BTSource";  // text: who runs the tree, for the log
+    static constexpr std::string_view NodePath = "NodePath";  // the ids of the nodes that have run, in order
+    static constexpr std::string_view BTSource = "BTSource";  // a string: who runs the tree, for the log
 
-    // A literal is kept as a std::string.
+    // Stores string literals as std::string.
     template <class T>
     void Set(std::string_view key, T value) {
         using Kept = std::conditional_t<std::is_same_v<T, const char*>, std::string, T>;
@@ -27,13 +27,13 @@ public:
     }
     bool ContainKey(std::string_view key) const { return values.contains(key); }
 
-    // Also of another type: none.
+    // Returns null if the key is missing or has another type.
     template <class T>
     const T* Find(std::string_view key) const {
         const auto found = values.find(key);
         return found == values.end() ? nullptr : std::any_cast<T>(&found->second);
     }
-    // Zero, or none, when there is nothing of this name. Throws when it is of another type.
+    // Returns a value-initialised T if the key is missing. Throws if it has another type.
     template <class T>
     T Get(std::string_view key) const {
         const auto found = values.find(key);

@@ -65,7 +65,7 @@ BehaviorTree* BehaviorTreeComponent::CreateTree(Scene* scene, std::int64_t owner
     try {
         const auto* const config = treeObject->Get<BehaviorTreeConfig>();
         const auto root = config ? config->RootNodeProto() : std::nullopt;
-        if (!root) throw std::runtime_error("it has no root");
+        if (!root) throw std::runtime_error("the root node is missing");
         auto tree = std::make_unique<BehaviorTree>(scene, ownerId, CreateTreeNode(*root));
         tree->ConfigObjectId = treeObject->InstanceId();
         return treeCache.emplace(treeObject->InstanceId(), std::move(tree)).first->second.get();

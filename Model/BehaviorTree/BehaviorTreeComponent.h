@@ -5,21 +5,21 @@
 
 namespace Model {
 
-// A tree that can run, any number of times. Without a scene it concerns nobody but its owner, on whatever
-// thread he is; of others an event tells that they have run.
+// A behaviour tree that can run any number of times. Without a scene it can be used on any thread; with one,
+// an event is raised after each run.
 class BehaviorTree {
 public:
     BehaviorTree(Scene* scene, std::int64_t id, std::unique_ptr<Node> node)
         : scene(scene), Id(id), node(std::move(node)) {}
 
-    Scene* const scene;     // given by whoever made it, for the nodes
-    const std::int64_t Id;  // of its owner, or 0
+    Scene* const scene;     // for the nodes
+    const std::int64_t Id;  // the owner's id, or 0
     std::uint32_t ConfigObjectId = 0;
-    std::vector<std::int64_t> PathList;  // the nodes that ran the last time, in their order
+    std::vector<std::int64_t> PathList;  // the nodes of the last run, in order
 
     Node& Root() const { return *node; }
     const std::string& Discription() const { return node->Description; }
-    // What the root comes to. A node that fails ends the run: one line in the log, and false.
+    // Returns the root's result. If a node throws, logs the exception and returns false.
     bool Run(BTEnv& env);
 
 private:
@@ -27,34 +27,34 @@ private:
 };
 
 namespace EventIdType {
-// A tree has run.
+// Raised when a tree has run.
 inline constexpr Event<BehaviorTree*> BehaviorTreeRunTreeEvent{"BehaviorTreeRunTreeEvent"};
 }  // namespace EventIdType
 
-// Builds behaviour trees from their stored configurations (BehaviorTreeConfig), out of the node classes that
-// both layers have registered.
+// Builds behaviour trees from configurations (BehaviorTreeConfig), using the node classes that both layers
+// have registered.
 class BehaviorTreeComponent : public Component, public Singleton<BehaviorTreeComponent> {
 public:
     void Awake() { Load(); }
 
-    // Forgets all trees, and takes the host's node classes anew.
+    // Clears all trees, and registers only the node classes of the host layer again.
     void Load();
-    // Adds those of another layer, which its start does. Throws when a name is there already.
+    // Adds the node classes of another layer when it starts. Throws if a name exists already.
     void Register(const Framework::Registry& registry);
 
-    // Built once for each configuration; it lives until the next `Load`. None without an object. Throws
-    // std::runtime_error, which names the object, the node and the field, when the configuration is wrong.
+    // Creates a tree, once per configuration; it lives until `Load`. Returns null without an object. Throws
+    // std::runtime_error with the object, node and field if the configuration is invalid.
     BehaviorTree* CreateTree(Scene* scene, std::int64_t ownerId, const Engine::SceneObject* treeObject);
     BehaviorTree* CreateTree(Scene* scene, const Engine::SceneObject* treeObject) {
         return CreateTree(scene, 0, treeObject);
     }
-    // With all below it.
+    // Includes the children.
     std::unique_ptr<Node> CreateTreeNode(const NodeProto& proto) const;
     std::unique_ptr<Node> CreateOneNode(const NodeProto& proto) const;
 
 private:
     std::map<std::string, NodeAttribute, std::less<>> dictionary;
-    std::map<std::uint32_t, std::unique_ptr<BehaviorTree>> treeCache;  // by the configuration's instance id
+    std::map<std::uint32_t, std::unique_ptr<BehaviorTree>> treeCache;  // by the configuration's id
 };
 
 }  // namespace Model

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// Nothing else in templates needs this precision.
+// No other template fields are doubles.
 static bool ReadField(double& value, std::string_view text, FieldReader&) {
     double read = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
@@ -41,8 +41,8 @@ NodeProto BehaviorNodeConfig::ToNodeProto() const {
         const auto* const holder = dynamic_cast<const BTTypeBaseComponent*>(&behaviour);
         if (!holder) return;
         if (holder->fieldName.empty() || proto.Args.ContainsKey(holder->fieldName))
-            throw std::runtime_error("node " + std::to_string(id) + " " + proto.Name + " is given field '" +
-                                     holder->fieldName + "' twice, or without a name");
+            throw std::runtime_error("node " + std::to_string(id) + " " + proto.Name + ": the field name '" +
+                                     holder->fieldName + "' is empty or used twice");
         proto.Args.Add(holder->fieldName, holder->Value());
     });
     Owner().EachChild([&](const Engine::SceneObject& child) {

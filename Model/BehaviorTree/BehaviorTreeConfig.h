@@ -6,19 +6,19 @@
 
 namespace Model {
 
-// A node of a stored behaviour tree, on an object that has the name of the node's class; the objects below it
-// are its children. What its fields are stands beside it, a holder each.
+// A node of a stored behaviour tree. The object has the name of the node's class; its child objects are the
+// child nodes. The values of the fields are stored in other components of the same object.
 class BehaviorNodeConfig : public Engine::Behaviour {
 public:
     int id = 0;
     std::string describe;
 
-    // With all below it. Throws for an object without a node, and for a field that is given twice.
+    // Includes the children. Throws if a child has no node, or if a field has two values.
     NodeProto ToNodeProto() const;
     void Describe(Engine::Fields& fields) override { fields("id", id)("describe", describe); }
 };
 
-// A stored behaviour tree, as a template says it:
+// A stored behaviour tree, for example in a template:
 //
 //     <object rect="false">
 //       <BehaviorTreeConfig RootNodeConfig="Root"/>
@@ -32,10 +32,10 @@ class BehaviorTreeConfig : public Engine::Behaviour {
 public:
     Engine::Handle<BehaviorNodeConfig> RootNodeConfig;
 
-    // For new nodes: 1, 2, 3 …
+    // Returns the ids of new nodes: 1, 2, 3 …
     int AutoId() { return mAutoId++; }
     int RootNodeId() const { return RootNodeConfig ? RootNodeConfig->id : 0; }
-    // None without a root.
+    // Returns nothing if there is no root.
     std::optional<NodeProto> RootNodeProto() const;
     void Clear();
     void Describe(Engine::Fields& fields) override {
@@ -46,7 +46,7 @@ private:
     int mAutoId = 1;
 };
 
-// What a field of the node on the same object is.
+// The value of a field of the node on the same object.
 class BTTypeBaseComponent : public Engine::Behaviour {
 public:
     std::string fieldName;
@@ -55,7 +55,7 @@ public:
     void Describe(Engine::Fields& fields) override { fields("fieldName", fieldName); }
 };
 
-// The holder of one type of value.
+// A field of type T.
 template <class T>
 class BTHolder : public BTTypeBaseComponent {
 public:
@@ -68,18 +68,18 @@ public:
     }
 };
 
-// Holds an enumeration's value by its name.
+// Stores the name of an enumerator.
 class BTEnumComponent : public BTHolder<std::string> {};
 
-// Which holder each type of value has.
+// Maps types of fields to the components that store them.
 class BTTypeManager {
 public:
-    // Any enumeration has the same one. Throws for a type that no field can be configured as.
+    // All enumerations use the same component. Throws if there is none for the type.
     template <class T>
     static const Engine::BehaviourClass& GetBTType() {
         return std::is_enum_v<T> ? Engine::BehaviourClassOf<BTEnumComponent>() : GetBTType(typeid(T));
     }
-    // Lets templates name the classes of this header.
+    // Registers the classes of this header for templates.
     static void Register();
 
 private:

@@ -15,7 +15,7 @@ class Scene;
 
 enum class NodeClassifyType { Composite, Decorator, Action, Condition, Root, DataTransform };
 
-// What the framework knows of a node class: how configurations name it, and how to make one.
+// A registered node class: its name in configurations, and a factory.
 struct NodeAttribute {
     std::string name;
     NodeClassifyType ClassifytType;
@@ -23,7 +23,7 @@ struct NodeAttribute {
     std::unique_ptr<Node> (*make)(const NodeProto& proto);
 };
 
-// Gives the fields of a node what its configuration says. What it says of other fields is ignored.
+// Assigns configured values to the fields of a node. Ignores values without a matching field.
 class NodeFields {
 public:
     explicit NodeFields(const BehaviorTreeArgsDict& arguments) : arguments(arguments) {}
@@ -31,14 +31,14 @@ public:
     template <class T>
     NodeFields& operator()(const char* name, T& field) {
         if (const std::any* value = arguments.Get(name); value && !Take(field, *value))
-            throw std::runtime_error(std::string("field ") + name + " can't be what it is given");
+            throw std::runtime_error(std::string("field ") + name + " has an invalid value");
         return *this;
     }
 
 private:
     template <class T>
     static bool Take(T& field, const std::any& value) {
-        if constexpr (std::is_enum_v<T>) {  // known by its name
+        if constexpr (std::is_enum_v<T>) {  // by the name of the enumerator
             const auto* const text = std::any_cast<std::string>(&value);
             const auto* const names = std::begin(Engine::EnumNames<T>::names);
             const auto* const end = std::end(Engine::EnumNames<T>::names);
@@ -56,8 +56,8 @@ private:
     const BehaviorTreeArgsDict& arguments;
 };
 
-// A step of a behaviour tree: it decides something, does something, or says which of its children run. A
-// class names its fields in `Describe`, and is registered with its layer; configurations know it by its name.
+// A node of a behaviour tree: a condition, an action, or a choice among its children. Subclasses list their
+// fields in `Describe` and are registered with their layer. Configurations use their class names.
 //
 //     class Attack : public Node {
 //     public:
@@ -79,15 +79,15 @@ public:
 
     const std::int64_t Id;
     const std::string Description;
-    const std::string Type;  // as its configuration calls it
+    const std::string Type;  // the class name in the configuration
 
     Node& AddChild(std::unique_ptr<Node> node) { return *children.emplace_back(std::move(node)); }
     const std::vector<std::unique_ptr<Node>>& GetChildren() const { return children; }
 
     virtual void Describe(NodeFields& /*fields*/) {}
-    // Once, before it gets its children.
+    // Called once, before the children are added.
     virtual void EndInit(Scene& /*scene*/) {}
-    // Runs it, and remembers that it ran.
+    // Runs the node and adds it to the path of this run.
     bool DoRun(BehaviorTree& tree, BTEnv& env);
 
     template <class T>
@@ -98,7 +98,7 @@ public:
     }
 
 protected:
-    // Whether it did what it is there for.
+    // Returns true if the node has succeeded.
     virtual bool Run(BehaviorTree& tree, BTEnv& env) = 0;
     void RunChildren(BehaviorTree& tree, BTEnv& env) const;
 
@@ -106,7 +106,7 @@ private:
     std::vector<std::unique_ptr<Node>> children;
 };
 
-// Runs all its children, whatever they come to.
+// Runs all its children and always succeeds.
 class True : public Node {
 public:
     using Node::Node;

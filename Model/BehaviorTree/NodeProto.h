@@ -8,13 +8,13 @@
 
 namespace Model {
 
-// What a configuration says about the fields of one node, by their names. A copy shares nothing.
+// The configured fields of a node, by name.
 class BehaviorTreeArgsDict {
 public:
-    // Throws when the name is there already.
+    // Throws if the name exists already.
     void Add(const std::string& key, std::any value) {
         if (!Dict.try_emplace(key, std::move(value)).second)
-            throw std::runtime_error("argument " + key + " is given twice");
+            throw std::runtime_error("duplicate argument " + key);
     }
     void Remove(const std::string& key) { Dict.erase(key); }
     const std::any* Get(std::string_view fieldName) const {
@@ -26,7 +26,7 @@ public:
     std::map<std::string, std::any, std::less<>> Dict;
 };
 
-// One node of a tree as it is configured.
+// The configuration of a node.
 struct NodeProto {
     int Id = 0;
     std::string Name;  // the class of the node

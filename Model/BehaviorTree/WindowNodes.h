@@ -2,10 +2,10 @@
 
 #include "Model/BehaviorTree/Node.h"
 
-// Nodes that the configurations of windows may name. So far they only hold their settings.
+// Nodes for the configurations of windows. So far they only store their settings.
 namespace Model {
 
-// The root of what happens when a window is created.
+// The root of a tree that runs when a window is created.
 class UICreateRoot : public True {
 public:
     using True::True;

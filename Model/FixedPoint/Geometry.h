@@ -4,7 +4,7 @@
 
 namespace FixedPoint {
 
-// A rectangle whose far edges are outside.
+// A rectangle. Its maximum edges are exclusive.
 struct VRect {
     Int m_XMin = 0, m_YMin = 0, m_Width = 0, m_Height = 0;
 
@@ -19,14 +19,14 @@ struct VRect {
     VInt2 max() const { return {xMax(), yMax()}; }
     VInt2 size() const { return {m_Width, m_Height}; }
     VInt2 center() const { return min() + VInt2{m_Width >> 1, m_Height >> 1}; }
-    // The far edges stay.
+    // These keep the opposite edges.
     void SetMin(VInt2 value) { *this = MinMaxRect(value.x, value.y, xMax(), yMax()); }
     void SetMax(VInt2 value) { *this = MinMaxRect(m_XMin, m_YMin, value.x, value.y); }
-    // The size stays.
+    // These keep the size.
     void SetPosition(VInt2 value) { *this = {value.x, value.y, m_Width, m_Height}; }
     void SetCenter(VInt2 value) { SetPosition(value - VInt2{m_Width >> 1, m_Height >> 1}); }
 
-    // With a size that is not negative. `rect.Ordered().Contains(p)` also accepts inverse ones.
+    // Makes the size non-negative. `rect.Ordered().Contains(p)` works for inverted rectangles, too.
     VRect Ordered() const {
         return MinMaxRect(std::min(xMin(), xMax()), std::min(yMin(), yMax()), std::max(xMin(), xMax()),
                           std::max(yMin(), yMax()));
@@ -37,32 +37,32 @@ struct VRect {
         return o.xMin() < xMax() && xMin() < o.xMax() && o.yMin() < yMax() && yMin() < o.yMax();
     }
     bool operator==(const VRect&) const = default;
-    // With two decimals, or each number as `format` says ("F2" stands for two decimals).
+    // Formats the numbers with two decimals, or with `format` ("F2" stands for two decimals).
     std::string ToString() const;
     std::string ToString(const std::string& format) const;
 };
 
-// A point from the space of three axes, each 1000 long, into that around them.
+// Transforms a point from a local coordinate system, whose axes have length 1000, to the surrounding one.
 struct Axes {
     VInt3 x, y, z;
 };
 VInt3 Transform(const VInt3& point, const Axes& axes, const VInt3& trans);
 VInt3 Transform(const VInt3& point, const VInt3& forward, const VInt3& trans);
-// The same for a point that is scaled first, in thousandths.
+// Scales the point first, in thousandths.
 VInt3 Transform(const VInt3& point, const Axes& axes, const VInt3& trans, Int scale);
 VInt3 Transform(const VInt3& point, const VInt3& forward, const VInt3& trans, Int scale);
 
 struct Segment {
     VInt2 src, vec;
-    // Of a point on its line.
+    // Requires a point on the segment's line.
     bool Has(VInt2 point) const;
 };
 struct Hit {
     bool isHit = false;
-    VInt2 point;  // of the two lines; zero when they are parallel
+    VInt2 point;  // intersection of the two lines; zero if they are parallel
 };
 Hit IntersectSegment(const Segment& a, const Segment& b);
-// Where the segment first meets an edge, and what is left of it, slid along that edge.
+// The first intersection with an edge, and the rest of the segment projected onto that edge.
 struct PolygonHit {
     bool isHit = false;
     VInt2 nearPoint, projectVec;

@@ -14,7 +14,7 @@ constexpr Long factor = 10000;
 
 Int Scaled(double value) { return static_cast<Int>(std::lround(value * factor)); }
 
-// A full turn in 4096 steps.
+// 4096 steps for a full turn.
 constexpr Long turnSteps = 4096;
 struct SinCosLookupTable {
     std::array<Int, turnSteps> sin_table{}, cos_table{};
@@ -46,7 +46,7 @@ const std::array<Int, 2 * acosHalf + 1>& AcosLookupTable() {
     return table;
 }
 
-// By the proportions of x and y.
+// Indexed by the ratio of x and y.
 constexpr std::size_t atanSide = 128;
 const std::array<Int, atanSide * atanSide>& Atan2LookupTable() {
     static const auto table = [] {
@@ -61,7 +61,7 @@ const std::array<Int, atanSide * atanSide>& Atan2LookupTable() {
 }  // namespace
 
 Int FromFloat(float units) {
-    // Out of range it is the nearest end.
+    // Clamps values that are out of range.
     return Engine::ToInt(static_cast<float>(Engine::RoundHalfToEven(units * 1000.0f)));
 }
 

@@ -4,7 +4,7 @@
 
 namespace FixedPoint {
 
-// Functions of whole numbers. Angles are radians; results have the denominator 10000.
+// Integer functions. Angles are in radians; the results have the denominator 10000.
 class IntMath {
 public:
     static Long Divide(Long a, Long b) { return FixedPoint::Divide(Int64(a), Int64(b)).value; }
@@ -16,7 +16,7 @@ public:
     static bool IsPowerOfTwo(Int x) { return (x & (Int32(x) - 1).value) == 0; }
     static Int CeilPowerOfTwo(Int x);
 
-    // Rounded down; 0 for what is negative.
+    // Rounds down. Returns 0 for negative numbers.
     static Long SqrtLong(Long a);
     static Int Sqrt(Long a) { return Int32(SqrtLong(a)).value; }
 

@@ -4,15 +4,15 @@
 #include <concepts>
 #include <cstdint>
 
-// Arithmetic that gives the same result on every device. Lengths are whole thousandths of a world unit,
-// angles fractions of whole numbers. For rules about places and ways on which several devices must agree.
-// Those of today's battles know neither, so that nothing in the game needs it yet.
+// Arithmetic with the same results on all devices. Lengths are in thousandths of a world unit, angles are
+// fractions of integers. For rules about positions on which several devices must agree. The current battles
+// have no such rules, so that nothing uses this yet.
 namespace FixedPoint {
 
 using Int = std::int32_t;
 using Long = std::int64_t;
 
-// A whole number whose sums and products wrap around where they don't fit.
+// An integer whose results wrap around on overflow.
 template <std::signed_integral T>
 struct Wrapping {
     T value = 0;
@@ -33,13 +33,13 @@ struct Wrapping {
         return a;
     }
     constexpr Wrapping operator-() const { return Wrapping() - *this; }
-    // Truncates toward zero; 0 for a divisor of 0.
+    // Truncates toward zero. Returns 0 if the divisor is 0.
     friend constexpr Wrapping operator/(Wrapping a, Wrapping b) {
         if (b.value == 0) return 0;
         return b.value == -1 ? -a : Wrapping(a.value / b.value);
     }
 };
-// To the nearest whole number, halves away from zero.
+// Rounds to the nearest integer, halves away from zero.
 template <class T>
 constexpr Wrapping<T> Divide(Wrapping<T> a, Wrapping<T> b) {
     const Wrapping<T> half = b.value / 2;
@@ -48,7 +48,7 @@ constexpr Wrapping<T> Divide(Wrapping<T> a, Wrapping<T> b) {
 using Int32 = Wrapping<Int>;
 using Int64 = Wrapping<Long>;
 
-// The float nearest to thousandths, and back with halves to the even neighbour.
+// Converts between floats and thousandths. Rounds halves to even.
 Int FromFloat(float units);
 constexpr float ToFloat(Int thousandths) { return static_cast<float>(thousandths) * 0.001f; }
 

@@ -4,7 +4,7 @@
 
 namespace FixedPoint {
 
-// nom / den. It is never reduced, unless by strip.
+// The fraction nom / den. Only strip() reduces it.
 struct VFactor {
     Long nom = 0, den = 1;
 
@@ -18,7 +18,7 @@ struct VFactor {
     bool IsPositive() const { return nom != 0 && (nom > 0) == (den > 0); }
     bool IsNegative() const { return nom != 0 && (nom > 0) != (den > 0); }
     VFactor Inverse() const { return {den, nom}; }
-    // Halves both while both are large.
+    // Halves both numbers as long as both are large.
     void strip() {
         while (nom > upper_ && den > upper_) {
             nom >>= 1;
@@ -41,7 +41,7 @@ struct VFactor {
     }
     friend VFactor operator*(const VFactor& a, Long n) { return {(Int64(a.nom) * n).value, a.den}; }
     friend VFactor operator/(const VFactor& a, Long n) { return {a.nom, (Int64(a.den) * n).value}; }
-    // So many of them, rounded.
+    // Multiplies and rounds.
     friend Int operator*(Int number, const VFactor& f) {
         return Int32(Divide(Int64(number) * f.nom, Int64(f.den)).value).value;
     }

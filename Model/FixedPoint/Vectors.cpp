@@ -7,7 +7,7 @@
 namespace FixedPoint {
 namespace {
 
-// Out of range it is the nearest end.
+// Clamps values that are out of range.
 Int Rounded(double value) {
     const double whole = Engine::RoundHalfToEven(value);
     return std::isnan(whole) ? 0 : static_cast<Int>(std::clamp<double>(whole, INT32_MIN, INT32_MAX));
@@ -23,7 +23,7 @@ std::string VInt2::ToString() const { return Engine::Format("({0}, {1})", x, y);
 std::string VInt3::ToString() const { return Engine::Format("( {0}, {1}, {2})", x, y, z); }
 
 VInt2 VInt2::normalized() const {
-    constexpr Long fine = 100;  // so that short ones keep their direction
+    constexpr Long fine = 100;  // so that short vectors keep their direction
     const Long dx = x * fine, dy = y * fine;
     const Long length = IntMath::SqrtLong((Int64(dx) * dx + Int64(dy) * dy).value);
     const auto fit = [length](Long side) { return static_cast<Int>(IntMath::Divide(side * 1000, length)); };

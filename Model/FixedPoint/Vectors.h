@@ -8,7 +8,7 @@
 
 namespace FixedPoint {
 
-// A length in thousandths.
+// A length in thousandths of a world unit.
 struct VInt {
     Int i = 0;
 
@@ -43,7 +43,7 @@ struct VInt2 {
     VInt2 operator/(const VFactor& f) const { return *this * f.Inverse(); }
     bool operator==(const VInt2&) const = default;
 
-    // 32-bit ones wrap around for large coordinates.
+    // The 32-bit versions overflow for large coordinates.
     Int sqrMagnitude() const { return Dot(*this, *this); }
     Long sqrMagnitudeLong() const { return DotLong(*this, *this); }
     static Int Dot(VInt2 a, VInt2 b) { return (Int32(a.x) * b.x + Int32(a.y) * b.y).value; }
@@ -53,10 +53,10 @@ struct VInt2 {
     static VInt2 Max(VInt2 a, VInt2 b) { return {std::max(a.x, b.x), std::max(a.y, b.y)}; }
 
     Int magnitude() const { return IntMath::Sqrt(sqrMagnitudeLong()); }
-    VInt2 normalized() const;  // to a length of 1000
+    VInt2 normalized() const;  // length 1000
     void Normalize() { *this = normalized(); }
     static VInt2 ClampMagnitude(VInt2 v, Int maxLength);
-    // By so many quarter turns.
+    // Rotates by `r` quarter turns.
     static VInt2 Rotate(VInt2 v, Int r);
     std::string ToString() const;
     Int GetHashCode() const { return (Int32(x) * 49157 + Int32(y) * 98317).value; }
@@ -89,7 +89,7 @@ struct VInt3 {
     VInt3 operator*(const VInt3& o) const {
         return {(Int32(x) * o.x).value, (Int32(y) * o.y).value, (Int32(z) * o.z).value};
     }
-    // Rounded, halves to the even neighbour. With a float the product is one, too.
+    // Rounds halves to even. With a float, multiplies in single precision.
     VInt3 operator*(double f) const;
     VInt3 operator*(float f) const { return *this * Engine::Vector3{f, f, f}; }
     VInt3 operator*(Engine::Vector3 f) const;
@@ -113,17 +113,17 @@ struct VInt3 {
     Long sqrMagnitudeLong2D() const { return xz().sqrMagnitudeLong(); }
     double sqrMagnitude() const;
     Int unsafeSqrMagnitude() const { return Dot(*this, *this); }
-    float safeSqrMagnitude() const;  // of the length in world units
-    float safeMagnitude() const;     // not scaled
+    float safeSqrMagnitude() const;  // in world units
+    float safeMagnitude() const;     // in thousandths
     Int magnitude() const { return IntMath::Sqrt(sqrMagnitudeLong()); }
     Int magnitude2D() const { return xz().magnitude(); }
     float worldMagnitude() const;
     Long XZSqrMagnitude(const VInt3& o) const { return (xz() - o.xz()).sqrMagnitudeLong(); }
     VInt3 NormalizeTo(Int newMagn) const;
-    // To a length of 1000; gives the one before.
+    // Sets the length to 1000 and returns the old one.
     Int Normalize();
     static VInt3 MoveTowards(const VInt3& from, const VInt3& to, Int dt);
-    // A horizontal direction of length 1000.
+    // Returns a horizontal direction of length 1000.
     VInt3 RotateY(const VFactor& radians) const;
     VInt3 RotateY(Int degree) const { return RotateY(VFactor{Long{degree} * 31416, 1'800'000}); }
     VInt3 Normal2D() const { return {z, y, (-Int32(x)).value}; }
@@ -133,7 +133,7 @@ struct VInt3 {
     static float Angle(const VInt3& a, const VInt3& b);  // in radians
     static VInt3 Lerp(const VInt3& a, const VInt3& b, float f) { return a * (1.0f - f) + b * f; }
     static VInt3 Lerp(const VInt3& a, const VInt3& b, const VFactor& f) { return a + (b - a) * f; }
-    // In 32 bits.
+    // Uses 32-bit arithmetic.
     static VInt3 Lerp(const VInt3& a, const VInt3& b, Int factorNom, Int factorDen);
     std::string ToString() const;
     Int GetHashCode() const {
@@ -143,7 +143,7 @@ struct VInt3 {
 inline const VInt3 VInt3::zero{}, VInt3::one{1000, 1000, 1000}, VInt3::half{500, 500, 500},
     VInt3::forward{0, 0, 1000}, VInt3::up{0, 1000, 0}, VInt3::right{1000, 0, 0};
 
-// The even-odd rule: left and lower edges are inside.
+// Uses the even-odd rule. Left and lower edges are inside.
 bool PointInPolygon(VInt2 point, std::span<const VInt2> polygon);
 
 }  // namespace FixedPoint

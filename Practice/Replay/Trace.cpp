@@ -14,7 +14,7 @@ using namespace Hotfix;
 
 namespace {
 
-// "[1, 2, 3]" of what `write` makes of each.
+// Formats a range as "[1, 2, 3]", each element by `write`.
 template <class Range, class Write>
 std::string List(const Range& all, const Write& write) {
     std::string list = "[";

@@ -1,9 +1,9 @@
-// Plays a battle without a picture and prints its trace (Practice/Replay/Trace.h):
+// Plays a battle without graphics and prints its trace (Practice/Replay/Trace.h):
 //
 //     replay [TABLES_FOLDER] < battle.json
 //
-// It reads a `battle_result` in protobuf's JSON form. The tables are the practice world's, or those of a
-// folder of such files; a table that the folder lacks is empty.
+// Reads a `battle_result` in protobuf's JSON format. Uses the practice world's tables, or those in
+// TABLES_FOLDER, where missing tables count as empty.
 
 #include <google/protobuf/util/json_util.h>
 

@@ -118,11 +118,10 @@ TEST_F(BehaviorTrees, AWrongConfigurationNamesTheNodeAndTheField) {
         Complaint(NodeText("CondNode_Partlive", 3, "<BTStringComponent fieldName='part' fieldValue='1'/>")),
         "行为树配置错误: tree: InitFieldValue error, node: 3 CondNode_Partlive: field part can't be what it "
         "is given");
-    EXPECT_EQ(
-        Complaint(NodeText("UIScale", 4, "<BTEnumComponent fieldName='aaaa' fieldValue='EEEE'/>")),
-        "行为树配置错误: tree: InitFieldValue error, node: 4 UIScale: field aaaa can't be what it is given");
+    EXPECT_EQ(Complaint(NodeText("UIScale", 4, "<BTEnumComponent fieldName='aaaa' fieldValue='EEEE'/>")),
+              "行为树配置错误: tree: InitFieldValue error, node: 4 UIScale: field aaaa has an invalid value");
     EXPECT_EQ(Complaint(NodeText("UIScale", 5, Number("a", 1) + Number("a", 2))),
-              "行为树配置错误: tree: node 5 UIScale is given field 'a' twice, or without a name");
+              "行为树配置错误: tree: node 5 UIScale: the field name 'a' is empty or used twice");
     EXPECT_EQ(Complaint("<object name='True'/>"),
               "行为树配置错误: tree: 'True' below node 1 Root has no BehaviorNodeConfig");
     EXPECT_EQ(Complaint(NodeText("UIScale", 6, Number("unknown", 1))), "");

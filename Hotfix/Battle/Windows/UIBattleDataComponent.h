@@ -9,7 +9,7 @@
 
 namespace Hotfix {
 
-// What a unit did, beside all that its side did.
+// A unit's value, as a fraction of its side's total.
 class UIBattleDataItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -25,8 +25,7 @@ private:
     Part<SceneObject> gloryNode = Require("gloryNode");
 };
 
-// How each unit did in a battle: damage dealt, healing done or damage taken, by tabs. The best of each wears
-// a mark.
+// Statistics of a battle: damage dealt, healing done and damage taken, in tabs. Marks the best unit of each.
 class UIBattleDataComponent : public AUIBaseComponent {
 public:
     void Awake();

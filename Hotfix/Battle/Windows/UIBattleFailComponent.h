@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// A battle is lost. Opened with the level and its type. It leads to what makes the player stronger.
+// The defeat window. Arguments: the level and its type. Links to ways of becoming stronger.
 class UIBattleFailComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -24,9 +24,9 @@ namespace Hotfix {
 namespace {
 
 constexpr Engine::Vector3 outOfSight{9999, 0, 0};
-constexpr int speedSystem = 36;  // of sys_proto
+constexpr int speedSystem = 36;  // a sys_proto
 
-// In the order of their places: that of the turns would give them another leader after each black room.
+// Sorted by position. The order of turns would change the leader after each black room.
 std::vector<const Creature*> UnitsOf(int faction) {
     std::vector<const Creature*> units;
     for (const Creature* unit : BattleManagerComponent::Instance().Battle().Logic.Teams()) {
@@ -55,7 +55,7 @@ float PerMille(int constant) { return static_cast<float>(ConstHelper::GetConst(c
 void UIBattleHUDComponent::Awake() {
     ctBarComponent =
         &CreateSubUI("UIBattleHudCtBar", ctRoot.Get()).AddUIComponent<UIBattleHudCtBarComponent>();
-    if (!BattleManagerComponent::IsInBattle()) return;  // it has just ended
+    if (!BattleManagerComponent::IsInBattle()) return;  // the battle has just ended
     const battle_result& config = BattleManagerComponent::Instance().Config();
     const std::vector<const Creature*> enemies = UnitsOf(BattleDefine::FACTION_2);
     const bool isBossBattle = !enemies.empty() && BattleManagerComponent::Instance().IsBossBattle();
@@ -84,7 +84,7 @@ void UIBattleHUDComponent::Awake() {
     ShowPresent();
 }
 
-// In the middle of a battle it comes back after a black room.
+// After a black room, the HUD is created again in the middle of a battle.
 void UIBattleHUDComponent::ShowPresent() {
     const auto& battle = BattleManagerComponent::Instance().Battle();
     UpdateRound(std::max(1, battle.BigRounds.RoundNum()));
@@ -99,7 +99,7 @@ void UIBattleHUDComponent::ShowPresent() {
 }
 
 void UIBattleHUDComponent::OnShow(const WindowData&) {
-    // After a black room it is simply there: the blow lands now.
+    // After a black room the HUD appears without animation, because the hit lands now.
     if (BattleManagerComponent::IsInBattle() &&
         BattleManagerComponent::Instance().Battle().BigRounds.RoundNum() > 0)
         return OnAniComplete();
@@ -109,7 +109,7 @@ void UIBattleHUDComponent::OnShow(const WindowData&) {
     });
 }
 
-// What it was telling about a state goes with it: it would lie below the next HUD, and over the victory.
+// Also close the buff's tips, which would otherwise stay behind the next HUD and in front of the result.
 void UIBattleHUDComponent::OnHide() { UIComponent::Instance().Hide("UIBuffTips"); }
 
 void UIBattleHUDComponent::ShowSpeed() {

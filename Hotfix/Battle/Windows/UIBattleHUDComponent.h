@@ -6,8 +6,8 @@
 
 namespace Hotfix {
 
-// What stands over a battle: the other side above, the player's own below, whose turn it is and whose comes
-// next, and how fast all goes. It only shows what the battle's events tell.
+// The battle's HUD: the enemies at the top, the player's team at the bottom, the order of turns, and the
+// speed. It only displays what the battle's events report.
 class UIBattleHUDComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -22,7 +22,7 @@ public:
     void UseSkill(const Creature& unit);
     void UseSkillFinsh(const Creature& unit);
     void OnCreatureDead(const Creature& unit);
-    // None when the other side is a team.
+    // Null if the enemy isn't a boss.
     UIBattleHUD_BossInfo* BossInfo() const { return bossInfo; }
 
 private:

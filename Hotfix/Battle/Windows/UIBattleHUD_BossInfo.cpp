@@ -15,7 +15,7 @@ namespace {
 
 constexpr int shownBuffs = 4;
 
-// The bars lie over each other in turn; the last one is red.
+// The colours of the stacked bars alternate; the last bar is red.
 std::string_view BarPicture(std::int64_t bar) {
     return bar < 2 ? "boss_hp_red_06" : bar % 2 == 0 ? "boss_hp_04" : "boss_hp_05";
 }
@@ -79,7 +79,7 @@ void UIBattleHUD_BossInfo::UpdateBossHp() {
     const std::int64_t full = rest / hpPer, started = rest % hpPer;
     const std::int64_t bars = started ? full + 1 : full;
     if (bars != lastHpCount) {
-        shadowHpBar->SetValue(bars < lastHpCount ? 1.0f : 0.0f);  // healed, the next bar begins empty
+        shadowHpBar->SetValue(bars < lastHpCount ? 1.0f : 0.0f);  // after a heal, the next bar starts empty
         ShowBars(bars);
     }
     const float old = hpBar->Value();
@@ -165,11 +165,11 @@ void UIBattleHUD_BossInfo::EnterBossBrokenState() {
     Engine::Transform& caption = brokenTextObject->transform;
     if (!brokenTextPlace) brokenTextPlace = caption.LocalPosition();
     caption.SetPosition(mUI().Window()->RootObject->transform.ToWorld({0, -333.5f, 0}));
-    // Five times as large, or as wide as the screen.
+    // Five times as large, but at most as wide as the screen.
     const float scale =
         std::min(5.0f, mUI().Window()->RootObject->transform.Size().x / (brokenText->PreferredWidth() + 30));
     caption.SetLocalScale({scale, scale, scale});
-    // The break slows all else down.
+    // Unscaled, because the boss break slows down everything else.
     Engine::TweenLocalPosition(*brokenTextObject, *brokenTextPlace, 1)
         .SetEase(Engine::Ease::OutCubic)
         .SetUnscaled();

@@ -8,11 +8,11 @@
 
 namespace Hotfix {
 
-// A part of a boss with its health. Both limbs of a pair are one part.
+// A part of a boss with its health. A pair of limbs counts as one part.
 class UIBossPartCellComponent : public AUIBaseComponent {
 public:
     void Show(int partId);
-    // True when the part has just been destroyed.
+    // Returns true if the part has just been destroyed.
     bool UpdateHP(const Creature& boss);
     void SetmMask(bool isDestroyed);
 
@@ -21,12 +21,12 @@ private:
     Part<SceneObject> mask = Require("mask");
     Part<Engine::Slider> partHP = Find("partHP");  // only in battles
     int nPart = 0;
-    std::int64_t nNowHp = -1;  // not read yet
+    std::int64_t nNowHp = -1;  // -1: not read yet
     Engine::Tween flash;
 };
 
-// What the player has to know of a boss: its health, drawn as several bars over each other, its guard, its
-// parts, and what it carries.
+// The state of a boss: its health, drawn as several bars on top of each other, its break bar, parts and
+// buffs.
 class UIBattleHUD_BossInfo : public AUIBaseComponent {
 public:
     void SetData(const Creature& boss);
@@ -38,7 +38,7 @@ public:
     void UseSkillFinsh();
     void EnterBossBrokenState();
     void FinishBossBroken();
-    // Where numbers of the guard rise.
+    // Returns the position at which changes of the break bar appear.
     Engine::Vector3 GetBreakValuePos() const { return breakValue->transform.Position(); }
 
 private:
@@ -56,12 +56,12 @@ private:
     Part<SceneObject> breakValue = Require("BreakValue"), breakPlace = Require("effect_break_one"),
                       skillPlace = Require("effect_break_loop"), brokenPlace = Require("effect_break_text"),
                       brokenTextObject = Require("brokenTextObject");
-    const Creature* creature = nullptr;  // of the battle, which outlives its windows
+    const Creature* creature = nullptr;  // owned by the battle, which outlives its windows
     std::int64_t hpPer = 1, hpDeviation = 0, lastHpCount = 0;
     std::map<int, UIBossPartCellComponent*> partDic;
     Engine::Handle<SceneObject> breakEffect, skillEffect, brokenEffect;
     Engine::Tween trail, hitFlash;
-    std::optional<Engine::Vector3> brokenTextPlace;  // where the caption comes to rest
+    std::optional<Engine::Vector3> brokenTextPlace;  // final position of the caption
 };
 
 }  // namespace Hotfix

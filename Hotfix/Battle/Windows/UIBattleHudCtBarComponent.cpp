@@ -33,10 +33,10 @@ void UIBattleHudCtHeadCardComponent::UpdateData(const Creature* newUnit) {
                                                   : SpriteNameDefine::BATTLE_HEAD_BG_ENEMY));
     bossTagImg->SetEnabled(unit->IsBoss());
     iconImg->SetSprite(CreatureHelper::GetHead(*unit, mUI()));
-    if (unit->IsDead()) Die();  // while its card was on the way
+    if (unit->IsDead()) Die();  // it may have died while its card was moving
 }
 
-// Relative to its place, which may move meanwhile with the panels.
+// Animate relative to the parent, which may move with the panels in the meantime.
 void UIBattleHudCtHeadCardComponent::MoveTo(const SceneObject& target, const Creature* next) {
     SceneObject& card = *mUI().RootObject;
     const Engine::Transform& place = card.Parent()->transform;
@@ -99,12 +99,12 @@ void UIBattleHudCtBarComponent::InitPerformer(const std::vector<const Creature*>
 }
 
 void UIBattleHudCtBarComponent::UpdateRound(const Creature& acting) {
-    Arrive();  // a stunned unit's turn is over at once
+    Arrive();  // the previous turn may have been very short, for instance that of a stunned unit
     auto waiting = LocalSimulationPerformerOrder();
     cardStack->SetActive(waiting.size() > headCards.size() + 1);
     std::erase(waiting, &acting);
     SetStagePerformer(acting);
-    if (!waiting.empty()) CreatureHelper::GetPortrait(*waiting.front(), mUI());  // is unpacked until its turn
+    if (!waiting.empty()) CreatureHelper::GetPortrait(*waiting.front(), mUI());  // preload the picture
     FitWay(static_cast<int>(std::min(waiting.size(), headCards.size())));
     for (std::size_t i = 0; i < headCards.size(); ++i) {
         headCards[i]->MoveTo(i == 0 ? *stagePoint : *positionRoot->Child(static_cast<int>(i) - 1),
@@ -112,7 +112,7 @@ void UIBattleHudCtBarComponent::UpdateRound(const Creature& acting) {
     }
 }
 
-// It fades out behind the last one.
+// The background fades out behind the last card.
 void UIBattleHudCtBarComponent::FitWay(int cards) {
     if (!way) return;
     way->SetActive(cards > 0);

@@ -6,11 +6,11 @@
 
 namespace Hotfix {
 
-// Somebody who waits for his turn.
+// A unit that waits for its turn.
 class UIBattleHudCtHeadCardComponent : public AUIBaseComponent {
 public:
-    void UpdateData(const Creature* newUnit);  // none hides it
-    // Slides there; then it is back in its place, and shows the next unit.
+    void UpdateData(const Creature* newUnit);  // null hides the card
+    // Slides to `target`, then returns to its own position and shows the next unit.
     void MoveTo(const SceneObject& target, const Creature* next);
     void Arrive();
     void Die();
@@ -23,15 +23,15 @@ private:
     Engine::Tween slide, growth;
 };
 
-// The order of turns: who acts stands on a stage, the next ones wait in a row, nearest first. Each turn
-// brings them one place nearer.
+// The order of turns. The acting unit stands on a stage; the next ones queue beside it and move up by one
+// position each turn.
 class UIBattleHudCtBarComponent : public AUIBaseComponent {
 public:
     void Awake();
-    // Once. Who joins the battle later gets no card.
+    // Call this once. Units that join the battle later get no card.
     void InitPerformer(const std::vector<const Creature*>& own, const std::vector<const Creature*>& enemy);
     void UpdateRound(const Creature& acting);
-    // Ends what is still moving.
+    // Completes all running animations.
     void Arrive();
     void ShowUniqueSkill(const Creature& unit);
     void HideStageEffect();
@@ -48,10 +48,10 @@ private:
     Part<SceneObject> positionRoot = Require("positionRoot"), stagePoint = Require("stagePoint"),
                       cardStack = Require("cardStack"), stageBuffRoot = Require("stageBuffRoot"),
                       buffLabelTemp = Require("buffLabelTemp"), effectRoot = Require("effectRoot"),
-                      way = Find("way"),  // the ground below those who wait
+                      way = Find("way"),  // the background of the queue
         stage = Find("stage");
     Part<Engine::RawImage> stageHeadRimg = Require("stageHeadRimg");
-    std::vector<const Creature*> performerList;  // of the battle, which outlives its windows
+    std::vector<const Creature*> performerList;  // owned by the battle, which outlives its windows
     const Creature* stagePerformer = nullptr;
     std::vector<UIBattleHudCtHeadCardComponent*> headCards;
     std::vector<UIBuffItemComponent*> buffs;

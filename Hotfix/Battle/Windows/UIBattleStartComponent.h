@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// The name of a boss, while it appears.
+// Shows a boss's name during its entrance.
 class UIBattleStartComponent : public AUIBaseComponent {
 public:
     void OnShow(const WindowData& data) override { text->SetText(data.Get<std::string>(0)); }

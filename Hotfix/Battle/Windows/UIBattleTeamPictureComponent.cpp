@@ -16,7 +16,7 @@ void UIBattleTeamPictureComponent::Awake() {
         const auto* const look = RoleHelper::GetRoleRes(hero->Tid, static_cast<int>(hero->Star));
         if (!look) continue;
         auto* const place = Find<SceneObject>("hero" + std::to_string(++number));
-        if (!place) return;  // the picture is full
+        if (!place) return;  // no positions left
         auto* const figure = place->GetBelow<Engine::SkeletonGraphic>();
         figure->SetData(mUI().AssetComponent()->GetAsset<Engine::SkeletonData>(
             look->c_model, look->c_model + "_SkeletonData"));

@@ -4,8 +4,8 @@
 
 namespace Hotfix {
 
-// The player's heroes of the last battle, as they are after it. The template has places for them, "hero1" and
-// so on, and says how each stands there: who did most damage has the first one.
+// The player's heroes after the last battle. The template defines their positions and poses, "hero1" and so
+// on. The hero with the most damage gets the first one.
 class UIBattleTeamPictureComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -7,7 +7,7 @@
 
 namespace Hotfix {
 
-// A battle is won. Opened with the rewards, the level and its type; the way out ends the battle.
+// The victory window. Arguments: the rewards, the level and its type. Closing it ends the battle.
 class UIBattleVictoryComponent : public AUIBaseComponent {
 public:
     void Awake();

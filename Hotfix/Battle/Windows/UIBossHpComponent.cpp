@@ -9,7 +9,7 @@
 namespace Hotfix {
 namespace {
 constexpr float seenSeconds = 1.5f, fadeSeconds = 0.5f;
-constexpr float leastWay = 4;  // so that it doesn't tremble with the breathing body
+constexpr float leastWay = 4;  // in pixels: ignore the small movements of an idle body
 }  // namespace
 
 void UIBossHpComponent::UpdateBossPartHp(const Creature& boss, int part) {

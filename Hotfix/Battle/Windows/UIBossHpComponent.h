@@ -6,16 +6,16 @@
 
 namespace Hotfix {
 
-// The health of a boss' parts, each where it is: shown for a moment when it is hit.
+// Health bars at the parts of a boss. Each appears for a moment when its part is hit.
 class UIBossHpComponent : public AUIBaseComponent {
 public:
     void UpdateBossPartHp(const Creature& boss, int part);
-    void UpdateHpPosition();  // each frame
+    void UpdateHpPosition();  // called each frame
 
 private:
     struct Bar {
         Engine::Handle<SceneObject> object;
-        const Creature* boss = nullptr;  // of the battle, which outlives its windows
+        const Creature* boss = nullptr;  // owned by the battle, which outlives its windows
         Engine::Tween fading;
     };
     void PlayAlphaAnimation(Bar& bar);

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// A state that a unit is in, with how many of it. A touch tells about it. The template is "UIBuffItem".
+// A buff's icon and count. A touch opens its tips. The template is "UIBuffItem".
 class UIBuffItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -18,7 +18,7 @@ private:
     int buffId = 0;
 };
 
-// What a state does. Opened with its buff_proto.
+// Explains a buff. Argument: the id of its buff_proto.
 class UIBuffTipsComponent : public AUIBaseComponent {
 public:
     void OnShow(const WindowData& data) override;

@@ -16,7 +16,7 @@
 namespace Hotfix {
 namespace {
 
-constexpr float digitWidth = 50, textHeight = 50;  // how far numbers keep from the edges of the screen
+constexpr float digitWidth = 50, textHeight = 50;  // to keep the numbers on the screen
 
 std::string Amount(std::int64_t value) { return Engine::Format("{0}", static_cast<float>(std::abs(value))); }
 
@@ -25,7 +25,7 @@ std::string Amount(std::int64_t value) { return Engine::Format("{0}", static_cas
 void UIDamageItemComponent::Say(const std::string& text, Engine::Sprite* element) {
     dmgText->SetText(text);
     size = dmgText->PreferredSize();
-    size.y *= 0.75f;  // without the room between lines
+    size.y *= 0.75f;  // without the line spacing
     if (!eleIcon) return;
     eleIcon->Owner().SetActive(element != nullptr);
     eleIcon->SetSprite(element);
@@ -56,7 +56,7 @@ UIDamageItemComponent& UIDamageComponent::Fetch(const std::string& kind) {
                                                             UIHelper::AddChild(original, *mUI().RootObject));
 }
 
-// Its place, which is still to be set.
+// Returns the transform of the new item. Its position must still be set.
 Engine::Transform& UIDamageComponent::Show(const char* kind, const std::string& text, int element) {
     UIDamageItemComponent& item = Fetch(kind);
     item.Say(text, element
@@ -69,7 +69,7 @@ Engine::Transform& UIDamageComponent::Show(const char* kind, const std::string& 
 void UIDamageComponent::ShowOver(const char* kind, const std::string& text, const UIDmgStruct& dmg) {
     const Body* const body = PictureStage::BodyOf(*dmg.Target);
     if (!body || !body->HasModel()) return;
-    // Above a boss' head there is no room.
+    // There is no space above a boss's head.
     const Engine::SceneObject& place = dmg.part         ? body->PartPoint(dmg.part)
                                        : body->IsBoss() ? body->HitPoint()
                                                         : body->AboveHead();
@@ -93,7 +93,7 @@ void UIDamageComponent::ShowDamage(const UIDmgStruct& dmg) {
         case BattleDefine::DMG_TYPE_CURE:
             return show("UIDamageNormal", "+" + Amount(dmg.Damage));
         default:
-            // A shield may have taken it all.
+            // A shield may have absorbed all damage.
             return show("UIDamageHurt", dmg.Damage == 0 ? "0" : "-" + Amount(dmg.Damage));
     }
 }
@@ -104,7 +104,7 @@ void UIDamageComponent::ShowBreakValue(std::int64_t change, Engine::Vector3 plac
 
 void UIDamageComponent::ShowStates(const BattleBuff& buff) {
     const auto& current = buff.Holder.Buffs->GetBuffList();
-    if (std::ranges::find(current, &buff) == current.end()) return;  // it has just ended
+    if (std::ranges::find(current, &buff) == current.end()) return;  // the buff has just ended
     const auto say = [&](const char* kind, int text) {
         ShowOver(kind, LanguageHelper::Get(text), {.Target = &buff.Holder});
     };
@@ -132,7 +132,7 @@ void UIDamageComponent::Update() {
     if (showing.size() > 1) MakeWay();
 }
 
-// From below upwards, each rises above those that it would cover. Of two at one place the newer one stays.
+// Moves numbers above those that they would cover. Of two at the same place, the newer one stays.
 void UIDamageComponent::MakeWay() const {
     struct Place {
         UIDamageItemComponent* item;
@@ -154,7 +154,7 @@ void UIDamageComponent::MakeWay() const {
         for (auto lower = places.begin(); lower != place;) {
             const float more = neededRise(*place, *lower);
             place->rise += more;
-            lower = more > 0.5f ? places.begin() : std::next(lower);  // it may have met another one
+            lower = more > 0.5f ? places.begin() : std::next(lower);  // it may cover another one now
         }
         if (place->rise == 0) continue;
         Engine::Transform& at = place->item->mUI().RootObject->transform;

@@ -6,13 +6,13 @@
 
 namespace Hotfix {
 
-// A number, or the name of a state, that rises from a unit.
+// A number or the name of a status, floating up from a unit.
 class UIDamageItemComponent : public AUIBaseComponent {
 public:
     void Say(const std::string& text, Engine::Sprite* element);
-    float Progress() const;  // it is over at 1
+    float Progress() const;  // from 0 to 1, when it has ended
     Engine::Vector2 Size() const { return size; }
-    Engine::Vector2 Middle() const;  // in the window, wherever its animation is
+    Engine::Vector2 Middle() const;  // in the window's coordinates, animation included
 
 private:
     Part<Text> dmgText = Require("dmgText");
@@ -20,20 +20,20 @@ private:
     Engine::Vector2 size;
 };
 
-// The numbers of a battle. They are asked for in the middle of a hit, appear together with the next frame,
-// and are used again. The newest one stands at its unit; what it would cover rises out of its way.
+// The floating numbers of a battle. They are requested in the middle of a hit, appear in the next frame, and
+// are pooled. The newest one stays at its unit; older ones that it would cover move up.
 class UIDamageComponent : public AUIBaseComponent {
 public:
     void Update();
     void ShowDamage(const UIDmgStruct& dmg);
-    // What a boss' guard has lost, beside its bar.
+    // Shows a reduction of the break bar beside the bar.
     void ShowBreakValue(std::int64_t change, Engine::Vector3 place);
-    // The names of what a buff does to its holder.
+    // Shows the names of a buff's effects above its holder.
     void ShowStates(const BattleBuff& buff);
 
 private:
     struct Number {
-        std::string kind;  // the reference of its template
+        std::string kind;  // the name of its template
         UIDamageItemComponent* item;
     };
     Engine::Transform& Show(const char* kind, const std::string& text, int element = 0);
@@ -42,7 +42,7 @@ private:
     void MakeWay() const;
 
     std::vector<Number> willShow, showing;
-    std::map<std::string, std::vector<UIDamageItemComponent*>> free;  // they live as long as the window
+    std::map<std::string, std::vector<UIDamageItemComponent*>> free;  // live as long as the window
 };
 
 }  // namespace Hotfix

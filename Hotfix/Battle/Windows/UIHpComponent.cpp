@@ -49,14 +49,14 @@ void UIRoleHpComponent::UpdateAnger(const Creature& unit) {
     if (share >= 1) angerRise.OnComplete([this] { OnCompleteMaxAnger(); });
 }
 
-// At the bar's right end.
+// Plays the effect at the right end of the bar.
 void UIRoleHpComponent::OnCompleteMaxAnger() {
     SceneObject& bar = angerBar->Owner();
     UIEffectComponent::Replay(mUI(), fullAnger, UIEffectNameDefine::UI_EFFECT_BATTLE_ANGER_MAX_ROLEHP, bar);
     if (fullAnger) fullAnger->transform.SetLocalPosition({bar.transform.Size().x * 0.5f, 0, 0});
 }
 
-// Each kind of state once.
+// Shows each type of buff once.
 void UIRoleHpComponent::UpdateBuff(const Creature& unit) {
     buffs->Reset();
     std::set<int> seen;
@@ -70,7 +70,7 @@ void UIRoleHpComponent::UpdateBuff(const Creature& unit) {
 
 void UIHpComponent::Awake() {
     roleHp->SetActive(false);
-    if (!BattleManagerComponent::IsInBattle()) return;  // it has just ended
+    if (!BattleManagerComponent::IsInBattle()) return;  // the battle has just ended
     for (const Creature* unit : BattleManagerComponent::Instance().Battle().Logic.Teams()) {
         if (unit->IsBoss()) continue;
         SceneObject& object = UIHelper::AddChild(*roleHp, *mUI().RootObject);
@@ -92,7 +92,7 @@ void UIHpComponent::Place(Bar& bar) const {
     SceneObject& object = *bar.bar->mUI().RootObject;
     if (!body || !body->HasModel()) return object.SetActive(false);
     const Engine::Vector3 head = body->AboveHead().transform.Position();
-    // Who stands still has his bar stand still.
+    // Don't let the bars of standing units shake with the camera.
     if (std::exchange(bar.head, head) == head && PictureStage::IsCameraShaking()) return;
     object.transform.SetPosition(
         Model::CameraComponent::Instance().WorldToUIWorld(*mUI().OwnerCanvas, head, 0, 0));

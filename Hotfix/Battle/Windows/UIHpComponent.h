@@ -8,10 +8,10 @@
 
 namespace Hotfix {
 
-// The health, the anger and the states of a unit, over its head.
+// The health, anger and buffs of a unit, above its head.
 class UIRoleHpComponent : public AUIBaseComponent {
 public:
-    void Show(const Creature& unit);  // as it is now
+    void Show(const Creature& unit);  // shows the current values without animation
     void UpdateHp(const Creature& unit);
     void UpdateAnger(const Creature& unit);
     void UpdateBuff(const Creature& unit);
@@ -27,22 +27,22 @@ private:
     Engine::Handle<SceneObject> fullAnger;
 };
 
-// Follows all units but bosses with their bars, and the parts of a boss while they are hit.
+// Health bars that follow all units except bosses, and the parts of a boss that are being hit.
 class UIHpComponent : public AUIBaseComponent {
 public:
     void Awake();
-    void LateUpdate();  // once the units have moved
+    void LateUpdate();  // after the units have moved
 
-    // None for bosses.
+    // Null for bosses.
     UIRoleHpComponent* BarOf(const Creature& unit) const;
     void OnCreatureDead(const Creature& unit);
     void UpdateBossPartHp(const Creature& boss, int part) { bossHp->UpdateBossPartHp(boss, part); }
 
 private:
     struct Bar {
-        const Creature* unit;  // of the battle, which outlives its windows
+        const Creature* unit;  // owned by the battle, which outlives its windows
         UIRoleHpComponent* bar;
-        Engine::Vector3 head;  // where it was last
+        Engine::Vector3 head;  // its last position
     };
     void Place(Bar& bar) const;
 

@@ -9,7 +9,7 @@ namespace Hotfix {
 namespace {
 
 constexpr Engine::Color hurtColor{1, 0.6f, 0.6f, 1}, deadColor{0.5f, 0.5f, 0.5f, 1};
-constexpr float leastSeen = 0.08f;  // of a bar that isn't empty
+constexpr float leastSeen = 0.08f;  // minimum width of a bar that isn't empty
 
 }  // namespace
 
@@ -57,7 +57,7 @@ void UiBattleTeamInfoComponent::ShowLeader(Engine::Sprite* head, std::int64_t fi
     FightingTxt->SetText(std::to_string(fightPower));
     if (!FightingIcon) return;
     FightingTxt->Owner().SetActive(fightPower > 0);
-    // Beside its sign, which stands at the right.
+    // Place the number to the left of its icon.
     Engine::Transform& place = FightingTxt->Owner().transform;
     place.SetAnchoredPosition({place.Size().x - FightingTxt->PreferredWidth() - 34, 0});
     FightingIcon->SetActive(fightPower > 0);

@@ -7,30 +7,30 @@
 
 namespace Hotfix {
 
-// A fighter in a team's panel.
+// A unit in a team's panel.
 class UiBattleTeamRoleModelComponent : public AUIBaseComponent {
 public:
     void Show(const Creature& newUnit);
     const Creature& Unit() const { return *unit; }
     void Hurt();
     void Die();
-    // Full anger glows until it is used. It begins with a burst.
+    // Full anger glows until it is used. BurstAnger plays the effect at the start.
     void BurstAnger();
     void ShowAnger();
     void HideAnger();
 
 private:
     Part<Image> head = Require("HeadIconImg");
-    const Creature* unit = nullptr;  // of the battle, which outlives its windows
+    const Creature* unit = nullptr;  // owned by the battle, which outlives its windows
     Engine::Handle<SceneObject> glow, burst;
     Engine::Tween flash;
     bool isDead = false;
 };
 
-// One side of a battle: who leads it, its fighters, and the health of them all.
+// The panel of one side: its leader, its units and their total health.
 class UiBattleTeamInfoComponent : public AUIBaseComponent {
 public:
-    // The fighters in the order of their places; the other side is laid out as in a mirror.
+    // `units` are in the order of their positions. The enemies' layout is mirrored.
     void InitTeamInfo(std::vector<const Creature*> units);
     void ShowLeader(Engine::Sprite* head, std::int64_t fightPower);
 
@@ -45,7 +45,7 @@ private:
     Part<Image> IconImg = Find("IconImg"), HeadIconImg = Find("HeadIconImg");
     Part<Text> FightingTxt = Require("FightingTxt");
     Part<SceneObject> FightingIcon = Find("FightingIcon");
-    std::vector<UiBattleTeamRoleModelComponent*> fighters;  // they live as long as the panel
+    std::vector<UiBattleTeamRoleModelComponent*> fighters;  // live as long as the panel
     double maxHp = 0;
     Engine::Tween trail;
 };

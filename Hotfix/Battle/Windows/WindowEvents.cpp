@@ -19,7 +19,7 @@
 namespace Hotfix {
 namespace {
 
-// The window, if it is open.
+// Calls `call` with the window if it is open.
 template <class T, class F>
 void With(std::string_view window, const F& call) {
     if (auto* open = UIComponent::Instance().Get<T>(window)) call(*open);

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// Tells the battle's windows what happens in it.
+// Registers the windows of battles, and the event handlers that update them.
 void RegisterBattleWindows(Registry& registry);
 
 }  // namespace Hotfix
