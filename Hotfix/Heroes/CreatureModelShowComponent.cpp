@@ -19,7 +19,8 @@ struct InputBlock {
         UIComponent::Instance().ShowLoadingTransfer("Loading_Block", [] {});
     }
     ~InputBlock() {
-        if (auto* const windows = UIComponent::InstanceOrNone()) windows->HideLoadingTransfer(Vanish::AtOnce);
+        if (auto* const windows = UIComponent::InstanceOrNone())
+            windows->HideLoadingTransfer(Vanish::Immediately);
     }
     InputBlock(const InputBlock&) = delete;
 };

@@ -86,11 +86,11 @@ UI* UIComponent::Open(std::string_view type, const WindowData& data) {
 }
 
 UI* UIComponent::Navigate(std::string_view type, const WindowData& data) {
-    const auto inSight = [&] {
+    const auto visibleWindow = [&] {
         const Window* const open = Find(type);
-        return open && !open->closing && open->IsInSight() ? open : nullptr;
+        return open && !open->closing && open->IsVisible() ? open : nullptr;
     };
-    if (const Window* const open = inSight()) {
+    if (const Window* const open = visibleWindow()) {
         Windows before = StackOf(*open);
         before.erase(before.begin(), std::next(std::ranges::find(before, open->ui, &Window::ui)));
         for (const Window& window : before | std::views::reverse) {
@@ -99,7 +99,7 @@ UI* UIComponent::Navigate(std::string_view type, const WindowData& data) {
             if (!stays) Hide(window.Name());
         }
     }
-    if (const Window* const open = inSight(); open && data.Count() > 0) {
+    if (const Window* const open = visibleWindow(); open && data.Count() > 0) {
         // Hide it, so that it is shown again with the new arguments.
         const Window window = *open;
         window.Call([](auto& component) { component.Hide(); });
@@ -116,7 +116,7 @@ UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
     try {
         if (const Window* const open = Find(entry.name)) {
             if (open->closing) return nullptr;
-            if (open->IsInSight()) return open->ui.Get();
+            if (open->IsVisible()) return open->ui.Get();
             window = *open;
             window.ui->SetActive(true);
         } else if (std::ranges::count(beingCreated, &entry) > 0) {
@@ -129,10 +129,10 @@ UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
         window.ui->AsyncStep = 0;
         // Each callback may close the window again, or open another one over it.
         window.ui->GetUIComponent()->Show(data);
-        if (window.IsInSight() && !entry.IsCompanion()) Layer(window);
-        if (window.IsInSight()) OnAsyncShow(window).Forget();
-        if (window.IsInSight()) Raise(EventIdType::UI_SHOW, entry.name);
-        if (window.IsInSight()) PlayUIAnimation(window);
+        if (window.IsVisible() && !entry.IsCompanion()) Layer(window);
+        if (window.IsVisible()) OnAsyncShow(window).Forget();
+        if (window.IsVisible()) Raise(EventIdType::UI_SHOW, entry.name);
+        if (window.IsVisible()) PlayUIAnimation(window);
         return Get(entry.name);
     } catch (...) {
         Engine::LogCaught(entry.name + " UI 错误");
@@ -213,7 +213,7 @@ Engine::Task<> UIComponent::OnAsyncShow(Window window) {
         if (steps == 0 || token.IsCancelled()) co_return;
         for (; step <= steps; ++step) {
             co_await Clocks::Timer().WaitAsync(GameDefine::FRAME_TIME_MS, token);
-            if (!window.IsInSight()) {
+            if (!window.IsVisible()) {
                 window.ui->AsyncStep = step;
                 break;
             }
@@ -237,9 +237,9 @@ void UIComponent::Hide(std::string_view type, Associated associated) {
     found->closing = true;
     const Window window = *found;
     window.Call([](auto& component) { component.Hide(); });
-    const bool wasInSight = window.IsInSight();
+    const bool wasVisible = window.IsVisible();
     if (associated == Associated::Update && !window.entry->IsCompanion()) Unlayer(window);
-    if (wasInSight) Raise(EventIdType::UI_HIDE, window.Name());
+    if (wasVisible) Raise(EventIdType::UI_HIDE, window.Name());
     Remove(window);
     if (window.entry->style.queued) NextPopup();
 }
@@ -284,7 +284,7 @@ void UIComponent::HideUIs(const std::string& key, const std::vector<std::string>
         if (Get(type)) hidden.push_back(type);
         Hide(type, Associated::LeaveAlone);
     }
-    HideLoadingTransfer(Vanish::AtOnce);
+    HideLoadingTransfer(Vanish::Immediately);
 }
 
 void UIComponent::ReShowUIs(const std::string& key) {
@@ -295,7 +295,7 @@ void UIComponent::ReShowUIs(const std::string& key) {
 
 void UIComponent::HideTopInfoRefUI() {
     const auto window = std::find_if(windows.rbegin(), windows.rend(), [](const Window& each) {
-        return each.IsInSight() && !each.closing &&
+        return each.IsVisible() && !each.closing &&
                std::ranges::count(each.entry->style.with, "UIBottomBackBar") > 0;
     });
     if (window != windows.rend()) Hide(window->Name());

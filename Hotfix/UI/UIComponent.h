@@ -9,7 +9,7 @@ namespace Hotfix {
 class UILoadingTransferComponent;
 
 // How the transition screen disappears.
-enum class Vanish { Fading, AtOnce };
+enum class Vanish { Fading, Immediately };
 
 // The window manager. It opens and closes windows by name; their WindowStyle defines how they interact. Every
 // callback may open and close windows, including its own. Exceptions in callbacks are logged: a window that
@@ -91,7 +91,7 @@ private:
         bool closing = false;
 
         const std::string& Name() const { return entry->name; }
-        bool IsInSight() const { return ui && ui->IsActive(); }
+        bool IsVisible() const { return ui && ui->IsActive(); }
         int Position() const { return ui->GetSiblingPosition(); }
         // Calls a function of the window's component. Exceptions are logged.
         template <class F>

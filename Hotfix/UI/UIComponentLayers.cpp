@@ -11,9 +11,9 @@ namespace Hotfix {
 void UIComponent::Layer(const Window& window) {
     PutInFront(*window.ui);
     HideFrontUI(window);
-    if (window.IsInSight()) CheckUINeedAddWhatUI(window);
+    if (window.IsVisible()) CheckUINeedAddWhatUI(window);
     ResetBlackBg();
-    if (window.IsInSight()) window.ui->GetUIComponent()->OnShowComplete();
+    if (window.IsVisible()) window.ui->GetUIComponent()->OnShowComplete();
 }
 
 void UIComponent::PutInFront(const UI& window) const {
@@ -27,7 +27,7 @@ void UIComponent::PutInFront(const UI& window) const {
 void UIComponent::Unlayer(const Window& window) {
     window.ui->AsyncToken.Cancel();
     CheckUINeedHideWhatUI(window);
-    if (window.IsInSight()) ReShowFrontUI(window);
+    if (window.IsVisible()) ReShowFrontUI(window);
 }
 
 // Covering
@@ -43,7 +43,7 @@ UIComponent::Windows UIComponent::StackOf(const Window& window) const {
 
 bool UIComponent::IsCovered(const Window& window) const {
     return std::ranges::any_of(StackOf(window), [&](const Window& each) {
-        return each.entry->style.covers != Covers::Nothing && !each.closing && each.IsInSight() &&
+        return each.entry->style.covers != Covers::Nothing && !each.closing && each.IsVisible() &&
                each.Position() > window.Position();
     });
 }
@@ -51,14 +51,14 @@ bool UIComponent::IsCovered(const Window& window) const {
 void UIComponent::HideFrontUI(const Window& front) {
     if (front.entry->style.covers == Covers::Nothing) return;
     for (const Window& window : StackOf(front)) {
-        if (!front.IsInSight()) return;
-        if (window.closing || !window.IsInSight() || window.Position() >= front.Position()) continue;
+        if (!front.IsVisible()) return;
+        if (window.closing || !window.IsVisible() || window.Position() >= front.Position()) continue;
         window.Call([](auto& component) { component.Hide(); });
         if (window.ui) window.ui->SetActive(false);
-        if (front.IsInSight()) continue;
+        if (front.IsVisible()) continue;
         // Hiding the window has closed the front one: show it again, unless it is closed or covered, too.
         const Window* const open = Find(window.Name());
-        if (open && !open->closing && !open->IsInSight() && !IsCovered(window)) ReShow(window);
+        if (open && !open->closing && !open->IsVisible() && !IsCovered(window)) ReShow(window);
         return;
     }
     UpdateWorldCamera();
@@ -75,8 +75,8 @@ void UIComponent::ReShowFrontUI(const Window& closing) {
     for (const Window& window : below) {
         // A callback may have opened a window over this one.
         if (window.closing || !window.ui || IsCovered(window)) continue;
-        if (!window.IsInSight()) ReShow(window);
-        if (window.IsInSight()) CheckUINeedAddWhatUI(window);
+        if (!window.IsVisible()) ReShow(window);
+        if (window.IsVisible()) CheckUINeedAddWhatUI(window);
     }
     if (closing.entry->style.covers != Covers::Nothing) UpdateWorldCamera();
 }
@@ -84,12 +84,12 @@ void UIComponent::ReShowFrontUI(const Window& closing) {
 void UIComponent::ReShow(const Window& window) {
     window.ui->SetActive(true);
     window.Call([](auto& component) { component.Hide2Show(); });
-    if (window.IsInSight() && window.ui->AsyncStep) OnAsyncShow(window).Forget();
+    if (window.IsVisible() && window.ui->AsyncStep) OnAsyncShow(window).Forget();
 }
 
 void UIComponent::UpdateWorldCamera() const {
     const bool covered = std::ranges::any_of(windows, [](const Window& window) {
-        return window.entry->style.covers == Covers::World && !window.closing && window.IsInSight();
+        return window.entry->style.covers == Covers::World && !window.closing && window.IsVisible();
     });
     Model::CameraComponent::Instance().SetWorldCameraEnable(!covered);
 }
@@ -107,7 +107,7 @@ void UIComponent::CheckUINeedAddWhatUI(const Window& host) {
         // Companions of features that aren't registered are optional.
         if (!host.entry->Has(companion) || !FindWindow(companion.name)) continue;
         Show(companion.name);
-        if (!host.IsInSight()) return;
+        if (!host.IsVisible()) return;
         const Window* const window = Find(companion.name);
         if (window && window->ui) Place(Window(*window), host, companion.opensBehindHost);
     }
@@ -120,18 +120,18 @@ void UIComponent::CheckUINeedHideWhatUI(const Window& closing) {
         const auto next = std::find_if(windows.rbegin(), windows.rend(), [&](const Window& each) {
             return !each.closing && each.ui && each.entry->Has(companion);
         });
-        if (next != windows.rend() && !closing.IsInSight()) continue;
+        if (next != windows.rend() && !closing.IsVisible()) continue;
         const Window* const found = Find(companion.name);
         const bool closes =
-            next == windows.rend() || (companion.atNextHost == AtNextHost::Closes && !next->IsInSight());
+            next == windows.rend() || (companion.atNextHost == AtNextHost::Closes && !next->IsVisible());
         if (closes || !found || !found->ui) {
             Hide(companion.name, Associated::LeaveAlone);
             continue;
         }
         const Window window = *found, host = *next;
         Place(window, host, companion.atNextHost == AtNextHost::Behind);
-        if (!window.ui || !host.ui || window.IsInSight() == host.IsInSight()) continue;
-        if (host.IsInSight()) {
+        if (!window.ui || !host.ui || window.IsVisible() == host.IsVisible()) continue;
+        if (host.IsVisible()) {
             ReShow(window);
         } else {
             window.ui->SetActive(false);
@@ -149,7 +149,7 @@ void UIComponent::ResetBlackBg() {
     const Window* front = nullptr;
     for (const Window& window : windows) {
         const bool wantsIt = window.entry->style.blackBg && !window.entry->IsCompanion();
-        if (!wantsIt || window.closing || !window.IsInSight()) continue;
+        if (!wantsIt || window.closing || !window.IsVisible()) continue;
         if (!front || depth(*front) < depth(window)) front = &window;
     }
     const std::string owner = front ? front->Name() : "";

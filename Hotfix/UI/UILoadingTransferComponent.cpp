@@ -51,7 +51,7 @@ void UILoadingTransferComponent::Show(const std::string& type, std::function<voi
 void UILoadingTransferComponent::Hide(Vanish how) {
     StopTear();
     fade.Kill();
-    if (how == Vanish::AtOnce) return ShowStyle({});
+    if (how == Vanish::Immediately) return ShowStyle({});
     fade = Engine::TweenAlpha(*commonTex, 0, TweenDefine::UILOADING_TRANSFER_OUT_TIME).OnComplete([this] {
         ShowStyle({});
     });

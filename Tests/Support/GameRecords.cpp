@@ -43,7 +43,7 @@ GameRecords::GameRecords(Model::ReadAsset tables) {
 GameRecords::~GameRecords() {
     Hotfix::Game::Close();
     Model::Game::Close();
-    heard.clear();
+    recorded.clear();
 }
 
 void GameRecords::PushHeroes(const std::vector<Hotfix::role_info>& heroes) {
@@ -79,9 +79,9 @@ Hotfix::item_info GameRecords::Item(const std::string& sid, int tid, std::int64_
 }
 
 void GameRecords::Note(std::string_view name, const std::vector<std::string>& arguments) {
-    heard += std::string(name) + "(";
-    for (const std::string& argument : arguments) heard += (heard.ends_with('(') ? "" : ",") + argument;
-    heard += ") ";
+    recorded += std::string(name) + "(";
+    for (const std::string& argument : arguments) recorded += (recorded.ends_with('(') ? "" : ",") + argument;
+    recorded += ") ";
 }
 
 void GameRecords::RegisterEvent(std::string_view id, std::shared_ptr<Framework::IEvent> handler) {

@@ -48,16 +48,16 @@ protected:
 
     // Records each event with its arguments.
     template <class... A>
-    void Hear(const Hotfix::WindowEvent<A...>& event) {
+    void Record(const Hotfix::WindowEvent<A...>& event) {
         Model::UIEventComponent::Instance().AddListener(
             event, [id = event.id](A... arguments) { Note(id, {TextOf(arguments)...}); });
     }
     template <class... A>
-    void Hear(const Hotfix::Event<A...>& event) {
+    void Record(const Hotfix::Event<A...>& event) {
         RegisterEvent(event.id, std::make_shared<Listener<A...>>(event.id));
     }
     // Returns the events since the last call: "UpdateRoleSkill(7) UpdateRole() ".
-    static std::string Heard() { return std::exchange(heard, {}); }
+    static std::string Recorded() { return std::exchange(recorded, {}); }
 
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
 
@@ -80,7 +80,7 @@ private:
     static void Note(std::string_view name, const std::vector<std::string>& arguments);
     static void RegisterEvent(std::string_view id, std::shared_ptr<Framework::IEvent> handler);
 
-    inline static std::string heard;
+    inline static std::string recorded;
     using AnswerMessage =
         std::function<std::shared_ptr<const google::protobuf::Message>(const google::protobuf::Message&)>;
     std::map<const google::protobuf::Descriptor*, AnswerMessage> answers;

@@ -8,37 +8,37 @@
 using namespace Hotfix;
 
 struct Windows::Watched : AUIBaseComponent {
-    void Tell(const char* call) {
+    void Record(const char* call) {
         const std::string name = mUI().UIName + "." + call;
         calls += name + " ";
         if (const auto then = when.find(name); then != when.end()) std::function(then->second)();
     }
-    void Awake() { Tell("Awake"); }
-    void OnShow(const WindowData&) override { Tell("OnShow"); }
+    void Awake() { Record("Awake"); }
+    void OnShow(const WindowData&) override { Record("OnShow"); }
     void AddListener() override {
-        Tell("AddListener");
-        Listen(tell, [this] { Tell("heard"); });
+        Record("AddListener");
+        Listen(event, [this] { Record("received"); });
     }
-    void OnHide() override { Tell("OnHide"); }
-    void OnHide2Show() override { Tell("OnHide2Show"); }
-    void OnShowComplete() override { Tell("OnShowComplete"); }
-    void OnAniComplete() override { Tell("OnAniComplete"); }
-    void OnAsyncLoad(int step) override { Tell(("OnAsyncLoad" + std::to_string(step)).c_str()); }
-    void OnUpdate(const WindowData& data) override { Tell(data.Get<std::string>(0).c_str()); }
-    void OnDestory() override { Tell("OnDestory"); }
+    void OnHide() override { Record("OnHide"); }
+    void OnHide2Show() override { Record("OnHide2Show"); }
+    void OnShowComplete() override { Record("OnShowComplete"); }
+    void OnAniComplete() override { Record("OnAniComplete"); }
+    void OnAsyncLoad(int step) override { Record(("OnAsyncLoad" + std::to_string(step)).c_str()); }
+    void OnUpdate(const WindowData& data) override { Record(data.Get<std::string>(0).c_str()); }
+    void OnDestory() override { Record("OnDestory"); }
 };
 
 template <const Event<std::string>& event>
-struct Windows::Hears : AEvent<std::string> {
+struct Windows::RecordsEvent : AEvent<std::string> {
     void Run(std::string window) override { events += std::string(event.id) + " " + window + " "; }
 };
 
 Windows::Windows()
     : client({.logic = [](Registry& registry) {
-          registry.Add<Hears<EventIdType::UI_SHOW>>(EventIdType::UI_SHOW);
-          registry.Add<Hears<EventIdType::UI_HIDE>>(EventIdType::UI_HIDE);
-          registry.Add<Hears<EventIdType::UI_ASYNCLOAD>>(EventIdType::UI_ASYNCLOAD);
-          registry.Add<Hears<EventIdType::UI_SHOW_ANIM_OVER>>(EventIdType::UI_SHOW_ANIM_OVER);
+          registry.Add<RecordsEvent<EventIdType::UI_SHOW>>(EventIdType::UI_SHOW);
+          registry.Add<RecordsEvent<EventIdType::UI_HIDE>>(EventIdType::UI_HIDE);
+          registry.Add<RecordsEvent<EventIdType::UI_ASYNCLOAD>>(EventIdType::UI_ASYNCLOAD);
+          registry.Add<RecordsEvent<EventIdType::UI_SHOW_ANIM_OVER>>(EventIdType::UI_SHOW_ANIM_OVER);
           const auto add = [&](std::string name, WindowStyle style) {
               registry.Put(WindowEntry{std::move(name), &Framework::ClassOf<Watched>(), std::move(style)});
           };

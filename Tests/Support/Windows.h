@@ -17,7 +17,7 @@ public:
     static inline std::map<std::string, std::function<void()>> when;
 
     // Each visible window records this event.
-    static constexpr Hotfix::WindowEvent<> tell{"tell"};
+    static constexpr Hotfix::WindowEvent<> event{"event"};
 
     static Hotfix::UIComponent& Manager() { return Hotfix::UIComponent::Instance(); }
     static bool IsVisible(std::string_view name) {
@@ -32,6 +32,6 @@ public:
 private:
     struct Watched;
     template <const Hotfix::Event<std::string>& event>
-    struct Hears;
+    struct RecordsEvent;
     static inline std::string calls, events;
 };

@@ -82,11 +82,11 @@ const std::map<std::string, std::string> tables = {
 
 struct Levels : GameRecords {
     Levels() : GameRecords(TestTables(tables)) {
-        Hear(EventIdType::PLAYER_LEVEL_TIMES_CHANGE);
-        Hear(EventIdType::StartVorrim);
-        Hear(EventIdType::IDLE_REFRESH);
-        Hear(EventIdType::CHANGE_BOSSCHALLENGE_IDLE_LEVEL);
-        Hear(EventIdType::ShowSystemTips);
+        Record(EventIdType::PLAYER_LEVEL_TIMES_CHANGE);
+        Record(EventIdType::StartVorrim);
+        Record(EventIdType::IDLE_REFRESH);
+        Record(EventIdType::CHANGE_BOSSCHALLENGE_IDLE_LEVEL);
+        Record(EventIdType::ShowSystemTips);
     }
     void SetPlayerLevel(int level) {
         update_player_s2c push;
@@ -153,7 +153,7 @@ TEST_F(Levels, MainLevelsContinueChapterByChapter) {
     main.SendGetLevelDataRequest().Forget();
     EXPECT_EQ(main.CurMap(), 1) << "follows from the progress";
     main.GotoNewLevel();
-    EXPECT_EQ(Heard(), "StartVorrim(102,1) ")
+    EXPECT_EQ(Recorded(), "StartVorrim(102,1) ")
         << "the player stays on a chapter's last level until he moves on";
     EXPECT_FALSE(main.IsCurMapPass());
     SetPlayerLevel(5);
@@ -167,7 +167,7 @@ TEST_F(Levels, MainLevelsContinueChapterByChapter) {
     main.GotoNextMap().Forget();
     EXPECT_EQ(recorded, 2);
     EXPECT_EQ(main.CurMap(), 2);
-    EXPECT_EQ(Heard(), "StartVorrim(103,1) ");
+    EXPECT_EQ(Recorded(), "StartVorrim(103,1) ");
     progress.set_max_level(101);
     main.SendGetLevelDataRequest().Forget();
     EXPECT_EQ(main.LastPassLevel(), 102) << "progress never decreases";
@@ -187,7 +187,7 @@ TEST_F(Levels, OnlyWonBattlesCountAsProgress) {
     EXPECT_EQ(team, 1) << "whatever the table says";
     EXPECT_TRUE(main.IsPassLevel(101));
     EXPECT_EQ(IdleManagerComponent::Instance().GetIdleLevel(), 101);
-    EXPECT_EQ(Heard(), "IdleRefresh() ");
+    EXPECT_EQ(Recorded(), "IdleRefresh() ");
 
     battle_boss_level_s2c boss;
     boss.set_count(4);
@@ -196,7 +196,7 @@ TEST_F(Levels, OnlyWonBattlesCountAsProgress) {
     Answer<battle_boss_level_c2s, battle_boss_level_s2c>([&](const auto&) { return boss; });
     auto& challenge = BossChallengeComponent::Instance();
     EXPECT_TRUE(Battle(2001, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE));
-    EXPECT_EQ(Heard(), "PlayerLevelTimesChange(2,4) ");
+    EXPECT_EQ(Recorded(), "PlayerLevelTimesChange(2,4) ");
     EXPECT_FALSE(challenge.IsPassLevel(2001));
     boss.set_is_win(0);
     EXPECT_TRUE(Battle(2001, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE));
@@ -215,7 +215,7 @@ TEST_F(Levels, ARefusedBattleChangesNothing) {
     });
     EXPECT_FALSE(Battle(101, LevelDefine::LEVEL_TYPE_MAIN));
     EXPECT_FALSE(result.IsInBattle);
-    EXPECT_EQ(Heard(), "ShowSystemTips(server error : 7) ");
+    EXPECT_EQ(Recorded(), "ShowSystemTips(server error : 7) ");
     EXPECT_FALSE(Battle(301, LevelDefine::LEVEL_TYPE_TOWER)) << "no answer";
     EXPECT_FALSE(result.IsInBattle);
     EXPECT_FALSE(main.IsPassLevel(101));
@@ -278,7 +278,7 @@ TEST_F(Levels, BoughtTicketsAreAdded) {
     manager.BuyLevelTimes(LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, 2).Forget();
     const auto& boss = *manager.GetTicketDataByKey(LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE);
     EXPECT_EQ(boss.CurPriceIndex(), 2) << "the next one has the third price";
-    EXPECT_EQ(Heard(), "PlayerLevelTimesChange(2,4) ");
+    EXPECT_EQ(Recorded(), "PlayerLevelTimesChange(2,4) ");
 }
 
 TEST_F(Levels, ProgressAndTicketsComeFromTheServer) {
@@ -318,7 +318,7 @@ TEST_F(Levels, ProgressAndTicketsComeFromTheServer) {
     });
     LevelResComponent::Instance().SendGetResDataRequest(LevelDefine::LEVEL_TYPE_RES_GOLD).Forget();
     EXPECT_TRUE(manager.IsEnoughToEnterLevel(LevelDefine::LEVEL_TYPE_RES_GOLD));
-    EXPECT_EQ(Heard(),
+    EXPECT_EQ(Recorded(),
               "PlayerLevelTimesChange(2,3) PlayerLevelTimesChange(3,2) PlayerLevelTimesChange(4,1) ");
 }
 

@@ -24,8 +24,8 @@ struct Teams : GameRecords {
     Teams() : GameRecords(TestTables(tables)) {
         PushHeroes(
             {Hero("a", 1001, {{2, 100}, {3, 4}}), Hero("b", 1001, {{2, 30}}), Hero("c", 1001, {{2, 5}})});
-        Hear(EventIdType::UPDATE_TEAM);
-        Hear(EventIdType::UPDATE_TEAM_MEMBER);
+        Record(EventIdType::UPDATE_TEAM);
+        Record(EventIdType::UPDATE_TEAM_MEMBER);
     }
     using Members = std::vector<std::pair<int, std::string>>;
     void PushTeam(int id, const Members& members) {
@@ -54,16 +54,16 @@ TEST_F(Teams, IgnoreUnknownHeroesAndPositions) {
     EXPECT_EQ(Of(main), "a---b") << "the sixth entry is one too many";
     PushTeam(1, {{1, ""}, {2, "c"}});
     EXPECT_EQ(Of(main), "-c--b");
-    EXPECT_EQ(Heard(), "UpdateTeam() UpdateTeam() ") << "an attacking team makes nobody busy";
+    EXPECT_EQ(Recorded(), "UpdateTeam() UpdateTeam() ") << "an attacking team makes nobody busy";
     EXPECT_EQ(main.GetPosByRoleSid("b"), 5);
     EXPECT_EQ(main.GetPosByRoleSid("a"), 0);
 }
 
 TEST_F(Teams, HeroesOfADefendingTeamAreInUse) {
     PushTeam(2, {{1, "a"}});
-    EXPECT_EQ(Heard(), "UpdateTeamMember(a,1) UpdateTeam() ");
+    EXPECT_EQ(Recorded(), "UpdateTeamMember(a,1) UpdateTeam() ");
     PushTeam(2, {{1, "b"}});
-    EXPECT_EQ(Heard(), "UpdateTeamMember(b,1) UpdateTeamMember(a,0) UpdateTeam() ");
+    EXPECT_EQ(Recorded(), "UpdateTeamMember(b,1) UpdateTeamMember(a,0) UpdateTeam() ");
     EXPECT_TRUE(RoleHelper::IsRoleInTeamBySid("b"));
     EXPECT_FALSE(RoleHelper::IsRoleInTeamBySid("a"));
 }

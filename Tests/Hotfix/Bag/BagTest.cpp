@@ -45,10 +45,10 @@ struct Bag : GameRecords {
         for (const auto key : {EventIdType::BAG_ITEM_CHANGE, EventIdType::CHIP_DATA_CHANGE,
                                EventIdType::SUMMONER_DATA_CHANGE, EventIdType::EQUIP_DATA_CHANGE,
                                EventIdType::ARTIFACT_DATA_CHANGE, EventIdType::ITEM_DATA_CHANGE}) {
-            Hear(key);
+            Record(key);
         }
-        Hear(EventIdType::CURRENCY_DATA_CHANGE);
-        Hear(EventIdType::ITEM_DATA_ADD);
+        Record(EventIdType::CURRENCY_DATA_CHANGE);
+        Record(EventIdType::ITEM_DATA_ADD);
     }
     ItemComponent& bag = ItemComponent::Instance();
 };
@@ -65,15 +65,15 @@ reward_info Reward(int type, int tid, int count) {
 
 TEST_F(Bag, OnlyLaterUpdatesRaiseEvents) {
     PushItems({Item("g", 1010001, 500), Item("h", 11, 3), Item("h2", 11, 4), Item("gone", 12, 0)});
-    EXPECT_EQ(Heard(), "ItemDataAdd(1010001) ItemDataAdd(11) ItemDataAdd(11) ");
+    EXPECT_EQ(Recorded(), "ItemDataAdd(1010001) ItemDataAdd(11) ItemDataAdd(11) ");
     EXPECT_EQ(bag.GetItemCount(11), 3) << "only the first stack counts";
     EXPECT_EQ(bag.GetItemSidByTid(12), "");
 
     PushItems({});
-    EXPECT_EQ(Heard(), "ItemDataChange() ");
+    EXPECT_EQ(Recorded(), "ItemDataChange() ");
     PushItems({Item("a", 81), Item("e", 41), Item("s", 71), Item("f", 21), Item("g", 1010001, 400),
                Item("o", 6), Item("h", 11, 0), Item("g", 1010001, 450)});
-    EXPECT_EQ(Heard(),
+    EXPECT_EQ(Recorded(),
               "ItemDataAdd(21) CurrencyDataChange(1010001,400) ItemDataAdd(1010001) "
               "CurrencyDataChange(1010001,450) "
               "bagItemChange() ChipDataChange() Summonerdatachange() EquipDataChange() ArtifactDataChange() "

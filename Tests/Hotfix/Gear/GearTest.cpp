@@ -59,7 +59,7 @@ const std::map<std::string, std::string> tables = {
 };
 
 struct GearInBag : GameRecords {
-    GearInBag() : GameRecords(TestTables(tables)) { Hear(EventIdType::UPDATE_ROLE_ATTR_BY_EQUIP); }
+    GearInBag() : GameRecords(TestTables(tables)) { Record(EventIdType::UPDATE_ROLE_ATTR_BY_EQUIP); }
 
     static item_info Piece(const std::string& sid, int tid, int level, bool worn = false) {
         item_info item = Item(sid, tid);
@@ -93,10 +93,10 @@ TEST_F(GearInBag, AttributesGrowWithLevelAndStar) {
     EXPECT_EQ(equip.GetFinalAttrValue(20), 8);
     EXPECT_EQ(equip.GetFinalAttrValue(30), 0) << "negative enchantments are ignored";
     EXPECT_EQ(equip.MaxLevelAtMaxStar(), 30);
-    EXPECT_EQ(Heard(), "") << "no event when a piece is put on";
+    EXPECT_EQ(Recorded(), "") << "no event when a piece is put on";
 
     PushItems({Piece("h", 42, 20, true)});
-    EXPECT_EQ(Heard(), "UpdateRoleAttrByEquip(h) ");
+    EXPECT_EQ(Recorded(), "UpdateRoleAttrByEquip(h) ");
     EXPECT_EQ(equip.Star, 2);
     EXPECT_EQ(equip.GetFinalAttrValue(10), 200);
     EXPECT_EQ(EquipHelper::GetMaxLevelAtMaxStar(44), 0) << "the chain of stars has a cycle";

@@ -50,12 +50,12 @@ struct Roster : GameRecords {
     Roster() : GameRecords(TestTables(tables)) {
         PushHeroes({Hero("a", 10021, {{1, 30}, {2, 4800}, {3, 5}, {4, 1}, {6, 2}, {10, 900}})});
         hero = RoleComponent::Instance().GetCreatureData("a");
-        Hear(EventIdType::NumbericChange);
-        Hear(EventIdType::UPDATE_ROLE_SKILL);
-        Hear(EventIdType::UPDATE_ROLE_GRADE);
-        Hear(EventIdType::UPDATE_ROLE);
-        Hear(EventIdType::UPDATE_ROLE_LEVEL);
-        Hear(EventIdType::UPDATE_ROLE_STAR);
+        Record(EventIdType::NumbericChange);
+        Record(EventIdType::UPDATE_ROLE_SKILL);
+        Record(EventIdType::UPDATE_ROLE_GRADE);
+        Record(EventIdType::UPDATE_ROLE);
+        Record(EventIdType::UPDATE_ROLE_LEVEL);
+        Record(EventIdType::UPDATE_ROLE_STAR);
     }
     Ref<CreatureData> hero;
 };
@@ -70,7 +70,7 @@ TEST_F(Roster, NewHeroesAreCompleteWhenEventsAreRaised) {
     EXPECT_EQ(hero->SkillList(), (std::vector{101, 201}));
 
     PushHeroes({Hero("b", 10021, {{1, 100}, {3, 6}, {4, 1}, {6, 2}}), Hero("a", 10021, {{2, 4800}})});
-    EXPECT_EQ(Heard(), "UpdateRoleSkill(b) UpdateRole() ") << "no events for single values of new heroes";
+    EXPECT_EQ(Recorded(), "UpdateRoleSkill(b) UpdateRole() ") << "no events for single values of new heroes";
     EXPECT_EQ(RoleComponent::Instance().GetCreatureData("b")->SortWeight, 23'111'762'922);
 }
 
@@ -92,7 +92,7 @@ TEST_F(Roster, ChangesRaiseEventsInOrder) {
     };
     for (const auto& push : pushes) {
         PushHeroes({Hero("a", 10021, push.values)});
-        EXPECT_EQ(Heard(), push.heard);
+        EXPECT_EQ(Recorded(), push.heard);
     }
     EXPECT_EQ(hero->SkillList(), (std::vector{101, 103, 211}));
     EXPECT_EQ(hero->Level, 31);
@@ -101,7 +101,7 @@ TEST_F(Roster, ChangesRaiseEventsInOrder) {
 TEST_F(Roster, RemovedHeroesInvalidateReferences) {
     ASSERT_TRUE(hero);
     PushHeroes({Hero("a", 0), Hero("never there", 0)});
-    EXPECT_EQ(Heard(), "UpdateRole() ");
+    EXPECT_EQ(Recorded(), "UpdateRole() ");
     EXPECT_FALSE(hero);
     EXPECT_EQ(RoleComponent::Instance().GetCreatureData("a"), nullptr);
     PushHeroes({Hero("c", 10022, {{3, 3}})});

@@ -27,11 +27,11 @@ struct PlayerRecord : GameRecords {
                "396  level {0}\n"
                "613  later\n"},
           })) {
-        Hear(EventIdType::PLAYER_ATTR_CHANGE);
-        Hear(EventIdType::PLAYER_LEVEL_CHANGE);
+        Record(EventIdType::PLAYER_ATTR_CHANGE);
+        Record(EventIdType::PLAYER_LEVEL_CHANGE);
         for (const auto key : {EventIdType::UPDATE_PLAYER_NAME, EventIdType::UPDATE_PLAYER_HEAD,
                                EventIdType::UPDATE_PLAYER_INFO, EventIdType::VIP_REWARD}) {
-            Hear(key);
+            Record(key);
         }
     }
     void PushPlayer(const Values& values, const std::string& name, int vipRewardCount = 0) {
@@ -55,15 +55,15 @@ struct PlayerRecord : GameRecords {
 
 TEST_F(PlayerRecord, OnlyUpdatesAfterTheLoginRaiseAllEvents) {
     PushPlayer({{1, 12}, {4, 3}, {7, 50}}, "", 2);
-    EXPECT_EQ(Heard(),
+    EXPECT_EQ(Recorded(),
               "PLAYER_ATTR_CHANGE(1,12) PLAYER_ATTR_CHANGE(7,50) UpdatePlayerName() UpdatePlayerHead() ")
         << "the first name counts as a change, even if empty";
     PushPlayer({{1, 14}}, "Ann", 3);
-    EXPECT_EQ(Heard(),
+    EXPECT_EQ(Recorded(),
               "PLAYER_ATTR_CHANGE(1,14) vip_reward() UpdatePlayerName() PLAYER_LEVEL_CHANGE(12,14) "
               "UpdatePlayerInfo() ");
     Push(update_player_s2c());
-    EXPECT_EQ(Heard(), "") << "a push without a player changes nothing";
+    EXPECT_EQ(Recorded(), "") << "a push without a player changes nothing";
     EXPECT_EQ(player.PlayerName(), "Ann");
     EXPECT_EQ(player.GetTtcDataCountByType(AttrKeyDefine::PLAYER_VIP_DAILY_REWARD), 3);
     EXPECT_TRUE(PlayerHelper::IsReachTarLevel(14));
@@ -97,22 +97,22 @@ TEST_F(PlayerRecord, NamesAreCheckedBeforeTheRequest) {
         ++asked;
         return reset_name_s2c();
     });
-    Hear(EventIdType::ShowSystemTips);
-    Hear(EventIdType::GUIDE_PASS);
+    Record(EventIdType::ShowSystemTips);
+    Record(EventIdType::GUIDE_PASS);
     const std::pair<const char*, const char*> refused[] = {
         {"</color>", "tags"},       {"An n</size>", "tags"},  {"", "empty"},
         {"    ", "spaces"},         {"An\u3000na", "spaces"}, {"Ann", "short"},
         {"七七七七七七七", "long"}, {"1234567890123", "long"}};
     for (const auto& [name, tip] : refused) {
         PlayerHelper::SetName(name);
-        EXPECT_EQ(Heard(), std::string("ShowSystemTips(") + tip + ") ") << name;
+        EXPECT_EQ(Recorded(), std::string("ShowSystemTips(") + tip + ") ") << name;
     }
     EXPECT_EQ(asked, 0);
 
     bool done = false;
     PlayerHelper::SetName("An七", [&] { done = true; });
     EXPECT_TRUE(done);
-    EXPECT_EQ(Heard(), "UpdatePlayerName() GuidePassEvent(SetPlayerNameSuccess) ");
+    EXPECT_EQ(Recorded(), "UpdatePlayerName() GuidePassEvent(SetPlayerNameSuccess) ");
     EXPECT_EQ(player.PlayerName(), "An七");
 }
 

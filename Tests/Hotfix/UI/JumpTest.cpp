@@ -32,7 +32,7 @@ struct Jumps : GameRecords {
                "0\n"},
               {"language_proto", "Id  c_chinese  c_english\n396  x  Level {0}\n613  x  Not yet\n"},
           })) {
-        Hear(EventIdType::ShowSystemTips);
+        Record(EventIdType::ShowSystemTips);
     }
     static PlayerInfoData& Player() { return *PlayerComponent::Instance().PlayerInfoData; }
 };
@@ -46,7 +46,7 @@ TEST_F(Jumps, FeaturesUnlockByLevelAndDays) {
     EXPECT_FALSE(UISystemHelper::IsOpen(1, WhenLocked::SaysWhy));
     EXPECT_FALSE(UISystemHelper::IsOpen(2, WhenLocked::SaysWhy));
     EXPECT_FALSE(UISystemHelper::IsOpen(3));
-    EXPECT_EQ(Heard(), "ShowSystemTips(Level 10) ShowSystemTips(Not yet) ");
+    EXPECT_EQ(Recorded(), "ShowSystemTips(Level 10) ShowSystemTips(Not yet) ");
     Player().UpdateTime(now - 3 * day, now - 2 * day);
     EXPECT_TRUE(UISystemHelper::IsOpen(2));
     EXPECT_TRUE(UISystemHelper::IsOpen(3));

@@ -63,7 +63,7 @@ TEST_F(Transition, BattleTransitionContinuesWhileTheScreenIsLocked) {
 
     StartBattleTransition();
     windows.client.Step(3);
-    manager.HideLoadingTransfer(Vanish::AtOnce);
+    manager.HideLoadingTransfer(Vanish::Immediately);
     EXPECT_FALSE(screen.IsActive());
     windows.client.Step(40);
     EXPECT_EQ(finished, 1);

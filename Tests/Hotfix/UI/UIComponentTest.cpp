@@ -263,7 +263,7 @@ TEST(WindowManager, CallbacksMayOpenAndCloseWindowsAndThrow) {
             visit();
             EXPECT_EQ(Windows::Stack(), "");
             windows.Calls();
-            Model::UIEventComponent::Instance().Invoke(Windows::tell);
+            Model::UIEventComponent::Instance().Invoke(Windows::event);
             EXPECT_EQ(windows.Calls(), "");
         }
     }

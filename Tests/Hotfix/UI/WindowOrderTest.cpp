@@ -107,11 +107,11 @@ TEST(WindowOrder, IsConsistentIfOnHideOpensAndClosesWindows) {
             act();
             ASSERT_EQ(ViolatedRules(), "") << history << "=> " << Windows::Stack();
             windows.Calls();
-            Model::UIEventComponent::Instance().Invoke(Windows::tell);
+            Model::UIEventComponent::Instance().Invoke(Windows::event);
             std::istringstream calls(windows.Calls()), stack(Windows::Stack());
             std::vector<std::string> hear{std::istream_iterator<std::string>(calls), {}}, seen;
             for (std::string name; stack >> name;)
-                if (name != "UIBlackBg") seen.push_back(name + ".heard");
+                if (name != "UIBlackBg") seen.push_back(name + ".received");
             std::ranges::sort(hear);
             std::ranges::sort(seen);
             ASSERT_EQ(hear, seen) << history;
@@ -153,6 +153,6 @@ TEST(WindowOrder, AWindowCoveredWhileOpeningIsCompletedLater) {
     };
     manager.Show("UISample");
     windows.Calls();
-    Model::UIEventComponent::Instance().Invoke(Windows::tell);
-    EXPECT_EQ(windows.Calls(), "UIPlayer.heard UIBottomBackBar.heard UISample.heard ");
+    Model::UIEventComponent::Instance().Invoke(Windows::event);
+    EXPECT_EQ(windows.Calls(), "UIPlayer.received UIBottomBackBar.received UISample.received ");
 }
