@@ -26,7 +26,7 @@ struct BehaviorTrees : testing::Test {
         client.Start();
         trees = &BehaviorTreeComponent::Instance();
     }
-    // A template whose root is called "Root", with these nodes below it.
+    // Returns a template whose root node is "Root", with these nodes below it.
     const Engine::SceneObject& Stored(const std::string& nodes) {
         const std::string xml = R"(<object rect="false"> <BehaviorTreeConfig RootNodeConfig="Root"/>
             <object name="Root"> <BehaviorNodeConfig id="1" describe="example"/> )" +
@@ -53,7 +53,7 @@ std::string Number(const std::string& field, int value) {
     return "<BTIntComponent fieldName='" + field + "' fieldValue='" + std::to_string(value) + "'/>";
 }
 
-// Three turns of one unit that follows a tree. Its first part dies before the last one.
+// Plays three turns of a unit that a tree controls. Destroys its first part before the last one.
 struct Follower final : Hotfix::BattleCommander {
     BattleField& field;
     BehaviorTree& tree;
@@ -73,7 +73,7 @@ struct Follower final : Hotfix::BattleCommander {
 
 }  // namespace
 
-TEST_F(BehaviorTrees, AStoredTreeRunsAUnitInABattle) {
+TEST_F(BehaviorTrees, AStoredTreeControlsAUnit) {
     const auto& stored = Stored(
         NodeText("Selector", 2,
                  NodeText("Sequence", 3,
@@ -92,7 +92,7 @@ TEST_F(BehaviorTrees, AStoredTreeRunsAUnitInABattle) {
     field.Hero("hero");
     Follower follower(field, *tree);
     {
-        ExpectedLog missing{"has skill"};  // of those that this boss could have
+        ExpectedLog missing{"has skill"};  // the tables lack some of its skills
         field.Play();
     }
     EXPECT_EQ(follower.used, (std::vector{BattleField::Shot, BattleField::Shot, BattleField::Blow}));
@@ -103,21 +103,21 @@ TEST_F(BehaviorTrees, AStoredTreeRunsAUnitInABattle) {
     nobody.Set(BTEnv::BTSource, "a test");
     ExpectedLog expected{"树运行出错, 树名: example 来源: a test: this node is only for units in a battle"};
     EXPECT_FALSE(tree->Run(nobody));
-    nobody.Set(BTEnv::BTSource, 5);  // no text, and no reason to fail twice
+    nobody.Set(BTEnv::BTSource, 5);  // not a string: must not cause another exception
     ExpectedLog nameless{"树运行出错, 树名: example 来源: : this node is only for units in a battle"};
     EXPECT_FALSE(tree->Run(nobody));
     trees->Load();
     trees->Register(Hotfix::Game::Registry());
-    EXPECT_EQ(trees->CreateTree(nullptr, &stored)->Id, 0) << "built anew";
+    EXPECT_EQ(trees->CreateTree(nullptr, &stored)->Id, 0) << "created again";
 }
 
-TEST_F(BehaviorTrees, AWrongConfigurationNamesTheNodeAndTheField) {
+TEST_F(BehaviorTrees, ErrorsNameTheNodeAndTheField) {
     EXPECT_EQ(Complaint(NodeText("Selecter", 2)),
               "行为树配置错误: tree: NodeType没有定义该节点: Selecter (node 2)");
     EXPECT_EQ(
         Complaint(NodeText("CondNode_Partlive", 3, "<BTStringComponent fieldName='part' fieldValue='1'/>")),
-        "行为树配置错误: tree: InitFieldValue error, node: 3 CondNode_Partlive: field part can't be what it "
-        "is given");
+        "行为树配置错误: tree: InitFieldValue error, node: 3 CondNode_Partlive: field part has an "
+        "invalid value");
     EXPECT_EQ(Complaint(NodeText("UIScale", 4, "<BTEnumComponent fieldName='aaaa' fieldValue='EEEE'/>")),
               "行为树配置错误: tree: InitFieldValue error, node: 4 UIScale: field aaaa has an invalid value");
     EXPECT_EQ(Complaint(NodeText("UIScale", 5, Number("a", 1) + Number("a", 2))),

@@ -45,7 +45,7 @@ void Tell(std::shared_ptr<const battle_result> result) {
 
 }  // namespace
 
-TEST(BattleResult, RemembersWhoDidWhatUntilItIsLeft) {
+TEST(BattleResult, KeepsStatisticsUntilItIsCleared) {
     Client client;
     client.LogIn();
     auto& record = BattleResultComponent::Instance();
@@ -62,7 +62,7 @@ TEST(BattleResult, RemembersWhoDidWhatUntilItIsLeft) {
     EXPECT_EQ(challenge.GetBrokenPartCount(2001, 1), 2);
     EXPECT_EQ(record.PlayerFactionData().TotalDps, 600);
     EXPECT_EQ(record.EnemyFactionData().TotalDps, 900);
-    EXPECT_TRUE(record.IsDpsChampion("a")) << "the first of two, and never a boss";
+    EXPECT_TRUE(record.IsDpsChampion("a")) << "the first of two with the same value, and never a boss";
     EXPECT_TRUE(record.IsTpsChampion("b"));
     EXPECT_FALSE(record.IsHpsChampion("a") || record.IsHpsChampion("b")) << "nobody healed";
 }

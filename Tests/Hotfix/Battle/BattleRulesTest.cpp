@@ -6,7 +6,7 @@
 
 using namespace Hotfix;
 
-TEST(BattleRandom, DrawsAsTheServerDoes) {
+TEST(BattleRandom, EqualsTheServersGenerator) {
     const auto draws = [](int n) {
         MyRandom random(1);
         std::vector<int> all;
@@ -20,7 +20,7 @@ TEST(BattleRandom, DrawsAsTheServerDoes) {
     EXPECT_THROW(MyRandom(1).Next(5, 5), std::out_of_range);
 }
 
-TEST(BattleTurns, WhoeverIsLeftEndsTheBattle) {
+TEST(BattleTurns, EndWhenOneSideIsDead) {
     for (const bool heroesWin : {true, false}) {
         BattleField field;
         field.Hero("a", {.Hp = heroesWin ? 1000 : 150});
@@ -31,11 +31,11 @@ TEST(BattleTurns, WhoeverIsLeftEndsTheBattle) {
         }
         field.Play();
         EXPECT_EQ(field.Battle->Logic.WinFaction(), heroesWin ? 0 : 1);
-        EXPECT_EQ(field.Battle->Logic.TurnCount(), heroesWin ? 3 : 4) << "the other commands are left";
+        EXPECT_EQ(field.Battle->Logic.TurnCount(), heroesWin ? 3 : 4) << "the remaining commands are skipped";
     }
 }
 
-TEST(BattleTurns, PassesAndCountersCostTheirOwn) {
+TEST(BattleTurns, PassesAndCounterattacksHaveTheirOwnCosts) {
     BattleField field;
     field.Hero("a");
     field.Enemy("b");
@@ -43,21 +43,21 @@ TEST(BattleTurns, PassesAndCountersCostTheirOwn) {
     field.Counter("b", {"a"});
     field.Pass("b");
     field.Play();
-    EXPECT_EQ(field["b"].Round->RoundNum(), 1) << "a counter is no turn";
-    // a begins with 1000 and pays 700; b moves up from 950 to 1000 and pays 300 for the pass.
+    EXPECT_EQ(field["b"].Round->RoundNum(), 1) << "a counterattack isn't a turn";
+    // a starts with 1000 and pays 700; b advances from 950 to 1000 and pays 300 for the pass.
     EXPECT_EQ(field.Get("a", AttrKeyDefine::CT), 350);
     EXPECT_EQ(field.Get("b", AttrKeyDefine::CT), 700);
     EXPECT_EQ(field.Get("a", AttrKeyDefine::ANGER), 200 + 50) << "for the skill and for being hit";
     EXPECT_EQ(field.Get("b", AttrKeyDefine::ANGER), 50 + 50) << "for being hit and for the pass";
 }
 
-TEST(BattleTurns, TheFastestPayLeastAndTheLastBigRoundStaysOpen) {
+TEST(BattleTurns, FastUnitsPayLessAndBigRoundsEndAt15) {
     BattleField field;
     field.Hero("a", {.Speed = 300});
     field.Enemy("b", {.Speed = 100});
     field.Use("a", BattleField::Blow, {"b"});
     field.Play();
-    EXPECT_EQ(field.Get("a", AttrKeyDefine::CT), 1000 - 467) << "700 / 1.5, as a is half faster than all";
+    EXPECT_EQ(field.Get("a", AttrKeyDefine::CT), 1000 - 467) << "700 / 1.5: a is 50% faster than the average";
 
     for (int turn = 0; turn < 20; ++turn) {
         field.Pass("b");
@@ -68,7 +68,7 @@ TEST(BattleTurns, TheFastestPayLeastAndTheLastBigRoundStaysOpen) {
     EXPECT_EQ(field["b"].Round->RoundNum(), 20);
 }
 
-TEST(BattleTurns, NobodyPaysLessThanHalfHoweverFastHeIs) {
+TEST(BattleTurns, SpeedHalvesTheCostAtMost) {
     BattleField field;
     field.Hero("a", {.Speed = 900});
     field.Enemy("b");
@@ -78,8 +78,8 @@ TEST(BattleTurns, NobodyPaysLessThanHalfHoweverFastHeIs) {
     EXPECT_EQ(field.Get("a", AttrKeyDefine::CT), 1000 - 350);
 }
 
-// Who dies goes on paying for a pass in every frame, and holds the bar back meanwhile.
-TEST(BattleTurns, DontDependOnTheOrderInWhichTheServerListsUnits) {
+// Dead units pay for a pass in every frame, which holds the action-time bar back.
+TEST(BattleTurns, DontDependOnTheOrderOfUnitsInTheMessage) {
     std::vector<std::int64_t> times;
     for (const bool isTurned : {false, true}) {
         BattleField field({{"const_params",
@@ -104,13 +104,13 @@ TEST(BattleTurns, HitsLandInTheOrderOfTheirFrames) {
     field.Use("a", BattleField::Volley, {"b"});
     field.Play();
     EXPECT_EQ(field.Hp("b"), 1000)
-        << "the second half waits for the first, which still flies when all is over";
+        << "the second hit waits for the first, which is still in flight at the end";
     for (int turn = 0; turn < 2; ++turn) field.Pass("b");
     field.Play();
     EXPECT_EQ(field.Hp("b"), 900);
 }
 
-TEST(BattleTurns, AShotLandsWhileOthersActUnlessItsOwnerActsAgain) {
+TEST(BattleTurns, ProjectilesLandLaterUnlessTheirCasterActsAgain) {
     for (const bool actsAgain : {false, true}) {
         BattleField field;
         field.Hero("a");
@@ -123,8 +123,8 @@ TEST(BattleTurns, AShotLandsWhileOthersActUnlessItsOwnerActsAgain) {
     }
 }
 
-// The server's seed 1 draws 321, 76, 847, 945, 238, 672 of 1000.
-TEST(BattleHits, ChanceDecidesAsTheServerDraws) {
+// With seed 1, the server draws 321, 76, 847, 945, 238, 672 out of 1000.
+TEST(BattleHits, MissesAndCriticalHitsUseTheServersRandomNumbers) {
     struct Case {
         int evasion, critical;
         std::int64_t left;
@@ -145,7 +145,7 @@ TEST(BattleHits, ChanceDecidesAsTheServerDraws) {
     }
 }
 
-TEST(BattleHits, DefenceElementsAndReflectionCount) {
+TEST(BattleHits, DamageDependsOnDefenceAndElements) {
     const BattleField::Rows elements{{"skill_frame_proto", "Id  dmg_eletype  buff_id\n1_5  3  -1\n"},
                                      {"ele_damage_proto", "Id  fix_params\n3  4:1200\n"}};
     BattleField field(elements);
@@ -156,17 +156,16 @@ TEST(BattleHits, DefenceElementsAndReflectionCount) {
                                   {AttrKeyDefine::REF_DMG_RATE, 250}}});
     field.Use("a", BattleField::Blow, {"b"});
     field.Play();
-    // 100 less a quarter for the armour that isn't broken is 75; half of the fire, a fifth more against
-    // ice: 45.
+    // 100 damage, minus 25% for the remaining armour: 75. Half of the fire damage, plus 20% against ice: 45.
     EXPECT_EQ(field.Hp("b"), 955);
-    // A tenth of it heals, 4.5 to the even neighbour, and a quarter comes back, 11.25.
+    // 10% of that heals: 4.5, rounded to even. 25% is reflected: 11.25.
     EXPECT_EQ(field.Hp("a"), 500 + 4 - 11);
     EXPECT_EQ(field["b"].Count.Suffered, 100) << "before armour and elements";
     EXPECT_EQ(field["a"].Count.Dealt, 45);
     EXPECT_EQ(field["a"].Count.Cured, 4);
 }
 
-TEST(BattleBoss, PartsBreakItAndItRecovers) {
+TEST(BattleBoss, LostPartsBreakItAndItRecovers) {
     BattleField field(
         {{"buff_proto",
           "Id  reselect_target  target_type  buff_prob  type  duration  effect_con  add_effect\n"
@@ -178,11 +177,11 @@ TEST(BattleBoss, PartsBreakItAndItRecovers) {
     field.Boss("b", {.Hp = 5000, .MaxHp = 5000});
     field.Use("a", BattleField::Blow, {{"b", {1, 2}}});
     field.Play();
-    EXPECT_EQ(field.Hp("b"), 4400) << "each part takes the whole blow, and the boss both";
+    EXPECT_EQ(field.Hp("b"), 4400) << "each part takes the full damage, and the boss the sum";
     EXPECT_EQ(field["b"].Data.GetPartHp(1), 0);
     EXPECT_EQ(field.Get("b", AttrKeyDefine::BREAK), 40) << "only part 1 is weak";
 
-    field.Use("a", BattleField::Curse, {"b"});  // a stun takes 40
+    field.Use("a", BattleField::Curse, {"b"});  // the stun takes 40
     field.Play();
     EXPECT_TRUE(field["b"].Break->IsInBreak() && field.HasBuff("b", 401));
     field.Pass("b");
@@ -196,13 +195,13 @@ TEST(BattleBoss, PartsBreakItAndItRecovers) {
     EXPECT_EQ(field.Get("b", AttrKeyDefine::BREAK), 100);
 }
 
-TEST(BattleBuffs, ReplaceEachOtherByTheirRule) {
+TEST(BattleBuffs, FollowTheirReplacementRule) {
     struct Case {
         int rule, duration, turnsOfB;
         std::size_t buffs;
-        int left;  // of the first one
+        int left;  // of the first buff
     };
-    // b gets the buff twice, the second one a turn later.
+    // b gets the buff twice, the second time one turn later.
     for (const Case each :
          {Case{0, 3, 1, 1, 2}, {1, 3, 1, 1, 3}, {2, 3, 1, 1, 2}, {3, 3, 1, 1, 5}, {4, 3, 1, 2, 2}}) {
         BattleField field(
@@ -228,7 +227,7 @@ TEST(BattleBuffs, LastForTurnsOfTheirHolder) {
         field.Enemy("b");
         field.Use("a", BattleField::Curse, {"b"});
         for (int turn = 0; turn <= duration; ++turn) {
-            field.Counter("b", {"a"});  // no turn of its own
+            field.Counter("b", {"a"});  // not a turn of its own
             field.Pass("a");
             field.Play();
             ASSERT_TRUE(field.HasBuff("b", 100)) << "in turn " << turn << " of " << duration;
@@ -242,7 +241,7 @@ TEST(BattleBuffs, LastForTurnsOfTheirHolder) {
 }
 
 TEST(BattleBuffs, SomeUnitsRefuseSomeTypes) {
-    // Types 1 to 5 in turn, on whom they stay.
+    // The types from 1 to 5 that each unit accepts.
     const std::map<std::string, std::string> kept{{"hero", "1234"}, {"boss", "1245"}, {"immune", "1"}};
     for (const auto& [who, types] : kept) {
         std::string found;
@@ -262,9 +261,9 @@ TEST(BattleBuffs, SomeUnitsRefuseSomeTypes) {
     }
 }
 
-// b, a monster of class 2 with half of its health, gets a buff whose effect asks a condition. It has buff
-// 101, and its companion has died.
-TEST(BattleBuffs, ComeWhenTheirConditionHolds) {
+// b, a monster of class 2 with half of its health, gets a buff whose effect has a condition. b already has
+// buff 101, and another unit of its side has died.
+TEST(BattleBuffs, AreAddedIfTheirConditionHolds) {
     const std::vector<std::pair<std::string, bool>> conditions{
         {"0(962)", false},      {"0(963)", true},      {"1(0,500)", true},
         {"1(501,1000)", false}, {"2(0)", true},        {"2(1)", false},
@@ -291,23 +290,23 @@ TEST(BattleBuffs, ComeWhenTheirConditionHolds) {
     }
 }
 
-// Three enemies: b1 and b2 in front, b3 behind; b2 has the least health, b3 the smallest share of it.
-TEST(BattleTargets, EachStrategyFindsItsOwn) {
+// Three enemies: b1 and b2 in front, b3 behind. b2 has the least health, b3 the lowest percentage.
+TEST(BattleTargets, EachStrategySelectsItsTargets) {
     struct Case {
         std::string strategy;
         int count;
         std::string found, why;
     };
     const std::vector<Case> cases{
-        {"0", 3, "b1 b2 b3", "all, in whatever order"},
+        {"0", 3, "b1 b2 b3", "all, in any order"},
         {"1  1:10", 1, "b3", "the back row first"},
         {"2", 2, "b1 b2", "as they stand"},
         {"3", 1, "b2", "the least health"},
-        {"4", 1, "b3", "the smallest share"},
+        {"4", 1, "b3", "the lowest percentage"},
         {"5  0:10", 3, "b1 b2", "the front row only"},
-        {"5  1:10", 3, "b2 b3", "who moves into the place of a removed one stays"},
-        {"6  1:1, 2:3, 3:2", 2, "b2 b3", "the heaviest places"},
-        {"7", 0, "", "nobody was asked for"},
+        {"5  1:10", 3, "b2 b3", "the element after a removed one stays"},
+        {"6  1:1, 2:3, 3:2", 2, "b2 b3", "the positions with the highest weights"},
+        {"7", 0, "", "a count of 0"},
     };
     for (const Case& each : cases) {
         BattleField field(
@@ -330,7 +329,7 @@ TEST(BattleTargets, EachStrategyFindsItsOwn) {
     }
 }
 
-TEST(BattleMistakes, ABattleThatNamesWhatIsNotThereStillEnds) {
+TEST(BattleMistakes, UnknownIdsAreLoggedAndSkipped) {
     BattleField field({{"buff_proto", "Id  buff_prob  type  duration  add_effect\n100  1000  1  9  77\n"}});
     field.Hero("a", {.Buffs = {12345, 100}, .Passive = {99}});
     field.Enemy("b");
@@ -359,7 +358,7 @@ TEST(BattleMistakes, ABattleThatNamesWhatIsNotThereStillEnds) {
     EXPECT_EQ(field.Hp("c"), 900) << "part 2 is left";
 }
 
-TEST(BattleMistakes, ASkillThatCostsNoTimeDoesntKeepTheServerForEver) {
+TEST(BattleMistakes, SkillsWithoutCostDontLoopForever) {
     std::string skills = "Id  cast_id  type  cost_ct  target_type\n";
     for (int id = 1; id <= 5; ++id) skills += std::to_string(id) + "  3  1  0  6\n";
     BattleField field({{"skill_proto", skills}});

@@ -30,7 +30,7 @@ struct LeavesInTheMiddle : AEvent<const UIDmgStruct*> {
 
 }  // namespace
 
-TEST(ClientBattle, TheClientPlaysWhatTheServerDecidedAtEverySpeed) {
+TEST(ClientBattle, ReplaysTheServersResultAtEverySpeed) {
     const PlainShow watched;
     Client client({.logic = [](Registry& registry) {
         registry.Add<CountsResults>(EventIdType::BATTLE_RESULT_SHOW);
@@ -51,13 +51,13 @@ TEST(ClientBattle, TheClientPlaysWhatTheServerDecidedAtEverySpeed) {
                 << unit.sid() << " at speed " << speed;
         }
         EXPECT_EQ(battle.BattleTimeScale(), speed);
-        EXPECT_EQ(client.app.clock.timeScale, 1) << "the result isn't hurried";
+        EXPECT_EQ(client.app.clock.timeScale, 1) << "the result window runs at normal speed";
         levels.BattleEndHandle(LevelDefine::LEVEL_TYPE_MAIN);
         EXPECT_FALSE(BattleManagerComponent::IsInBattle());
         EXPECT_EQ(client.app.clock.timeScale, 1.0f);
     }
 
-    // Who has won is the server's word, also when both sides still stand.
+    // The server decides who has won, even if both sides are alive.
     levels.SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
     ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
     const auto undecided = std::make_shared<battle_result>(BattleManagerComponent::Instance().Config());
@@ -73,7 +73,7 @@ TEST(ClientBattle, TheClientPlaysWhatTheServerDecidedAtEverySpeed) {
         EXPECT_EQ(PlainShow::LastStory, story);
     }
 
-    // A window may end it in the middle of a blow.
+    // A window may leave the battle while a hit is being applied.
     leavesAtFirstBlood = true;
     levels.SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
     ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));

@@ -11,9 +11,9 @@ std::string Buffs(const std::string& more = "") {
     return "Id  reselect_target  target_type  target_strategy  target_count  buff_prob  type  duration  "
            "replace_type  "
            "add_effect\n"
-           "100  0  0  0  0  1000  1  9  4  1000\n"  // what the case is about
-           "101  1  6  0  0  1000  1  9  4  1010\n"  // 10 more attack for whoever it comes from
-           "102  0  0  0  0  1000  1  9  4  1010\n"  // 10 more attack for whoever gets it
+           "100  0  0  0  0  1000  1  9  4  1000\n"  // the buff under test
+           "101  1  6  0  0  1000  1  9  4  1010\n"  // 10 more attack for its caster
+           "102  0  0  0  0  1000  1  9  4  1010\n"  // 10 more attack for its target
            "103  0  0  0  0  1000  2  9  4\n" +
            more;
 }
@@ -26,9 +26,8 @@ BattleField::Rows WithEffect(int kind, const std::string& values) {
 
 }  // namespace
 
-// a curses b, b strikes back at a in its turn, and a strikes b. Without an effect a has 900 health left, b
-// 899.
-TEST(BattleEffects, EachKindDoesWhatItSays) {
+// a casts the buff on b, b attacks a, and a attacks b. Without an effect, a has 900 health left and b 899.
+TEST(BattleEffects, EachKindHasItsEffect) {
     struct Case {
         int kind;
         std::string values;
@@ -74,7 +73,7 @@ TEST(BattleEffects, EachKindDoesWhatItSays) {
     }
 }
 
-TEST(BattleEffects, ControlBarsActions) {
+TEST(BattleEffects, ControlBlocksActions) {
     struct Case {
         int kind;
         bool normal, ultimate, passives;
@@ -95,7 +94,7 @@ TEST(BattleEffects, ControlBarsActions) {
     }
 }
 
-TEST(BattleEffects, CountersAreScaled) {
+TEST(BattleEffects, CounterattacksAreScaled) {
     BattleField field(WithEffect(3, "500"));
     field.Hero("a");
     field.Enemy("b", {.Buffs = {100}});
@@ -106,7 +105,7 @@ TEST(BattleEffects, CountersAreScaled) {
     EXPECT_EQ(field.Hp("a"), 1000 - 50 - 100);
 }
 
-TEST(BattleEffects, DispelTakesAllOfOneTypeButItself) {
+TEST(BattleEffects, DispelRemovesAllBuffsOfAType) {
     BattleField field(WithEffect(18, "2"));
     field.Hero("a");
     field.Enemy("b", {.Buffs = {103, 102, 103}});
@@ -116,8 +115,8 @@ TEST(BattleEffects, DispelTakesAllOfOneTypeButItself) {
     EXPECT_TRUE(field.HasBuff("b", 102) && field.HasBuff("b", 100));
 }
 
-// b is taunted by a1, the second in its row; its buff then hits one enemy.
-TEST(BattleEffects, ATauntedUnitTurnsToWhoeverTauntsIt) {
+// b is taunted by a1, which is the second in its row. b's buff then damages one enemy.
+TEST(BattleEffects, TauntedUnitsAttackTheTaunter) {
     for (const bool isLast : {true, false}) {
         BattleField field(
             {{"buff_proto",
@@ -139,8 +138,8 @@ TEST(BattleEffects, ATauntedUnitTurnsToWhoeverTauntsIt) {
     }
 }
 
-// An immune unit answers with a record that reaches its effects again, here two immunities at once.
-TEST(BattleEffects, ImmunitiesAnswerEachOtherWithoutEnd) {
+// An immune unit creates a record that passes through its effects again; here there are two immunities.
+TEST(BattleEffects, ImmunitiesDontTriggerEachOtherForever) {
     struct Case {
         std::string condition;
         std::int64_t hp;
@@ -164,9 +163,9 @@ TEST(BattleEffects, ImmunitiesAnswerEachOtherWithoutEnd) {
     }
 }
 
-// By a mistake in the tables buff 100 brings itself again, beside those that are there. Immunities only pile
-// up, and each answers all others.
-TEST(BattleEffects, BuffsThatMultiplyDontHoldUpTheBattle) {
+// Due to an error in the table, buff 100 adds itself again and again. Immunities only accumulate, and each
+// one reports the others' records.
+TEST(BattleEffects, BuffsThatAddEachOtherAreLimited) {
     for (const int kind : {10, 11, 13, 15, 20, 23, 24}) {
         std::optional<ExpectedLog> expected;
         if (kind != 13) expected.emplace("too many");

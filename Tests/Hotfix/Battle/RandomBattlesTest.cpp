@@ -6,7 +6,7 @@
 
 using namespace Hotfix;
 
-TEST(RandomBattles, ReplaysComeToWhatTheServerDecided) {
+TEST(RandomBattles, ReplaysReproduceTheServersResults) {
     RandomBattles battles;
     Stage stage;
     BattleWatcher watcher;
@@ -30,9 +30,9 @@ TEST(RandomBattles, ReplaysComeToWhatTheServerDecided) {
     EXPECT_TRUE(won > 20 && won < 180) << won;
 }
 
-// Servers, clients and builds must agree on every draw. Whoever changes this number changes the game for all
-// of them.
-TEST(RandomBattles, EveryBuildPlaysTheSame) {
+// Servers, clients and builds must agree on every random number. Changing this value means changing the game
+// for all of them.
+TEST(RandomBattles, AllBuildsGiveTheSameResults) {
     RandomBattles battles;
     std::uint64_t fingerprint = 0xCBF29CE484222325u;
     for (int number = 1; number <= 200; ++number) {

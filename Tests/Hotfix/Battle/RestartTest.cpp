@@ -12,9 +12,9 @@
 #include "Tests/Support/TemporaryFolder.h"
 #include "Tests/Support/Watched.h"
 
-// Restarts in the middle of what loads, moves and waits: whatever is freed then finds all that it still
-// reads, which the address sanitizer watches, and the next start works. Each run with --gtest_shuffle has
-// moments of its own; --gtest_repeat=20 makes a hundred of them.
+// Restarts the client while it loads, moves and waits. The address sanitizer checks that nothing reads freed
+// memory; the next start must work. The times are random: run with --gtest_shuffle, and with
+// --gtest_repeat=20 for a hundred of them.
 
 using namespace Hotfix;
 
@@ -49,7 +49,7 @@ TEST_F(Restart, WhileABattleLoads) {
     EXPECT_TRUE(IsInLobby(client));
 }
 
-TEST_F(Restart, InTheDarkOfAGreatBlow) {
+TEST_F(Restart, InABlackRoom) {
     constexpr int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
     const auto isDark = [] {
         const auto* const camera = Model::CameraComponent::Instance().MainCamera();
@@ -68,7 +68,7 @@ TEST_F(Restart, InTheDarkOfAGreatBlow) {
     EXPECT_TRUE(IsInLobby(client));
 }
 
-TEST_F(Restart, InADownload) {
+TEST_F(Restart, DuringADownload) {
     const TemporaryFolder data;
     Client client({.installed = Practice::World::Installed::FirstWindows, .data = data.path, .logsIn = true});
     for (int round = 0; round < 8; ++round) After(client, 60);

@@ -16,7 +16,7 @@ using namespace Hotfix;
 using Engine::SceneObject;
 using Engine::Vector3;
 
-TEST(Stage, HeroesRunStrikeAndFallBeforeABoss) {
+TEST(Stage, HeroesRunAttackAndDie) {
     CharacterScene court;
     Model::Map* const map = court.EnterGrove();
     ASSERT_TRUE(map);
@@ -82,7 +82,7 @@ TEST(Stage, HeroesRunStrikeAndFallBeforeABoss) {
     EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("boss_morgrath"));
 }
 
-TEST(Stage, HeroesFindTheirWayThroughALand) {
+TEST(Stage, HeroesFindAPathThroughAScene) {
     CharacterScene court;
     const Model::Map* const map = court.Enter({"dusk_road", "dusk_forest"});
     ASSERT_TRUE(map);
@@ -113,7 +113,7 @@ TEST(Stage, HeroesFindTheirWayThroughALand) {
     knight.Dispose();
 }
 
-TEST(Stage, FromSceneToSceneNothingStaysBehind) {
+TEST(Stage, ChangingScenesDoesntLeak) {
     CharacterScene court;
     const auto round = [&] {
         ASSERT_TRUE(court.Enter({"Grove", "battle_grove"}));
@@ -134,12 +134,12 @@ TEST(Stage, FromSceneToSceneNothingStaysBehind) {
     for (int changes = 0; changes < 200 && !HasFailure(); changes += 2) round();
     EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), bundles);
     EXPECT_EQ(objects(), before);
-    if (!CharacterScene::Folder()) {  // graphics drivers keep what they like
+    if (!CharacterScene::Folder()) {  // graphics drivers cache memory
         EXPECT_LT(mallinfo2().uordblks, memory + 64 * 1024);
     }
 }
 
-TEST(Stage, AChangeThatFailsOrIsOvertakenEndsWithoutAScene) {
+TEST(Stage, FailedAndReplacedSceneChangesReturnNoScene) {
     CharacterScene court;
     {
         ExpectedLog missing{"nowhere.bundle can't be loaded"}, expected{"The scene can't be changed"};
@@ -155,7 +155,7 @@ TEST(Stage, AChangeThatFailsOrIsOvertakenEndsWithoutAScene) {
     EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("Grove"));
 }
 
-TEST(Stage, ASceneAloneTellsHowFarItIs) {
+TEST(Stage, SceneChangesReportTheirProgress) {
     CharacterScene court;
     auto& scenes = Model::ComponentFactory::Create<Model::SceneChangeComponent>();
     const auto enter = [&](const char* name) {

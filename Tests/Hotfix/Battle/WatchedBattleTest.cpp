@@ -60,7 +60,7 @@ Engine::Vector3 CameraPosition() {
     return Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position();
 }
 
-// Returns true while the camera has left the scene for a great blow.
+// Returns true while a black room is open.
 bool IsInBlackRoom() { return CameraPosition().x > 1000; }
 
 Body* BodyOfTheBoss() {
@@ -79,20 +79,20 @@ bool SeesTheBoss() {
     return body && body->Position().x > 1000 && IsVisible(*body);
 }
 
-// Returns true while the camera follows the path that the boss's model brings along.
-bool IsFilmingItself() {
+// Returns true while the camera follows the path in the boss's model.
+bool BossIsFilmed() {
     Body* const body = BodyOfTheBoss();
     return body && body->Animator().IsPlayingCameraAnim();
 }
 
-bool SeesTheStrikersFace() {
+bool SeesTheAttackersFace() {
     const SkillCommand* const turn = BattleManagerComponent::Instance().Battle().Logic.Current();
     const Body* const body = turn ? PictureStage::BodyOf(*turn->Caster) : nullptr;
     if (!body) return true;
     return Dot(body->Rotation() * Engine::Vector3{0, 0, 1}, CameraPosition() - body->Position()) > 0;
 }
 
-// More than in passing.
+// Returns the number of overlapping damage numbers.
 int NumbersThatCoverEachOther() {
     auto* const window = UIComponent::Instance().Get("UIDamage");
     if (!window) return 0;
@@ -118,7 +118,7 @@ bool IsPartsHealthSeen(const Client& client) {
     return std::ranges::any_of(bars, &Engine::SceneObject::IsActive);
 }
 
-// The last blow has fallen.
+// Steps until the battle is over, and calls `look` after each frame.
 bool PlayedToTheEnd(Client& client, const std::function<void(int)>& look) {
     for (int frame = 0; frame < 6000; ++frame) {
         const auto* const manager = BattleManagerComponent::InstanceOrNone();
@@ -138,7 +138,7 @@ void LeaveBattle(Client& client) {
 
 }  // namespace
 
-TEST(Stage, APlayerWatchesHisBattleAndComesBack) {
+TEST(Stage, APlayerWatchesABattleAndReturns) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -147,7 +147,7 @@ TEST(Stage, APlayerWatchesHisBattleAndComesBack) {
     client.Click("UIRoleTeam/saveBtn");
     ASSERT_TRUE(client.Until(IsOnStage));
     EXPECT_EQ(BodiesInScene(), 7);
-    // Who fights leaves his place, and is there again at the end of his turn.
+    // Units leave their parent while they attack, and are back at the end of their turn.
     const Creature& first = *BattleManagerComponent::Instance().Battle().Logic.Teams().front();
     EXPECT_EQ(PictureStage::BodyOf(first)->Model().Parent()->Name(), "Unit");
     const auto isOver = [&] { return client.Sees("UIBattleVictory"); };
@@ -164,8 +164,8 @@ TEST(Stage, APlayerWatchesHisBattleAndComesBack) {
     EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("Team2Location"));
 }
 
-// With GALLERY it is filmed.
-TEST(Stage, ABossIsFoughtToItsEnd) {
+// Saves pictures if GALLERY is set.
+TEST(Stage, ABossBattlePlaysToTheEnd) {
     const char* const folder = std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY");
     const Watched watched;
     Client client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None});
@@ -181,10 +181,10 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
         framesWithPartsHealth += IsPartsHealthSeen(client);
         framesWithCoveredNumbers = NumbersThatCoverEachOther() ? framesWithCoveredNumbers + 1 : 0;
         EXPECT_LT(framesWithCoveredNumbers, 4) << frame;
-        if (isDark) EXPECT_TRUE(SeesTheStrikersFace()) << frame;
-        if (isDark) EXPECT_FALSE(SeesTheBoss()) << "he would fill the picture behind the striker, " << frame;
+        if (isDark) EXPECT_TRUE(SeesTheAttackersFace()) << frame;
+        if (isDark) EXPECT_FALSE(SeesTheBoss()) << "it would fill the background, " << frame;
         if (isDark == client.Sees("UIBattleHUD") && isDark)
-            ADD_FAILURE() << "the HUD stands before " << frame;
+            ADD_FAILURE() << "the HUD covers the black room, " << frame;
         const bool isClose = frame % 120 == 0 || (isDark && framesInTheDark < 60 && framesInTheDark % 6 == 1);
         if (!folder || (frame % 12 != 0 && !isClose)) return;
         const Engine::Bitmap picture = client.display.Picture();
@@ -192,15 +192,15 @@ TEST(Stage, ABossIsFoughtToItsEnd) {
         if (isClose)
             SavePng(picture, std::filesystem::path(folder) / ("boss" + std::to_string(frame) + ".png"));
     }));
-    EXPECT_GT(framesInTheDark, 10) << "great blows are struck in a black room";
-    EXPECT_GT(framesWithPartsHealth, 100) << "where a part is hit, one sees what is left of it";
+    EXPECT_GT(framesInTheDark, 10) << "ultimate skills open a black room";
+    EXPECT_GT(framesWithPartsHealth, 100) << "parts that are hit show their health";
     EXPECT_FALSE(IsInBlackRoom());
     LeaveBattle(client);
     if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "boss.png", 12);
 }
 
-// With GALLERY both are photographed.
-TEST(Stage, ABossWithACameraFilmsItsEntranceAndItsGreatBlow) {
+// Saves pictures if GALLERY is set.
+TEST(Stage, ABossWithItsOwnCameraIsFilmedByIt) {
     const char* const folder = std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY");
     const Watched watched;
     Client client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None});
@@ -211,9 +211,9 @@ TEST(Stage, ABossWithACameraFilmsItsEntranceAndItsGreatBlow) {
     ContactSheet film;
     const auto watch = [&](const char* scene) {
         int frames = 0;
-        for (; IsFilmingItself() && frames < 300; ++frames) {
+        for (; BossIsFilmed() && frames < 300; ++frames) {
             client.Step();
-            if (!IsFilmingItself()) break;
+            if (!BossIsFilmed()) break;
             EXPECT_LT((CameraPosition() - BodyOfTheBoss()->Position()).Length(), 13) << scene << frames;
             EXPECT_FALSE(client.Sees("UIBattleHUD")) << scene << frames;
             if (folder && frames % 4 == 0) film.Add(scene + std::to_string(frames), client.display.Picture());
@@ -221,18 +221,18 @@ TEST(Stage, ABossWithACameraFilmsItsEntranceAndItsGreatBlow) {
         return frames;
     };
 
-    ASSERT_TRUE(client.Until(IsFilmingItself));
-    EXPECT_FALSE(IsVisible(hero)) << "he would stand in front of the camera";
+    ASSERT_TRUE(client.Until(BossIsFilmed));
+    EXPECT_FALSE(IsVisible(hero)) << "it would block the camera";
     EXPECT_GT(watch("entrance "), 60);
     EXPECT_EQ(CameraPosition(), usual);
     EXPECT_TRUE(client.Shows("UIBattleHUD"));
     EXPECT_TRUE(IsVisible(hero));
 
-    ASSERT_TRUE(client.Until([] { return IsInBlackRoom() && IsFilmingItself(); }));
+    ASSERT_TRUE(client.Until([] { return IsInBlackRoom() && BossIsFilmed(); }));
     const auto* const room = ConfigComponent::Get<battle_feature_proto>(4);
     ASSERT_TRUE(room);
     EXPECT_NEAR(watch("blow "), room->int_paramsList.at(2) / BattleTime::FrameMs, 2);
-    // For the rest of its time the room shows the fight, from where the battle is seen.
+    // For the rest of its time, the room shows the fight from the usual position.
     EXPECT_EQ(CameraPosition(), Model::CameraComponent::GetMoveOutPos(usual));
     EXPECT_TRUE(client.Sees("UIBattleHUD"));
     EXPECT_TRUE(SeesTheBoss());
@@ -242,8 +242,8 @@ TEST(Stage, ABossWithACameraFilmsItsEntranceAndItsGreatBlow) {
     if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "film.png", 10);
 }
 
-// Also when the HUD has just come back from a great blow.
-TEST(Stage, WhoStandsFirstInTheOrderOfTurnsActsNext) {
+// Includes the moment when the HUD has been created again after a black room.
+TEST(Stage, TheFirstUnitInTheOrderOfTurnsActsNext) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -273,8 +273,8 @@ TEST(Stage, WhoStandsFirstInTheOrderOfTurnsActsNext) {
     EXPECT_GT(waiting, 0);
 }
 
-// A great blow makes the HUD anew, when the units' order of turns has long been another one.
-TEST(Stage, TheHudTellsWhatIsSoAlsoAfterAGreatBlow) {
+// A black room creates the HUD again, when the order of turns has changed already.
+TEST(Stage, TheHudIsUpToDateAfterABlackRoom) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -302,7 +302,7 @@ TEST(Stage, TheHudTellsWhatIsSoAlsoAfterAGreatBlow) {
         if (!std::exchange(wasDark, false)) return;
         ++greatBlows;
         for (const Creature* const unit : BattleManagerComponent::Instance().Battle().Logic.Teams()) {
-            if (unit->Faction() != BattleDefine::FACTION_1) continue;  // whom it hits
+            if (unit->Faction() != BattleDefine::FACTION_1) continue;  // only units that it hits
             const UI& shown = bars->BarOf(*unit)->mUI();
             EXPECT_EQ(shown.Require<Engine::Slider>("HpAnimatorBar").Value(),
                       shown.Require<Engine::Slider>("HpBar").Value());
@@ -313,7 +313,7 @@ TEST(Stage, TheHudTellsWhatIsSoAlsoAfterAGreatBlow) {
     EXPECT_LT(farthest, 20);  // while the camera shakes
 }
 
-TEST(Stage, OfABossThatIsHealedNothingSeemsLost) {
+TEST(Stage, HealingABossShowsNoDamage) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -330,13 +330,13 @@ TEST(Stage, OfABossThatIsHealedNothingSeemsLost) {
     };
     boss.Update(AttrKeyDefine::HP, whole * 38 / 40);
     EXPECT_GT(trail(), 0);
-    client.Step(22);  // nobody strikes before it has entered
+    client.Step(22);  // before the end of the entrance, nobody attacks
     EXPECT_EQ(trail(), 0);
     boss.Update(AttrKeyDefine::HP, whole * 39 / 40);
     EXPECT_LT(trail(), 0);
 }
 
-TEST(Stage, WhatAPlayerReadsAboutAStateGoesWithTheHud) {
+TEST(Stage, BuffTipsCloseWithTheHud) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -348,7 +348,7 @@ TEST(Stage, WhatAPlayerReadsAboutAStateGoesWithTheHud) {
     EXPECT_FALSE(client.Sees("UIBuffTips"));
 }
 
-TEST(Stage, TheClientCanBeClosedInTheMiddleOfAGreatBlow) {
+TEST(Stage, TheClientCanBeClosedInABlackRoom) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -356,8 +356,8 @@ TEST(Stage, TheClientCanBeClosedInTheMiddleOfAGreatBlow) {
     ASSERT_TRUE(client.Until(IsInBlackRoom));
 }
 
-// With GALLERY it is photographed.
-TEST(Stage, WhoLosesABattleIsToldSoAndComesBack) {
+// Saves pictures if GALLERY is set.
+TEST(Stage, DefeatOpensItsWindowAndLeadsBack) {
     const char* const folder = std::getenv("GALLERY_WINDOWS") ? nullptr : std::getenv("GALLERY");
     const Watched watched;
     Client client({.picture = folder ? Engine::Display::Kind::Offscreen : Engine::Display::Kind::None});
@@ -377,11 +377,11 @@ TEST(Stage, WhoLosesABattleIsToldSoAndComesBack) {
     ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
     EXPECT_TRUE(client.Hides("UIBattleFail"));
     client.Step(60);
-    EXPECT_EQ(BodiesInScene(), 5) << "only those who walk through the land";
+    EXPECT_EQ(BodiesInScene(), 5) << "only the exploring team";
     photograph("lost-back");
 }
 
-TEST(Stage, ABattleEndsAsItDoesUnseenAtEverySpeed) {
+TEST(Stage, GraphicsAndSpeedDontChangeTheResult) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -405,7 +405,7 @@ TEST(Stage, ABattleEndsAsItDoesUnseenAtEverySpeed) {
     }
 }
 
-TEST(Stage, TheSpeedThatAPlayerChoosesIsKeptForHisNextBattle) {
+TEST(Stage, TheChosenSpeedIsKeptForTheNextBattle) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -436,12 +436,12 @@ TEST(Stage, TheSpeedThatAPlayerChoosesIsKeptForHisNextBattle) {
     EXPECT_EQ(sign(), "x1");
 }
 
-TEST(Stage, ABattleCanBeLeftWhileTheBossFilmsItself) {
+TEST(Stage, ABattleCanBeLeftWhileTheBossIsFilmed) {
     const Watched watched;
     Client client;
     client.LogIn();
     ASSERT_TRUE(FightsBoss(client, MainTeam(), 2003));
-    ASSERT_TRUE(client.Until(IsFilmingItself));
+    ASSERT_TRUE(client.Until(BossIsFilmed));
     client.Step(10);
     LeaveBattle(client);
     EXPECT_FALSE(client.Sees("UIBattleHUD"));
@@ -449,8 +449,8 @@ TEST(Stage, ABattleCanBeLeftWhileTheBossFilmsItself) {
     EXPECT_TRUE(client.Shows("UIBattleHUD"));
 }
 
-// In the middle of loading, of the entrance and of a blow.
-TEST(Stage, ABattleCanBeLeftAtAnyMoment) {
+// While it loads, during the entrance, and during an attack.
+TEST(Stage, ABattleCanBeLeftAtAnyTime) {
     const Watched watched;
     Client client;
     client.LogIn();
@@ -462,7 +462,7 @@ TEST(Stage, ABattleCanBeLeftAtAnyMoment) {
         LevelManagerComponent::Instance().BattleEndHandle(1);
         ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
         client.Step(20);
-        Game::EventSystem().Run(EventIdType::EndVorrim);  // where the player comes back to
+        Game::EventSystem().Run(EventIdType::EndVorrim);  // to where the player returns
         client.Step(20);
         EXPECT_EQ(BodiesInScene(), 0);
         EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("hero_ysolde"));
@@ -470,17 +470,17 @@ TEST(Stage, ABattleCanBeLeftAtAnyMoment) {
     }
 }
 
-// Nothing asks the units of a battle that has gone, or shows its windows again.
-TEST(Stage, ABattleCanEndInTheDarkOfAGreatBlow) {
+// Nothing may access the units of the old battle, or open its windows again.
+TEST(Stage, ABattleCanEndInABlackRoom) {
     const Watched watched;
     Client client;
     client.LogIn();
-    for (const int frames : {0, 12}) {  // he has five entries
+    for (const int frames : {0, 12}) {  // the player has five entries
         SCOPED_TRACE(frames);
         ASSERT_TRUE(FightsBoss(client, MainTeam()));
         ASSERT_TRUE(client.Until(IsInBlackRoom));
         client.Step(frames);
-        // The next one comes before the player has left this one.
+        // Start the next battle before the player has left this one.
         LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
         const auto isNext = [] { return !BattleManagerComponent::Instance().IsBossBattle() && IsOnStage(); };
         ASSERT_TRUE(client.Until(isNext));
@@ -501,8 +501,8 @@ TEST(Stage, ABattleCanEndInTheDarkOfAGreatBlow) {
     }
 }
 
-// The way back to the login from the middle of a blow, and by a line that is cut. Then he fights on.
-TEST(Stage, WhoIsThrownOutOfABattleFightsAnewAfterTheLogin) {
+// Returns to the login in the middle of an attack, then after a disconnect. Afterwards battles still work.
+TEST(Stage, BattlesWorkAgainAfterADisconnect) {
     const Watched watched;
     Client client({.logsIn = true});
     const auto isInLobby = [&] { return client.Sees("UILobby"); };
@@ -535,7 +535,7 @@ TEST(Stage, WhoIsThrownOutOfABattleFightsAnewAfterTheLogin) {
     EXPECT_TRUE(client.Shows("UIBattleVictory"));
 }
 
-TEST(Stage, ABattleThatCannotBeShownSaysSoAndLeadsBack) {
+TEST(Stage, MissingContentShowsAMessageAndLeadsBack) {
     const Watched watched;
     for (const char* const missing : {"battle_grove", "monster_capling"}) {
         SCOPED_TRACE(missing);

@@ -45,7 +45,7 @@ const std::map<std::string, std::string> tables = {
      "1001_60  1, 2  10:90, 20:11, 30:4\n"
      "1002_20  1\n"},
     {"class_levelup", "Id  skill_id  rate_attr\n1\n11  3  10:100, 10:23, 60:15\n"},
-    // 4 is a passive skill.
+    // Type 4 is a passive skill.
     {"skill_proto",
      "Id  type  skillpower  passive_attr_add\n"
      "1  1  120\n"
@@ -94,8 +94,8 @@ struct Attributes : GameRecords {
 
 }  // namespace
 
-// The expected numbers were worked out apart from this program, each step rounded to single precision.
-TEST_F(Attributes, FollowFromTheRowsAsTheServerComputesThem) {
+// The expected values were computed independently, each step rounded to single precision.
+TEST_F(Attributes, EqualTheServersCalculation) {
     const struct {
         const char* what;
         int tid, level, star, grade, classId;
@@ -172,7 +172,7 @@ TEST_F(Attributes, FightPowerWrapsAsTheServersDoes) {
     EXPECT_EQ(rules.FightCap(AttrKeyDefine::ATK, (std::int64_t{1} << 32) + 1000), 2000.0f);
 }
 
-TEST_F(Attributes, AreWrittenAsNumbersAndRates) {
+TEST_F(Attributes, AreFormattedAsNumbersAndRates) {
     EXPECT_EQ(AttrHelper::GetStringValue(AttrKeyDefine::ATK, 3), "3");
     const std::pair<int, const char*> rates[] = {
         {3, "0.3%"}, {100, "10%"}, {125, "12.5%"}, {-5, "-0.5%"}, {0, "0%"}};

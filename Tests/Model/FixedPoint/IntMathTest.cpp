@@ -39,8 +39,8 @@ std::vector<Long> Results(const VInt3& a, const VInt3& b, Int n, Int d, Int degr
 
 }  // namespace
 
-// values.py beside this file has reckoned them by itself.
-TEST(FixedPoint, EqualsAnIndependentTable) {
+// The table was computed by values.py in this folder.
+TEST(FixedPoint, EqualsAnIndependentImplementation) {
     std::istringstream table(
         Engine::ReadFile(Practice::ContentFolder() / "../../Tests/Model/FixedPoint/Values.txt"));
     std::size_t count = 0;
@@ -91,7 +91,7 @@ TEST(FixedPoint, RootsAreRoundedDown) {
     }
 }
 
-TEST(FixedPoint, AnglesFollowTheRealOnes) {
+TEST(FixedPoint, TrigonometryIsAccurate) {
     EXPECT_EQ(IntMath::sin(31416, 20000).nom, 10000);
     EXPECT_EQ(IntMath::sin(62832, 10000).nom, 0);
     EXPECT_EQ(IntMath::acos(2, 1).nom, 0);
@@ -110,7 +110,7 @@ TEST(FixedPoint, AnglesFollowTheRealOnes) {
     }
 }
 
-TEST(FixedPoint, FractionsCompareWhateverTheirSigns) {
+TEST(FixedPoint, FractionsOfAnySignAreComparable) {
     const VFactor half{1, 2}, third{-1, -3}, less{1, -2};
     EXPECT_TRUE(third < half);
     EXPECT_TRUE(less < third);
@@ -121,7 +121,7 @@ TEST(FixedPoint, FractionsCompareWhateverTheirSigns) {
     EXPECT_EQ(half.integer(), 0);
 }
 
-TEST(FixedPoint, VectorsKeepTheirLengths) {
+TEST(FixedPoint, VectorsAreNormalizedAndRotated) {
     EXPECT_EQ(VInt2::Rotate({1000, 0}, 1), (VInt2{0, -1000}));
     EXPECT_EQ(VInt2::Rotate({3, 4}, 4), (VInt2{3, 4}));
     EXPECT_EQ(VInt2::ClampMagnitude({3000, 4000}, 1000), (VInt2{600, 800}));
@@ -143,7 +143,7 @@ TEST(FixedPoint, VectorsKeepTheirLengths) {
     EXPECT_NEAR(VInt3::Angle(VInt3::up, VInt3::right), 1.5708f, 1e-4f);
 }
 
-TEST(FixedPoint, ASquareOwnsItsLeftAndLowerEdges) {
+TEST(FixedPoint, PolygonsIncludeTheirLeftAndLowerEdges) {
     const std::array<VInt2, 4> square{{{0, 0}, {10, 0}, {10, 10}, {0, 10}}};
     for (const auto& [point, isInside] : {std::pair{VInt2{5, 5}, true},
                                           {VInt2{0, 5}, true},
@@ -155,7 +155,7 @@ TEST(FixedPoint, ASquareOwnsItsLeftAndLowerEdges) {
     }
 }
 
-TEST(FixedPoint, SegmentsMeetAndSlideAlongWhatTheyHit) {
+TEST(FixedPoint, SegmentsIntersectAndSlideAlongEdges) {
     EXPECT_FALSE((VRect{0, 0, 10, 10}.Contains(VInt2{10, 5})));
     EXPECT_TRUE((VRect{0, 0, 10, 10}.Contains(VInt3{0, 0, 9})));
     EXPECT_EQ((VRect{1, 2, 3, 4}.ToString()), "(x:1.00, y:2.00, width:3.00, height:4.00)");

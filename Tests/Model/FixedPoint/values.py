@@ -1,7 +1,7 @@
-"""Reckons by itself what FixedPointTable expects: python3 values.py > Values.txt
+"""Computes the expected values of IntMathTest.cpp: python3 values.py > Values.txt
 
-Whole numbers only, but for the three tables, which are rounded from the real functions. Each line has nine
-numbers that go in and, behind a bar, what must come out.
+Uses integers only, except for the three tables, which are rounded from floating-point functions. Each line has
+nine inputs and, after a bar, the expected results.
 """
 import math
 import random
@@ -9,13 +9,13 @@ import random
 PI, TURN = 31416, 62832
 
 
-def cut(a, b):  # towards zero
+def cut(a, b):  # truncates toward zero
     if b == 0:
         return 0
     return abs(a) // abs(b) * (1 if (a < 0) == (b < 0) else -1)
 
 
-def div(a, b):  # to the nearest, halves away from zero
+def div(a, b):  # rounds halves away from zero
     if b == 0:
         return 0
     return (2 * abs(a) + abs(b)) // (2 * abs(b)) * (1 if (a < 0) == (b < 0) else -1)
