@@ -102,7 +102,9 @@ void RedDotDataManager::DoLazyRequestRedDot(int type) {
 Engine::Task<> RedDotDataManager::LazyRequestRedDot() {
     while (!requestings.empty()) {
         co_await TimeHelper::Timer().WaitAsync(LAZY_TIME);
-        co_await Evaluate(requestings.front());
+        // Wait for the mutex instead of the coroutine: its predicate may be cancelled or destroyed.
+        Evaluate(requestings.front()).Forget();
+        co_await AsyncMutex::Unlocked(evaluating);
         requestings.pop_front();
     }
 }
@@ -110,6 +112,7 @@ Engine::Task<> RedDotDataManager::LazyRequestRedDot() {
 Engine::Task<> RedDotDataManager::Evaluate(int type) {
     const auto data = datas.Get(type);
     if (!data->IsDirty || !data->entry.Action || data->ResiterNum == 0) co_return;
+    const AsyncMutex::Guard guard(evaluating);
     try {
         const int changes = data->changes;
         const bool active = co_await data->entry.Action();

@@ -4,6 +4,7 @@
 
 #include "Engine/Async/Task.h"
 #include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/Widgets/RedDotDefine.h"
 #include "Model/Core/Containers.h"
 #include "Model/UI/UIEventComponent.h"
@@ -67,6 +68,7 @@ private:
     Model::ListMap<int, std::shared_ptr<RedDotData>> datas;
     std::vector<Model::UIEventComponent::Listener> listeners;
     std::deque<int> requestings;  // the first one is being evaluated
+    AsyncMutex evaluating;
     bool counting = false;
 };
 

@@ -246,9 +246,17 @@ TEST_F(Widgets, RedDotsFollowTheirPredicates) {
     auto& manager = RedDotDataManager::Instance();
     EXPECT_TRUE(manager.RegistRedDot(RedDotEntry::Of(9001, [&] { return ++questions, answer; }, {mails})));
     EXPECT_FALSE(manager.RegistRedDot(RedDotEntry::Fixed(9001, true)));
-    manager.RegistRedDot({9002, []() -> Engine::Task<bool> { throw std::runtime_error("no mails"); }});
-
-    RedDotComponent::On(ui).Regist(9002, Part("close"));
+    const RedDotEntry failing[] = {
+        {9002, []() -> Engine::Task<bool> { throw std::runtime_error("no mails"); }},
+        {9003, []() -> Engine::Task<bool> { throw Engine::Cancelled(); }},
+        {9004, []() -> Engine::Task<bool> {
+             auto abandoned = Engine::Completion<bool>().Wait();
+             co_return co_await abandoned;  // destroys the coroutine
+         }}};
+    for (const RedDotEntry& entry : failing) {
+        manager.RegistRedDot(entry);
+        RedDotComponent::On(ui).Regist(entry.Type, Part("close"));
+    }
     RedDotComponent::On(ui).Regist(9001, Part("open"));
     const auto isSeen = [&] {
         const SceneObject* dot = Part("open").Find("UIRedDot(Clone)");
@@ -256,7 +264,7 @@ TEST_F(Widgets, RedDotsFollowTheirPredicates) {
     };
     EXPECT_FALSE(isSeen());
     ExpectedLog log("Can't evaluate the red dot 9002");
-    Wait(1500);
+    Wait(3000);
     EXPECT_TRUE(isSeen()) << "a failing predicate blocks the others";
     answer = false;
     Model::UIEventComponent::Instance().Invoke(mails);
