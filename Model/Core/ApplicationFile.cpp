@@ -6,7 +6,7 @@ namespace Model {
 
 ApplicationFile ApplicationFile::Read(const std::filesystem::path& folder) {
     const std::filesystem::path file = folder / Name;
-    if (!std::filesystem::exists(file)) throw std::runtime_error("there is no content in " + folder.string());
+    if (!std::filesystem::exists(file)) throw std::runtime_error(file.string() + " is missing");
     try {
         return JsonHelper::FromJson<ApplicationFile>(Engine::ReadFile(file));
     } catch (const std::runtime_error& error) {

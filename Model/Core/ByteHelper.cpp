@@ -33,7 +33,7 @@ std::string StringHelper::HexToBytes(std::string_view hexString) {
     for (const char* pair = hexString.data(); pair != hexString.data() + hexString.size(); pair += 2) {
         unsigned value = 0;
         if (std::from_chars(pair, pair + 2, value, 16).ptr != pair + 2) {
-            throw std::invalid_argument("no hexadecimal number: " + std::string(pair, 2));
+            throw std::invalid_argument("not a hexadecimal number: " + std::string(pair, 2));
         }
         bytes += static_cast<char>(value);
     }

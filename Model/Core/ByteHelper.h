@@ -7,19 +7,19 @@
 
 namespace Model {
 
-// Texts and bytes are both std::string, the texts in UTF-8.
+// Strings hold either bytes or UTF-8 text.
 class ByteHelper {
 public:
     enum class Digits { Lower, Upper };
-    // Two hexadecimal digits a byte.
+    // Returns two hexadecimal digits for each byte.
     static std::string ToHex(std::string_view bytes, Digits digits = Digits::Upper);
-    // Least significant byte first.
+    // In little-endian order.
     static void WriteTo(std::span<std::uint8_t> bytes, std::size_t offset, std::uint32_t number);
 };
 
 class StringHelper {
 public:
-    // Throws std::invalid_argument where the text isn't made of pairs of hexadecimal digits.
+    // Throws std::invalid_argument if the string isn't a sequence of two-digit hexadecimal numbers.
     static std::string HexToBytes(std::string_view hexString);
 };
 

@@ -8,12 +8,12 @@
 #include <unordered_map>
 #include <vector>
 
-// Containers of both layers, on top of the standard ones. No locks. DoubleMap, UnOrderMultiMap and
-// QueueDictionary are for features to come: no present one needs them.
+// Containers for both layers. Not thread-safe. DoubleMap, UnOrderMultiMap and QueueDictionary are for future
+// features: nothing uses them yet.
 namespace Model {
 
-// Keeps the order in which keys came and gives each its position. Look-ups cost constant time, removing is
-// linear.
+// A hash map that keeps the insertion order and gives each key an index. Lookup takes constant time, removal
+// is linear.
 template <class K, class V>
 class ListMap {
 public:
@@ -21,12 +21,12 @@ public:
     const std::vector<K>& Keys() const { return keys; }
     const std::vector<V>& Values() const { return values; }
 
-    // The value, or an empty one.
+    // Returns a default value if the key is missing.
     V Get(const K& key) const {
         const int index = GetKeyIndex(key);
         return index < 0 ? V() : values[static_cast<std::size_t>(index)];
     }
-    // In place when the key is there, else at the end.
+    // Replaces the value in place, or appends it if the key is new.
     void Set(const K& key, V value) {
         const int index = GetKeyIndex(key);
         if (index < 0) {
@@ -41,8 +41,7 @@ public:
         return found == dict.end() ? -1 : found->second;
     }
     void Add(const K& key, V value) {
-        if (!dict.emplace(key, Count()).second)
-            throw std::invalid_argument("ListMap: the key is there already");
+        if (!dict.emplace(key, Count()).second) throw std::invalid_argument("ListMap: duplicate key");
         keys.push_back(key);
         values.push_back(std::move(value));
     }
@@ -68,7 +67,7 @@ private:
     std::unordered_map<K, int> dict;
 };
 
-// One value a key and one key a value, readable both ways. What would break that is ignored.
+// A bidirectional map: both keys and values are unique. Add ignores duplicates.
 template <class K, class V>
 class DoubleMap {
 public:
@@ -83,7 +82,7 @@ public:
     void RemoveByValue(const V& value) { Remove(vk, kv, value); }
     bool ContainsKey(const K& key) const { return kv.contains(key); }
     bool ContainsValue(const V& value) const { return vk.contains(value); }
-    // Whether both are there, partners or not.
+    // Returns true if both exist, even if they don't belong together.
     bool Contains(const K& key, const V& value) const { return kv.contains(key) && vk.contains(value); }
     template <class F>
     void ForEach(const F& action) const {
@@ -112,7 +111,7 @@ private:
     std::unordered_map<V, K> vk;
 };
 
-// A list of values a key. A key leaves with its last value, and its emptied list serves the next key.
+// A multimap with a vector for each key. The key is removed with its last value. Empty vectors are reused.
 template <class T, class K, class Map>
 class BasicMultiMap {
 public:
@@ -123,7 +122,7 @@ public:
         if (found == dictionary.end()) found = dictionary.emplace(key, FetchList()).first;
         found->second.push_back(std::move(value));
     }
-    // One occurrence of the value.
+    // Removes one occurrence of the value.
     bool Remove(const T& key, const K& value) {
         const auto found = dictionary.find(key);
         if (found == dictionary.end()) return false;
@@ -145,7 +144,7 @@ public:
         const auto* list = Find(key);
         return list ? *list : std::vector<K>();
     }
-    // The live list, or none.
+    // Returns the stored vector, or null.
     const std::vector<K>* Find(const T& key) const {
         const auto found = dictionary.find(key);
         return found == dictionary.end() ? nullptr : &found->second;
@@ -183,7 +182,7 @@ private:
     std::vector<std::vector<K>> spare;
 };
 
-// Keys ascend.
+// Sorted by key.
 template <class T, class K>
 class MultiMap : public BasicMultiMap<T, K, std::map<T, std::vector<K>>> {
 public:
@@ -193,7 +192,7 @@ public:
 template <class T, class K>
 class UnOrderMultiMap : public BasicMultiMap<T, K, std::unordered_map<T, std::vector<K>>> {};
 
-// First come, first served, with a look-up by key.
+// A FIFO queue with lookup by key.
 template <class T, class K>
 class QueueDictionary {
 public:
@@ -201,7 +200,7 @@ public:
     bool ContainsKey(const T& key) const { return dictionary.contains(key); }
     void Enqueue(const T& key, K value) {
         if (!dictionary.emplace(key, std::move(value)).second) {
-            throw std::invalid_argument("QueueDictionary: the key is there already");
+            throw std::invalid_argument("QueueDictionary: duplicate key");
         }
         list.push_back(key);
     }

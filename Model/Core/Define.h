@@ -4,7 +4,7 @@
 
 namespace Model {
 
-// The build switches. They are fixed while the application lives.
+// Build options. They don't change while the application runs.
 struct Define {
     static constexpr bool IsAsync = true;  // content comes from bundles
     static constexpr std::string_view Platform = "android";

@@ -8,17 +8,17 @@ namespace Model {
 
 class DeviceHelper {
 public:
-    // 2 is the high one: full shader detail, shadows below the models.
+    // The highest level: full shader detail, and shadows below the models.
     static constexpr int DeviceLevel = 2;
 
     static std::string GetUID();
-    // Another text at each call: names a new account.
+    // Returns a different string each millisecond, to name a new account.
     static std::string GetMyUID();
     static void SetAntiAliase(bool isOpen);
     static int GetAntiAliase();
     static void SetMultyTouch(bool enabled);
 
-    // Switches the scene's light off while a model is shown by its own, and on again.
+    // Turns the scene's light off while a model is shown with a light of its own.
     static void HideSceneLight();
     static void ShowSceneLight();
 

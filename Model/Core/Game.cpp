@@ -24,11 +24,11 @@ int HostLayer::BeginUpdate() {
 }
 
 void Hotfix::GotoHotfix() const {
-    if (!entry) throw std::logic_error("the application has set no game logic to start");
+    if (!entry) throw std::logic_error("the application has not set Hotfix::entry");
     entry();
 }
 
-// Members go in reverse: the scene first, the pool with all components last.
+// Destroyed in reverse order: the scene first, the pool with all components last.
 struct Game::Roots {
     std::unique_ptr<Framework::Registry> registry;
     std::unique_ptr<Model::ObjectPool> objectPool;
@@ -88,13 +88,13 @@ void Game::Close() {
     Roots& roots = Get();
     if (roots.scene) roots.scene->Dispose();
     if (roots.eventSystem) roots.eventSystem->DisposeAll();
-    // Who lost what he waited for still finds the roots.
+    // Destroys cancelled coroutines while their destructors can still use the roots.
     Engine::DeferredDestruction::Run();
     {
-        // Forgotten before they go: destructors find no roots of the past.
+        // Move the roots out before destroying them: destructors must not find them half destroyed.
         const Roots closed = std::move(roots);
     }
-    // What the components themselves had kept waiting, those of the logic, too.
+    // Destroys the coroutines that were waiting for these components, also those of the game logic.
     Engine::DeferredDestruction::Run();
     Framework::RetainedMemory::Free();
 }

@@ -2,20 +2,20 @@
 
 #include "Model/Core/Framework/Entity.h"
 
-// The host layer's copy of the framework, under the framework's own names.
+// The framework's class templates, instantiated for the host layer.
 namespace Model {
 
 struct HostLayer {
-    // Every call into a hook or a handler is guarded: what it throws is logged, and the next one runs.
+    // Exceptions of hooks and handlers are logged, and the next one is called.
     static constexpr bool GuardsHooks = true;
     static constexpr bool GuardsCreationWithOneArgument = true;
     static constexpr bool ForgetsParentOfDisposedEntity = false;
 
     static Framework::EventSystem<HostLayer>& Events();
     static Framework::ObjectPool<HostLayer>& Pool();
-    // Writes what was caught, and where. Inside a catch block only.
+    // Logs the current exception. Call in catch blocks only.
     static void LogError(std::string_view where);
-    // The time that this frame's update hooks get, in milliseconds.
+    // Returns the frame time that this frame's Update methods receive, in milliseconds.
     static int BeginUpdate();
 };
 

@@ -4,7 +4,7 @@
 
 namespace Model {
 
-// Ids that are unique in the process: application, second, counter. More than 65,535 in one second repeat.
+// Ids from application, second and counter. They repeat after 65,536 in the same second.
 class IdGenerater {
 public:
     static std::int64_t GenerateId();
@@ -12,7 +12,7 @@ public:
     inline static std::int64_t AppId = 0;
 
 private:
-    inline static std::uint16_t value = 0;  // runs on across seconds and restarts
+    inline static std::uint16_t value = 0;  // never reset
 };
 
 }  // namespace Model

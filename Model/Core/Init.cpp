@@ -35,13 +35,13 @@
 namespace Model {
 namespace {
 
-// Lives as long as the process: a restart at the login keeps what waits here.
+// Survives restarts at the login: pending actions still run.
 std::deque<std::function<void()>>& SyncActions() {
     static std::deque<std::function<void()>> actions;
     return actions;
 }
 
-// One of the host's services, said in the log: their order is what a start that ended early is read by.
+// Adds a service and logs its name: the log then shows how far a failed start has come.
 template <class T, class... A>
 void AddService(A... arguments) {
     Game::Scene().AddComponent<T, A...>(std::move(arguments)...);
@@ -69,7 +69,7 @@ Engine::Task<> Init::GameStart() {
         AddService<GlobalConfigComponent>();
         AddService<LanguageConfigComponent>();
         AddService<NetOuterComponent>();
-        // Both may be left over from before a restart.
+        // Left over from before a restart, if there was one.
         ConnectingHelper::ConnectingCount = 0;
         PlayerPrefsHelper::AccountId.clear();
         PlayerPrefsHelper::ServerId = 0;
@@ -96,11 +96,11 @@ Engine::Task<> Init::GameStart() {
         AddService<EffectComponent>();
         Log::Info("The client has started");
     } catch (...) {
-        Engine::LogCaught("The start ended here");
+        Engine::LogCaught("The client can't start");
         failed = true;
     }
     if (!failed) co_return;
-    // What was missing may come with the next update.
+    // Offer to start again: the next content update may bring what was missing.
     try {
         co_await UIConfirmComponent::AskOrQuitAsync(
             LanguageConfigComponent::Instance().Get(LanguageKeyDefine::START_FAILED));
@@ -108,7 +108,7 @@ Engine::Task<> Init::GameStart() {
     } catch (const Engine::Cancelled&) {
         throw;
     } catch (...) {
-        Engine::LogCaught("Nobody can be asked whether to begin again");
+        Engine::LogCaught("Can't ask the player whether to start again");
     }
 }
 
@@ -129,7 +129,7 @@ void Init::OnQuit() { Game::ClearGame(); }
 void Init::SyncAction(std::function<void()> action) { SyncActions().push_back(std::move(action)); }
 
 void Init::DoSyncActions() {
-    // Each leaves before it runs: one that fails costs the rest of this frame, and nobody runs twice.
+    // Remove each action before it runs: if it throws, it isn't repeated, and the others run in the next frame.
     while (!SyncActions().empty()) {
         const auto action = std::move(SyncActions().front());
         SyncActions().pop_front();

@@ -5,13 +5,13 @@
 
 namespace Model {
 
-// The entry scene's behaviour: it goes on to the scene "Init".
+// The behaviour of the entry scene. Loads the scene "Init".
 class Launch final : public Engine::Behaviour {
 public:
     void OnStart() override;
 };
 
-// The bootstrap: starts the host and then the game logic, and drives both in every frame.
+// The bootstrap: starts the host, then the game logic, and updates both every frame.
 class Init final : public Engine::Behaviour {
 public:
     void OnStart() override { GameStart().Forget(); }
@@ -20,7 +20,7 @@ public:
     void OnQuit() override;
 
     static Engine::Task<> GameStart();
-    // Runs the action at the end of this frame's or the next frame's routine.
+    // Runs the action at the end of OnFrame, in this frame or the next.
     static void SyncAction(std::function<void()> action);
 
 private:

@@ -7,7 +7,7 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-// Takes the text's values as they come and puts them together.
+// Builds a JsonValue from the parser's events.
 class Builder : public nlohmann::json_sax<Json> {
 public:
     JsonValue result;
@@ -31,7 +31,7 @@ public:
     bool end_object() override { return Close(); }
     bool end_array() override { return Close(); }
     bool parse_error(std::size_t position, const std::string&, const nlohmann::detail::exception&) override {
-        throw std::runtime_error("this is no JSON: byte " + std::to_string(position));
+        throw std::runtime_error("invalid JSON at byte " + std::to_string(position));
     }
 
 private:
@@ -48,7 +48,7 @@ private:
         return true;
     }
     bool Open(JsonValue value) {
-        if (open.size() == MostLevels) throw std::runtime_error("this JSON nests too deep");
+        if (open.size() == MostLevels) throw std::runtime_error("the JSON is nested too deeply");
         open.push_back(std::move(value));
         return true;
     }
@@ -97,8 +97,8 @@ const JsonValue* JsonHelper::Find(const JsonObject& object, std::string_view mem
     return found == object.end() ? nullptr : &found->second;
 }
 
-void JsonHelper::FailKind(std::string_view wanted) {
-    throw std::runtime_error("JSON: " + std::string(wanted) + " was expected");
+void JsonHelper::FailType(std::string_view expected) {
+    throw std::runtime_error("JSON: expected " + std::string(expected));
 }
 
 }  // namespace Model

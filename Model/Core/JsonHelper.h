@@ -12,7 +12,7 @@
 #include "Model/Core/Containers.h"
 #include "Model/Core/MemberName.h"
 
-// Records as JSON. A record names the members that travel, and nothing else needs to be written:
+// Conversion between structs and JSON. A struct lists the members that are converted:
 //
 //     struct GlobalProto {
 //         std::string buildType, cdnUrl;
@@ -28,7 +28,7 @@ struct JsonValue
     using variant::variant;
 };
 
-// Throws std::runtime_error where the text is no JSON, or nests deeper than 64 levels.
+// Throws std::runtime_error if the text isn't valid JSON, or is nested more than 64 levels deep.
 JsonValue ParseJson(std::string_view text);
 std::string WriteJson(const JsonValue& value);
 
@@ -46,8 +46,8 @@ public:
     static std::string ToJson(const T& record) {
         return WriteJson(Write(record));
     }
-    // What the text lacks keeps its first value, what the record lacks is passed over. A member of another
-    // kind throws std::runtime_error. Ends with the record's EndInit, if it has one.
+    // Members that are null or missing in the text keep their initial values, and unknown ones are ignored.
+    // Throws std::runtime_error if a member has another type. Finally calls record.EndInit(), if it exists.
     template <class T>
     static T FromJson(std::string_view text) {
         T record{};
@@ -55,7 +55,7 @@ public:
         if constexpr (requires { record.EndInit(); }) record.EndInit();
         return record;
     }
-    // Only what JSON carries.
+    // Copies only the members that are listed in T::json.
     template <class T>
     static T Clone(const T& record) {
         return FromJson<T>(ToJson(record));
@@ -63,11 +63,11 @@ public:
 
 private:
     static const JsonValue* Find(const JsonObject& object, std::string_view member);
-    [[noreturn]] static void FailKind(std::string_view wanted);
-    template <class Kind>
-    static const Kind& As(const JsonValue& value, std::string_view wanted) {
-        if (const Kind* kind = std::get_if<Kind>(&value)) return *kind;
-        FailKind(wanted);
+    [[noreturn]] static void FailType(std::string_view expected);
+    template <class Type>
+    static const Type& As(const JsonValue& value, std::string_view expected) {
+        if (const Type* typed = std::get_if<Type>(&value)) return *typed;
+        FailType(expected);
     }
 
     template <class T>
@@ -76,10 +76,10 @@ private:
         if constexpr (std::same_as<T, bool>) {
             value = As<bool>(json, "true or false");
         } else if constexpr (std::same_as<T, std::string>) {
-            value = As<std::string>(json, "a text");
+            value = As<std::string>(json, "a string");
         } else if constexpr (std::integral<T>) {
-            const std::int64_t number = As<std::int64_t>(json, "a whole number");
-            if (!std::in_range<T>(number)) FailKind("a smaller number");
+            const std::int64_t number = As<std::int64_t>(json, "an integer");
+            if (!std::in_range<T>(number)) FailType("a smaller integer");
             value = static_cast<T>(number);
         } else if constexpr (std::floating_point<T>) {
             const auto* whole = std::get_if<std::int64_t>(&json);
@@ -95,7 +95,7 @@ private:
     }
     template <class T>
     static void ReadMany(const JsonValue& json, std::vector<T>& list) {
-        for (const JsonValue& element : As<JsonList>(json, "a list")) Read(element, list.emplace_back());
+        for (const JsonValue& element : As<JsonList>(json, "an array")) Read(element, list.emplace_back());
     }
     template <class T>
     static void ReadMany(const JsonValue& json, ListMap<std::string, T>& map) {

@@ -19,9 +19,9 @@ public:
     static constexpr std::string_view POST_EFFECT = "PostEffect";
     static constexpr std::string_view UI3D = "UI3D";
 
-    static int GetLayerInt(std::string_view name);  // -1: there is none of this name
+    static int GetLayerInt(std::string_view name);  // -1 if there is no such layer
     static std::string_view GetLayerStr(int layer);
-    // The object and all below it, except those on the list; the children of these are still visited.
+    // Changes the object and all its descendants, except for those in `ignoreList` (but their children, too).
     static void SetObjectLayer(std::string_view layername, Engine::SceneObject* obj,
                                std::span<const Engine::SceneObject* const> ignoreList = {});
 };

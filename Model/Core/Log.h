@@ -5,10 +5,10 @@
 
 namespace Model {
 
-// The host's diagnostics, from any thread. Callers format their texts; writing never fails.
+// The host's log. Can be called from any thread. Never throws.
 //
-// Some texts, here and in exceptions, are Chinese. They stay as they are, because logs are searched for them;
-// new ones are English.
+// Some messages, here and in exceptions, are Chinese. Don't translate them: people search logs for them. New
+// messages are English.
 class Log {
 public:
     static void Error(std::string_view msg);

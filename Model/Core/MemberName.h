@@ -4,11 +4,11 @@
 
 namespace Model {
 
-// The name of a template's argument, from what the compiler calls the function that has it:
+// Returns the name of a function's template argument. `function` is its __PRETTY_FUNCTION__:
 // "… [with auto Member = &Hotfix::shop_proto::c_name; …" or "… [Member = &Hotfix::shop_proto::c_name]".
 std::string_view ArgumentName(std::string_view function);
 
-// "c_name", so that tables and JSON know a struct's members without a second list of their names.
+// Returns "c_name" for &shop_proto::c_name. Tables and JSON get the names of their fields from here.
 template <auto Member>
 std::string_view MemberName() {
     return ArgumentName(__PRETTY_FUNCTION__);

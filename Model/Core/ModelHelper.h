@@ -8,17 +8,17 @@
 
 namespace Model {
 
-// What the game logic asks of the host here and there.
+// Functions of the host that the game logic calls.
 class ModelHelper {
 public:
-    // POST: what the server answered, or nothing when it didn't, or with an error; then the log says why.
+    // Sends a POST request and returns the response, or std::nullopt after an error, which is logged.
     static Engine::Task<std::optional<std::string>> HttpRequest(std::string url, std::string data,
                                                                 WebRequestAsync::Headers header);
     static std::string GetAccountServerUrl();
 
-    // One of the start-up texts in the loading window, while that is open.
+    // Shows one of the start-up texts in the loading window, if that is open.
     static void UpdateUiLoadingDescText(std::string_view key);
-    // Grows or shrinks an object evenly.
+    // Animates the object's scale, equally on all axes.
     static void DoScale(Engine::SceneObject& object, float from, float to, float duration,
                         Engine::Ease easeType, std::function<void()> onComplete);
     static Engine::Vector2 GetRectTransformSize(const Engine::SceneObject& rect);

@@ -6,15 +6,14 @@
 
 namespace Model {
 
-// Brings what other threads post to the main thread, at the start of every frame. It lives as long as the
-// process.
+// Runs the actions that other threads post on the main thread, at the start of every frame. Never destroyed.
 class OneThreadSynchronizationContext final : public Engine::SynchronizationContext {
 public:
     static OneThreadSynchronizationContext& Instance();
 
     void Post(Action action) override;
-    // Runs everything that is queued, also what is queued meanwhile. An action that throws ends the call; the
-    // rest waits for the next one.
+    // Runs all queued actions, including those that are added during the call. If one throws, the others stay
+    // queued for the next call.
     void Update();
 
 private:

@@ -10,7 +10,7 @@ void PlayerComponent::Dispose() {
 
 void PlayerComponent::Add(Player& player) {
     if (!idPlayers.emplace(player.Id, &player).second) {
-        throw std::invalid_argument("there is a player " + std::to_string(player.Id) + " already");
+        throw std::invalid_argument("duplicate player " + std::to_string(player.Id));
     }
 }
 

@@ -4,8 +4,8 @@
 
 namespace Model {
 
-// The host's list of players, for what is built on the host layer and serves several. In the game it stays
-// empty: the record of the signed-in player is the game logic's PlayerComponent.
+// The host's list of players, for applications with several of them. The game doesn't use it: its player is
+// in the game logic's PlayerComponent.
 class Player final : public Entity {
 public:
     std::int64_t UnitId = 0;
@@ -13,9 +13,9 @@ public:
 
 class PlayerComponent : public Component, public Singleton<PlayerComponent> {
 public:
-    void Dispose() override;  // with all players
+    void Dispose() override;  // also disposes all players
 
-    void Add(Player& player);  // throws when there is one of this id
+    void Add(Player& player);  // throws std::invalid_argument if the id is taken
     Player* Get(std::int64_t id) const;
     void Remove(std::int64_t id) { idPlayers.erase(id); }
     int Count() const { return static_cast<int>(idPlayers.size()); }

@@ -7,11 +7,11 @@
 
 namespace Model {
 
-// For development tools that run others. The game starts no program.
+// For development tools. The game itself starts no programs.
 struct ProcessHelper {
     enum class Exit { Wait, LetRun };
-    // Starts a program without a window and without a shell. A failure, and with Exit::Wait an exit code
-    // other than 0, throws with the folder, the command and what the program wrote.
+    // Starts a program without a window or shell. Throws std::runtime_error with folder, command and (nested)
+    // output if that fails, or if Exit::Wait is given and the exit code isn't 0.
     static std::unique_ptr<Engine::Process> Run(const std::string& exe,
                                                 const std::vector<std::string>& arguments,
                                                 const std::filesystem::path& workingDirectory, Exit exit);

@@ -4,8 +4,8 @@
 
 namespace Model {
 
-// Everything of the host layer that the framework has to know, folder by folder. The order is the order of
-// the calls.
+// Registers all hooks and event handlers of the host layer, folder by folder. They are called in the order of
+// their registration.
 void RegisterHost(Framework::Registry& registry);
 
 void RegisterNet(Framework::Registry& registry);

@@ -9,14 +9,14 @@ class Bundle;
 
 namespace Model {
 
-// What templates may name besides the engine's own classes.
+// Registers the classes that templates can use in addition to the engine's.
 void RegisterClasses();
 
-// Starts the client in an application: opens what that brings along in its content folder, and makes the
-// entry scene. It must live as long as the client runs.
+// Starts the client in an application: loads the resources from its content folder and creates the entry
+// scene. Must live as long as the client runs.
 class Startup {
 public:
-    // Throws std::runtime_error when the folder holds no content.
+    // Throws std::runtime_error if the folder has no content.
     explicit Startup(Engine::Application& application);
     ~Startup();
 

@@ -15,16 +15,16 @@ class TimeHelper {
 public:
     static std::int64_t ClientNow();
     static std::int64_t ClientNowSeconds();
-    static std::int64_t Now() { return ClientNow(); }  // what timers go by
-    // The client's clock until the first synchronisation, then the server's time with what passed since.
+    static std::int64_t Now() { return ClientNow(); }  // the clock of TimerComponent
+    // The server's time, extrapolated from the last synchronization. Before the first one, the client's time.
     static std::int64_t ServerNow();
     static std::int64_t ServerNowSeconds() { return ServerNow() / 1000; }
     static void UpdateServerTime(std::int64_t milliseconds);
 
     static DateTime TimeToDate(std::int64_t seconds, bool toLocalTime);
-    // By the device's calendar.
+    // In the device's time zone.
     static bool IsSameDay(std::int64_t secondsX, std::int64_t secondsY);
-    // When the UTC day began.
+    // The start of the UTC day.
     static std::int64_t GetZeroTimeSeconds(std::int64_t seconds) { return seconds / 86400 * 86400; }
 
 private:

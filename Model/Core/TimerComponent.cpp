@@ -28,7 +28,7 @@ void TimerComponent::Update() {
     if (timeId.Count() == 0) return;
     const std::int64_t now = TimeHelper::Now();
     if (now < minTime) return;
-    // Everything that is due is taken out first: what resumes may make new waits.
+    // Remove all expired timers first: the resumed coroutines may add new ones.
     auto due = std::exchange(timeOutTimerIds, {});
     while (timeId.Count() > 0) {
         const auto& [time, ids] = timeId.First();

@@ -7,12 +7,12 @@
 
 namespace Model {
 
-// Waits without blocking: due waits resume inside the timer's update, the earliest first, waits of one
-// millisecond in the order in which they were made. A cancelled wait never resumes, and neither do those that
-// are pending when the roots close: their routines are freed.
+// Timers for coroutines. They expire during Update: the earliest first, those of the same millisecond in the
+// order of their creation. If a wait is cancelled, or pending when the layer closes, its coroutine never
+// resumes but is destroyed.
 class TimerComponent : public Component, public Singleton<TimerComponent> {
 public:
-    // At least this many milliseconds, and at least until the next update.
+    // Waits for at least `time` milliseconds, and at least until the next update.
     Engine::Awaitable<> WaitAsync(std::int64_t time, Engine::CancellationToken cancellationToken = {});
     Engine::Awaitable<> WaitTillAsync(std::int64_t tillTime,
                                       Engine::CancellationToken cancellationToken = {});
@@ -26,12 +26,12 @@ private:
         Engine::CancellationToken::Registration cancellation;
     };
 
-    // Counted here and not by IdGenerater, whose ids repeat when a second makes too many.
+    // Not from IdGenerater: its ids repeat if too many are generated in one second.
     std::int64_t lastTimer = 0;
     std::unordered_map<std::int64_t, Timer> timers;
-    MultiMap<std::int64_t, std::int64_t> timeId;  // due time: timers
-    std::vector<std::int64_t> timeOutTimerIds;    // kept for its memory
-    std::int64_t minTime = 0;                     // nothing is due before
+    MultiMap<std::int64_t, std::int64_t> timeId;  // timer ids by due time
+    std::vector<std::int64_t> timeOutTimerIds;    // a member, so that updates don't allocate
+    std::int64_t minTime = 0;                     // no timer expires earlier
 };
 
 }  // namespace Model

@@ -179,7 +179,7 @@ TEST(Start, EachFrameRunsWhatWasHandedToTheMainThread) {
 }
 
 TEST(Start, AFailureIsLoggedAndTheFramesGoOn) {
-    const ExpectedLog expected{"The start ended here: the application has set no game logic to start"};
+    const ExpectedLog expected{"The client can't start: the application has not set Hotfix::entry"};
     Client client;
     Model::Hotfix::entry = nullptr;
     client.Step(10);

@@ -308,7 +308,7 @@ TEST_F(ContentUpdate, BelievesNoAnswerBeforeItHasUnderstoodIt) {
 }
 
 TEST_F(ContentUpdate, WhereTheStartCantGoOnThePlayerMayBeginAgain) {
-    const ExpectedLog damaged("config.bundle can't be loaded"), ended("The start ended here");
+    const ExpectedLog damaged("config.bundle can't be loaded"), ended("The client can't start");
     Client client(With(Installed::Everything));
     Offer(client, "1.9.9", {{"config.bundle", "rubbish"}});
     ASSERT_TRUE(client.Until(IsAsked));
