@@ -11,7 +11,7 @@
 
 namespace Model {
 
-// A file that is no table, or not the one that this client was built for.
+// Thrown for files that aren't tables, or that don't fit this client.
 struct TableError : std::runtime_error {
     TableError(const std::string& file, const std::string& reason)
         : std::runtime_error("读表失败: " + file + ", 原因: " + reason) {}
@@ -20,14 +20,14 @@ struct TableError : std::runtime_error {
 template <class T>
 class Lazy;
 
-static_assert(std::endian::native == std::endian::little, "tables are read as they lie in memory");
+static_assert(std::endian::native == std::endian::little, "tables are little-endian and read with memcpy");
 
 template <class T>
 concept Number = std::integral<T> || std::floating_point<T>;
 
-// The bytes of a configuration table: little-endian numbers, strings of UTF-8 behind a 16-bit length, lists
-// behind a 32-bit count. Values are read at one shared position and written at the end.
-// Nothing is read, skipped or allocated unless the bytes left can hold it: else it throws TableError.
+// The bytes of a configuration table: little-endian numbers, UTF-8 strings after a 16-bit length, lists after
+// a 32-bit count. Values are read at the current position and written at the end. Throws TableError before it
+// would read, skip or allocate more than the remaining bytes can hold.
 class ByteArray {
 public:
     ByteArray() = default;
@@ -67,7 +67,7 @@ public:
 
     void Read(std::string& value) { value = ReadView(); }
 
-    // A string without a copy: valid as long as these bytes are.
+    // Returns a string without copying it. Valid as long as these bytes.
     std::string_view ReadView() {
         const std::size_t length = Read<std::uint16_t>();
         Skip(length);
@@ -92,7 +92,7 @@ public:
         SkipValue<T>();
     }
 
-    // Passes over one value without decoding it.
+    // Skips one value without decoding it.
     template <class T>
     void SkipValue() {
         if constexpr (Number<T>) {
@@ -122,7 +122,7 @@ public:
     }
 
 private:
-    // The count of a list whose elements the bytes left can hold; a negative count is an empty list.
+    // Returns the length of a list, if the remaining bytes can hold it. Negative lengths count as 0.
     template <class T>
     std::size_t ReadCount() {
         constexpr std::size_t smallest = Number<T> ? sizeof(T) : std::same_as<T, std::string> ? 2 : 4;
@@ -134,12 +134,12 @@ private:
 
     [[noreturn]] void FailOutOfData(std::size_t wanted) const;
 
-    std::string name;  // of the file, for errors
+    std::string name;  // the file's name, for error messages
     std::string bytes;
     std::size_t position = 0;
 };
 
-// A column that is decoded when it is first used, then kept: for rows that are mostly read in part.
+// A column that is decoded on first use, then cached. For rows of which most columns are rarely read.
 template <class T>
 class Lazy {
 public:

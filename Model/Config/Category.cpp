@@ -13,25 +13,25 @@ void SkipMember(void*, ByteArray& bytes) {
 
 }  // namespace
 
-Category::Category(RowType rowType, DataConfig announcedTable, ReadAsset readAsset)
-    : type(std::move(rowType)), announced(std::move(announcedTable)), read(std::move(readAsset)) {
-    if (announced.slicedTable == 1) {
-        for (const SubTable& keys : ReadCatalog({announced.Id, read(announced.Id)}))
+Category::Category(RowType rowType, DataConfig dataConfig, ReadAsset readAsset)
+    : type(std::move(rowType)), config(std::move(dataConfig)), read(std::move(readAsset)) {
+    if (config.slicedTable == 1) {
+        for (const SubTable& keys : ReadCatalog({config.Id, read(config.Id)}))
             files.emplace_back().keys = keys;
     } else {
         constexpr auto key = std::numeric_limits<std::int32_t>();
         files.emplace_back().keys = {0, key.min(), key.max()};
-        Open(files.front(), announced.Id);
+        Open(files.front(), config.Id);
     }
 }
 
 void Category::Open(File& file, const std::string& name) {
     auto table = std::make_unique<Table>(name, read(name));
-    // Of a sliced table, the pack may announce the columns of its catalog: none.
-    if (announced.slicedTable != 1 && table->FieldTypes() != announced.fieldTypes)
+    // For sliced tables, "data_config" may list the columns of the catalog, which has none.
+    if (config.slicedTable != 1 && table->FieldTypes() != config.fieldTypes)
         throw TableError(name, "表结构调整!!!");
 
-    // A newer pack may have columns that the struct lacks. What the struct has besides stays empty.
+    // A newer pack may have other columns. Skip those that the struct lacks.
     std::vector<RowType::Member> columns;
     for (std::size_t column = 0; column < table->FieldTypes().size(); ++column) {
         const int fieldType = table->FieldTypes()[column];
@@ -51,20 +51,20 @@ void Category::Open(File& file, const std::string& name) {
 const void* Category::TryGet(int id) {
     for (File& file : files) {
         if (id < file.keys.smallest || id > file.keys.largest) continue;
-        if (!file.table) Open(file, announced.Id + "_" + std::to_string(file.keys.number));
+        if (!file.table) Open(file, config.Id + "_" + std::to_string(file.keys.number));
         return Decoded(file, file.table->Find(id));
     }
     return nullptr;
 }
 
 const void* Category::TryGet(std::string_view id) {
-    if (announced.slicedTable == 1) return nullptr;
+    if (config.slicedTable == 1) return nullptr;
     return Decoded(files.front(), files.front().table->Find(id));
 }
 
 std::vector<const void*> Category::GetAll() {
     std::vector<const void*> all;
-    if (announced.slicedTable == 1) return all;
+    if (config.slicedTable == 1) return all;
     for (Table::Row* row : files.front().table->Rows()) all.push_back(Decoded(files.front(), row));
     return all;
 }

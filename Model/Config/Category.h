@@ -11,35 +11,35 @@
 
 namespace Model {
 
-// The content of the text asset with this name. Throws when there is none.
+// Returns the content of the text asset with this name. Throws an exception if there is none.
 using ReadAsset = std::function<std::string(const std::string& name)>;
 
-// One table of the content, sliced or not. A sub-table is opened when a key in its range is looked up.
-// A row is decoded at its first look-up, then kept and shared: it lives as long as its table.
+// A configuration table. If it is split into sub-tables, these are opened when a key in their range is looked
+// up. Rows are decoded on first use, then cached. They live as long as the table.
 class Category {
 public:
-    // Throws TableError when the file's columns aren't what the pack announces, or don't fit the row struct.
-    Category(RowType type, DataConfig announced, ReadAsset read);
+    // Throws TableError if the file's columns differ from those in "data_config" or don't fit the struct.
+    Category(RowType type, DataConfig config, ReadAsset read);
 
-    // Null when there is no such row, or when the table's keys are of the other kind.
+    // Returns null if there is no such row, or if the table's keys have the other type.
     const void* TryGet(int id);
     const void* TryGet(std::string_view id);
 
-    // All rows in the file's order; none of a sliced table.
+    // Returns all rows in the file's order. Empty for sliced tables.
     std::vector<const void*> GetAll();
 
 private:
     struct File {
         SubTable keys;
         std::unique_ptr<Table> table;
-        std::vector<RowType::Member> columns;  // where each column's values go
+        std::vector<RowType::Member> columns;  // where to store the value of each column
     };
 
     void Open(File& file, const std::string& name);
     const void* Decoded(File& file, Table::Row* row);
 
     const RowType type;
-    const DataConfig announced;
+    const DataConfig config;
     const ReadAsset read;
     std::vector<File> files;
 };

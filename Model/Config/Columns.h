@@ -7,7 +7,7 @@
 #include "Model/Config/ByteArray.h"
 #include "Model/Core/MemberName.h"
 
-// How a row struct says what its table looks like:
+// A row struct lists the columns of its table:
 //
 //     struct shop_proto {
 //         int Id;
@@ -18,7 +18,7 @@
 // Names and types come from the members themselves. The first column is the key: an int or a string.
 namespace Model {
 
-// The numbers by which tables name the types of their columns.
+// The type codes of columns in table files.
 template <class T>
 inline constexpr int ConfigFieldType = -1;
 template <>
@@ -46,7 +46,7 @@ inline constexpr int ConfigFieldType<std::vector<std::vector<std::int32_t>>> = 2
 template <class T>
 inline constexpr int ConfigFieldType<Lazy<T>> = ConfigFieldType<T>;
 
-// Calls `visit` with an empty value of the type that a number stands for; for an unknown number, not at all.
+// Calls `visit` with a default value of the type with this code. Does nothing for unknown codes.
 template <class Visit>
 void WithValueOf(int fieldType, Visit&& visit) {
     switch (fieldType) {
@@ -75,7 +75,7 @@ void WithValueOf(int fieldType, Visit&& visit) {
     }
 }
 
-// A table has the name of its row struct.
+// Returns the table's name, which is that of its row struct.
 template <class Row>
 std::string_view TableName() {
     return ArgumentName(__PRETTY_FUNCTION__);
@@ -94,11 +94,11 @@ struct Columns {
     }
 };
 
-// What a table looks like, as its row struct has it or as the pack announces it in the table "data_config".
+// Describes a table: for a row struct, or as a row of the table "data_config", which lists all tables.
 struct DataConfig {
     std::string Id;   // the table's name
     int keyType;      // the type of the first column
-    int slicedTable;  // 1: cut into sub-tables, each in a file of its own
+    int slicedTable;  // 1: split into sub-tables, each in its own file
     std::vector<int> fieldTypes;
     std::vector<std::string> fieldNames;
     using columns = Columns<&DataConfig::Id, &DataConfig::keyType, &DataConfig::slicedTable,

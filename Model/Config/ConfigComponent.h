@@ -5,14 +5,14 @@
 
 namespace Model {
 
-// The tables of the content, open for both layers. Its awake argument reads the text assets that they lie in.
+// The configuration tables, for both layers. Awake takes the function that reads their files.
 class ConfigComponent : public Component, public Singleton<ConfigComponent> {
 public:
     void Awake(ReadAsset read) { tables.emplace(std::move(read)); }
     ConfigTables& Tables() { return *tables; }
 
 private:
-    // Kept after Dispose, too: records of the logic layer refer to rows until they go themselves.
+    // Not destroyed in Dispose: records of the game logic may still refer to rows.
     std::optional<ConfigTables> tables;
 };
 

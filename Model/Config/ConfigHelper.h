@@ -4,13 +4,13 @@
 
 namespace Model {
 
-// The files of the configuration.
+// Reads configuration files.
 class ConfigHelper {
 public:
-    // A table from the bundle "config". Throws where there is none.
+    // Returns a table from the bundle "config". Throws std::runtime_error if there is none.
     static std::string GetBytes(const std::string& key);
 
-    // The application's own records: a JSON object a line, in a text of its built-in resource "KV".
+    // Reads a text of the built-in resource "KV" that has a JSON object in each line.
     template <class Record>
     static std::vector<Record> GetRecords(std::string_view text) {
         std::vector<Record> records;
@@ -19,7 +19,7 @@ public:
     }
 
 private:
-    // Without empty ones.
+    // Skips empty lines.
     static std::vector<std::string> GetLines(std::string_view text);
 };
 

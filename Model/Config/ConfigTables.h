@@ -10,14 +10,14 @@
 
 namespace Model {
 
-// All tables of the content, each opened at its first look-up. Rows live as long as this.
+// All configuration tables. Each is opened on first use. Rows live as long as this object.
 //
-// A file that is damaged or doesn't fit its row struct throws TableError, at each look-up anew.
+// If a file is damaged or doesn't fit its row struct, each lookup in that table throws TableError.
 class ConfigTables {
 public:
     explicit ConfigTables(ReadAsset read) : read(std::move(read)) {}
 
-    // Null when there is no such row, or when the table's keys are of the other kind.
+    // Returns null if there is no such row, or if the table's keys have the other type.
     template <class Row>
     const Row* Get(int id) {
         return static_cast<const Row*>(Use<Row>().rows->TryGet(id));
@@ -27,8 +27,8 @@ public:
         return static_cast<const Row*>(Use<Row>().rows->TryGet(id));
     }
 
-    // The row, or an empty one when there is none: for ids that a server or another table names. The log then
-    // says which is missing, once.
+    // Returns an empty row if there is none, and logs that once. For ids that come from a server or from
+    // another table.
     template <class Row, class Key>
     const Row& GetOrEmpty(const Key& id) {
         if (const Row* row = Get<Row>(id)) return *row;
@@ -40,7 +40,7 @@ public:
         return empty;
     }
 
-    // All rows in the file's order, the same list each time; none of a sliced table.
+    // Returns all rows in the file's order, always in the same list. Empty for sliced tables.
     template <class Row>
     const std::vector<const Row*>& GetAll() {
         using List = std::vector<const Row*>;
@@ -61,19 +61,19 @@ private:
 
     template <class Row>
     OpenTable& Use() {
-        const std::size_t place = placeOf<Row>;
-        return place < tables.size() && tables[place].rows ? tables[place] : Open(place, RowTypeOf<Row>());
+        const std::size_t index = indexOf<Row>;
+        return index < tables.size() && tables[index].rows ? tables[index] : Open(index, RowTypeOf<Row>());
     }
-    OpenTable& Open(std::size_t place, RowType type);
+    OpenTable& Open(std::size_t index, RowType type);
 
-    // What the pack's meta table says of the table.
-    DataConfig Announced(const std::string& name);
+    // Reads the table's description in "data_config".
+    DataConfig Describe(const std::string& name);
     void ReportMissing(std::string_view table, std::string_view id);
 
-    // Each row struct's place in the list, so that a row already read costs one look-up: that of its key.
-    static std::size_t NextPlace();
+    // The index of each row struct's table in `tables`. Only the key of a row must be looked up at runtime.
+    static std::size_t NextIndex();
     template <class Row>
-    inline static const std::size_t placeOf = NextPlace();
+    inline static const std::size_t indexOf = NextIndex();
 
     const ReadAsset read;
     std::unique_ptr<Table> dataConfig;

@@ -25,7 +25,7 @@ void GlobalConfigComponent::Awake() {
 }
 
 const GlobalProto& GlobalConfigComponent::GlobalProto() const {
-    if (!globalProto) throw std::runtime_error("the application came without the addresses of its servers");
+    if (!globalProto) throw std::runtime_error("GlobalProto.txt has no record for this kind of build");
     return *globalProto;
 }
 

@@ -5,17 +5,17 @@
 
 namespace Model {
 
-// Where the servers of a build are.
+// The addresses and keys of a build's services.
 struct GlobalProto {
     std::string buildType;  // "Release" or "Debug"; also the build's folder on the content server
     std::string cdnUrl;     // the content server
     std::string iosAccountUrl, androidAccountUrl;
-    std::string storeUrl;                                    // the page where players get a newer application
-    std::string guestPassword;                               // of every guest at the account server
+    std::string storeUrl;                                    // where players download newer applications
+    std::string guestPassword;                               // of all guest accounts
     std::string biAppId, biAppKey;                           // of the publisher's analytics
     std::string supportApiKey, supportDomain, supportAppId;  // of the customer support
-    // Signs players in at the customer support; without it they stay strangers there. Leave it out of what
-    // players get: every copy would carry it, and whoever reads it can sign in there as anybody.
+    // Authenticates players at the customer support; without it, they are anonymous there. Don't ship it:
+    // anybody who extracts it from the application can sign in there as any player.
     std::string supportSecret;
     using json =
         JsonFields<&GlobalProto::buildType, &GlobalProto::cdnUrl, &GlobalProto::iosAccountUrl,
@@ -25,15 +25,15 @@ struct GlobalProto {
 
     static constexpr std::string_view PLATFORM = "Android/";
     std::string GetUrl() const;             // the build's folder on the content server
-    std::string GetVersionCodeUrl() const;  // what tells the newest version
+    std::string GetVersionCodeUrl() const;  // the file with the newest version's number
     std::string GetResUrl() const;          // the folder of the version that the update has chosen
 };
 
-// Chooses the build's servers from the application's own records.
+// Reads the record for this kind of build from the built-in resources.
 class GlobalConfigComponent : public Component, public Singleton<GlobalConfigComponent> {
 public:
     void Awake();
-    // Throws where the application came without a record for this kind of build.
+    // Throws std::runtime_error if the application has no record for this kind of build.
     const Model::GlobalProto& GlobalProto() const;
 
 private:

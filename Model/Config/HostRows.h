@@ -2,16 +2,16 @@
 
 #include "Model/Config/Columns.h"
 
-// The tables that the host layer reads too. It looks some of them up for every effect and sound that is
-// played, so their texts and lists are decoded only when used.
+// Tables that the host layer reads, too. They are looked up for every effect and sound that is played, so
+// strings and lists are decoded lazily.
 namespace Model {
 
 // A visual effect.
 struct effect_proto {
     int Id;
-    Lazy<std::string> name;           // of its asset and bundle; empty: nothing to see
+    Lazy<std::string> name;           // of its asset and bundle; empty if nothing is visible
     int pos_type;                     // 1: moves with its target, 2: stays where the target was
-    Lazy<std::string> pos_name;       // the target's child to put it at; empty: the target itself
+    Lazy<std::string> pos_name;       // the target's child to attach it to; empty: the target itself
     Lazy<std::vector<float>> offset;  // [x, y, z], or nothing
     int scale;                        // in thousandths
     int duration;

@@ -17,7 +17,7 @@ void LanguageConfigComponent::Awake() {
     protos.clear();
     for (auto& text : ConfigHelper::GetRecords<LanguageProto>("LanguageProto")) {
         if (!protos.emplace(text.Id, text).second)
-            throw std::runtime_error("two start-up texts are called " + text.Id);
+            throw std::runtime_error("LanguageProto.txt has two texts with the id " + text.Id);
     }
 }
 

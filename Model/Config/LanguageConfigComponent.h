@@ -6,7 +6,7 @@
 
 namespace Model {
 
-// Languages as systems number them.
+// Language codes as devices report them.
 struct LanguageDefine {
     // clang-format off
     enum : int {
@@ -19,7 +19,7 @@ struct LanguageDefine {
     // clang-format on
 };
 
-// Texts that are needed before any table is there.
+// Keys of the texts that are needed before tables are loaded.
 struct LanguageKeyDefine {
     static constexpr std::string_view CHECKING_RESOURCES = "checking_resources";
     static constexpr std::string_view DOWNLOAD_RESOURCES = "download_resources";
@@ -44,20 +44,20 @@ struct LanguageProto {
     using json = JsonFields<&LanguageProto::Id, &LanguageProto::c_chinese, &LanguageProto::c_english>;
 };
 
-// The language of the application, and the texts that it carries itself.
+// The application's language, and its built-in texts.
 class LanguageConfigComponent : public Component, public Singleton<LanguageConfigComponent> {
 public:
     static constexpr std::string_view prefKey = "choose_language";
 
     void Awake();
 
-    // The player's choice, else the system's language: Chinese or English.
+    // The player's choice, or else the device's language. Always Chinese or English.
     int AppLanguage() const { return appLanguage; }
-    // Remembers the choice. What is on the screen already stays as it is.
+    // Stores the player's choice. Texts that are already visible don't change.
     void SetAppLanguage(int value);
     static bool IsSupportLanguage(int language);
 
-    // The text in the application's language; the key itself, and a line in the log, when there is none.
+    // Returns the text in the application's language. If it is missing, logs that and returns the key.
     std::string Get(std::string_view key) const;
     template <class... Arguments>
     std::string Get(std::string_view key, const Arguments&... arguments) const {

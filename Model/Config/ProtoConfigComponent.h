@@ -6,12 +6,12 @@
 
 namespace Model {
 
-// The tables that the host itself reads: effects and sounds. Each is opened at its first look-up, which must
-// come after the content update.
+// The tables that the host itself reads: effects and sounds. They are opened on first use, which must be
+// after the content update.
 class ProtoConfigComponent : public Component, public Singleton<ProtoConfigComponent> {
 public:
     void Awake();
-    // Null when there is no such row.
+    // Returns null if there is no such row.
     template <class Row>
     const Row* Get(int id) {
         return tables->Get<Row>(id);

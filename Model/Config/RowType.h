@@ -8,7 +8,7 @@
 
 namespace Model {
 
-// A row struct as the code for all tables sees it, which is thus compiled once and not for each struct.
+// A type-erased description of a row struct, so that the code for tables isn't a template.
 struct RowType {
     struct Delete {
         void (*destroy)(void* row) = nullptr;
@@ -32,7 +32,7 @@ void ReadMember(void* member, ByteArray& bytes) {
     bytes.Read(*static_cast<T*>(member));
 }
 
-// A struct whose table is sliced says so: `static constexpr bool sliced = true;`
+// The struct of a sliced table has a member `static constexpr bool sliced = true;`.
 template <class Row>
 RowType RowTypeOf() {
     RowType type;
@@ -45,7 +45,7 @@ RowType RowTypeOf() {
     const RowType::Object object = type.create();
     const Row& row = *static_cast<const Row*>(object.get());
     Row::columns::ForEachNamed(row, [&]<class T>(std::string_view name, const T& member) {
-        static_assert(ConfigFieldType<T> >= 0, "no column of a table holds this member");
+        static_assert(ConfigFieldType<T> >= 0, "columns can't have the type of this member");
         const auto offset = reinterpret_cast<const char*>(&member) - reinterpret_cast<const char*>(&row);
         type.Add(name, ConfigFieldType<T>, {offset, &ReadMember<T>});
     });

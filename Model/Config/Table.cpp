@@ -9,12 +9,12 @@ template <class T>
 void ReadHeader(ByteArray& bytes, std::vector<T>& list) {
     const std::size_t start = bytes.Position();
     if (bytes.Read<std::int32_t>() < 0)
-        throw TableError(bytes.Name(), "a list of negative length in the header");
+        throw TableError(bytes.Name(), "the header has a list of negative length");
     bytes.MoveTo(start);
     bytes.Read(list);
 }
 
-// Behind the three empty lists of an empty table.
+// After the three empty lists of an empty table.
 constexpr std::size_t SUB_TABLE_POSITION = 12;
 
 }  // namespace
@@ -22,7 +22,8 @@ constexpr std::size_t SUB_TABLE_POSITION = 12;
 Table::Table(const std::string& name, std::string content) : bytes(name, std::move(content)) {
     ReadHeader(bytes, fieldTypes);
     ReadHeader(bytes, fieldNames);
-    if (fieldTypes.size() != fieldNames.size()) throw TableError(name, "as many types as names are expected");
+    if (fieldTypes.size() != fieldNames.size())
+        throw TableError(name, "the numbers of column types and names differ");
     const auto starts = bytes.Read<std::vector<std::int32_t>>();
     if (starts.empty()) return;
     if (fieldTypes.empty()) throw TableError(name, "rows without columns");

@@ -14,17 +14,17 @@ namespace Model {
 //
 //     column types   a list of numbers
 //     column names   a list of strings
-//     row starts     a list of numbers: the byte at which each row starts
+//    row starts     a list of numbers: the offset of each row in the file
 //     the rows       the values of all columns, the key first
 //
-// Opening it reads the header and the keys, and throws TableError where the bytes are no such file. A damaged
-// row is found when it is read.
+// The constructor reads the header and the keys, and throws TableError if they are damaged. Damaged rows
+// throw it when they are read.
 class Table {
 public:
     struct Row {
         int number = 0;          // in the file's order
-        std::int32_t start = 0;  // the byte at which its values start
-        RowType::Object object;  // none before it is decoded
+        std::int32_t start = 0;  // the offset of its first value
+        RowType::Object object;  // null until it is decoded
     };
 
     Table(const std::string& name, std::string content);
@@ -34,14 +34,14 @@ public:
     const std::vector<int>& FieldTypes() const { return fieldTypes; }
     const std::vector<std::string>& FieldNames() const { return fieldNames; }
 
-    // The row with this key, the last one where several have it, or null. A table's keys are all of one kind,
-    // and it finds none of the other.
+    // Returns null if there is no such row, or if the table's keys have the other type. If several rows have
+    // this key, returns the last one.
     Row* Find(int id);
     Row* Find(std::string_view id);
-    // All that have a key to themselves, in the file's order.
+    // Returns the rows in the file's order, but only the last one for each key.
     std::vector<Row*> Rows();
 
-    // The table's bytes, moved to the row's first value.
+    // Returns the table's bytes, positioned at the row's first value.
     ByteArray& JumpTo(const Row& row);
 
 private:
@@ -52,11 +52,11 @@ private:
     std::unordered_map<std::string_view, Row> stringIndexes;
 };
 
-// A large table is cut into sub-tables: files of their own, named after the table and their number. The file
-// with the table's own name is then a catalog of them: an empty table, and a list of these behind it.
+// Large tables are split into sub-tables: files that are named after the table and their number. The file
+// with the table's own name is then a catalog: an empty table, followed by a list of these records.
 struct SubTable {
     std::int32_t number;
-    std::int32_t smallest, largest;  // the keys it may hold
+    std::int32_t smallest, largest;  // the range of its keys
 };
 
 std::vector<SubTable> ReadCatalog(ByteArray bytes);
@@ -67,7 +67,7 @@ class TableWriter {
 public:
     explicit TableWriter(const DataConfig& table);
 
-    // Where the next row's values go, in the order of the columns.
+    // Returns the bytes to which the next row's values must be written, in the order of the columns.
     ByteArray& AddRow();
     std::string Finish() const;
 

@@ -129,7 +129,7 @@ void Init::OnQuit() { Game::ClearGame(); }
 void Init::SyncAction(std::function<void()> action) { SyncActions().push_back(std::move(action)); }
 
 void Init::DoSyncActions() {
-    // Remove each action before it runs: if it throws, it isn't repeated, and the others run in the next frame.
+    // Remove each action before it runs: if it throws, the others run in the next frame, and none runs twice.
     while (!SyncActions().empty()) {
         const auto action = std::move(SyncActions().front());
         SyncActions().pop_front();

@@ -74,7 +74,7 @@ TEST(ConfigTables, RowsAreFoundByTheirKeyAndShared) {
     EXPECT_EQ(*row, twoGoods[0]);
     EXPECT_EQ(tables.Get<goods>(7), row);
     EXPECT_EQ(tables.Get<goods>(8), nullptr);
-    EXPECT_EQ(tables.Get<goods>("7"), nullptr) << "numbers are no texts";
+    EXPECT_EQ(tables.Get<goods>("7"), nullptr) << "its keys are numbers";
     EXPECT_EQ(tables.GetAll<goods>(), (std::vector{row, tables.Get<goods>(-1)}));
     EXPECT_EQ(&tables.GetAll<goods>(), &tables.GetAll<goods>());
 
@@ -89,7 +89,7 @@ TEST(ConfigTables, RowsAreFoundByTheirKeyAndShared) {
         << "each file is read once";
 }
 
-TEST(ConfigTables, OfTwoRowsWithOneKeyTheLaterHolds) {
+TEST(ConfigTables, TheLastRowWithAKeyWins) {
     MemoryPack pack;
     pack.Add(std::vector<goods>{{1, "old"}, {2, "other"}, {1, "new"}});
     ConfigTables tables(pack.Reader());
@@ -97,8 +97,8 @@ TEST(ConfigTables, OfTwoRowsWithOneKeyTheLaterHolds) {
     EXPECT_EQ(tables.GetAll<goods>().size(), 2u);
 }
 
-// A content update may know columns that this client doesn't, and leave out others.
-TEST(ConfigTables, ColumnsGoByTheirName) {
+// Updated tables may have columns that this client doesn't know, and lack others.
+TEST(ConfigTables, ColumnsAreMatchedByName) {
     DataConfig table = goodsTable;
     table.fieldNames = {"Id", "c_icon", "prices", "c_effects"};
     MemoryPack pack;
@@ -108,10 +108,10 @@ TEST(ConfigTables, ColumnsGoByTheirName) {
     EXPECT_EQ(*tables.Get<goods>(5), (goods{5, "", {6}, {}}));
 }
 
-TEST(ConfigTables, SlicedTablesOpenOnlyWhatIsAskedFor) {
+TEST(ConfigTables, SubTablesAreOpenedOnDemand) {
     MemoryPack pack;
     DataConfig announced = RowTypeOf<far_goods>().table;
-    announced.fieldTypes.clear();  // some packs tell the catalog's columns
+    announced.fieldTypes.clear();  // some packs list the columns of the catalog: none
     announced.fieldNames.clear();
     pack.AddAs(announced, std::vector<far_goods>{});
     const auto slice = [](int id) {
@@ -131,19 +131,19 @@ TEST(ConfigTables, SlicedTablesOpenOnlyWhatIsAskedFor) {
     EXPECT_EQ(pack.opened, (std::vector<std::string>{"data_config", "far_goods", "far_goods_2"}));
 }
 
-TEST(ConfigTables, TablesOfAnotherBuildAreRefusedEachTime) {
+TEST(ConfigTables, TablesWithOtherColumnTypesAreRefused) {
     const std::string refused = "读表失败: goods, 原因: 表结构调整!!!";
     MemoryPack pack;
     pack.Add(twoGoods);
     DataConfig changed = goodsTable;
     changed.fieldTypes[2] = ConfigFieldType<std::vector<float>>;
 
-    // The file isn't what the pack announces.
+    // The file differs from "data_config".
     pack.assets["goods"] = MemoryPack::Write(changed, twoGoods);
     ConfigTables tables(pack.Reader());
     for (int time = 0; time < 2; ++time) EXPECT_EQ(ErrorOf([&] { tables.Get<goods>(7); }), refused);
 
-    // It is, but this client has another type for the column.
+    // They agree, but this client expects another type.
     MemoryPack newer;
     newer.AddAs(changed, twoGoods);
     ConfigTables newerTables(newer.Reader());
@@ -152,9 +152,9 @@ TEST(ConfigTables, TablesOfAnotherBuildAreRefusedEachTime) {
     EXPECT_EQ(ErrorOf([&] { tables.Get<clip>("a"); }), "读表失败: clip, 原因: data_config has no row for it");
 }
 
-// Whatever is wrong with the bytes, a look-up throws TableError or finds a row: it reads nothing beyond them,
-// which the sanitizers watch, and reserves no memory that they couldn't fill.
-TEST(ConfigTables, DamagedFilesAreErrors) {
+// Lookups in damaged files throw TableError or return a row. They never read out of bounds, which the
+// sanitizers check, or allocate more than the file could fill.
+TEST(ConfigTables, DamagedFilesThrow) {
     const std::string whole = MemoryPack::Write(goodsTable, twoGoods);
     const auto readAll = [](std::string file) {
         MemoryPack pack;

@@ -4,7 +4,7 @@
 
 using namespace Model;
 
-TEST(Containers, AListMapKeepsTheOrderInWhichKeysCame) {
+TEST(Containers, ListMapKeepsInsertionOrder) {
     ListMap<std::string, int> map;
     for (const char* key : {"a", "b", "c"}) map.Add(key, map.Count());
     EXPECT_THROW(map.Add("a", 9), std::invalid_argument);
@@ -18,7 +18,7 @@ TEST(Containers, AListMapKeepsTheOrderInWhichKeysCame) {
     EXPECT_EQ(map.Get("a"), 0);
 }
 
-TEST(Containers, ADoubleMapHasOnePartnerForEach) {
+TEST(Containers, DoubleMapIsOneToOne) {
     DoubleMap<int, std::string> map;
     map.Add(1, "A");
     map.Add(2, "A");
@@ -28,7 +28,7 @@ TEST(Containers, ADoubleMapHasOnePartnerForEach) {
     EXPECT_EQ(map.GetKeyByValue("A"), 1);
     EXPECT_FALSE(map.ContainsKey(2));
     EXPECT_FALSE(map.ContainsValue("B"));
-    EXPECT_TRUE(map.Contains(1, "C"));  // both are there, if not together
+    EXPECT_TRUE(map.Contains(1, "C"));  // both exist, though not as a pair
     map.RemoveByValue("A");
     EXPECT_FALSE(map.ContainsKey(1));
     EXPECT_EQ(map.GetValueByKey(1), "");
@@ -39,7 +39,7 @@ struct MultiMaps : testing::Test {};
 using BothMultiMaps = testing::Types<MultiMap<int, char>, UnOrderMultiMap<int, char>>;
 TYPED_TEST_SUITE(MultiMaps, BothMultiMaps);
 
-TYPED_TEST(MultiMaps, AKeyLeavesWithItsLastValue) {
+TYPED_TEST(MultiMaps, KeysAreRemovedWithTheirLastValue) {
     TypeParam map;
     for (const char value : {'x', 'y', 'x'}) map.Add(5, value);
     map.Add(3, 'z');
@@ -52,17 +52,17 @@ TYPED_TEST(MultiMaps, AKeyLeavesWithItsLastValue) {
     EXPECT_EQ(map.Count(), 1);
     EXPECT_TRUE(map.Remove(5));
     EXPECT_THROW(map.First(), std::out_of_range);
-    map.Add(7, 'n');  // in a list that served before
+    map.Add(7, 'n');  // reuses a vector
     EXPECT_EQ(map.GetAll(7), std::vector{'n'});
 }
 
-TEST(Containers, AMultiMapIsSorted) {
+TEST(Containers, MultiMapIsSorted) {
     MultiMap<int, char> map;
     for (const int key : {5, 2, 9}) map.Add(key, 'x');
     EXPECT_EQ(map.FirstKey(), 2);
 }
 
-TEST(Containers, AQueueServesTheOldestKeyFirst) {
+TEST(Containers, QueueDictionaryIsFirstInFirstOut) {
     QueueDictionary<std::string, int> queue;
     queue.Dequeue();
     for (const char* key : {"a", "b", "c"}) queue.Enqueue(key, queue.Count());

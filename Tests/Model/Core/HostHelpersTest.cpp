@@ -11,7 +11,7 @@
 
 using namespace Model;
 
-TEST(PlayerPrefs, AccountsKeepTheirOwnSettingsAndShareTheVolumes) {
+TEST(PlayerPrefs, AccountsShareGlobalKeysOnly) {
     Engine::Application app({.time = Engine::Clock::Mode::Stepped});
     PlayerPrefsHelper::AccountId = "abc";
     PlayerPrefsHelper::ServerId = 7;
@@ -25,7 +25,7 @@ TEST(PlayerPrefs, AccountsKeepTheirOwnSettingsAndShareTheVolumes) {
     PlayerPrefsHelper::ServerId = 0;
 }
 
-TEST(HostPlayers, GoWithTheirComponent) {
+TEST(HostPlayers, AreDisposedWithTheirComponent) {
     Client client;
     ASSERT_TRUE(client.Until([] { return PlayerComponent::InstanceOrNone() != nullptr; }));
     Player& player = PlayerFactory::Create(42);
@@ -35,7 +35,7 @@ TEST(HostPlayers, GoWithTheirComponent) {
     EXPECT_TRUE(player.IsDisposed());
 }
 
-TEST(SceneLight, GoesOutAndOnAgain) {
+TEST(SceneLight, CanBeTurnedOffAndOn) {
     Engine::Application app({.time = Engine::Clock::Mode::Stepped});
     DeviceHelper::HideSceneLight();  // there is none
     DeviceHelper::ShowSceneLight();
@@ -47,13 +47,13 @@ TEST(SceneLight, GoesOutAndOnAgain) {
     EXPECT_TRUE(light.IsActive());
 }
 
-TEST(ObjectTrees, AreSearchedAndChangedWhole) {
+TEST(ObjectTrees, AreSearchedAndChangedWithAllDescendants) {
     Engine::Application app({.time = Engine::Clock::Mode::Stepped});
     using Engine::SceneObject;
     SceneObject& root = SceneObject::Create("root");
     SceneObject& deep = SceneObject::Create("hand", &SceneObject::Create("arm", &root));
     SceneObject& near = SceneObject::Create("hand", &root);
-    EXPECT_EQ(UtilsGame::GetChild(root, "hand"), &near) << "a child before what lies below others";
+    EXPECT_EQ(UtilsGame::GetChild(root, "hand"), &near) << "children come before grandchildren";
     EXPECT_EQ(UtilsGame::GetChild(*deep.Parent(), "hand"), &deep);
     EXPECT_EQ(UtilsGame::GetChild(root, "root"), nullptr);
 
@@ -72,7 +72,7 @@ TEST(ObjectTrees, AreSearchedAndChangedWhole) {
     EXPECT_EQ(root.Layer() + deep.Layer() + near.Layer(), 21);
 }
 
-TEST(Process, AFailureNamesTheCommandAndWhatItWrote) {
+TEST(Process, FailuresNameTheCommandAndItsOutput) {
     EXPECT_EQ(ProcessHelper::Run("echo", {"a b; c"}, ".", ProcessHelper::Exit::Wait)->Output(), "a b; c\n");
     try {
         ProcessHelper::Run("ls", {"/no such folder"}, ".", ProcessHelper::Exit::Wait);

@@ -24,7 +24,7 @@ struct Outer {
 
 }  // namespace
 
-TEST(Json, RecordsTravelByTheNamesOfTheirMembers) {
+TEST(Json, StructsAreConvertedByMemberName) {
     const auto read = JsonHelper::FromJson<Outer>(
         R"({"flag": true, "list": [{"name": "ü\n"}, {}], "byName": {"z": {"share": 2}, "a": {}}, "unknown": [1], "number": null})");
     EXPECT_EQ(read.number, 7);
@@ -38,7 +38,7 @@ TEST(Json, RecordsTravelByTheNamesOfTheirMembers) {
     EXPECT_EQ(JsonHelper::ToJson(JsonHelper::Clone(read)), JsonHelper::ToJson(read));
 }
 
-TEST(Json, WhatIsNoneIsRefused) {
+TEST(Json, InvalidTextThrows) {
     for (const std::string& bad :
          {std::string(), std::string("{"), std::string("{} x"), std::string(R"({"flag": 1})"),
           std::string(R"({"number": 1e3})"), std::string(R"({"number": 99999999999})"),

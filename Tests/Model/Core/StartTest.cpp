@@ -44,7 +44,7 @@ struct Listener : Hotfix::AEvent<int> {
     void Run(int number) override { log += "heard" + std::to_string(number) + " "; }
 };
 
-// Lets go of who waits for it only when it is destroyed.
+// The coroutines that wait for it are destroyed by its destructor, not by Dispose.
 struct Door : Model::Component {
     Engine::Completion<> opens;
 };
@@ -57,12 +57,12 @@ Engine::Task<> Visit(Engine::Awaitable<> door, Hotfix::Ref<Visitor> visitor) {
     co_await door;
 }
 
-// And the loading window has all its effects.
+// Returns true once the client has started and the loading window has loaded all its effects.
 bool Started() { return Model::Game::Hotfix().Update && Engine::LiveCoroutines() == 0; }
 
 }  // namespace
 
-TEST(Timer, WaitsResumeInDueOrderAndCancelledOnesNever) {
+TEST(Timer, WaitsResumeInOrderUnlessCancelled) {
     Client client;
     ASSERT_TRUE(client.Until(Started));
     client.Step(2);
@@ -85,17 +85,17 @@ TEST(Timer, WaitsResumeInDueOrderAndCancelledOnesNever) {
     client.Step();
     Wait(10, "short").Forget();
     client.Step(2);
-    EXPECT_EQ(Log(), "short ") << "one that is made later may be due first";
+    EXPECT_EQ(Log(), "short ") << "added later, but due earlier";
 }
 
-TEST(Start, WindowsHaveTheirRoomOnEveryScreen) {
+TEST(Start, ScreensAreScaledToTheDesignWidth) {
     Client client;
     Engine::Screen::SetSize({540, 960});
     ASSERT_TRUE(client.Until(Started));
     EXPECT_EQ(Engine::Screen::Size(), Engine::Vector2(750, 1333));
 }
 
-TEST(Frame, AThrowingHookOfTheLogicCostsTheHostOneUpdate) {
+TEST(Frame, AnExceptionInTheLogicDelaysTheHostByOneFrame) {
     Client client;
     ASSERT_TRUE(client.Until(Started));
     Hotfix::Game::Scene().AddComponent<Thrower>();
@@ -108,7 +108,7 @@ TEST(Frame, AThrowingHookOfTheLogicCostsTheHostOneUpdate) {
     EXPECT_EQ(Log(), "timer ");
 }
 
-TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
+TEST(Start, ARestartDuringAnUpdateLeavesNothingBehind) {
     Restarter::restarts = 0;
     Client client({.logic = [](Framework::Registry& registry) { registry.Add<Listener>(something); }});
     ASSERT_TRUE(client.Until(Started));
@@ -133,8 +133,8 @@ TEST(Start, ARestartInsideAnUpdatePassLeavesNothingOfTheOldRun) {
     }
 }
 
-// The address sanitizer tells when he looks for himself in memory that has gone.
-TEST(Start, WhoWaitsForTheOtherLayerIsFreedBeforeHisOwnMemory) {
+// The address sanitizer reports it if the coroutine's destructor uses freed memory.
+TEST(Start, CoroutinesAreDestroyedBeforeTheComponentsTheyUse) {
     Client client;
     ASSERT_TRUE(client.Until(Started));
     auto& door = Model::ComponentFactory::Create<Door>();
@@ -145,7 +145,7 @@ TEST(Start, WhoWaitsForTheOtherLayerIsFreedBeforeHisOwnMemory) {
     EXPECT_EQ(Log(), "leaves ");
 }
 
-TEST(Start, ARestartAtAnyMomentOfTheStartStillLeadsToTheLobby) {
+TEST(Start, TheClientCanRestartAtAnyPointOfItsStart) {
     const TemporaryFolder data;
     Client client({.installed = Practice::World::Installed::FirstWindows, .data = data.path, .logsIn = true});
     for (const int frames : {1, 2, 3, 4, 6, 9, 13, 20, 30, 45, 70, 100}) {
@@ -159,7 +159,7 @@ TEST(Start, ARestartAtAnyMomentOfTheStartStillLeadsToTheLobby) {
     }));
 }
 
-TEST(Start, EachFrameRunsWhatWasHandedToTheMainThread) {
+TEST(Start, PostedActionsRunInTheNextFrame) {
     const ExpectedLog expected{"the second fails"};
     Client client;
     ASSERT_TRUE(client.Until(Started));
@@ -178,7 +178,7 @@ TEST(Start, EachFrameRunsWhatWasHandedToTheMainThread) {
     EXPECT_EQ(done, "first third last ");
 }
 
-TEST(Start, AFailureIsLoggedAndTheFramesGoOn) {
+TEST(Start, AFailedStartIsLoggedAndFramesContinue) {
     const ExpectedLog expected{"The client can't start: the application has not set Hotfix::entry"};
     Client client;
     Model::Hotfix::entry = nullptr;
@@ -186,7 +186,7 @@ TEST(Start, AFailureIsLoggedAndTheFramesGoOn) {
     EXPECT_FALSE(Started());
 }
 
-TEST(Time, ServerTimeGoesOnFromItsLastReading) {
+TEST(Time, ServerTimeIsExtrapolated) {
     Client client;
     client.app.clock.SetLocalOffset(3600);
     client.Step();
