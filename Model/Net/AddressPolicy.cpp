@@ -7,8 +7,7 @@ namespace Model {
 
 std::string RefusalReason(const std::string& address) {
     if (Define::IsDebug() || !Engine::IsInsecure(address)) return {};
-    return "it travels in the clear, which only development builds may do; its server has to be given as "
-           "https:// or wss://";
+    return "only development builds may use unencrypted connections: use https:// or wss://";
 }
 
 }  // namespace Model

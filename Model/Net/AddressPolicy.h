@@ -4,9 +4,8 @@
 
 namespace Model {
 
-// Release builds speak with no server in the clear: whoever sits on the line could answer in its name, with
-// other content, another player's account or another game. Returns what the publisher has to change, or
-// nothing when this address is well.
+// Release builds refuse unencrypted connections, because attackers could take over accounts or send other
+// content. Returns what the publisher has to change, or an empty string if the address is allowed.
 std::string RefusalReason(const std::string& address);
 
 }  // namespace Model

@@ -4,7 +4,7 @@
 
 namespace Model {
 
-// Counts the reasons for which the client waits for a server: while there is one, the turning sign is shown.
+// Counts pending waits for a server. While there are any, a spinner is shown.
 class ConnectingHelper {
 public:
     inline static int ConnectingCount = 0;
@@ -23,13 +23,13 @@ public:
     void Run(std::function<void()> choice) override;
 };
 
-// The turning sign.
+// The spinner.
 class UIConnectingComponent : public Component {
 public:
     void Awake();
 };
 
-// Says that the line is lost. Its button closes the window and then does what it was given.
+// Tells the player that the connection is lost. Its button closes the window, then calls `Cb`.
 class UIReconnectComponent : public Component {
 public:
     void Awake();

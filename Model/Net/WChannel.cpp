@@ -32,16 +32,16 @@ void WChannel::Connect() {
     attempt = std::make_shared<Attempt>();
     try {
         if (const std::string refusal = RefusalReason(address); !refusal.empty())
-            throw std::runtime_error("The game server's line " + address + " is refused: " + refusal);
+            throw std::runtime_error("The game server's connection " + address + " is refused: " + refusal);
         webSocket = std::make_unique<Engine::WebSocket>(
-            address,
-            Engine::WebSocket::Callbacks{.opened = [now = attempt] { now->opened = true; },
-                                         .message = receive,
-                                         .failed =
-                                             [](std::string_view what) {
-                                                 Log::Warning("The game server's line: " + std::string(what));
-                                             },
-                                         .closed = [now = attempt] { now->closed = true; }});
+            address, Engine::WebSocket::Callbacks{.opened = [now = attempt] { now->opened = true; },
+                                                  .message = receive,
+                                                  .failed =
+                                                      [](std::string_view what) {
+                                                          Log::Warning("The game server's connection: " +
+                                                                       std::string(what));
+                                                      },
+                                                  .closed = [now = attempt] { now->closed = true; }});
     } catch (const std::exception& e) {
         Log::Error(e);
         attempt->closed = true;
@@ -80,7 +80,7 @@ void WChannel::OfferReconnect() {
 }
 
 void WChannel::WithdrawOffer() const {
-    // That of a lost line stays.
+    // If the connection is lost, the offer stays.
     auto* const windows = UIComponent::InstanceOrNone();
     if (windows && IsConnected()) windows->Remove(UIType::UIReconnect);
 }
@@ -104,7 +104,7 @@ void WChannel::Update() {
     const std::int64_t now = TimeHelper::ClientNow();
     switch (state) {
         case MyWebSocketState::Connecting:
-        case MyWebSocketState::Timeout:  // an attempt that opens late is as good
+        case MyWebSocketState::Timeout:  // a late success counts, too
             if (attempt && attempt->opened && !attempt->closed) {
                 state = MyWebSocketState::Connected;
             } else if (state == MyWebSocketState::Timeout) {
@@ -148,8 +148,8 @@ void WChannel::Work() {
     }
     if (hasPinged) {
         if (now - pingTime < NetworkDefine::PING_TIME_OUT_MS) return;
-        // The line may look open for as long as its server's machine runs.
-        Log::Warning("The game server's line: the server has fallen silent");
+        // TCP may report an open connection for as long as the server's machine runs.
+        Log::Warning("The game server's connection: the server has stopped responding");
         Drop();
         Lost();
     } else if (now - std::min(lastSendTime, lastHeardTime) >= NetworkDefine::HERAT_BEAT_INTERVAL) {

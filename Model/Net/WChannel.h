@@ -12,19 +12,18 @@ struct NetworkDefine {
     static constexpr int RETRY_COUNT = 5;  // after the first failed attempt
     static constexpr int CONNECT_TIME_OUT_MS = 10000;
     static constexpr int REY_CONNECT_INTERVAL = 1000;  // before each retry
-    static constexpr int HERAT_BEAT_INTERVAL =
-        30000;                                        // without a word from either side until a ping goes out
-    static constexpr int PING_TIME_OUT_MS = 10000;    // without an answer to it until the line counts as lost
-    static constexpr int SHOW_CONNECTING_MS = 400;    // without a reply until the player sees that we wait
-    static constexpr int OFFER_RECONNECT_MS = 30000;  // and until he is asked whether to go on waiting
+    static constexpr int HERAT_BEAT_INTERVAL = 30000;  // silence of either side before a ping
+    static constexpr int PING_TIME_OUT_MS = 10000;     // without a pong before the connection counts as lost
+    static constexpr int SHOW_CONNECTING_MS = 400;     // before a spinner is shown for a pending request
+    static constexpr int OFFER_RECONNECT_MS = 30000;   // before the player is offered to start again
 };
 
 enum class MyWebSocketState { None, Connecting, ConnectFailed, Connected, Working, Timeout, backToLogin };
 
-// The line to the game server. It retries a failed connection, gives up after a while and asks the player,
-// keeps itself alive, and holds back what is sent until it works.
+// The connection to the game server. Retries failed attempts, then asks the player. Sends pings, to notice
+// when the server has stopped responding. Queues messages until it is connected.
 //
-// Frames arrive on the network's thread, where `receive` runs, one at a time; all else is the main thread's.
+// `receive` is called on the network's thread, one call at a time. Everything else is on the main thread.
 class WChannel : public Component {
 public:
     using Receive = std::function<void(std::string_view frame)>;
@@ -32,22 +31,22 @@ public:
     void Dispose() override;
 
     void Start() { Connect(); }
-    // One binary frame, in order, as soon as the line works.
+    // Sends a binary frame. Frames are queued until the connection is open.
     void Send(std::string bytes);
     void Update();
 
     bool IsConnected() const { return state == MyWebSocketState::Working; }
-    // Nothing more is to be had from this line: tells the player, whose answer leads to the login.
+    // Closes the connection for good and tells the player. His answer leads to the login.
     void GiveUp();
-    // The line lives, but a request on it isn't answered: the player may start again. He needn't once the
-    // answer is there.
+    // Offers the player to start again, because a request gets no reply although the connection is open. Call
+    // WithdrawOffer when the reply arrives.
     void OfferReconnect();
     void WithdrawOffer() const;
-    // The server has said why it will end this line, and the player has been told: its loss is no news.
+    // Call this if the server has announced the disconnection and the player knows: he isn't told again.
     void ExpectEnd() { endIsExpected = true; }
 
 private:
-    // One attempt, and the connection that comes of it. What an older one still says is nobody's business.
+    // One connection attempt. Callbacks of older ones change their own object, and are thus ignored.
     struct Attempt {
         std::atomic<bool> opened = false, closed = false;
     };
@@ -55,7 +54,7 @@ private:
     void Connect();
     void Work();
     void Lost();
-    void Drop();  // no frame comes after this
+    void Drop();  // no frame is received afterwards
     void AskToReconnect();
     void EndWaiting();
 
@@ -69,19 +68,19 @@ private:
     std::int64_t lastHeardTime = 0;
     std::int64_t pingTime = 0;
     std::uint64_t heard = 0;
-    bool hasPinged = false;  // since then nothing was heard
+    bool hasPinged = false;  // and received nothing since
     std::int64_t retryTime = 0;
     int retryCount = 0;
-    // The server may know of this player: a new connection would find it in a state that we don't know.
+    // The server may have a session for this player: only a new login can continue with a known state.
     bool hasSent = false;
     bool endIsExpected = false;
-    bool isAwaited = false;  // and the player sees it
+    bool isAwaited = false;  // the spinner is shown
 };
 
-// The host's network: the channels that were opened through it.
+// The host's connections to game servers. Disposes them with itself.
 class NetOuterComponent : public Component, public Singleton<NetOuterComponent> {
 public:
-    // The connection begins at once.
+    // Starts to connect immediately.
     WChannel& Create(std::string address, WChannel::Receive receive);
     void Dispose() override;
 

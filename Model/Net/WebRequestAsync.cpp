@@ -7,7 +7,7 @@
 namespace Model {
 namespace {
 
-// Of answers that are no files.
+// For responses that aren't files.
 constexpr Engine::HttpLimits ShortAnswer{.bodyBytes = 16 << 20};
 
 std::string WithoutSpaces(std::string url) {
@@ -41,8 +41,7 @@ Engine::Task<> WebRequestAsync::DownloadAsyncLoop(std::string url, std::function
     for (bool isFirst = true;; isFirst = false) {
         auto attempt = Start(WithoutSpaces(url), ShortAnswer);
         if (co_await attempt) co_return;
-        if (isFirst)
-            Log::Warning(url + " can't be fetched: " + request->Error() + ". It is tried again every second");
+        if (isFirst) Log::Warning(url + " can't be fetched: " + request->Error() + ". Retrying every second");
         if (onFailure) onFailure();
         co_await TimerComponent::Instance().WaitAsync(1000);
         if (!self) throw Engine::Cancelled();
@@ -52,7 +51,7 @@ Engine::Task<> WebRequestAsync::DownloadAsyncLoop(std::string url, std::function
 void WebRequestAsync::Update() {
     if (isStopped || !request->IsDone()) return;
     isStopped = true;
-    // The last act: what resumes now may start the next request here, or dispose this.
+    // This must come last: the resumed coroutine may start the next request, or dispose this component.
     tcs.SetResult(request->Error().empty());
 }
 

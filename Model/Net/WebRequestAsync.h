@@ -7,27 +7,27 @@
 
 namespace Model {
 
-// One HTTP request after another. Whoever creates it reads the answer from `Request` and disposes it; what
-// waits for it then never resumes.
+// Sends HTTP requests, one at a time. Its creator reads the response from `Request` and disposes it.
+// Coroutines that are still waiting for it then never resume.
 class WebRequestAsync : public Component {
 public:
     using Headers = std::vector<Engine::HttpRequest::Header>;
 
-    // GET: whether it succeeded. An error status is no success.
+    // Sends a GET request. Returns false after an error, including HTTP error statuses.
     Engine::Awaitable<bool> DownloadAsync(std::string url);
-    // POST of the bytes as they are, with these headers in this order.
+    // Sends a POST request with exactly these bytes and headers.
     Engine::Awaitable<bool> PostAsync(std::string url, std::string data, Headers header);
-    // GET of something short until it succeeds, with a second between the attempts. The log has a line about
-    // the first failure; `onFailure` hears of each.
+    // Repeats a GET request for a short response every second, until it succeeds. Logs the first failure, and
+    // calls `onFailure` after each.
     Engine::Task<> DownloadAsyncLoop(std::string url, std::function<void()> onFailure = {});
 
-    // The last request, for its answer; none before the first one.
+    // The last request, which also has the response. Null before the first one.
     const Engine::HttpRequest* Request() const { return request.get(); }
     float Progress() const { return request ? request->Progress() : 0; }
     std::int64_t ByteDownloaded() const { return request ? request->BytesReceived() : 0; }
 
     void Update();
-    // What ends before the deadline needn't wait for the next frame.
+    // Waits for the request until the deadline, so that its coroutine needn't wait for the next frame.
     void UpdateUntil(std::chrono::steady_clock::time_point deadline);
     void Dispose() override;
 

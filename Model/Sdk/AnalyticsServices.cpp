@@ -15,7 +15,7 @@ constexpr const char* firebase = "firebase";
 
 const std::string eventId(DataCollectDefine::PARAM_EVENT_ID);
 
-// Empty when it isn't there.
+// Removes and returns a parameter. Returns an empty string if it is missing.
 std::string Take(EventParams& params, const std::string& key) {
     std::string value = params.Get(key);
     params.Remove(key);

@@ -3,11 +3,11 @@
 #include "Engine/Scene/Behaviour.h"
 #include "Model/Sdk/VendorLibraries.h"
 
-// How each of the three services wants its events.
+// Convert analytics events to what each of the three services expects.
 namespace Model {
 
-// The two platforms' services miss what happens before their library has started. Where there are no
-// libraries, everything is recorded.
+// Events of Facebook and Firebase are dropped until their library is initialized. On devices without
+// libraries, all events are recorded.
 class FacebookAnalyticsImpl : public Engine::Behaviour {
 public:
     static void LogEvent(const std::string& eventName, const EventParams& customParams);
@@ -16,7 +16,7 @@ public:
 
 private:
     static void Activate();
-    inline static bool isReady = false;  // the library, which outlives restarts
+    inline static bool isReady = false;  // the library stays initialized when the client restarts
 };
 
 class FirebaseAnalyticsImpl : public Engine::Behaviour {
@@ -28,7 +28,7 @@ private:
     inline static bool isReady = false;
 };
 
-// The publisher's own.
+// The publisher's own analytics.
 class BISDKImpl : public Engine::Behaviour {
 public:
     inline static std::string appId;

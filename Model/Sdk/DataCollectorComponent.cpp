@@ -13,7 +13,7 @@ void DataCollectorComponent::Awake(Engine::SceneObject* sdkObject) {
 
 void DataCollectorComponent::Collect(const std::string& eventName, EventParams eventParams) {
     for (const std::string& key : commonParams.Keys()) eventParams.Set(key, commonParams.Get(key));
-    // One that fails costs the others nothing.
+    // If one service fails, the others still receive the event.
     const auto tell = [&](const char* service, const auto& logEvent) {
         try {
             logEvent(eventName, eventParams);

@@ -15,7 +15,7 @@ struct DataCollectDefine {
     static constexpr std::string_view CUSTOM_EVENT_LOGIN_FLOW = "login_flow";
     static constexpr std::string_view PARAM_EVENT_ID = "event_id";
     static constexpr std::string_view PARAM_STEP = "step";
-    // How far players come on their way into the game.
+    // The steps from the application's start into the game.
     static constexpr std::string_view PARAM_STEP_APP_START = "1";
     static constexpr std::string_view PARAM_STEP_HOT_UPDATE_START = "2";
     static constexpr std::string_view PARAM_STEP_HOT_UPDATE_END = "3";
@@ -25,14 +25,14 @@ struct DataCollectDefine {
     static constexpr std::string_view PARAM_STEP_ENTER_MAIN = "7";
 };
 
-// Hands every analytics event, together with who plays, to the three services. What fails there is logged and
-// costs the game nothing.
+// Sends each analytics event, with the common parameters, to the three services. Their errors are logged and
+// have no other effect.
 class DataCollectorComponent : public Component {
 public:
     bool FacebookLogEnabled = true;
     bool FirebaseLogEnabled = true;
 
-    // The services live on that object.
+    // Adds the services to that object.
     void Awake(Engine::SceneObject* sdkObject);
     void Collect(const std::string& eventName, EventParams eventParams);
     // Added to all later events.

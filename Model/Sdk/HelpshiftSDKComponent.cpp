@@ -8,7 +8,7 @@ namespace {
 
 constexpr const char* library = "helpshift";
 
-// The talks with the support's people are the library's own business: the log knows of them, no more.
+// The library handles its events itself: they are only logged.
 void Note(const std::string& event, EventParams details) {
     details.Remove("authToken");
     Log::Debug("The customer support says " + event + " " + JsonHelper::ToJson(details));

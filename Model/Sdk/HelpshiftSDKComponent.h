@@ -5,12 +5,12 @@
 
 namespace Model {
 
-// The customer support: its pages of answers, and the talk with its people.
+// The customer support: its FAQ pages and chat.
 class HelpshiftSDKComponent : public Component {
 public:
     void Awake();
     void Start();
-    // With "userId", "userName", "email" and "authToken", as far as they are known.
+    // Parameters: "userId", "userName", "email" and "authToken". All are optional.
     static void Login(const EventParams& loginParams);
     static void Logout();
     static void ShowFAQs();

@@ -5,31 +5,31 @@
 
 namespace Model {
 
-// What the publisher's library says of this device and application.
+// The library's description of this device and application.
 struct sdk_device_proto {
     std::string idfv, gps_adid, userid, appname, appver;
     using json = JsonFields<&sdk_device_proto::idfv, &sdk_device_proto::gps_adid, &sdk_device_proto::userid,
                             &sdk_device_proto::appname, &sdk_device_proto::appver>;
 };
 
-// The publisher's analytics library. Calls before a successful `init` are dropped. Parameters travel as the
-// text of a JSON object, in their order.
+// The publisher's analytics library. Calls before a successful `init` are dropped. Parameters are passed as
+// JSON, in their order.
 class OvkSdk : public Engine::Behaviour {
 public:
     static constexpr std::string_view sdkVer = "2.4.0";
 
-    // Its object survives the loading of scenes, and tells the library when the application pauses.
+    // Its object survives scene loads, and notifies the library when the application pauses.
     static OvkSdk& getInstance();
-    // Parameters with a space inside are refused.
+    // Does nothing if a parameter has a space inside.
     static void init(const std::string& appId, const std::string& appKey, const std::string& signWay);
     static void getDeviceInfo(const std::function<void(const std::string&)>& deviceInfoCallback);
     static void setOnlineTimeParams(const EventParams& params) {
         Send("setOnlineTimeParams", {Json(params)});
     }
     static void setTags(const std::vector<std::string>& tags);
-    // Hears where the player came from, as the text of a JSON object, whenever the library learns it.
+    // Called whenever the library learns where the player came from (which advertisement), in JSON.
     static void setOnAttributeListener(std::function<void(const std::string& jsonAttr)> listener);
-    // Hears what the library's own requests were answered.
+    // Called with the responses to the library's own requests.
     using HttpCallback =
         std::function<void(int code, const std::string& request, const std::string& response)>;
     static void setHttpCallback(HttpCallback callback);

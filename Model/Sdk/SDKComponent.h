@@ -7,8 +7,8 @@ namespace Model {
 
 class DataCollectorComponent;
 
-// The host's hub for the services of the platform and the publisher. Their behaviours stand on one object,
-// which outlives the scenes.
+// Access to the services of the platform and the publisher. Their behaviours are on one object, which
+// survives scene loads.
 class SDKComponent : public Entity, public Singleton<SDKComponent> {
 public:
     void Awake();
@@ -18,7 +18,7 @@ public:
     DataCollectorComponent* DataCollector() const;
     // JSON of a sdk_device_proto; empty until the publisher's service has answered.
     static const std::string& GetDeviceInfo();
-    // Under which the publisher's service knows the application.
+    // The application's id at the publisher's service.
     static const std::string& GetBiSdkAppId();
 
 private:

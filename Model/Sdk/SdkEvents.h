@@ -3,7 +3,7 @@
 #include "Model/Core/HostLayer.h"
 #include "Model/Sdk/VendorLibraries.h"
 
-// The game logic reaches the services by these events only. Without the services they do nothing.
+// The game logic uses the services by raising these events. Without SDKComponent, they do nothing.
 namespace Model {
 
 class DataGatherEvent : public AEvent<std::string, EventParams> {

@@ -11,7 +11,7 @@ using Answer = SignInService::Answer;
 constexpr const char* googlePlay = "playgames";
 constexpr const char* facebook = "facebook";
 constexpr const char* gameCenter = "gamecenter";
-constexpr std::string_view signedIn = "signedIn";  // the event that all three end well with
+constexpr std::string_view signedIn = "signedIn";  // the event after a successful sign-in with any of them
 
 SignInResult Success(const EventParams& details) {
     return {.succeeded = true, .accountId = details.Get("userId"), .token = details.Get("token")};
@@ -30,7 +30,7 @@ void SignInWithGooglePlay(const Answer& answer) {
     });
 }
 
-// Empty when he is signed in. The raw result may hold his token: only the error's text is told.
+// Returns an empty string if the player is signed in. Don't log the raw result: it may have his token.
 std::string FacebookError(const EventParams& result) {
     if (result.Count() == 0) return "facebook login error : result is null.";
     if (!result.Get("error").empty()) return "facebook login error : " + result.Get("error");
@@ -44,7 +44,7 @@ struct AccessToken {
 };
 
 void SignInWithFacebook(const Answer& answer) {
-    // Of an earlier time, while it is still good.
+    // Still valid from an earlier sign-in.
     const std::string known = VendorLibraries::Call(facebook, "getCurrentAccessToken");
     if (!known.empty()) {
         const auto token = JsonHelper::FromJson<AccessToken>(known);
@@ -57,7 +57,7 @@ void SignInWithFacebook(const Answer& answer) {
     VendorLibraries::Call(facebook, "logInWithReadPermissions", {JsonList{"public_profile", "email"}}, take);
 }
 
-// Who has signed in there must also be verified, and the proof is his token.
+// Players must also be verified after the sign-in. Their token is the proof.
 void SignInWithGameCenter(const Answer& answer) {
     const auto verify = [answer](const std::string& event, const EventParams& player) {
         if (event != signedIn) return answer({.error = player.Get("error")});

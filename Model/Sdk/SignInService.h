@@ -6,16 +6,16 @@
 
 namespace Model {
 
-// What a platform says of somebody who signed in with it.
+// The result of a sign-in with a platform.
 struct SignInResult {
     bool succeeded = false;
     std::string accountId, token;
-    std::string error;  // why not, as far as the platform says
+    std::string error;  // the platform's message, if there is one
 };
 
-// The platforms' sign-in: "googleplay", "facebook" and "gamecenter", each in the steps that its library
-// wants. Answers come on the main thread, when the player has done with it. Without the library it fails at
-// once.
+// Signs players in with a platform: "googleplay", "facebook" or "gamecenter". The callback is called on the
+// main thread, when the player has finished. Without the platform's library, it is called immediately, with
+// an error.
 class SignInService {
 public:
     using Answer = std::function<void(const SignInResult&)>;

@@ -7,21 +7,20 @@
 
 namespace Model {
 
-// The parameters of an event or a login, in the order in which they came.
+// The parameters of an event or a login, in insertion order.
 using EventParams = ListMap<std::string, std::string>;
 
 // One call to a library of the platform or the publisher.
 struct VendorCall {
     struct Argument {
         JsonValue value;
-        bool isSecret = false;  // keys, passwords and tokens: no log shows them
+        bool isSecret = false;  // keys, passwords and tokens: hidden in logs
         template <std::convertible_to<JsonValue> T>
         Argument(T value) : value(std::move(value)) {}
         Argument(const EventParams& params);
     };
     static Argument Secret(std::string text);
-    // What the library tells on account of the call, at once or later, on the main thread: what has happened,
-    // and what belongs to it.
+    // Called on the main thread when the library reports an event about this call, immediately or later.
     using Listener = std::function<void(const std::string& event, const EventParams& details)>;
 
     std::string library, method;
@@ -32,19 +31,19 @@ struct VendorCall {
     std::string ToText() const;
 };
 
-// The way to the libraries that exist on phones only: analytics, sign-in, the publisher's and the customer
-// support's. An application that brings them puts its own `call` here. Everywhere else calls are recorded:
-// each is written to the log, the last ones can be read, and who listens hears "unavailable".
+// Calls libraries that exist on phones only: analytics, sign-in, customer support and the publisher's. An
+// application that has them sets `call`. Everywhere else, calls are logged and the last ones are recorded;
+// their listeners receive the event "unavailable".
 class VendorLibraries {
 public:
-    // Gives the method's answer, or an empty text.
+    // Returns the method's result, or an empty string.
     inline static std::function<std::string(const VendorCall&)> call;
     static bool AreThere() { return call != nullptr; }
 
     static std::string Call(std::string library, std::string method,
                             std::vector<VendorCall::Argument> arguments = {},
                             VendorCall::Listener listener = nullptr);
-    // Who listened until now hears nothing more: what he stands on goes with a restart, and a player may take
+    // Disables all current listeners: a restart destroys the objects that they use, but a player may take
     // minutes to sign in.
     static void DropListeners() { ++run; }
     static const std::deque<VendorCall>& Recorded() { return recorded; }

@@ -7,7 +7,7 @@
 namespace Model {
 
 void AChannel::Send(const Packet& message) {
-    if (IsDisposed()) throw std::logic_error("a message can't be sent on a channel that is disposed");
+    if (IsDisposed()) throw std::logic_error("AChannel::Send: the channel is disposed");
     const std::size_t size = Packet::MinSize + message.Body.size();
     if (size > MostBytes()) throw std::length_error("packet size error: " + std::to_string(size));
     Transmit(message);
@@ -23,7 +23,7 @@ bool AChannel::OnRead(const Packet& message) {
         ReadCallback(message);
         return true;
     } catch (...) {
-        Engine::LogCaught("a received message, opcode " + std::to_string(message.Opcode));
+        Engine::LogCaught("ReadCallback failed for opcode " + std::to_string(message.Opcode));
         return false;
     }
 }
@@ -41,7 +41,7 @@ void AService::Accept(const std::shared_ptr<AChannel>& channel) {
     try {
         if (AcceptCallback) AcceptCallback(channel);
     } catch (...) {
-        Engine::LogCaught("a new channel");
+        Engine::LogCaught("AcceptCallback failed");
     }
 }
 

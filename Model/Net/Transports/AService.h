@@ -6,11 +6,11 @@
 
 #include "Model/Net/Transports/Packet.h"
 
-// What all transports that carry messages have in common: a service has the channels of one transport, and a
-// channel leads to one peer. All of it belongs to the main thread and goes on in `Update`; no call blocks.
+// Base classes of the message transports. A service has the channels of one transport; a channel is a
+// connection to one peer. Main thread only. No call blocks: all work is done in `Update`.
 //
-// This folder is for tools and servers that are built on the host layer, and for game servers that are
-// reached otherwise than today: the game itself speaks over the websocket of Model/Net/WChannel.h alone.
+// This folder is for tools and servers on the host layer, and for game servers with other protocols. The game
+// itself only uses the websocket of Model/Net/WChannel.h.
 namespace Model {
 
 struct ErrorCode {
@@ -21,7 +21,7 @@ struct ErrorCode {
     static constexpr int ERR_KcpTimeout = 202006;
 };
 
-// Who began it.
+// Which side has opened the channel.
 enum class ChannelType { Connect, Accept };
 
 class AService;
@@ -38,13 +38,13 @@ public:
     bool IsDisposed() const { return !service; }
 
     std::function<void(const Packet& message)> ReadCallback;
-    // Why it has ended: an ErrorCode, or the system's number. It is disposed already.
+    // Called when the channel has failed and is disposed, with an ErrorCode or a system error.
     std::function<void(int error)> ErrorCallback;
 
-    // Waits until it is connected. Throws std::logic_error once it is disposed, and std::length_error for a
-    // message that the transport can't carry.
+    // Queues the message until the channel is connected. Throws std::logic_error if the channel is disposed,
+    // and std::length_error if the message is too large for the transport.
     void Send(const Packet& message);
-    // Leaves its service. Nothing comes of it any more.
+    // Closes the channel and removes it from its service. No callbacks are called afterwards.
     void Dispose();
 
 protected:
@@ -52,14 +52,14 @@ protected:
     virtual std::size_t MostBytes() const { return Packet::MaxSize; }
     virtual void Transmit(const Packet& message) = 0;
     virtual void Close() = 0;
-    // False when its reader failed, which is logged: the next message comes all the same.
+    // Calls ReadCallback. If it throws, logs that and returns false; the next message is read all the same.
     bool OnRead(const Packet& message);
     void OnError(int error);
 
     bool isConnected = false;
 
 private:
-    AService* service;  // none once it is disposed
+    AService* service;  // null once the channel is disposed
 };
 
 class AService {
@@ -68,10 +68,10 @@ public:
     AService() = default;
     AService(const AService&) = delete;
 
-    // Gets each channel that a peer has begun.
+    // Called with each channel that a peer has opened.
     std::function<void(const std::shared_ptr<AChannel>&)> AcceptCallback;
 
-    // Begins to connect. Throws std::runtime_error for an address that the transport doesn't know.
+    // Starts to connect. Throws std::runtime_error if the address is invalid for this transport.
     virtual std::shared_ptr<AChannel> ConnectChannel(const std::string& address) = 0;
     std::shared_ptr<AChannel> GetChannel(std::int64_t id) const {
         const auto found = channels.find(id);
@@ -79,13 +79,13 @@ public:
     }
     std::size_t Count() const { return channels.size(); }
     void Remove(std::int64_t id);
-    // Ends all channels and takes no more: for whoever lets go of it, be it in one of its callbacks.
+    // Closes all channels and accepts no more. Can be called by callbacks, and before releasing the service.
     void Close();
-    // Once a frame.
+    // Must be called every frame.
     virtual void Update() = 0;
 
 protected:
-    static constexpr std::size_t MostAccepted = 1000;  // more peers find nobody
+    static constexpr std::size_t MostAccepted = 1000;  // further peers are ignored
 
     void Add(const std::shared_ptr<AChannel>& channel) { channels[channel->Id] = channel; }
     void Accept(const std::shared_ptr<AChannel>& channel);

@@ -22,10 +22,10 @@ Packet Read(const std::string& message) {
 
 }  // namespace
 
-// Sends one message after the other, so that answers come in their order.
-class HService::Poster final : public AChannel {
+// Sends one message at a time, so that replies arrive in the same order.
+class HService::Connection final : public AChannel {
 public:
-    Poster(AService& service, std::string url)
+    Connection(AService& service, std::string url)
         : AChannel(service, IdGenerater::GenerateId(), ChannelType::Connect), url(std::move(url)) {}
 
     void Update() {
@@ -78,7 +78,7 @@ protected:
         reply({200, message.Body, "application/octet-stream"});
         Dispose();
     }
-    void Close() override { reply = {}; }  // who got no answer learns that there is none
+    void Close() override { reply = {}; }  // if there was no response, the client gets an error
 
 private:
     Engine::HttpListener::Reply reply;
@@ -90,7 +90,7 @@ HService::HService(const std::string& addresses) {
     for (const std::string& address : UrlPrefixes(addresses)) {
         listeners.push_back(std::make_unique<Engine::HttpListener>(
             address, [this](const Engine::HttpIncoming& request, const Engine::HttpListener::Reply& reply) {
-                if (request.method != "POST") return reply({405, "a message is posted"});
+                if (request.method != "POST") return reply({405, "use POST"});
                 const auto channel = std::make_shared<Request>(*this, reply);
                 Accept(channel);
                 channel->Start(request.body);
@@ -108,8 +108,8 @@ std::string HService::Address() const {
 
 std::shared_ptr<AChannel> HService::ConnectChannel(const std::string& address) {
     if (!address.starts_with("http://") && !address.starts_with("https://"))
-        throw std::runtime_error("'" + address + "' is no http address");
-    const auto channel = std::make_shared<Poster>(*this, address);
+        throw std::runtime_error("'" + address + "' is not an HTTP address");
+    const auto channel = std::make_shared<Connection>(*this, address);
     Add(channel);
     return channel;
 }
@@ -121,7 +121,7 @@ void HService::Update() {
     for (const auto& channel : all) {
         if (channel->IsDisposed()) continue;
         if (channel->Type == ChannelType::Connect) {
-            static_cast<Poster&>(*channel).Update();
+            static_cast<Connection&>(*channel).Update();
         } else {
             static_cast<Request&>(*channel).Update();
         }

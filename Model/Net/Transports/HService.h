@@ -8,25 +8,25 @@ class HttpListener;
 
 namespace Model {
 
-// Messages over HTTP: each is the body of a POST, and its answer that of the response. They are
-// protocol-buffers messages, whose first field has the opcode; flags don't travel.
+// Messages over HTTP: a message is the body of a POST request, its reply that of the response. They are
+// protocol-buffers messages with the opcode in their first field. Flags aren't transmitted.
 //
-// A channel that a client has begun is one request: the first message that is sent on it answers, and ends
-// it.
+// On the server, a channel is one request: the first message that is sent on it is the response, and closes
+// the channel.
 class HService final : public AService {
 public:
-    // Only connects, to "http://…" addresses.
+    // For clients: doesn't listen.
     HService();
-    // Also takes requests at these addresses, divided by semicolons, from this machine.
+    // Also listens at these addresses, separated by semicolons, for requests from this machine.
     explicit HService(const std::string& addresses);
     ~HService() override;
 
-    std::string Address() const;  // the first one where it listens
+    std::string Address() const;  // the first one at which it listens
     std::shared_ptr<AChannel> ConnectChannel(const std::string& address) override;
     void Update() override;
 
 private:
-    class Poster;
+    class Connection;
     class Request;
     std::vector<std::unique_ptr<Engine::HttpListener>> listeners;
 };

@@ -20,7 +20,7 @@ std::string Decoded(std::string text) {
 
 void HttpRoutes::Add(const std::string& method, const std::string& path, Answer answer) {
     if (!answers.try_emplace({method, prefix + path}, std::move(answer)).second)
-        throw std::runtime_error("two handlers answer " + method + " " + prefix + path);
+        throw std::runtime_error("duplicate handler for " + method + " " + prefix + path);
 }
 
 const HttpRoutes::Answer* HttpRoutes::Find(const std::string& method, const std::string& path) const {
@@ -78,7 +78,7 @@ void HttpComponent::InvokeHandler(const Engine::HttpIncoming& request,
 }
 
 void HttpComponent::Update() {
-    // A handler may dispose this component.
+    // No iterators: a handler may dispose this component.
     for (std::size_t i = 0; i < listeners.size(); ++i) listeners[i]->Poll();
 }
 

@@ -6,15 +6,15 @@
 namespace Model {
 
 struct HttpConfig {
-    std::string Url;  // where it listens, divided by semicolons: "http://127.0.0.1:8000/"
+    std::string Url;  // where to listen, separated by semicolons: "http://127.0.0.1:8000/"
     Engine::HttpListener::Reach Reach = Engine::HttpListener::Reach::Loopback;
 };
 
-// An HTTP server that is answered by the handlers of both layers for this process' roles. A target that
-// nobody knows gets 404, a method other than GET and POST 405, and a handler that fails 500.
+// An HTTP server. Requests are handled by the AHttpHandlers that are registered for this process's roles.
+// Unknown paths get status 404, methods other than GET and POST 405, and exceptions 500.
 class HttpComponent : public Component {
 public:
-    // Throws when two handlers answer the same, or when nothing can listen there.
+    // Throws std::runtime_error if two handlers have the same path, or if it can't listen there.
     void Awake(HttpConfig config, AppType appType);
     void Update();
     void Dispose() override;

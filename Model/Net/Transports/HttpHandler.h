@@ -8,7 +8,7 @@
 
 namespace Model {
 
-// The roles of a process, of which it may have several.
+// The roles of a process. It can have several: they are bits.
 enum class AppType : std::uint32_t {
     None = 0,
     Manager = 1,
@@ -30,7 +30,7 @@ struct AppTypeHelper {
     }
 };
 
-// The usual answer of a handler, as JSON.
+// The usual result of a handler. Sent as JSON.
 struct HttpResult {
     int code = 0;
     bool status = false;
@@ -38,14 +38,14 @@ struct HttpResult {
     JsonValue data = nullptr;
 };
 
-// Which method of a handler answers which request.
+// Maps requests to the methods of handlers.
 class HttpRoutes {
 public:
     using Answer =
         std::function<void(const Engine::HttpIncoming& request, const Engine::HttpListener::Reply&)>;
 
-    // The parameters are values of the query, by these names; what it lacks, or what can't be read, stays 0
-    // or empty. One that takes the whole `Engine::HttpIncoming` needs no name.
+    // The method's parameters are read from the query, by these names. Missing and invalid ones are 0 or
+    // empty. A parameter of type Engine::HttpIncoming receives the whole request and has no name.
     template <class T, class Result, class... Parameters>
     void Get(const std::string& path, Result (T::*method)(Parameters...),
              std::vector<std::string> names = {}) {
@@ -54,7 +54,7 @@ public:
                 return std::tuple{FromQuery<std::decay_t<Parameters>>(request, names, next)...};
             }));
     }
-    // Gets the body: as a text, or as the record that its JSON says.
+    // The method receives the body: as a string, or as a struct that is read from JSON.
     template <class T, class Result, class... Parameters>
     void Post(const std::string& path, Result (T::*method)(Parameters...)) {
         Add("POST", path, Bind<T>(method, [](const Engine::HttpIncoming& request) {
@@ -62,7 +62,7 @@ public:
             }));
     }
 
-    // None: there is nothing at this path.
+    // Returns null if the path is unknown.
     const Answer* Find(const std::string& method, const std::string& path) const;
 
 private:
@@ -140,11 +140,11 @@ private:
     }
 
     std::map<std::pair<std::string, std::string>, Answer> answers;
-    std::string prefix;       // of the handler at hand
-    void* current = nullptr;  // that handler
+    std::string prefix;       // of the current handler
+    void* current = nullptr;  // the handler whose routes are being added
 };
 
-// Answers requests to an HttpComponent.
+// Handles requests to an HttpComponent.
 //
 //     class PlayerHandler : public AHttpHandler {
 //     public:
@@ -167,8 +167,8 @@ public:
 };
 
 struct HttpHandlerAttribute {
-    Model::AppType AppType;  // the processes that it serves
-    std::string Path;        // before the paths of its routes
+    Model::AppType AppType;  // the roles of processes that have this handler
+    std::string Path;        // the prefix of its paths
     std::unique_ptr<AHttpHandler> (*make)();
 };
 

@@ -8,10 +8,10 @@ namespace {
 constexpr std::uint32_t SendWindow = 256, ReceiveWindow = 256;
 constexpr std::uint32_t Interval = 10;  // ms between flushes
 constexpr std::uint32_t ShortestTimeout = 30, LongestTimeout = 60'000;
-constexpr int EnoughSkipped = 2;  // for a resend before its time
+constexpr int FastResendAfter = 2;  // for a fast retransmission
 constexpr std::uint32_t FirstAskPause = 7000, LongestAskPause = 120'000;
 
-// Numbers and times wrap around.
+// Sequence numbers and times wrap around.
 std::int32_t Difference(std::uint32_t later, std::uint32_t earlier) {
     return static_cast<std::int32_t>(later - earlier);
 }
@@ -33,7 +33,7 @@ T Take(std::string_view& bytes) {
 
 bool KCP::Read(std::string_view& datagram, Segment& segment) {
     if (datagram.size() < Overhead) return false;
-    Take<std::uint32_t>(datagram);  // whoever got it has looked at the conversation
+    Take<std::uint32_t>(datagram);  // the conversation: the caller has checked it
     segment.command = static_cast<Command>(Take<std::uint8_t>(datagram));
     segment.fragment = Take<std::uint8_t>(datagram);
     segment.window = Take<std::uint16_t>(datagram);
@@ -68,7 +68,7 @@ bool KCP::Send(std::string_view message) {
     const std::size_t count = std::max<std::size_t>(1, (message.size() + MostPayload - 1) / MostPayload);
     if (count > MostFragments) return false;
     for (std::size_t left = count; left > 0; --left) {
-        Segment& segment = waiting.emplace_back();
+        Segment& segment = sendQueue.emplace_back();
         segment.fragment = static_cast<std::uint8_t>(left - 1);
         segment.payload = message.substr(0, MostPayload);
         message.remove_prefix(segment.payload.size());
@@ -77,17 +77,17 @@ bool KCP::Send(std::string_view message) {
 }
 
 std::optional<std::string> KCP::Recv() {
-    if (arrived.empty()) return std::nullopt;
-    const std::size_t count = arrived.front().fragment + std::size_t{1};
-    if (arrived.size() < count) return std::nullopt;
-    const bool wasFull = arrived.size() >= ReceiveWindow;
+    if (received.empty()) return std::nullopt;
+    const std::size_t count = received.front().fragment + std::size_t{1};
+    if (received.size() < count) return std::nullopt;
+    const bool wasFull = received.size() >= ReceiveWindow;
     std::string message;
     for (std::size_t i = 0; i < count; ++i) {
-        message += arrived.front().payload;
-        arrived.pop_front();
+        message += received.front().payload;
+        received.pop_front();
     }
-    TakeOver();
-    if (wasFull && arrived.size() < ReceiveWindow) tellsWindow = true;
+    MoveInOrder();
+    if (wasFull && received.size() < ReceiveWindow) tellsWindow = true;
     return message;
 }
 
@@ -99,32 +99,32 @@ bool KCP::Input(std::string_view bytes) {
         isWhole = Read(bytes, segment);
         if (!isWhole) break;
         peerWindow = segment.window;
-        while (!onTheWay.empty() && Difference(segment.expected, onTheWay.front().number) > 0)
-            onTheWay.pop_front();
+        while (!unacknowledged.empty() && Difference(segment.expected, unacknowledged.front().number) > 0)
+            unacknowledged.pop_front();
         if (segment.command == Ack) {
-            if (Difference(now, segment.time) >= 0) Measure(Difference(now, segment.time));
-            Acknowledged(segment.number);
+            if (Difference(now, segment.time) >= 0) UpdateTimeout(Difference(now, segment.time));
+            RemoveAcknowledged(segment.number);
             if (!newest || Difference(segment.number, *newest) > 0) newest = segment.number;
         } else if (segment.command == Push) {
             if (Difference(segment.number, expected + ReceiveWindow) >= 0) continue;
-            owed.emplace_back(segment.number, segment.time);
+            acknowledgements.emplace_back(segment.number, segment.time);
             if (Difference(segment.number, expected) >= 0) Receive(std::move(segment));
         } else if (segment.command == AskWindow) {
             tellsWindow = true;
         }
     }
-    for (Segment& segment : onTheWay) {
-        if (newest && Difference(*newest, segment.number) > 0) ++segment.skipped;
+    for (Segment& segment : unacknowledged) {
+        if (newest && Difference(*newest, segment.number) > 0) ++segment.overtaken;
     }
     return isWhole;
 }
 
-void KCP::Acknowledged(std::uint32_t number) {
-    const auto found = std::ranges::find(onTheWay, number, &Segment::number);
-    if (found != onTheWay.end()) onTheWay.erase(found);
+void KCP::RemoveAcknowledged(std::uint32_t number) {
+    const auto found = std::ranges::find(unacknowledged, number, &Segment::number);
+    if (found != unacknowledged.end()) unacknowledged.erase(found);
 }
 
-void KCP::Measure(std::int32_t roundTrip) {
+void KCP::UpdateTimeout(std::int32_t roundTrip) {
     const auto trip = static_cast<std::uint32_t>(roundTrip);
     if (smoothTrip == 0) {
         smoothTrip = trip;
@@ -138,23 +138,23 @@ void KCP::Measure(std::int32_t roundTrip) {
 }
 
 void KCP::Receive(Segment segment) {
-    auto place = early.end();
-    while (place != early.begin() && Difference(std::prev(place)->number, segment.number) > 0) --place;
-    const bool isKnown = place != early.begin() && std::prev(place)->number == segment.number;
-    if (!isKnown) early.insert(place, std::move(segment));
-    TakeOver();
+    auto place = outOfOrder.end();
+    while (place != outOfOrder.begin() && Difference(std::prev(place)->number, segment.number) > 0) --place;
+    const bool isKnown = place != outOfOrder.begin() && std::prev(place)->number == segment.number;
+    if (!isKnown) outOfOrder.insert(place, std::move(segment));
+    MoveInOrder();
 }
 
-void KCP::TakeOver() {
-    while (!early.empty() && early.front().number == expected && arrived.size() < ReceiveWindow) {
-        arrived.push_back(std::move(early.front()));
-        early.pop_front();
+void KCP::MoveInOrder() {
+    while (!outOfOrder.empty() && outOfOrder.front().number == expected && received.size() < ReceiveWindow) {
+        received.push_back(std::move(outOfOrder.front()));
+        outOfOrder.pop_front();
         ++expected;
     }
 }
 
 std::uint16_t KCP::FreeWindow() const {
-    return static_cast<std::uint16_t>(ReceiveWindow - std::min<std::size_t>(ReceiveWindow, arrived.size()));
+    return static_cast<std::uint16_t>(ReceiveWindow - std::min<std::size_t>(ReceiveWindow, received.size()));
 }
 
 void KCP::Update(std::uint32_t time) {
@@ -166,7 +166,7 @@ void KCP::Update(std::uint32_t time) {
     Flush();
 }
 
-// While the peer has no room left, asks now and then whether that has changed.
+// While the peer's window is 0, asks for it at growing intervals.
 void KCP::AskForWindow() {
     if (peerWindow > 0) {
         askPause = 0;
@@ -185,17 +185,17 @@ bool KCP::IsDue(Segment& segment) {
         segment.timeout = timeout;
     } else if (Difference(now, segment.resendTime) >= 0) {
         segment.timeout += timeout / 2;
-    } else if (segment.skipped < EnoughSkipped) {
+    } else if (segment.overtaken < FastResendAfter) {
         return false;
     }
-    segment.skipped = 0;
+    segment.overtaken = 0;
     ++segment.sent;
     segment.resendTime = now + segment.timeout;
     return true;
 }
 
 void KCP::Flush() {
-    for (const auto& [number, time] : std::exchange(owed, {})) {
+    for (const auto& [number, time] : std::exchange(acknowledgements, {})) {
         Segment acknowledgement;
         acknowledgement.command = Ack;
         acknowledgement.number = number;
@@ -209,13 +209,13 @@ void KCP::Flush() {
     word.command = TellWindow;
     if (std::exchange(tellsWindow, false)) Write(word);
 
-    const std::uint32_t first = onTheWay.empty() ? nextNumber : onTheWay.front().number;
+    const std::uint32_t first = unacknowledged.empty() ? nextNumber : unacknowledged.front().number;
     const std::uint32_t end = first + std::min(SendWindow, peerWindow);
-    for (; !waiting.empty() && Difference(end, nextNumber) > 0; waiting.pop_front()) {
-        onTheWay.push_back(std::move(waiting.front()));
-        onTheWay.back().number = nextNumber++;
+    for (; !sendQueue.empty() && Difference(end, nextNumber) > 0; sendQueue.pop_front()) {
+        unacknowledged.push_back(std::move(sendQueue.front()));
+        unacknowledged.back().number = nextNumber++;
     }
-    for (Segment& segment : onTheWay) {
+    for (Segment& segment : unacknowledged) {
         if (!IsDue(segment)) continue;
         segment.time = now;
         Write(segment);

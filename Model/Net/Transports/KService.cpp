@@ -14,7 +14,7 @@ namespace {
 using boost::asio::ip::udp;
 
 constexpr std::uint32_t SYN = 1, ACK = 2, FIN = 3;
-constexpr std::uint32_t SynPause = 200, SynPatience = 5000, Patience = 40'000;
+constexpr std::uint32_t SynInterval = 200, ConnectTimeout = 5000, ReceiveTimeout = 40'000;
 constexpr std::size_t LargestMessage = 65'535;
 
 std::uint32_t Now() { return static_cast<std::uint32_t>(TimeHelper::ClientNow()); }
@@ -30,10 +30,10 @@ std::uint32_t NumberAt(std::string_view bytes, std::size_t place) {
 struct KService::Socket {
     boost::asio::io_context io;
     udp::socket socket{io};
-    udp::endpoint sender;  // of the datagram at hand
+    udp::endpoint sender;  // of the current datagram
 
     void Send(std::string_view datagram, const udp::endpoint& to) {
-        boost::system::error_code ignored;  // it may get lost as well as any other
+        boost::system::error_code ignored;  // any datagram may get lost
         socket.send_to(boost::asio::buffer(datagram), to, 0, ignored);
     }
     void Send(std::initializer_list<std::uint32_t> numbers, const udp::endpoint& to) {
@@ -60,7 +60,7 @@ public:
         RemoteConn = peerId;
         isConnected = true;
         lastRecvTime = Now();
-        // Every segment names the peer's channel, by which he finds it.
+        // Each segment has the id of the peer's channel, by which the peer finds it.
         kcp.emplace(peerId, [this](std::string_view datagram) { socket.Send(datagram, remote); });
         for (const std::string& message : std::exchange(sendBuffer, {})) kcp->Send(message);
     }
@@ -69,18 +69,18 @@ public:
     void Update(std::uint32_t now) {
         const std::uint32_t silence = now - lastRecvTime;
         if (!isConnected) {
-            if (silence > SynPatience) return OnError(ErrorCode::ERR_KcpConnectFail);
-            if (hasAsked && now - synTime < SynPause) return;
-            hasAsked = true;
+            if (silence > ConnectTimeout) return OnError(ErrorCode::ERR_KcpConnectFail);
+            if (hasSentSyn && now - synTime < SynInterval) return;
+            hasSentSyn = true;
             synTime = now;
             return socket.Send({SYN, Conn}, remote);
         }
-        if (silence > Patience) return OnError(ErrorCode::ERR_KcpTimeout);
+        if (silence > ReceiveTimeout) return OnError(ErrorCode::ERR_KcpTimeout);
         kcp->Update(now);
     }
 
     void HandleRecv(std::string_view datagram) {
-        if (!isConnected) return;  // the answer to its SYN is still to come
+        if (!isConnected) return;  // its SYN isn't acknowledged yet
         kcp->Input(datagram);
         while (!IsDisposed()) {
             const auto message = kcp->Recv();
@@ -113,9 +113,9 @@ private:
     std::uint32_t RemoteConn = 0;
     const udp::endpoint remote;
     std::optional<KCP> kcp;
-    std::vector<std::string> sendBuffer;  // until it is connected
+    std::vector<std::string> sendBuffer;  // messages from before the connection
     std::uint32_t lastRecvTime = Now(), synTime = 0;
-    bool hasAsked = false;
+    bool hasSentSyn = false;
 };
 
 KService::KService(const std::string& address) : socket(std::make_unique<Socket>()) {
@@ -147,7 +147,7 @@ std::shared_ptr<AChannel> KService::ConnectChannel(const std::string& address) {
 
 void KService::Update() {
     Recv();
-    // What a channel tells may end others.
+    // Iterate over a copy: callbacks may dispose channels.
     const auto now = Now();
     std::vector<std::shared_ptr<AChannel>> all;
     for (const auto& [id, channel] : channels) all.push_back(channel);
@@ -158,13 +158,13 @@ void KService::Update() {
 
 void KService::Recv() {
     std::array<char, 8192> cache;
-    // So many a frame: whoever sends without end doesn't stop the client.
+    // Limited, so that a flood of datagrams can't block the main loop.
     for (int i = 0; i < 10'000; ++i) {
         boost::system::error_code error;
         const std::size_t size =
             socket->socket.receive_from(boost::asio::buffer(cache), socket->sender, 0, error);
         if (error == boost::asio::error::would_block) return;
-        // An earlier datagram found nobody; his silence will tell.
+        // An earlier datagram couldn't be delivered: that channel will time out.
         if (error || size < 4) continue;
         const std::string_view datagram(cache.data(), size);
         const std::uint32_t first = NumberAt(datagram, 0);
@@ -189,7 +189,7 @@ void KService::Recv() {
 }
 
 void KService::HandleAccept(std::uint32_t requester) {
-    // Only a service with somebody who waits for channels takes any.
+    // Without a callback, the service accepts no channels.
     if (!AcceptCallback) return;
     for (const auto& [id, channel] : channels) {
         auto& known = static_cast<KChannel&>(*channel);

@@ -4,19 +4,19 @@
 
 namespace Model {
 
-// Messages over UDP by the KCP protocol. Before it, two peers exchange the ids of their channels, and at the
-// end one tells the other; all numbers have 32 bits, the lowest byte first:
+// Messages over UDP, with the KCP protocol. First, two peers exchange the ids of their channels; at the end,
+// one notifies the other. All numbers are 32-bit and little-endian:
 //
-//     SYN 1, requester's id                     again every 200 ms, for 5 seconds
-//     ACK 2, requester's id, responder's id
-//     FIN 3, sender's id, receiver's id         four times, as nobody answers it
-//     anything else: KCP segments, whose conversation is the receiver's id
+//    SYN 1, requester's id                     repeated every 200 ms, for up to 5 seconds
+//    ACK 2, requester's id, responder's id
+//    FIN 3, sender's id, receiver's id         sent four times, because it isn't acknowledged
+//    anything else: KCP segments, whose conversation is the receiver's id
 //
-// What comes from another address than the channel's peer is ignored. A channel that gets no message for 40
-// seconds has ended.
+// Datagrams that don't come from the channel's peer are ignored. A channel times out after 40 seconds without
+// a message.
 class KService final : public AService {
 public:
-    // With an address it also takes channels there; a port of 0 finds a free one.
+    // Binds to this address. Port 0 selects a free one.
     explicit KService(const std::string& address = "0.0.0.0:0");
     ~KService() override;
 

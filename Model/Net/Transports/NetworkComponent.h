@@ -7,27 +7,28 @@ namespace Model {
 
 enum class NetworkProtocol { KCP, TCP, WebSocket, Http };
 
-// One transport of the host, driven by its frames:
+// A transport that is updated every frame:
 //
 //     auto& network = Game::Scene().AddComponent<NetworkComponent>(NetworkProtocol::TCP);
 //     const auto channel = network.Create("127.0.0.1:8000");
 //     channel->ReadCallback = [](const Packet& message) { … };
 //
-// The game server's websocket is no part of it: that is NetOuterComponent's.
+// For the game server's websocket, see NetOuterComponent.
 class NetworkComponent : public Component {
 public:
-    // Throws std::out_of_range for a protocol that isn't carried here.
+    // Throws std::out_of_range for NetworkProtocol::WebSocket.
     void Awake(NetworkProtocol protocol);
-    // Also takes channels at that address. Whoever is handed one sets its callbacks there and then.
+    // Also accepts channels at that address. `acceptCallBack` must set the callbacks of a channel
+    // immediately.
     void Awake(NetworkProtocol protocol, std::string address,
                std::function<void(const std::shared_ptr<AChannel>&)> acceptCallBack);
 
-    // None, with a line in the log, when the address is no such transport's.
+    // Logs an error and returns null if the address is invalid for this transport.
     std::shared_ptr<AChannel> Create(const std::string& address) const;
     AService& Service() const { return *service; }
 
     void Update() {
-        // Whoever hears of something may dispose this component.
+        // Keep the service alive: its callbacks may dispose this component.
         if (const auto alive = service) alive->Update();
     }
     void Dispose() override;

@@ -2,10 +2,10 @@
 
 #include "Engine/Net/Asio.h"
 
-// Only for source files of the transports.
+// To be included in source files of transports only.
 namespace Model::NetworkHelper {
 
-// "127.0.0.1:8000", or an address alone, whose port is then 0. Throws std::runtime_error for anything else.
+// Parses "127.0.0.1:8000". Without a port, that is 0. Throws std::runtime_error for anything else.
 template <class EndPoint>
 EndPoint ToIPEndPoint(const std::string& text) {
     const auto colon = text.rfind(':');
@@ -15,7 +15,7 @@ EndPoint ToIPEndPoint(const std::string& text) {
     std::uint16_t number = 0;
     const auto [end, problem] = std::from_chars(port.data(), port.data() + port.size(), number);
     if (error || problem != std::errc{} || end != port.data() + port.size())
-        throw std::runtime_error("'" + text + "' is no address and port");
+        throw std::runtime_error("'" + text + "' is not an IP address with a port");
     return {address, number};
 }
 

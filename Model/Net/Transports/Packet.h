@@ -7,11 +7,11 @@
 
 namespace Model {
 
-// One message on a transport. Its bytes begin with the flag and the opcode, the lower byte first.
+// A message. Its bytes start with the flag and the little-endian opcode.
 struct Packet {
-    static constexpr std::size_t MinSize = 3, MaxSize = 60000;  // with flag and opcode
+    static constexpr std::size_t MinSize = 3, MaxSize = 60000;  // including flag and opcode
 
-    std::uint8_t Flag = 0;  // for whoever uses the transport
+    std::uint8_t Flag = 0;  // for applications
     std::uint16_t Opcode = 0;
     std::string Body;
 
@@ -20,7 +20,7 @@ struct Packet {
                           static_cast<char>(Opcode >> 8)};
         return bytes += Body;
     }
-    // None when the bytes are too few for one.
+    // Returns std::nullopt if there are too few bytes.
     static std::optional<Packet> FromBytes(std::string_view bytes) {
         if (bytes.size() < MinSize) return std::nullopt;
         const auto byte = [&](std::size_t i) { return static_cast<std::uint8_t>(bytes[i]); };

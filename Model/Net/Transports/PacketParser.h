@@ -4,21 +4,21 @@
 
 namespace Model {
 
-// Finds the messages in a stream of bytes, in whatever pieces they come: each stands behind its size in two
-// bytes, the lower one first.
+// Extracts messages from a byte stream that arrives in pieces of any size. Each message follows its size, a
+// 16-bit little-endian number.
 class PacketParser {
 public:
     void Write(std::string_view bytes) { buffer += bytes; }
-    // The next one that is whole. Throws std::length_error for a size that no message has; nothing in the
-    // stream makes sense any more then.
+    // Returns the next complete message, if there is one. Throws std::length_error if its size is invalid.
+    // The rest of the stream is unusable then.
     std::optional<Packet> Parse();
 
-    // A message as it stands in the stream.
+    // Returns the message's bytes with its size in front of them.
     static std::string Framed(const Packet& message);
 
 private:
     std::string buffer;
-    std::size_t next = 0;  // what stands before it is used up
+    std::size_t next = 0;  // the bytes before it have been parsed
 };
 
 }  // namespace Model

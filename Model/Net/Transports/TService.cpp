@@ -12,14 +12,14 @@ namespace asio = boost::asio;
 using asio::ip::tcp;
 using boost::system::error_code;
 
-// Everything goes on inside `poll`, on the thread that calls it.
+// All handlers run inside `poll`, on the calling thread.
 struct TService::Impl {
     asio::io_context io;
     std::optional<tcp::acceptor> acceptor;
     bool isListening = false;
 };
 
-// What the system still has to do for a channel keeps it alive until it says that it was broken off.
+// Pending operations keep their channel alive until their handlers were called with an error.
 class TService::TChannel final : public AChannel, public std::enable_shared_from_this<TChannel> {
 public:
     TChannel(AService& service, tcp::socket connection, ChannelType type)
@@ -101,7 +101,7 @@ TService::TService(const std::string& address) : TService() {
 TService::~TService() {
     Close();
     if (impl->acceptor) impl->acceptor->close();
-    impl->io.poll();  // what was broken off lets go of its channel
+    impl->io.poll();  // calls the handlers of cancelled operations, which own their channels
 }
 
 std::string TService::Address() const {
@@ -113,7 +113,7 @@ void TService::Listen() {
     impl->acceptor->async_accept([this](error_code error, tcp::socket socket) {
         impl->isListening = false;
         if (error == asio::error::operation_aborted) return;
-        // The system may have no room just now: the next frame tries again.
+        // The system may be short of resources: try again in the next frame.
         if (error) return Log::Error("accept error " + error.message());
         if (channels.size() < MostAccepted) {
             const auto channel = std::make_shared<TChannel>(*this, std::move(socket), ChannelType::Accept);

@@ -4,12 +4,12 @@
 
 namespace Model {
 
-// Messages over TCP, each behind its size (PacketParser).
+// Messages over TCP, in the format of PacketParser.
 class TService final : public AService {
 public:
-    // Only connects.
+    // For clients: doesn't listen.
     TService();
-    // Also takes channels at this address; a port of 0 finds a free one.
+    // Also accepts channels at this address. Port 0 selects a free one.
     explicit TService(const std::string& address);
     ~TService() override;
 

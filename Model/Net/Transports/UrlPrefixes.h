@@ -7,7 +7,7 @@
 
 namespace Model {
 
-// "http://*:8000/; http://*:8001/game/" one by one, without what is empty.
+// Splits "http://*:8000/; http://*:8001/game/". Skips empty parts.
 inline std::vector<std::string> UrlPrefixes(std::string_view all) {
     std::vector<std::string> prefixes;
     while (!all.empty()) {

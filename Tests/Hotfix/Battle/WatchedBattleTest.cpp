@@ -523,7 +523,7 @@ TEST(Stage, BattlesWorkAgainAfterADisconnect) {
     EXPECT_EQ(BodiesInScene(), 0);
 
     fight();
-    const ExpectedLog cut{"The game server's line"};
+    const ExpectedLog cut{"The game server's connection"};
     client.world.Game().Transport().Add({.fault = Practice::WebSocketServer::Fault::Cut});
     SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
     client.Click("UIReconnect/ReconnectBtn");

@@ -41,7 +41,7 @@ TEST_F(ServerNotices, SigningInElsewhereIsReported) {
     EXPECT_EQ(Notice(), "Your account has signed in on another device.");
 
     // Next, the server disconnects. That must not hide the reason, or the player would sign in again.
-    const ExpectedLog cut{"The game server's line"};
+    const ExpectedLog cut{"The game server's connection"};
     client.world.Game().Transport().Add({Practice::WebSocketServer::Fault::Cut});
     SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
     client.Step(60);

@@ -166,7 +166,7 @@ TEST_F(SessionTest, MalformedDataLeadsBackToTheLogin) {
 
 TEST_F(SessionTest, AfterSixFailedAttemptsThePlayerIsAsked) {
     auto& transport = client.world.Game().Transport();
-    const ExpectedLog expected{"The game server's line"};
+    const ExpectedLog expected{"The game server's connection"};
     transport.Add({.fault = WebSocketServer::Fault::Refuse, .times = 6});
     Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
     client.Step(2);
@@ -180,7 +180,7 @@ TEST_F(SessionTest, AfterSixFailedAttemptsThePlayerIsAsked) {
 }
 
 TEST_F(SessionTest, ConnectingTimesOutAfterTenSeconds) {
-    const ExpectedLog refused{"The game server's line"};
+    const ExpectedLog refused{"The game server's connection"};
     client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Refuse});
     client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::NeverOpen, .times = 2});
     Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
@@ -196,7 +196,7 @@ TEST_F(SessionTest, ConnectingTimesOutAfterTenSeconds) {
 TEST_F(SessionTest, DisconnectingDuringARequestLeadsBackToTheLogin) {
     Connect();
     client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Cut});
-    const ExpectedLog expected{"The game server's line"};
+    const ExpectedLog expected{"The game server's connection"};
     Call<get_level_common_info_s2c>(get_level_common_info_c2s());
     ASSERT_TRUE(client.Until([&] { return Shows("UIReconnect"); }));
     const int before = Engine::LiveCoroutines();
@@ -250,7 +250,7 @@ TEST_F(SessionTest, ALateReplyClosesTheReconnectWindow) {
 
 // The timeout must not include the time without a connection.
 TEST_F(SessionTest, ReconnectingResetsTheTimeout) {
-    const ExpectedLog expected{"The game server's line"};
+    const ExpectedLog expected{"The game server's connection"};
     client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Refuse, .times = 6});
     client.world.Game().Transport().Add({.fault = WebSocketServer::Fault::Delay});
     Game::Scene().AddComponent<SessionComponent>(client.world.Game().Address());
@@ -269,7 +269,7 @@ TEST_F(SessionTest, ReconnectingResetsTheTimeout) {
 // TCP still considers the connection open: only the ping fails.
 TEST_F(SessionTest, AnUnresponsiveServerCountsAsDisconnected) {
     Connect();
-    const ExpectedLog expected{"the server has fallen silent"}, unanswered{"The server doesn't answer"};
+    const ExpectedLog expected{"the server has stopped responding"}, unanswered{"The server doesn't answer"};
     std::promise<void> begin, end;
     std::jthread silence([&] {
         client.world.Game().Transport().Do([&] {

@@ -38,14 +38,14 @@ public:
     void Close() { Game::Scene().RemoveComponent<HttpComponent>(); }
 };
 
-// Frames don't wait for a server that only goes on after them.
-struct Impatience {
+// Steps of the application needn't wait for servers that only respond after the step.
+struct ShortTimeout {
     std::chrono::milliseconds before =
         std::exchange(Engine::BackgroundWork::timeout, std::chrono::milliseconds(1));
-    ~Impatience() { Engine::BackgroundWork::timeout = before; }
+    ~ShortTimeout() { Engine::BackgroundWork::timeout = before; }
 };
 
-// Both ends live in this thread, so real time has to pass between them.
+// Both ends are on this thread, so real time must pass between steps.
 std::string Wait(const Engine::HttpRequest& request, const std::function<void()>& update) {
     for (int i = 0; i < 3000 && !request.IsDone(); ++i) {
         update();
@@ -57,13 +57,13 @@ std::string Wait(const Engine::HttpRequest& request, const std::function<void()>
 
 }  // namespace
 
-TEST(HttpServer, AnswersByPathAndMethod) {
+TEST(HttpServer, SelectsHandlersByPathAndMethod) {
     Game::additions.push_back(
         [](Framework::Registry& registry) { registry.Add<Greeter>(AppType::Gate, "/greet"); });
     Client client;
     client.Start();
     Game::additions.pop_back();
-    const Impatience impatience;
+    const ShortTimeout shortTimeout;
     auto& server = Game::Scene().AddComponent<HttpComponent>(
         HttpConfig{"http://127.0.0.1:0/; http://127.0.0.1:0/"}, AppType::Gate);
     const std::string at = "http://127.0.0.1:" + std::to_string(server.Port()) + "/greet";
@@ -96,7 +96,7 @@ TEST(HttpServer, AnswersByPathAndMethod) {
 
 TEST(Transports, HttpChannelsExchangeMessages) {
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
-    const Impatience impatience;
+    const ShortTimeout shortTimeout;
     HService server("http://127.0.0.1:0/; "), client;
     server.AcceptCallback = [](const std::shared_ptr<AChannel>& channel) {
         channel->ReadCallback = [raw = channel.get()](const Packet& packet) { raw->Send(packet); };
@@ -117,9 +117,9 @@ TEST(Transports, HttpChannelsExchangeMessages) {
     EXPECT_EQ(server.Count(), 0u);
 }
 
-TEST(HttpServer, RequestsThatNobodyAnswersMakeRoomForOthers) {
+TEST(HttpServer, UnansweredRequestsDontBlockOthers) {
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
-    const Impatience impatience;
+    const ShortTimeout shortTimeout;
     std::vector<Engine::HttpListener::Reply> forgotten;
     Engine::HttpListener server(
         "http://127.0.0.1:0/",
@@ -139,7 +139,7 @@ TEST(HttpServer, RequestsThatNobodyAnswersMakeRoomForOthers) {
         ASSERT_EQ(forgotten.size(), 2u);
         EXPECT_TRUE(forgotten[0].IsAwaited());
     }
-    // Both have hung up.
+    // Both clients have disconnected.
     EXPECT_EQ(Wait(Engine::HttpRequest(at + "/"), poll), "here");
     EXPECT_FALSE(forgotten[0].IsAwaited());
     EXPECT_NE(Wait(Engine::HttpRequest(at + "/never"), poll).find("500"), std::string::npos);

@@ -20,7 +20,7 @@ namespace {
 
 const Packet message{7, 1003, std::string(20'000, 'x') + "end"};
 
-// Sends a message there and back.
+// Sends a message to the server and back.
 template <class Service>
 void Exchange() {
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
@@ -33,11 +33,11 @@ void Exchange() {
     const auto channel = client.ConnectChannel(server.Address());
     std::optional<Packet> answer;
     channel->ReadCallback = [&](const Packet& packet) {
-        if (packet.Opcode == 1) throw std::runtime_error("the reader stumbled");
+        if (packet.Opcode == 1) throw std::runtime_error("the callback failed");
         answer = packet;
     };
-    ExpectedLog expected{"the reader stumbled"};
-    channel->Send({0, 1, "stumble over this, and go on"});
+    ExpectedLog expected{"the callback failed"};
+    channel->Send({0, 1, "this one fails"});
     channel->Send(message);
     const auto run = [&](const auto& until) {
         for (int i = 0; i < 2000 && !until(); ++i) {
@@ -61,7 +61,7 @@ void Exchange() {
 
 }  // namespace
 
-TEST(Transports, KcpCarriesMessagesAcrossLostDoubledAndSwappedDatagrams) {
+TEST(Transports, KcpSurvivesLostDuplicatedAndReorderedDatagrams) {
     std::vector<std::string> toB, toA;
     KCP a(1, [&](std::string_view datagram) { toB.emplace_back(datagram); });
     KCP b(1, [&](std::string_view datagram) { toA.emplace_back(datagram); });
@@ -93,7 +93,7 @@ TEST(Transports, KcpCarriesMessagesAcrossLostDoubledAndSwappedDatagrams) {
     EXPECT_FALSE(b.Input("short"));
 }
 
-TEST(Transports, KcpListensOnlyToItsPeers) {
+TEST(Transports, KcpIgnoresOtherSenders) {
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
     KService service("127.0.0.1:0");
     std::vector<std::shared_ptr<AChannel>> accepted;
@@ -112,7 +112,7 @@ TEST(Transports, KcpListensOnlyToItsPeers) {
         service.Update();
         return who.Read();
     };
-    // The answer may get lost, so the peer asks again; the other one only happens to use the same id.
+    // The ACK may get lost, so the peer repeats its SYN. The stranger has the same id by chance.
     EXPECT_EQ(say(peer, words({SYN, 5000})), words({ACK, 5000, 1001}));
     EXPECT_EQ(say(peer, words({SYN, 5000})), words({ACK, 5000, 1001}));
     EXPECT_EQ(say(stranger, words({SYN, 5000})), words({ACK, 5000, 1002}));
@@ -123,7 +123,7 @@ TEST(Transports, KcpListensOnlyToItsPeers) {
     EXPECT_EQ(service.Count(), 2u);
 
     KCP kcp(1001, [&](std::string_view datagram) { peer.Send(datagram); });
-    kcp.Send("ab");  // no room for an opcode
+    kcp.Send("ab");  // too short for an opcode
     kcp.Update(1);
     service.Update();
     EXPECT_EQ(errors, std::vector{ErrorCode::ERR_PacketParserError});
@@ -131,7 +131,7 @@ TEST(Transports, KcpListensOnlyToItsPeers) {
     EXPECT_EQ(errors.back(), ErrorCode::ERR_SocketDisconnected);
     EXPECT_EQ(service.Count(), 0u);
 
-    // Until its own question is answered, nothing else that comes for a channel counts.
+    // Until its SYN is acknowledged, all other datagrams for a channel are ignored.
     const auto channel = service.ConnectChannel(peer.Address());
     int end = 0;
     channel->ErrorCallback = [&](int error) { end = error; };
@@ -160,7 +160,7 @@ TEST(Transports, KcpListensOnlyToItsPeers) {
     EXPECT_EQ(end, ErrorCode::ERR_KcpTimeout);
 }
 
-TEST(Transports, StreamsComeInPiecesOfEverySize) {
+TEST(Transports, MessagesCanArriveInPiecesOfAnySize) {
     const std::string stream = PacketParser::Framed({1, 2, "first"}) + PacketParser::Framed({3, 4, ""});
     for (std::size_t piece = 1; piece <= stream.size(); ++piece) {
         PacketParser parser;
@@ -176,7 +176,7 @@ TEST(Transports, StreamsComeInPiecesOfEverySize) {
     EXPECT_THROW(parser.Parse(), std::length_error);
 }
 
-TEST(Transports, WhoHearsAMessageMayEndThem) {
+TEST(Transports, ReadCallbacksCanDisposeTheService) {
     Client client;
     client.Start();
     KService server("127.0.0.1:0");

@@ -14,7 +14,7 @@ namespace {
 
 using Practice::HttpServer;
 
-TEST(WebRequest, PostsAnswerWithTheirBodyOrNothing) {
+TEST(WebRequest, PostsReturnTheBodyOrNothing) {
     HttpServer server([](const HttpServer::Request& request) {
         return HttpServer::Reply{200, "got " + request.body};
     });
@@ -42,19 +42,18 @@ TEST(WebRequest, PostsAnswerWithTheirBodyOrNothing) {
     EXPECT_EQ(answers[1], std::nullopt);
 }
 
-// Whoever sits on the line could answer for the server: with another game, or as another player.
-TEST(WebRequest, ReleaseBuildsSpeakWithNobodyInTheClear) {
+// Attackers could replace the content or take over accounts.
+TEST(WebRequest, ReleaseBuildsRefuseInsecureAddresses) {
     for (const bool development : {false, true}) {
         Client client({.development = development});
         client.Start();
         auto& request = ComponentFactory::Create<WebRequestAsync>();
         auto download = request.DownloadAsync("http://game.invalid/Version.txt");
-        const bool isRefused =
-            request.Request()->Error().find("has to be given as https://") != std::string::npos;
+        const bool isRefused = request.Request()->Error().find("use https://") != std::string::npos;
         EXPECT_EQ(isRefused, !development);
         request.Dispose();
         if (development) continue;
-        const ExpectedLog expected{"The game server's line ws://game.invalid is refused"};
+        const ExpectedLog expected{"The game server's connection ws://game.invalid is refused"};
         NetOuterComponent::Instance().Create("ws://game.invalid", {}).Dispose();
         EXPECT_EQ(expected.Count(), 1);
         const_cast<std::string&>(GlobalConfigComponent::Instance().GlobalProto().storeUrl) =
@@ -64,8 +63,8 @@ TEST(WebRequest, ReleaseBuildsSpeakWithNobodyInTheClear) {
     }
 }
 
-// Whoever waits for a request may use it again at once, or dispose it.
-TEST(WebRequest, TheNextOneMayStartInsideTheAnswer) {
+// The coroutine that waits for a request may reuse or dispose the component immediately.
+TEST(WebRequest, CanStartTheNextRequestWhenItCompletes) {
     HttpServer server([](const HttpServer::Request& request) {
         return HttpServer::Reply{200, request.target};
     });

@@ -21,7 +21,7 @@ namespace {
 
 using Calls = std::vector<std::string>;
 
-// What the services have heard since the last time.
+// Returns the calls to the services since the last time.
 Calls TakeCalls() {
     Calls texts;
     for (const auto& call : VendorLibraries::Recorded()) texts.push_back(call.ToText());
@@ -40,7 +40,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Analytics, EachServiceHearsAnEventInItsOwnForm) {
+TEST_F(Analytics, EventsAreConvertedForEachService) {
     EventParams player;
     player.Set("uid", "7");
     Model::Game::EventSystem().Run(Model::EventIdType::DATA_COLLECT_ADD_COMMON_PARAS, player);
@@ -64,7 +64,7 @@ TEST_F(Analytics, EachServiceHearsAnEventInItsOwnForm) {
                      R"(firebase.logEvent(tutorial_complete, {"guide_id":"3","uid":"7"}))",
                      R"(ovk.logEventCompletedTutorial(true, {"guide_id":"3","uid":"7"}))"}));
 
-    // Who plays takes the place of what the event said of it.
+    // Common parameters replace those of the event.
     EventParams params;
     params.Set("uid", "none");
     params.Set("event_id", "other");
@@ -74,7 +74,7 @@ TEST_F(Analytics, EachServiceHearsAnEventInItsOwnForm) {
                                   R"(ovk.logCustomEvent(faq, faq, {"uid":"7"}))"}));
 }
 
-TEST(AnalyticsStart, ALibraryHearsNothingBeforeItIsReady) {
+TEST(AnalyticsStart, EventsAreDroppedUntilTheLibraryIsInitialized) {
     Calls calls;
     VendorCall::Listener ready;
     VendorLibraries::call = [&](const VendorCall& call) {
@@ -112,7 +112,7 @@ TEST(AnalyticsStart, ALibraryHearsNothingBeforeItIsReady) {
     VendorLibraries::call = nullptr;
 }
 
-TEST_F(Analytics, TheCustomerSupportHearsWhoAsksButNoLogHisToken) {
+TEST_F(Analytics, LogsDontContainTheSupportToken) {
     auto& events = Model::Game::EventSystem();
     EventParams player;
     player.Set("userId", "7");
@@ -124,7 +124,7 @@ TEST_F(Analytics, TheCustomerSupportHearsWhoAsksButNoLogHisToken) {
                                   R"(helpshift.showFAQs({"tags":"gold"}))", "helpshift.logout()"}));
 }
 
-TEST_F(Analytics, AServiceThatFailsCostsNothingButALine) {
+TEST_F(Analytics, FailuresAreLoggedAndDontAffectOtherServices) {
     auto& collector = *Model::SDKComponent::Instance().DataCollector();
     collector.FirebaseLogEnabled = false;
     {
@@ -137,10 +137,10 @@ TEST_F(Analytics, AServiceThatFailsCostsNothingButALine) {
     params.Set("usdPrice", "1");
     const ExpectedLog failures{"The analytics event 'purchase' didn't reach"};
     DataCollectHelper::SendEvent("purchase", params);
-    EXPECT_EQ(failures.Count(), 2) << "each was asked";
+    EXPECT_EQ(failures.Count(), 2) << "both services were called";
 }
 
-TEST_F(Analytics, WithoutTheHubEventsAreDropped) {
+TEST_F(Analytics, WithoutSDKComponentEventsAreDropped) {
     EXPECT_NE(SDKHelper::GetDeviceProto().idfv, "");
     EXPECT_EQ(SDKHelper::GetBiSdkAppId(), "100001");
     Model::Game::Scene().RemoveComponent<Model::SDKComponent>();
