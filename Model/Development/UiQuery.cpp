@@ -24,8 +24,8 @@ std::string NameOf(const SceneObject& object) {
     return name.ends_with(clone) ? name.substr(0, name.size() - clone.size()) : name;
 }
 
-// How a reader finds it: its window, and the object.
-std::string PlaceOf(const SceneObject& object) {
+// Names the window and the object, for messages.
+std::string Describe(const SceneObject& object) {
     const SceneObject* window = &object;
     for (const SceneObject* each = &object; each; each = each->Parent()) {
         if (each->Name().ends_with(clone)) window = each;
@@ -44,9 +44,9 @@ SceneObject* Referenced(const SceneObject& object, std::string_view key) {
     return dynamic_cast<SceneObject*>(found);
 }
 
-// The nearest one below that `fits` returns, what is to be seen before what isn't.
+// Returns the nearest descendant for which `fits` returns an object. Prefers visible ones.
 template <class F>
-SceneObject* Below(const SceneObject& object, const F& fits) {
+SceneObject* FindBelow(const SceneObject& object, const F& fits) {
     SceneObject* hidden = nullptr;
     std::vector<const SceneObject*> level{&object};
     while (!level.empty()) {
@@ -64,7 +64,7 @@ SceneObject* Below(const SceneObject& object, const F& fits) {
     return hidden;
 }
 
-SceneObject* Item(SceneObject& row, int index) {
+SceneObject* ItemOf(SceneObject& row, int index) {
     if (const auto* list = row.Get<Engine::RecyclingView>()) return list->CellOf(index);
     const auto* view = row.Get<Engine::ScrollView>();
     const SceneObject& content = view && view->Content() ? *view->Content() : row;
@@ -77,12 +77,12 @@ SceneObject* Item(SceneObject& row, int index) {
 SceneObject* Step(SceneObject& object, std::string_view name) {
     int index = 0;
     const auto [end, error] = std::from_chars(name.data(), name.data() + name.size(), index);
-    if (error == std::errc() && end == name.data() + name.size()) return Item(object, index);
+    if (error == std::errc() && end == name.data() + name.size()) return ItemOf(object, index);
     if (SceneObject* part = Referenced(object, name)) return part;
-    if (SceneObject* part = Below(object, [&](SceneObject& each) { return Referenced(each, name); })) {
+    if (SceneObject* part = FindBelow(object, [&](SceneObject& each) { return Referenced(each, name); })) {
         return part;
     }
-    return Below(object, [&](SceneObject& each) { return NameOf(each) == name ? &each : nullptr; });
+    return FindBelow(object, [&](SceneObject& each) { return NameOf(each) == name ? &each : nullptr; });
 }
 
 std::string PartsOf(const SceneObject& object) {
@@ -98,7 +98,7 @@ struct Found {
     std::string missing;
 };
 
-Found Walk(std::string_view path) {
+Found Search(std::string_view path) {
     std::size_t end = std::min(path.find('/'), path.size());
     SceneObject* object = WindowOf(path.substr(0, end));
     if (!object) return {nullptr, std::string(path.substr(0, end)) + " isn't open"};
@@ -126,7 +126,7 @@ bool IsOpening(const SceneObject& window) {
     return !state.name.empty() && !state.loop && state.normalizedTime < 1;
 }
 
-// A loading screen takes all touches as long as it stands there.
+// Returns true if a loading screen covers the window: it takes all touches.
 bool IsBehindLoading(const SceneObject& window) {
     const SceneObject* screens[] = {WindowOf("UILoadingRes"), WindowOf("UILoading"),
                                     WindowOf("UILoadingTransfer")};
@@ -148,10 +148,10 @@ bool IsBehindLoading(const SceneObject& window) {
 
 }  // namespace
 
-SceneObject* Find(std::string_view path) { return Walk(path).object; }
+SceneObject* Find(std::string_view path) { return Search(path).object; }
 
 SceneObject& Require(std::string_view path) {
-    const Found found = Walk(path);
+    const Found found = Search(path);
     if (!found.object) throw std::runtime_error(found.missing);
     return *found.object;
 }
@@ -164,33 +164,34 @@ bool IsReady(std::string_view path) {
 }
 
 Touch TouchOf(std::string_view path, For purpose) {
-    const Found found = Walk(path);
+    const Found found = Search(path);
     const std::string name(path);
     if (!found.object) return {{}, found.missing};
     const SceneObject& part = *found.object;
     if (!part.IsActiveInHierarchy()) return {{}, name + " is hidden"};
 
-    Engine::RebuildLayouts();  // players touch what they see, not what was just opened
+    Engine::RebuildLayouts();  // so that positions are those that players see
     const auto middle = part.transform.ToWorld(part.transform.LocalRect().Center());
     const Engine::Vector2 point(Engine::Canvas::CameraOf(part).WorldToScreen(middle));
     SceneObject* const hit = Engine::ObjectAt(point);
-    if (!hit) return {point, name + " takes no touches, or is out of sight"};
+    if (!hit) return {point, name + " receives no touches or is off-screen"};
     if (purpose == For::Drag) {
         return {point,
-                hit->IsBelow(part) || part.IsBelow(*hit) ? "" : name + " is covered by " + PlaceOf(*hit)};
+                hit->IsBelow(part) || part.IsBelow(*hit) ? "" : name + " is covered by " + Describe(*hit)};
     }
 
     const SceneObject* const pressed = Engine::PressTarget(hit);
     const SceneObject* const wanted = Engine::PressTarget(found.object);
-    // A part that nobody can press by itself may hold something that can be: a cell its button.
+    // A part that can't be pressed itself may contain one that can, as a cell does its button.
     const bool reaches = pressed && (pressed == wanted || (wanted != &part && pressed->IsBelow(part)));
     if (!reaches) {
-        if (hit->IsBelow(part) && !pressed) return {point, name + " is nothing to press"};
-        return {point, name + " is covered by " + PlaceOf(*hit)};
+        if (hit->IsBelow(part) && !pressed) return {point, name + " can't be pressed"};
+        return {point, name + " is covered by " + Describe(*hit)};
     }
-    if (Engine::Input::IsSecondTap(pressed, point)) return {point, name + " takes no second tap"};
+    if (Engine::Input::IsSecondTap(pressed, point))
+        return {point, name + " ignores the second tap of a double tap"};
     const auto* control = pressed->Get<Engine::Control>();
-    if (control && !control->IsInteractable()) return {point, name + " can't be pressed now"};
+    if (control && !control->IsInteractable()) return {point, name + " is disabled"};
     return {point, {}};
 }
 

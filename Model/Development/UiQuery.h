@@ -6,25 +6,25 @@
 #include "Engine/Core/Maths.h"
 #include "Engine/Scene/SceneObject.h"
 
-// What a player sees and where he can touch it, by the names that templates give: for tests, and for
-// developers who start the client with --click. The game itself never asks this.
+// Finds what a player sees and can touch, by the names in templates. For tests, and for developers who start
+// the client with --click. The game itself doesn't use it.
 //
-//     UIPlayer                                an open window, of the host or of the game logic
-//     UIPlayer/UISetting/soundToggleObject    what the template calls so (`ref`), in a panel of the window
-//     UIGoldShop/gridNode/0/collectBtn        a part of the first item of a list, group or row
+//    UIPlayer                                an open window, of the host or of the game logic
+//    UIPlayer/UISetting/soundToggleObject    the part with this `ref`, in a panel of the window
+//    UIGoldShop/gridNode/0/collectBtn        a part of the first item of a list, group or row
 //
-// What has no `ref` is found by its object's name. Steps in between may be left out where the name is unique.
+// Parts without `ref` are found by their object's name. Omit steps in between if the name is unique.
 namespace Model::UiQuery {
 
-// Visible or not; none when there is no such part.
+// Also finds hidden parts. Returns null if there is no such part.
 Engine::SceneObject* Find(std::string_view path);
-// The same, but what is missing throws a line that says what is there instead.
+// Throws std::runtime_error if there is no such part. The message says what there is instead.
 Engine::SceneObject& Require(std::string_view path);
 
-// The part is there to be seen: its window has ended the opening animation, and no loading screen hides it.
+// Returns true if the part is visible: its window has opened and no loading screen covers it.
 bool IsReady(std::string_view path);
 
-// The middle of the part, in pixels of the screen, or what keeps a player from touching it there.
+// The centre of the part, in pixels, and what prevents players from touching it there, if anything.
 struct Touch {
     Engine::Vector2 point;
     std::string obstacle;

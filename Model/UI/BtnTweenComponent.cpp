@@ -26,7 +26,7 @@ void BtnTweenComponent::OnPointerDown(const Engine::PointerEvent&) {
     startTween.Restart();
 }
 
-void BtnTweenComponent::Let() {
+void BtnTweenComponent::Release() {
     if (std::exchange(isPress, false)) ShowEndTween();
 }
 

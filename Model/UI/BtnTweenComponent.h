@@ -15,14 +15,14 @@ public:
     void ShowEndTween();
 
     void OnCreated() override;
-    void OnDisabled() override { Let(); }  // nobody tells it any more when the press ends
+    void OnDisabled() override { Release(); }  // disabled behaviours receive no OnPointerUp
     bool Handles(Engine::PointerKind kind) const override;
     void OnPointerDown(const Engine::PointerEvent&) override;
-    void OnPointerUp(const Engine::PointerEvent&) override { Let(); }
-    void OnPointerExit(const Engine::PointerEvent&) override { Let(); }
+    void OnPointerUp(const Engine::PointerEvent&) override { Release(); }
+    void OnPointerExit(const Engine::PointerEvent&) override { Release(); }
 
 private:
-    void Let();
+    void Release();
     bool isPress = false;
     Engine::Tween startTween, endTween;
 };

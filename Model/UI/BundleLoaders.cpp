@@ -13,7 +13,7 @@ void BundleLoader::Describe(Engine::Fields& fields) {
 void BundleLoader::OnCreated() {
     auto* resources = ResourcesComponent::InstanceOrNone();
     if (!resources || bundleName.empty() || AssetName().empty()) return;
-    if (LoadsBesideFrames()) {
+    if (LoadsAsync()) {
         LoadAsync(this, bundleName).Forget();
         return;
     }
@@ -47,17 +47,17 @@ void UIEffectLoader::Describe(Engine::Fields& fields) {
 }
 
 void UIEffectLoader::OnCreated() {
-    if (making) partOf = making->partOf;
+    if (creating) containers = creating->containers;
     const std::string effect = bundleName + "/" + effectName;
-    if (std::ranges::count(partOf, effect)) throw std::runtime_error(effect + " shows itself without end");
-    partOf.push_back(effect);
+    if (std::ranges::count(containers, effect)) throw std::runtime_error(effect + " contains itself");
+    containers.push_back(effect);
     BundleLoader::OnCreated();
 }
 
 void UIEffectLoader::Show() {
-    const struct Making {
-        explicit Making(const UIEffectLoader* loader) : outer(std::exchange(making, loader)) {}
-        ~Making() { making = outer; }
+    const struct Creating {
+        explicit Creating(const UIEffectLoader* loader) : outer(std::exchange(creating, loader)) {}
+        ~Creating() { creating = outer; }
         const UIEffectLoader* const outer;
     } now(this);
     Engine::SceneObject& effect = ResourcesComponent::Instance().Instantiate(bundleName, effectName);

@@ -5,8 +5,8 @@
 
 namespace Model {
 
-// Shows an asset of another bundle on its object, and lets go of the bundle with it. What can't be loaded is
-// logged, and the object stays empty.
+// Shows an asset of another bundle on its object, and releases the bundle with the object. If the bundle
+// can't be loaded, logs that and shows nothing.
 class BundleLoader : public Engine::Behaviour {
 public:
     void Describe(Engine::Fields& fields) override;
@@ -18,8 +18,8 @@ protected:
     bool isAsyncLoad = true;
 
 private:
-    // Whether the bundle is loaded beside the frames.
-    virtual bool LoadsBesideFrames() const = 0;
+    // Returns true if the bundle is loaded asynchronously.
+    virtual bool LoadsAsync() const = 0;
     virtual const std::string& AssetName() const = 0;
     virtual void Show() = 0;
     static Engine::Task<> LoadAsync(Engine::Handle<BundleLoader> self, std::string bundle);
@@ -27,30 +27,30 @@ private:
     bool holdsBundle = false;
 };
 
-// Puts an instance of an effect below its object. With `isAsyncLoad` it is there at once: the templates were
-// made so.
+// Creates an instance of an effect below its object. Here, `isAsyncLoad` loads it synchronously: existing
+// templates rely on that.
 class UIEffectLoader final : public BundleLoader {
 public:
     void Describe(Engine::Fields& fields) override;
     void OnCreated() override;
 
 private:
-    bool LoadsBesideFrames() const override { return !isAsyncLoad; }
+    bool LoadsAsync() const override { return !isAsyncLoad; }
     const std::string& AssetName() const override { return effectName; }
     void Show() override;
     std::string effectName;
-    // The effects around this one, and itself: a template may hold loaders, even one that names it.
-    std::vector<std::string> partOf;
-    static inline const UIEffectLoader* making = nullptr;  // whose effect is made right now
+    // This effect and those that contain it: an effect's template may have loaders, even one for itself.
+    std::vector<std::string> containers;
+    static inline const UIEffectLoader* creating = nullptr;  // whose effect is being created
 };
 
-// Gives the raw image on its object a texture.
+// Sets the texture of its object's RawImage.
 class UITextureLoader final : public BundleLoader {
 public:
     void Describe(Engine::Fields& fields) override;
 
 private:
-    bool LoadsBesideFrames() const override { return isAsyncLoad; }
+    bool LoadsAsync() const override { return isAsyncLoad; }
     const std::string& AssetName() const override { return textureName; }
     void Show() override;
     std::string textureName;

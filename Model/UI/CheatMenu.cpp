@@ -47,8 +47,8 @@ void CheatMenuWindow::Awake() {
     const auto bind = [this](std::string_view button, std::function<void()> action) {
         GetParent<UI>()->Require<Engine::Button>(button).onClick.Add(std::move(action));
     };
-    bind("prevBtn", [this] { Turn(-1); });
-    bind("nextBtn", [this] { Turn(1); });
+    bind("prevBtn", [this] { TurnPages(-1); });
+    bind("nextBtn", [this] { TurnPages(1); });
     bind("clearBtn", [this] {
         if (auto* menu = CheatMenu::InstanceOrNone()) menu->Clear();
         Refresh();
@@ -70,7 +70,7 @@ void CheatMenuWindow::Dispose() {
     Engine::Application::Current().clock.timeScale = 1;
 }
 
-void CheatMenuWindow::Turn(int pages) {
+void CheatMenuWindow::TurnPages(int pages) {
     if (auto* menu = CheatMenu::InstanceOrNone()) {
         const int last = static_cast<int>(menu->battleLogList.size()) - 1;
         menu->pageIndex = std::clamp(menu->pageIndex + pages, -1, last);

@@ -4,14 +4,14 @@
 
 namespace Model {
 
-// The logs of the last battles, in development builds only: there is none in others. Two seconds on the
-// bottom left corner of the screen stop the game and show them, with what OverdrawMonitor found.
+// The logs of the last battles. Exists in development builds only. Holding the bottom left corner of the
+// screen for two seconds pauses the game and shows them, with the results of OverdrawMonitor.
 class CheatMenu : public Component, public Singleton<CheatMenu> {
 public:
     static constexpr int maxPage = 20;
 
     void Update();
-    // For the next battle. The last page takes all that come after it.
+    // Call this before each battle. After `maxPage` pages, further battles are added to the last one.
     void StartNewPage();
     void AddRoundLog(std::string_view str);
     void Clear();
@@ -23,14 +23,14 @@ private:
     float procTime = 0;  // how long the corner has been held
 };
 
-// What it shows them in.
+// The window that shows the logs.
 class CheatMenuWindow : public Component {
 public:
     void Awake();
     void Dispose() override;
 
 private:
-    void Turn(int pages);
+    void TurnPages(int pages);
     void Refresh();
 };
 

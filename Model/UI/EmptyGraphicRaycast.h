@@ -4,7 +4,7 @@
 
 namespace Model {
 
-// Draws nothing, and still takes touches.
+// Draws nothing, but receives touches.
 class EmptyGraphicRaycast : public Engine::Graphic {};
 
 }  // namespace Model

@@ -28,7 +28,7 @@ void FlexibleLayoutGroup::Measure(int axis) {
     Want(axis, {size, size, axis == 0 ? 0.0f : 1.0f});
 }
 
-// Where a row of so many cells begins.
+// Returns the left edge of a row with this number of cells.
 float FlexibleLayoutGroup::RowStart(int cells) const {
     const float widest = Extent(0, MaxColumnCount());
     const float share[] = {0, 0.5f, 1};

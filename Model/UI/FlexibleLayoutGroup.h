@@ -2,12 +2,12 @@
 
 #include "Engine/Ui/Layout.h"
 
-// A grid whose rows have their own lengths: the places of a team, two before three.
+// A grid whose rows have different numbers of cells, such as the places of a team: two, then three.
 class FlexibleLayoutGroup : public Engine::LayoutGroup {
 public:
     enum class Corner { UpperLeft, UpperCenter, UpperRight, LowerLeft, LowerCenter, LowerRight };
 
-    // Where the first cell goes. The lower ones fill the rows upwards.
+    // The corner of the first cell. With the lower ones, rows are filled from bottom to top.
     Corner StartCorner() const { return startCorner; }
     void SetStartCorner(Corner value) { Set(startCorner, value); }
     const std::vector<int>& ColumnCounts() const { return columnCounts; }
@@ -32,7 +32,7 @@ private:
     float RowStart(int cells) const;
 
     Corner startCorner = Corner::UpperLeft;
-    std::vector<int> columnCounts{1};  // of each row, from the first one that is filled
+    std::vector<int> columnCounts{1};  // cells of each row, in the order in which rows are filled
     Engine::Vector2 cellSize{100, 100}, spacing;
 };
 

@@ -4,16 +4,16 @@
 
 namespace Model {
 
-// Shows the pictures of an atlas one after the other on the image beside it: `_picName`1, `_picName`2 and so
-// on. It loads the bundle that is named after the atlas, and lets go of it at its end.
+// Plays the sprites `_picName`1, `_picName`2 and so on of an atlas, on its object's Image. Loads the bundle
+// that is named after the atlas, and releases it with the object.
 class FrameAnimationSprite : public Engine::Behaviour {
 public:
     std::string _picName, atlasName;
     int _picCount = 0;
     bool _isAutoPlay = true, _isLoop = true;
-    float FPS = 5;  // pictures a second, but never more than one a frame
+    float FPS = 5;  // sprites per second, but at most one per frame
 
-    // From the first picture on. The callback comes once, after the last one, unless it loops.
+    // Plays from the first sprite. Without `_isLoop`, calls the callback after the last one.
     void StartPlay(std::function<void()> callback = nullptr);
     bool IsPlaying() const { return isPlay; }
 
@@ -26,7 +26,7 @@ private:
     void Unload();
     void ShowNext();
 
-    std::string loaded;  // the bundle that this holds
+    std::string loaded;  // the name of the loaded bundle
     Engine::Handle<Engine::SpriteAtlas> _spriteAtlas;
     int curId = 0;
     float delta = 0;

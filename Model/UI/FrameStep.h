@@ -2,7 +2,7 @@
 
 namespace Model {
 
-// Fades and slides of the interface advance by this much in every frame, however long it took.
+// Fades and moves of the interface advance by this much in every frame, regardless of its duration.
 constexpr float FrameSeconds = 0.03f;
 
 }  // namespace Model

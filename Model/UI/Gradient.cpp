@@ -13,7 +13,7 @@ void Gradient::Describe(Engine::Fields& fields) { fields("topColor", topColor)("
 void Gradient::Change(Engine::UiMesh& mesh) {
     std::vector<Engine::UiVertex> stream = mesh.Stream();
     for (std::size_t i = 0; i < stream.size(); ++i) {
-        // Of the six of a rectangle, these stand at its top.
+        // Of the six vertices of a rectangle, these are at its top.
         const std::size_t corner = i % 6;
         stream[i].color = corner < 2 || corner == 5 ? topColor : bottomColor;
     }

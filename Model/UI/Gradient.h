@@ -2,7 +2,7 @@
 
 #include "Engine/Ui/Graphic.h"
 
-// Colours each letter, or rectangle, of the graphic on its object from top to bottom.
+// Applies a vertical gradient to each letter or rectangle of its object's graphic.
 class Gradient : public Engine::MeshEffect {
 public:
     Engine::Color topColor{1, 1, 1, 1}, bottomColor{0, 0, 0, 1};

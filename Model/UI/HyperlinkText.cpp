@@ -8,7 +8,7 @@
 namespace Model {
 namespace {
 
-// <a href=name>words</a>, from `start` on.
+// The next <a href=name>words</a> after `start`.
 struct Anchor {
     std::size_t first, end;
     std::string_view name, words;
@@ -36,7 +36,7 @@ std::string HyperlinkText::ShownText(const std::string& newText) {
     m_HrefInfos.clear();
     underLineColor.reset();
     std::string shown;
-    std::size_t length = 0;  // of it, in characters
+    std::size_t length = 0;  // of `shown`, in characters
     const auto add = [&](std::string_view part) {
         shown += part;
         length += Engine::ToUtf16(part).size();

@@ -6,13 +6,13 @@
 
 namespace Model {
 
-// A label with links to touch: "… <a href=12>a hero</a> …" shows the words, and a touch on them raises
-// onHrefClick with "12". Mails and other players write such texts: whoever listens looks at what he gets.
+// A label with links: "… <a href=12>a hero</a> …" shows the words, and a click on them raises onHrefClick
+// with "12". Other players can write such texts: listeners must validate the argument.
 class HyperlinkText : public Engine::Text, public Engine::PointerHandler {
 public:
     Engine::Listeners<const std::string&> onHrefClick;
 
-    // All lines have one colour: that of the last colour tag inside a link, else the label's.
+    // All underlines have the colour of the last colour tag inside a link, or else that of the label.
     bool IsHaveUnderLine() const { return isHaveUnderLine; }
     void SetIsHaveUnderLine(bool value);
 
@@ -26,9 +26,9 @@ protected:
 
 private:
     struct HyperlinkInfo {
-        std::size_t first, end;           // its characters in the shown text
-        std::string name;                 // where it leads
-        std::vector<Engine::Rect> boxes;  // one for each line that it stands on
+        std::size_t first, end;           // range of characters in the shown text
+        std::string name;                 // the value of href
+        std::vector<Engine::Rect> boxes;  // one for each line of the text
     };
     std::vector<HyperlinkInfo> m_HrefInfos;
     std::optional<Engine::Color> underLineColor;

@@ -15,20 +15,20 @@ public:
     Engine::Handle<Engine::Material> Material;  // copied, never changed
     Engine::Handle<Engine::Texture> OverrideTexture, flowLightTexture;
     float Scale = 1, Angle = 45;
-    float Duration = 1, Interval = 3;  // of one sweep, and from its beginning to the next one's, in seconds
+    float Duration = 1, Interval = 3;  // seconds of a sweep, and from its start to that of the next
     float OffSet = 0;
     Engine::Color Color;
     float Power = 1;
-    bool IsLoop = true;  // sweeps by itself; else these two tell where the shine is and its colour
+    bool IsLoop = true;  // sweeps continuously; else at this position, in this colour
     float MoveTime = 0;
     Engine::Color changeColor;
 
-    // Makes the own material from `Material` and the settings, and gives it to the picture.
+    // Creates a material from `Material` and the settings, and assigns it to the picture.
     void UpdateParam();
     void UpdateMaterial();
-    // Takes the picture's present material and writes the settings into it.
+    // Applies the settings to the picture's current material.
     void CheckMaterial();
-    // The settings, into any flow-light material.
+    // Applies the settings to any flow-light material.
     void WriteTo(Engine::Material& material) const;
 
     void Describe(Engine::Fields& fields) override;

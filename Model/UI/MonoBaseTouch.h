@@ -5,8 +5,8 @@
 
 namespace Model {
 
-// Forwards the touches of its object to whoever sets the callbacks. What has none goes on to the objects
-// above, so that a list below such relays can still be dragged.
+// Forwards the pointer events of its object to callbacks. Events without a callback go to the parent objects,
+// so that a list can still be dragged by its items.
 class MonoBaseTouch : public Engine::Behaviour, public Engine::PointerHandler {
 public:
     using Callback = std::function<void(const Engine::PointerEvent&)>;
@@ -23,7 +23,7 @@ public:
     void OnEndDrag(const Engine::PointerEvent& event) override { Forward(OnHandleEndDrag, event); }
 
 private:
-    // A copy, as the callback may replace itself.
+    // By value, because the callback may replace itself.
     static void Forward(Callback callback, const Engine::PointerEvent& event) { callback(event); }
 };
 

@@ -11,9 +11,9 @@ namespace {
 using Engine::Rect;
 using Engine::Vector2;
 
-// How much of a triangle lies in a rectangle; below 0 when its corners run clockwise.
-float AreaIn(const Rect& rectangle, Vector2 a, Vector2 b, Vector2 c) {
-    // Each edge cuts off what is beyond it, and adds a corner at most.
+// Returns the area of the triangle's part in the rectangle. Negative if its corners are clockwise.
+float ClippedArea(const Rect& rectangle, Vector2 a, Vector2 b, Vector2 c) {
+    // Clip at each edge of the rectangle, which adds one corner at most.
     std::array<Vector2, 7> corners{a, b, c};
     std::size_t count = 3;
     for (int edge = 0; edge < 4; ++edge) {
@@ -52,16 +52,16 @@ float ShadedArea(const Engine::CanvasPicture& picture) {
             const auto corner = [&](std::uint32_t which) {
                 return picture.vertices[picture.indices[batch.firstIndex + i + which]].position;
             };
-            area += std::abs(AreaIn(seen, corner(0), corner(1), corner(2)));
+            area += std::abs(ClippedArea(seen, corner(0), corner(1), corner(2)));
         }
     }
     return area;
 }
 
-// As a share of the picture. Outlines lie behind their bodies but for a narrow edge: they aren't counted.
-float ShadedShare(const Engine::WorldPicture& picture) {
+// Returns a fraction of the picture. Ignores outlines: all but a narrow edge of them is hidden by meshes.
+float ShadedFraction(const Engine::WorldPicture& picture) {
     struct Corner {
-        Vector2 place;  // times depth
+        Vector2 place;  // multiplied by depth
         float depth;
     };
     constexpr float nearest = 0.01f;
@@ -78,7 +78,7 @@ float ShadedShare(const Engine::WorldPicture& picture) {
         };
         for (std::uint32_t i = batch.firstIndex; i + 2 < batch.firstIndex + batch.indexCount; i += 3) {
             const std::array corners{corner(i), corner(i + 1), corner(i + 2)};
-            std::array<Vector2, 4> seen;  // what lies behind the viewer is cut off
+            std::array<Vector2, 4> seen;  // clipped at the near plane
             std::size_t count = 0;
             for (std::size_t each = 0; each < 3; ++each) {
                 const Corner &from = corners[each], &to = corners[(each + 1) % 3];
@@ -87,11 +87,11 @@ float ShadedShare(const Engine::WorldPicture& picture) {
                 const float way = (nearest - from.depth) / (to.depth - from.depth);
                 seen[count++] = (from.place + (to.place - from.place) * way) / nearest;
             }
-            float share = 0;
+            float fraction = 0;
             for (std::size_t last = 2; last < count; ++last)
-                share += AreaIn(whole, seen[0], seen[last - 1], seen[last]) / 4;
+                fraction += ClippedArea(whole, seen[0], seen[last - 1], seen[last]) / 4;
             const bool bothSides = batch.kind == Engine::WorldPicture::Batch::Clear;
-            area += bothSides ? std::abs(share) : std::max(share, 0.0f);
+            area += bothSides ? std::abs(fraction) : std::max(fraction, 0.0f);
         }
     }
     return area;
@@ -105,8 +105,8 @@ void OverdrawMonitor::Watch(Engine::Camera* camera) {
     watched = camera;
     sceneArea = 0;
     if (!camera) return;
-    listening =
-        camera->onRendered.Add([this] { sceneArea = ShadedShare(Engine::WorldPainter::Instance().Last()); });
+    listening = camera->onRendered.Add(
+        [this] { sceneArea = ShadedFraction(Engine::WorldPainter::Instance().Last()); });
 }
 
 void OverdrawMonitor::Dispose() {

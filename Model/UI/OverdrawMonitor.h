@@ -6,27 +6,26 @@
 
 namespace Model {
 
-// Counts in development builds how many pixels a frame draws, of windows and of the scene behind them: what
-// lies behind other pictures is drawn, too, and costs a phone its speed. The developers' overlay shows what
-// it found.
+// Measures overdraw: how many pixels a frame draws, in windows and in the scene behind them. Covered pixels
+// are drawn, too, and slow phones down. Exists in development builds only. CheatMenu shows the results.
 class OverdrawMonitor : public Component, public Singleton<OverdrawMonitor> {
 public:
     void Update();
     void Dispose() override;
 
     float SampleTime = 1;  // seconds
-    // Of the last frame: pixels, and how often each one of the screen was drawn.
+    // Of the last frame: drawn pixels, and how often each pixel of the screen was drawn on average.
     std::int64_t TotalShadedFragments = 0;
     float OverdrawRatio = 0;
-    // The average of the last interval, and the most since the start.
+    // The average of the last interval, and the maximum since the start.
     float IntervalAverageOverdraw = 0, MaxOverdraw = 0;
 
 private:
     void Watch(Engine::Camera* camera);
 
-    Engine::Handle<Engine::Camera> watched;  // the one that films the scene
+    Engine::Handle<Engine::Camera> watched;  // the scene's camera
     Engine::Listeners<>::Id listening = 0;
-    float windowsArea = 0, sceneArea = 0;  // as shares of the screen
+    float windowsArea = 0, sceneArea = 0;  // as fractions of the screen's area
     std::uint32_t countedPicture = 0;
     float accumulatedIntervalOverdraw = 0, intervalTime = 0;
     int intervalFrames = 0;

@@ -10,7 +10,7 @@ namespace {
 
 using Engine::Rect;
 
-// Shares of the screen: held upright, and on the side.
+// Fractions of the screen: in portrait and in landscape orientation.
 constexpr Rect NSA_iPhoneX[] = {{0, 0.04187192f, 1, 0.9039409f}, {0.05418719f, 0.056f, 0.8916256f, 0.944f}};
 constexpr Rect NSA_iPhoneXsMax[] = {{0, 0.03794643f, 1, 0.9129464f},
                                     {0.04910714f, 0.05072464f, 0.9017857f, 0.9492754f}};
@@ -20,8 +20,8 @@ Rect GetSafeArea() {
         return Engine::Screen::SafeArea();
     const Engine::Vector2 size = Engine::Screen::Size();
     const auto& device = SafeArea::Sim == SafeArea::SimDevice::iPhoneX ? NSA_iPhoneX : NSA_iPhoneXsMax;
-    const Rect& share = device[size.y > size.x ? 0 : 1];
-    return {share.x * size.x, share.y * size.y, share.width * size.x, share.height * size.y};
+    const Rect& fraction = device[size.y > size.x ? 0 : 1];
+    return {fraction.x * size.x, fraction.y * size.y, fraction.width * size.x, fraction.height * size.y};
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ namespace Model {
 class SafeArea : public Engine::Behaviour {
 public:
     enum class SimDevice { None, iPhoneX, iPhoneXsMax };
-    // In editor mode: the device whose notch is played.
+    // The device whose notch is simulated. In editor mode only.
     static inline SimDevice Sim = SimDevice::None;
 
     bool ConformX = true, ConformY = true;

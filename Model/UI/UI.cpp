@@ -24,13 +24,13 @@ void UI::Remove(std::string_view name) {
 }
 
 UI* UI::Get(std::string_view name) {
-    // One that was disposed by itself may come back.
+    // A part that was disposed separately is created again.
     if (const auto found = children.find(name); found != children.end() && found->second)
         return found->second.Get();
     Engine::SceneObject* const object = rootObject->Find(name);
     if (!object) return nullptr;
     for (const auto& [partName, part] : children) {
-        if (part && &part->RootObject() == object) return part.Get();  // by its path, a second time
+        if (part && &part->RootObject() == object) return part.Get();  // found by its path before
     }
     UI& child = ComponentFactory::Create<UI, Engine::SceneObject*>(object);
     Add(child);

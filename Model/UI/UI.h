@@ -6,8 +6,7 @@
 
 namespace Model {
 
-// A window of the host: its object in the scene, and on this entity the components that drive it. It owns the
-// object.
+// A window of the host. Owns its scene object. The components on this entity control it.
 class UI : public Entity {
 public:
     void Awake(Engine::SceneObject* rootObject);
@@ -15,7 +14,7 @@ public:
     const std::string& Name() const { return rootObject->Name(); }
     void PutFirst() { rootObject->SetFirstSibling(); }
 
-    // A part of the window by its named reference. Throws, with a line that names it, where the template
+    // Returns a part of the window by the name of its reference. Throws std::runtime_error if the template
     // lacks it.
     template <class T>
     T& Require(std::string_view key) const {
@@ -25,11 +24,11 @@ public:
         return *part;
     }
 
-    // Parts of the window that have components of their own, by the names of their objects. A second one of a
-    // name throws.
+    // Parts of the window that have components of their own, by the names of their objects. Throws
+    // std::logic_error if there is already one of this name.
     void Add(UI& ui);
     void Remove(std::string_view name);
-    // Also takes in an object below this one by its path; none when there is none.
+    // Also creates parts for descendant objects, by their path. Returns null if there is none.
     UI* Get(std::string_view name);
 
     void Dispose() override;

@@ -3,15 +3,15 @@
 #include "Engine/Assets/AssetField.h"
 #include "Engine/Ui/Button.h"
 
-// A button whose state further graphics show too. It may also light up while it is pressed, with a material
-// that all such buttons share.
+// A button that shows its state on several graphics. Optionally, they are highlighted while it is pressed, by
+// a material that all such buttons share.
 class UIButton : public Engine::Button {
 public:
     std::vector<Engine::Handle<Engine::Graphic>> arrTargetGraphic;
     bool bOpenSelectHighLight = false;
 
     static Engine::Material* HighMaterial() { return aHighMaterial.Get(); }
-    // Sets it for all, and makes this one use it. It counts until any such button is destroyed.
+    // Sets the material of all buttons, and enables it for this one. Destroying any such button resets it.
     void SetUpHighMaterial(Engine::Material* aMaterial);
 
     void Describe(Engine::Fields& fields) override;

@@ -44,7 +44,7 @@ UI& UIComponent::Create(std::string_view type) {
 
 UI& UIComponent::Open(std::string_view type) {
     const auto factory = UiTypes.find(type);
-    if (factory == UiTypes.end()) throw std::logic_error("there is no such window");
+    if (factory == UiTypes.end()) throw std::logic_error("unknown window");
     UI& window = factory->second->create(type);
     try {
         PutOnCanvas(window.RootObject());
@@ -59,7 +59,7 @@ Engine::SceneObject& UIComponent::PutOnCanvas(Engine::SceneObject& window) const
     const auto* config = window.Get<Engine::CanvasConfig>();
     const auto* canvases = root->Get<Engine::ReferenceCollector>();
     auto* canvas = config && canvases ? canvases->Get<Engine::SceneObject>(config->CanvasName) : nullptr;
-    if (!canvas) throw std::runtime_error("its template names no canvas that is there");
+    if (!canvas) throw std::runtime_error("the template's CanvasName is missing or unknown");
     window.SetParent(canvas, Engine::Placement::KeepLocal);
     return *canvas;
 }

@@ -5,7 +5,7 @@
 
 namespace Model {
 
-// The host's windows by name; each lies in the bundle of its name.
+// The names of the host's windows and of their bundles.
 struct UIType {
     static constexpr std::string_view UILoadingRes = "UILoadingRes";
     static constexpr std::string_view UIConnecting = "UIConnecting";
@@ -14,7 +14,7 @@ struct UIType {
     static constexpr std::string_view CheatMenu = "CheatMenu";
 };
 
-// How a window of the host is made. Feature folders enter theirs:
+// Creates the windows of one type. To register a type:
 //
 //     registry.Put(UIFactory::Of<UIConfirmComponent>(UIType::UIConfirmPackage));
 struct UIFactory {
@@ -25,8 +25,8 @@ struct UIFactory {
     static UIFactory Of(std::string_view type) {
         return {std::string(type), &Create<K>};
     }
-    // An instance of the window's template with this component. Its bundle stays loaded when the window
-    // closes.
+    // Creates an instance of the window's template, with this component. Its bundle stays loaded when the
+    // window closes.
     template <class K>
     static UI& Create(std::string_view type) {
         UI& window = CreateWindow(type);
@@ -38,23 +38,23 @@ private:
     static UI& CreateWindow(std::string_view type);
 };
 
-// The window manager of the host: for the few windows that are needed before the game logic runs and apart
-// from it.
+// The host's window manager. For the few windows that are needed before the game logic runs, or independently
+// of it.
 class UIComponent : public Component, public Singleton<UIComponent> {
 public:
     void Awake();
 
-    // Opens the window on the canvas that its template names, or shows it again when it is open. Throws where
-    // that fails, and leaves nothing behind.
+    // Opens a window on the canvas that its template names. If it is open already, shows it again. Throws
+    // std::runtime_error if that fails, and leaves nothing behind.
     UI& Create(std::string_view type);
-    UI* Get(std::string_view type) const;  // none when it isn't open
+    UI* Get(std::string_view type) const;  // null if it isn't open
     bool IsShowing(std::string_view type) const;
-    // Closes the window. The connecting sign is only hidden, as it comes and goes.
+    // Closes the window. The spinner is only hidden, because it is shown often.
     void Remove(std::string_view type);
     void RemoveAll();
     std::vector<std::string> GetUITypeList() const;
 
-    // Puts the object of any window where its template wants it, and returns that canvas.
+    // Puts a window's object on the canvas that its template names, and returns the canvas.
     Engine::SceneObject& PutOnCanvas(Engine::SceneObject& window) const;
 
     void Dispose() override;

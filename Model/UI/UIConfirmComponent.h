@@ -5,12 +5,12 @@
 
 namespace Model {
 
-// The host's question box: a text, and a button for yes and one for no. It closes with either.
+// The host's confirmation dialog. Both of its buttons close it.
 class UIConfirmComponent : public Component {
 public:
     using Action = std::function<void()>;
 
-    // Goes on when the player has agreed; who doesn't leaves the game.
+    // Waits until the player agrees. If he doesn't, the application quits.
     static Engine::Task<> AskOrQuitAsync(std::string content);
 
     void Awake();

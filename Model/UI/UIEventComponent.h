@@ -4,24 +4,24 @@
 
 namespace Model {
 
-// The bus on which windows hear that something changed, apart from the named events of both layers:
+// Notifies windows of changes. It is independent of the event systems of both layers:
 //
 //     listener = UIEventComponent::Instance().AddListener(EventIdType::CURRENCY_DATA_CHANGE,
 //                                                         [this](int tid, std::int64_t count) { … });
 //     UIEventComponent::Instance().RemoveListener(listener);
 //
-// A key's listeners run in the order in which they were added; one that is added meanwhile joins in. What one
-// throws is logged, and the next one runs.
+// Listeners are called in the order in which they were added, including those that are added meanwhile.
+// Exceptions are logged, and the next listener is called.
 class UIEventComponent : public Component, public Singleton<UIEventComponent> {
 public:
-    using Listener = std::uint32_t;  // 0 is none
+    using Listener = std::uint32_t;  // 0: no listener
 
     template <class... A>
     Listener AddListener(const WindowEvent<A...>& event,
                          std::function<void(std::type_identity_t<A>...)> callback) {
         return Add(event.id, std::make_shared<Calls<A...>>(std::move(callback)));
     }
-    // For any event of the windows; its arguments are dropped.
+    // For callbacks that ignore the event's arguments.
     Listener AddListener(const Framework::AnyEvent& event, std::function<void()> callback) {
         return Add(event.id, std::make_shared<Framework::Notified>(std::move(callback)));
     }
@@ -44,7 +44,7 @@ private:
     }
     struct Entry {
         Listener id;
-        std::shared_ptr<Framework::IEvent> callback;  // none once removed
+        std::shared_ptr<Framework::IEvent> callback;  // null once removed
     };
     template <class... A>
     struct Calls final : AEvent<A...> {
@@ -61,7 +61,7 @@ private:
     std::map<std::string, std::vector<Entry>, std::less<>> listeners;
     Listener lastListener = 0;
     int raising = 0;
-    bool hasRemoved = false;  // during a raise, which goes through its list by position
+    bool hasRemoved = false;  // during a call, which iterates by index
 };
 
 }  // namespace Model

@@ -16,8 +16,7 @@ namespace {
 constexpr std::string_view BUNDLE_LOADING_ATLAS = "loading";
 constexpr std::string_view BUNDLE_LOADING_BG = "UILoadingBackground";
 
-// The windows of the host need atlases before the logic layer answers for them. Never any other than the
-// wanted one.
+// Provides atlases for the host's windows until the game logic does. Only delivers what was requested.
 void OnAtlasRequested(const std::string& tag, const Engine::SpriteAtlases::Deliver& deliver) {
     if (auto* resources = ResourcesComponent::InstanceOrNone(); resources && resources->IsLoadedBundle(tag)) {
         deliver(resources->GetAsset<Engine::SpriteAtlas>(tag));
@@ -79,7 +78,7 @@ Engine::Task<> UILoadingComponent::ShowEffectsAsync(std::vector<UILoadingEffectD
         try {
             Place(effect.effectName, *effect.parent);
         } catch (...) {
-            Engine::LogCaught("The loading window's effects end here");
+            Engine::LogCaught("The loading window can't show all effects");
             co_return;
         }
     }
@@ -98,7 +97,7 @@ Engine::Task<> UILoadingComponent::PollProgressAsync() {
         if (!self) co_return;
         const auto* downloader = Game::Scene().GetComponent<BundleDownloaderComponent>();
         if (!downloader) co_return;
-        // Each file takes a moment of its own besides that of its bytes: many small ones would seem stuck.
+        // Include the number of files: with many small ones, the bytes alone would hardly change.
         const int progress = (downloader->Progress() + downloader->FileProgress()) / 2;
         progressText->SetText(Engine::Format("{0}%", progress));
         progressBar->SetValue(static_cast<float>(progress) / 100);
@@ -137,7 +136,7 @@ void UILoadingComponent::Tell(const std::function<void(UILoadingComponent&)>& ne
     try {
         news(*window->GetComponent<UILoadingComponent>());
     } catch (...) {
-        Engine::LogCaught("The loading window can't show what goes on");
+        Engine::LogCaught("The loading window can't show the progress");
     }
 }
 

@@ -7,12 +7,12 @@
 
 namespace Model {
 
-// The effects that the loading window's background shows, one after another. On that template.
+// The effects that the loading window's background shows, one after another. Part of its template.
 class UILoadingEffectData : public Engine::Behaviour {
 public:
     struct Data {
-        std::string effectName;  // of a bundle and the template in it
-        int delay = 0;           // in ms, after the one before
+        std::string effectName;  // also the name of its bundle
+        int delay = 0;           // in ms, after the previous one
         Engine::Handle<Engine::SceneObject> parent;
     };
     std::vector<Data> effectDatas;
@@ -24,22 +24,22 @@ bool ReadField(UILoadingEffectData::Data& value, std::string_view text, Engine::
 void CopyField(UILoadingEffectData::Data& to, const UILoadingEffectData::Data& from,
                const Engine::Cloning& cloning);
 
-// The first window of the client: what it is doing, and how far the download is. It opens before the content
-// update and stays until the login has ended.
+// The first window of the client. Shows what the client is doing, and the progress of the download. Open from
+// before the content update until the login has ended.
 class UILoadingComponent : public Component {
 public:
     static UI& CreateWindow(std::string_view type);
-    // For those whose progress it shows, and who go on without it: does nothing when it is closed, and logs
-    // what fails.
+    // Calls `news` with the window. Does nothing if it is closed. Only logs exceptions, because its callers
+    // can continue without it.
     static void Tell(const std::function<void(UILoadingComponent&)>& news);
 
     void Awake();
-    void ShowBackground();  // at once; by itself it comes a moment after the window
-    void Start();           // a download begins
+    void ShowBackground();  // immediately; else it appears shortly after the window
+    void Start();           // when a download starts
     void ShowVersion();     // of the content
     void DownLoadFin();
-    void End();                             // nothing to say any more
-    void UpdateDesc(std::string_view key);  // one of the start-up texts
+    void End();                             // clears the description
+    void UpdateDesc(std::string_view key);  // the key of a start-up text
     void Dispose() override;
 
 private:
@@ -47,7 +47,7 @@ private:
     Engine::Task<> PollProgressAsync();
     Engine::Task<> LoadBackgroundAsync();
     Engine::Task<> ShowEffectsAsync(std::vector<UILoadingEffectData::Data> all);
-    // An instance of the bundle's template at the origin of the parent. The bundle goes with the window.
+    // Creates an instance of the bundle's template at the parent's origin. The window releases the bundle.
     Engine::SceneObject& Place(const std::string& bundle, Engine::SceneObject& parent);
 
     Engine::Handle<Engine::Slider> progressBar;

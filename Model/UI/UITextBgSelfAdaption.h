@@ -5,10 +5,10 @@
 
 namespace Model {
 
-// Gives its object the size of a label, plus a margin: a background that fits its text.
+// Resizes its object to the size of a label, plus a margin. For backgrounds.
 class UITextBgSelfAdaption : public Engine::Behaviour {
 public:
-    Engine::Handle<Engine::Text> target;  // none: the first label below
+    Engine::Handle<Engine::Text> target;  // null: the first label below
     Engine::Vector2 expand;
     bool heightChange = false;
     bool doInAwake = false;

@@ -2,7 +2,7 @@
 
 namespace Model {
 
-// Lets templates name the behaviours of this folder.
+// Registers the behaviours of this folder for templates.
 void RegisterUiClasses();
 
 }  // namespace Model

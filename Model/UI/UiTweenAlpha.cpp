@@ -8,7 +8,7 @@
 namespace Model {
 namespace {
 
-constexpr float OutOfSight = 9999999;
+constexpr float HiddenDepth = 9999999;
 
 void SetDepth(Engine::Transform& transform, float z) {
     Engine::Vector3 position = transform.LocalPosition();
@@ -23,7 +23,7 @@ void UiTweenAlpha::Describe(Engine::Fields& fields) {
 }
 
 void UiTweenAlpha::OnEnabled() {
-    // A fade that began before the object was first shown goes on.
+    // Continue a fade that was started before the object was first active.
     if (!std::exchange(wasEnabled, true) && !bMove) SetEnabled(false);
 }
 
@@ -63,11 +63,11 @@ void UiTweenAlpha::OnLateFrame() {
     Collect();
     fTimerIndex = std::min(fTimerIndex + FrameSeconds, fTime);
     const bool ends = fTimerIndex >= fTime;
-    const float share = fTime > 0 ? fTimerIndex / fTime : 1;
-    Apply(bForward ? share : 1 - share);
+    const float progress = fTime > 0 ? fTimerIndex / fTime : 1;
+    Apply(bForward ? progress : 1 - progress);
     if (!ends) return;
     SetEnabled(false);
-    if (!bForward) SetDepth(Owner().transform, OutOfSight);
+    if (!bForward) SetDepth(Owner().transform, HiddenDepth);
     if (const auto finished = std::exchange(EvenetPlayFinsh, {})) finished();
 }
 

@@ -9,14 +9,14 @@ class Graphic;
 
 namespace Model {
 
-// Fades its graphics in or out, by a fixed step a frame. It is disabled until `Play`. Faded out, the object
-// stands out of the camera's sight until the next one.
+// Fades its graphics in or out, by a fixed step per frame. Enabled during a fade only. After a fade-out, the
+// object is outside of the camera's range until the next one.
 class UiTweenAlpha : public Engine::Behaviour {
 public:
-    bool bInvolveChild = true;  // with all graphics and gradients below
+    bool bInvolveChild = true;  // also fades all graphics and gradients below
     float fTime = 1;            // in seconds
 
-    // Only on an active object.
+    // Does nothing if the object isn't active.
     void Play(bool bForward, std::function<void()> playFinshCallback);
 
     void Describe(Engine::Fields& fields) override;

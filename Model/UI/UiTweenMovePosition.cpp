@@ -11,7 +11,7 @@ void UiTweenMovePosition::Describe(Engine::Fields& fields) {
 }
 
 void UiTweenMovePosition::OnCreated() {
-    // A move may have been asked for while the object was not yet active.
+    // A move may have been started before the object was active.
     if (!bMove && framesToWait == 0) SetEnabled(false);
 }
 

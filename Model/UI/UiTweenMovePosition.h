@@ -5,18 +5,18 @@
 
 namespace Model {
 
-// Moves its object between two positions, by a fixed step a frame. It is disabled while it stands still.
+// Moves its object between two positions, by a fixed step per frame. Enabled during a move only.
 class UiTweenMovePosition : public Engine::Behaviour {
 public:
     Engine::Vector3 uiStartPos, uiEndPos;
     Engine::Curve uiMoveCurve;
-    float fUiMoveTime = 1;  // in seconds, for the whole way
+    float fUiMoveTime = 1;  // in seconds, for the whole distance
 
-    // Puts the object at the start, or when going backward at the end.
+    // Puts the object at the start, or at the end if `bForward` is false.
     void SetUpPos(Engine::Vector3 startPos, Engine::Vector3 endPos, float fTime, bool bForward,
                   bool bAnchorsPosMove);
-    // These three do nothing during a move. From the start or the end; from where it is; from where it is to
-    // some progress, beginning three frames later.
+    // These three do nothing during a move. StartMovePos begins at the start or end, the others at the
+    // current position, MoveToProgressPos three frames later.
     void StartMovePos(bool bForward, bool bAnchorsPosMove, std::function<void()> moveEndCallBack);
     void ContinueMovePos(bool bForward, bool bAnchorsPosMove, std::function<void()> moveEndCallBack);
     void MoveToProgressPos(float fEndProgress, bool bAnchorsPosMove, bool bForward,

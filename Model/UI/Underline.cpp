@@ -4,7 +4,7 @@ using Engine::Rect;
 
 void Model::AddUnderline(Engine::UiMesh& mesh, const Engine::Text& label, const Rect& line,
                          const Engine::Color& color) {
-    // Drawn with the middle of this sign, which is solid.
+    // Use the texture coordinates of this character's centre, which is opaque.
     Engine::UiMesh sign;
     label.AddMesh("_", sign);
     const Engine::Vector2 middle = (sign.vertices[0].uv + sign.vertices[2].uv) * 0.5f;

@@ -12,7 +12,7 @@
 
 using namespace Model;
 
-TEST(CheatMenu, ALongTouchOfTheCornerStopsTheGameAndShowsItsBattles) {
+TEST(CheatMenu, HoldingTheCornerPausesTheGameAndShowsBattleLogs) {
     Client client({.development = true});
     ASSERT_TRUE(client.Until([] { return CheatMenu::InstanceOrNone() != nullptr; }));
     CheatMenu& menu = CheatMenu::Instance();
@@ -26,7 +26,7 @@ TEST(CheatMenu, ALongTouchOfTheCornerStopsTheGameAndShowsItsBattles) {
     client.finger.Release();
     client.finger.Press(Engine::Vector2{20, 20});
     client.Step(40);
-    EXPECT_FALSE(isOpen()) << "it was let go in between";
+    EXPECT_FALSE(isOpen()) << "released in between";
     client.finger.Move({100, 0});
     client.Step(60);
     EXPECT_FALSE(isOpen()) << "the finger is elsewhere";
@@ -53,7 +53,7 @@ TEST(CheatMenu, ALongTouchOfTheCornerStopsTheGameAndShowsItsBattles) {
     EXPECT_EQ(client.app.clock.timeScale, 1);
 }
 
-TEST(Overdraw, CountsWhatLiesOverEachOtherOnTheScreen) {
+TEST(Overdraw, CountsOverlappingPictures) {
     Client client({.development = true});
     client.Until([] { return OverdrawMonitor::InstanceOrNone() != nullptr; });
     for (const Engine::SceneObject* object : client.app.scene.Roots()) {
@@ -87,7 +87,7 @@ TEST(Overdraw, CountsTheSceneBehindTheWindows) {
         return OverdrawMonitor::Instance().OverdrawRatio;
     };
     const float before = measure();
-    // Four times as large as what is seen at its distance; the half behind the viewer isn't drawn.
+    // Covers the whole view.
     Engine::Camera& eye = *Engine::Camera::Main();
     eye.orthographic = false;
     Engine::Mesh wall;
@@ -99,6 +99,6 @@ TEST(Overdraw, CountsTheSceneBehindTheWindows) {
     body.SetMaterial(&material);
     EXPECT_NEAR(measure() - before, 1, 0.01f);
     std::ranges::reverse(wall.triangles);
-    EXPECT_NEAR(measure() - before, 0, 0.01f) << "it shows its back";
+    EXPECT_NEAR(measure() - before, 0, 0.01f) << "back faces aren't drawn";
     body.Owner().DestroyImmediately();
 }

@@ -6,7 +6,7 @@
 #include "Model/Res/ResourcesComponent.h"
 #include "Tests/Support/Client.h"
 
-TEST(FrameAnimation, ShowsAPictureAfterTheOtherAndSaysWhenItIsOver) {
+TEST(FrameAnimation, PlaysItsSpritesThenCallsBack) {
     Client client;
     client.Start();
     auto& object =
@@ -29,7 +29,7 @@ TEST(FrameAnimation, ShowsAPictureAfterTheOtherAndSaysWhenItIsOver) {
     EXPECT_EQ(std::string(shown.begin(), std::unique(shown.begin(), shown.end())), "-123") << shown;
     EXPECT_FALSE(play.IsPlaying());
 
-    play.FPS = 1000;  // no more than one a frame
+    play.FPS = 1000;  // at most one per frame
     play._isLoop = true;
     play.StartPlay();
     client.Step(4);

@@ -23,7 +23,7 @@ protected:
     UIComponent& windows() { return UIComponent::Instance(); }
 };
 
-TEST_F(HostWindows, AQuestionClosesWithItsAnswer) {
+TEST_F(HostWindows, ConfirmationsCloseWithEitherButton) {
     for (const char* button : {"UIConfirmPackage/OKBtn", "UIConfirmPackage/cancelBtn"}) {
         std::string answer;
         UI& window = windows().Create(UIType::UIConfirmPackage);
@@ -38,7 +38,7 @@ TEST_F(HostWindows, AQuestionClosesWithItsAnswer) {
     }
 }
 
-TEST_F(HostWindows, TheConnectingSignIsOnlyHidden) {
+TEST_F(HostWindows, TheSpinnerIsHiddenButNotClosed) {
     UI& sign = windows().Create(UIType::UIConnecting);
     windows().Remove(UIType::UIConnecting);
     EXPECT_FALSE(windows().IsShowing(UIType::UIConnecting));
@@ -46,7 +46,7 @@ TEST_F(HostWindows, TheConnectingSignIsOnlyHidden) {
     EXPECT_TRUE(windows().IsShowing(UIType::UIConnecting));
 }
 
-TEST_F(HostWindows, APartIsTakenInOnceAndGoesWithItsWindow) {
+TEST_F(HostWindows, PartsAreCreatedOnceAndDisposedWithTheirWindow) {
     UI& window = windows().Create(UIType::UIConfirmPackage);
     auto& box = Engine::SceneObject::Create("box", &window.RootObject());
     const Engine::Handle<Engine::SceneObject> lid = &Engine::SceneObject::Create("lid", &box);
@@ -63,7 +63,7 @@ TEST_F(HostWindows, APartIsTakenInOnceAndGoesWithItsWindow) {
         Engine::SceneObject::Create("lid", &box);
         UI* const again = window.Get("box/lid");
         ASSERT_NE(again, nullptr);
-        again->Dispose();  // by itself
+        again->Dispose();  // separately
     }
 
     const Ref<UI> rest = window.Get("box");
@@ -71,14 +71,14 @@ TEST_F(HostWindows, APartIsTakenInOnceAndGoesWithItsWindow) {
     EXPECT_FALSE(rest);
 }
 
-TEST_F(HostWindows, AFailureLeavesNothingAndMayBeTriedAgain) {
+TEST_F(HostWindows, AFailedWindowLeavesNothingBehind) {
     const ExpectedLog expected("uimissing.bundle");
     for (int i = 0; i < 2; ++i) EXPECT_THROW(windows().Create("UIMissing"), std::runtime_error);
     EXPECT_THROW(windows().Create("UINobodyKnows"), std::runtime_error);
     EXPECT_EQ(windows().GetUITypeList(), std::vector<std::string>{"UILoadingRes"});
 }
 
-TEST_F(HostWindows, TheLoadingWindowGoesWithItsBackground) {
+TEST_F(HostWindows, TheLoadingWindowReleasesItsBackground) {
     auto& resources = ResourcesComponent::Instance();
     EXPECT_TRUE(resources.IsLoadedBundle("UILoadingBackground"));
     EXPECT_TRUE(resources.IsLoadedBundle("effect_sparks"));
@@ -88,7 +88,7 @@ TEST_F(HostWindows, TheLoadingWindowGoesWithItsBackground) {
     EXPECT_FALSE(resources.IsLoadedBundle("effect_sparks"));
 }
 
-TEST_F(HostWindows, PicturesOfOtherBundlesComeAndGoWithTheirObject) {
+TEST_F(HostWindows, LoadersReleaseTheirBundlesWithTheirObject) {
     const auto bundle = Engine::Bundle::FromBytes("test", Engine::PackBundle({{"Test.xml", R"(<object>
       <rawImage name="late"> <UITextureLoader bundleName="loadingbackground" textureName="vista"/> </rawImage>
       <rawImage name="soon"> <UITextureLoader bundleName="loadingbackground" textureName="vista" isAsyncLoad="false"/> </rawImage>
@@ -105,13 +105,13 @@ TEST_F(HostWindows, PicturesOfOtherBundlesComeAndGoWithTheirObject) {
     EXPECT_NE(textureOf(object, "soon"), nullptr);
     EXPECT_TRUE(client.Until([&] { return textureOf(object, "late") != nullptr; }));
     object.Destroy();
-    Engine::Instantiate(*bundle->Get<Engine::SceneObject>("Test")).Destroy();  // before its picture came
+    Engine::Instantiate(*bundle->Get<Engine::SceneObject>("Test")).Destroy();  // before its texture is loaded
     client.Step();
     EXPECT_TRUE(client.Until([] { return Engine::LiveCoroutines() == 0; }));
     EXPECT_EQ(resources.DebugString(), before);
 }
 
-TEST_F(HostWindows, AnEffectThatHoldsItselfEnds) {
+TEST_F(HostWindows, EffectsThatContainThemselvesAreRefused) {
     auto& resources = ResourcesComponent::Instance();
     for (const char* atOnce : {"true", "false"}) {
         const std::string name = std::string("effect_") + atOnce;
@@ -119,7 +119,7 @@ TEST_F(HostWindows, AnEffectThatHoldsItselfEnds) {
             Engine::Application::Current().options.contentFolder / (name + ".bundle"),
             {{name + ".xml", "<object> <UIEffectLoader bundleName='" + name + "' effectName='" + name +
                                  "' isAsyncLoad='" + atOnce + "'/> </object>"}});
-        const ExpectedLog expected(name + "/" + name + " shows itself without end");
+        const ExpectedLog expected(name + "/" + name + " contains itself");
         resources.LoadBundle(name);
         resources.Instantiate(name, name);
         client.Step();
@@ -129,13 +129,13 @@ TEST_F(HostWindows, AnEffectThatHoldsItselfEnds) {
 }
 
 #if __has_feature(address_sanitizer) || __has_feature(thread_sanitizer)
-constexpr double allowed = 1500;  // instrumented code takes its time
+constexpr double allowed = 1500;  // instrumented code is slow
 #else
 constexpr double allowed = 300;
 #endif
 
-// What the start costs besides its frames and its waits for others.
-TEST(Speed, TheClientStartsInAMoment) {
+// Measures the CPU time of the start, without the time that it waits.
+TEST(Speed, TheClientStartsQuickly) {
     const auto spent = [] {
         timespec time;
         clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);

@@ -14,7 +14,7 @@ struct Hyperlinks : UiTest {
     Hyperlinks() {
         label.onHrefClick.Add([this](const std::string& link) { clicked += link + " "; });
     }
-    // In the middle of that character of the shown text.
+    // Clicks the centre of a character of the shown text.
     std::string Touch(std::size_t character) {
         app.Step();
         const auto& corners = label.Mesh().vertices;
@@ -30,7 +30,7 @@ struct Hyperlinks : UiTest {
 
 }  // namespace
 
-TEST_F(Hyperlinks, AreTouchedWhereTheirWordsStand) {
+TEST_F(Hyperlinks, AreClickedOnTheirText) {
     label.SetText("勇<a href=12>bcd</a>e <a href=\"x\">f</a>");
     EXPECT_EQ(Touch(0), "");
     EXPECT_EQ(Touch(1), "12 ");
@@ -66,7 +66,7 @@ TEST_F(Hyperlinks, AnyLabelCanBeUnderlined) {
     EXPECT_EQ(Quads(), letters + 2);
 }
 
-TEST_F(Hyperlinks, WhatIsNoLinkIsText) {
+TEST_F(Hyperlinks, InvalidLinksAreShownAsText) {
     for (const std::string text :
          {"<a href=1>open", "<a href=>x</a>", "<a href=1 2>x</a>", "<a href=", "</a>"}) {
         label.SetText(text);

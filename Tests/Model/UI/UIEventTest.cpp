@@ -27,7 +27,7 @@ struct UIEvent : testing::Test {
 
 }  // namespace
 
-TEST_F(UIEvent, ListenersComeAndGoDuringARaise) {
+TEST_F(UIEvent, ListenersCanBeAddedAndRemovedDuringACall) {
     Listen('a');
     Model::UIEventComponent::Listener leaving = 0;
     leaving = bus.AddListener(changed, [&] {
@@ -44,7 +44,7 @@ TEST_F(UIEvent, ListenersComeAndGoDuringARaise) {
     EXPECT_EQ(Invoke(), "");
 }
 
-TEST_F(UIEvent, AFailingListenerCostsNothingButALine) {
+TEST_F(UIEvent, ExceptionsDontAffectOtherListeners) {
     bus.AddListener(changed, [] { throw std::runtime_error("no window"); });
     Listen('a');
     const ExpectedLog failed{"no window"};

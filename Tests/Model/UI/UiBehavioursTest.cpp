@@ -35,7 +35,7 @@ struct UiBehavioursTest : UiTest {
 
 }  // namespace
 
-TEST_F(UiBehavioursTest, AMoveTakesItsFrames) {
+TEST_F(UiBehavioursTest, MovesTakeTheExpectedNumberOfFrames) {
     auto& move = object.Add<UiTweenMovePosition>();
     app.Step();
     EXPECT_FALSE(move.IsEnabled());
@@ -56,11 +56,11 @@ TEST_F(UiBehavioursTest, AMoveTakesItsFrames) {
     EXPECT_EQ(object.transform.AnchoredPosition(), Vector2(0, 0));
 }
 
-TEST_F(UiBehavioursTest, AFadeBegunAtCreationGoesOn) {
+TEST_F(UiBehavioursTest, FadesCanStartBeforeTheFirstFrame) {
     auto& fade = object.Add<UiTweenAlpha>();
     object.Add<Gradient>();
     fade.Play(true, finish);
-    app.Step();  // the behaviour's own frames begin with the next
+    app.Step();  // behaviours are updated from the next frame on
     const int frames = FramesUntilDone();
     EXPECT_GE(frames, 33);
     EXPECT_LE(frames, 34);
@@ -76,7 +76,7 @@ TEST_F(UiBehavioursTest, AFadeBegunAtCreationGoesOn) {
     EXPECT_EQ(object.Get<Gradient>()->topColor.a, 0);
 }
 
-TEST_F(UiBehavioursTest, AGradientRunsDownEachLetter) {
+TEST_F(UiBehavioursTest, GradientsApplyToEachLetter) {
     Text& label = Element("label", canvas, {200, 50}).Add<Text>();
     label.SetText("ab");
     auto& gradient = label.Owner().Add<Gradient>();
@@ -98,7 +98,7 @@ TEST_F(UiBehavioursTest, ButtonsShrinkWhilePressed) {
     app.Step(5);
     EXPECT_FLOAT_EQ(scale(), 1);
     finger.Release();
-    // A window that closes under the finger is whole when it opens again.
+    // If a window closes during a press, the button has its full size when it opens again.
     finger.Press(object);
     app.Step(5);
     object.SetActive(false);
@@ -112,7 +112,7 @@ TEST_F(UiBehavioursTest, ButtonsShrinkWhilePressed) {
     EXPECT_FLOAT_EQ(scale(), 1);
 }
 
-TEST_F(UiBehavioursTest, AHighlightButtonLightsUpAllItsGraphics) {
+TEST_F(UiBehavioursTest, PressedButtonsHighlightAllTheirGraphics) {
     Material light(Shader::Find("UI/Default"));
     SceneObject& icon = TouchArea("icon", object, {50, 50});
     auto& button = object.Add<UIButton>();
@@ -131,7 +131,7 @@ TEST_F(UiBehavioursTest, AHighlightButtonLightsUpAllItsGraphics) {
     EXPECT_EQ(object.Get<Area>()->GetMaterial(), nullptr);
 }
 
-TEST_F(UiBehavioursTest, AShineHasAMaterialOfItsOwn) {
+TEST_F(UiBehavioursTest, FlashEffectsCopyTheirMaterial) {
     const auto shader = Shader::FromText(
         "shader Shine\nuniform float _LightInterval;\nuniform float _LightMovetime;\n"
         "vec4 Pixel() { return color; }");
@@ -160,7 +160,7 @@ TEST_F(UiBehavioursTest, AShineHasAMaterialOfItsOwn) {
     EXPECT_EQ(text.GetMaterial(), nullptr);
 }
 
-TEST_F(UiBehavioursTest, ARelayTakesOnlyWhatItHasACallbackFor) {
+TEST_F(UiBehavioursTest, EventsWithoutACallbackGoToTheParent) {
     SceneObject& below = TouchArea("below", object, {50, 50});
     auto& inner = below.Add<MonoBaseTouch>();
     auto& outer = object.Add<MonoBaseTouch>();
@@ -189,7 +189,7 @@ TEST_F(UiBehavioursTest, BackgroundsFitTheirTexts) {
               Vector2(label.PreferredWidth() + 20, static_cast<float>(label.Style().size) + 6));
 }
 
-TEST(SafeAreaTest, PanelsLeaveTheNotchFree) {
+TEST(SafeAreaTest, PanelsAvoidTheNotch) {
     Application app{{.time = Clock::Mode::Stepped, .editorMode = true}};
     SceneObject& canvas = UiTest::MakeCanvas();
     auto& area = UiTest::Element("panel", canvas, {0, 0}).Add<SafeArea>();

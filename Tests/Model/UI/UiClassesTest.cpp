@@ -15,8 +15,8 @@
 
 using namespace Engine;
 
-// What can't be read there is a warning, which fails the test.
-TEST_F(UiTest, TemplatesSetTheHostsBehaviours) {
+// Fields that can't be read are logged as warnings, which fail the test.
+TEST_F(UiTest, TemplatesCanSetFieldsOfHostBehaviours) {
     Model::RegisterUiClasses();
     const auto bundle = Bundle::FromBytes(
         "test", PackBundle({{"shine.xml", R"(<material shader="UI/Default"/>)"}, {"Test.xml", R"(<object>
