@@ -17,7 +17,7 @@ struct ActionNameDefine {
     static constexpr std::string_view RUN = "run";
     static constexpr std::string_view BREAK_IDLE = "break_idle";
     static constexpr std::string_view STUN = "stun";
-    // What a unit does until it is told otherwise, by the value of the parameter "state".
+    // Continuous states. A state's index here is its value of the parameter "state".
     static constexpr std::string_view ACTION_NAME_LIST[] = {IDLE, RUN, BREAK_IDLE, STUN};
 
     static constexpr std::string_view ATTACK = "attack";
@@ -31,7 +31,7 @@ struct ActionNameDefine {
     static constexpr std::string_view SHOW = "show";
     static constexpr std::string_view LIMB = "limb";
 
-    // What a frame of an animation may bring about.
+    // Types of animation events.
     static constexpr int ANIM_EVENT_TYPE_ADD_EFFECT = 1;
     static constexpr int ANIM_EVENT_TYPE_PLAY_SOUND = 2;
     static constexpr int ANIM_EVENT_TYPE_SHAKE_CAMERA = 3;

@@ -40,22 +40,22 @@ void AnimatorComponent::Play(std::string_view state, Callback callback, bool ign
     animator->Play(state);
     animator->Evaluate(0);
     finCb = std::move(callback);
-    Follow(state);
+    Track(state);
 }
 
 void AnimatorComponent::PlayWithTrans(std::string_view state) {
     if (!animator || state == playingState) return;
     motionType = GetActionIntDefine(state);
     motionSpeed = 1;
-    Follow(state);
+    Track(state);
 }
 
-void AnimatorComponent::Follow(std::string_view state) {
+void AnimatorComponent::Track(std::string_view state) {
     const Engine::AnimatorState now = animator->State();
     length = now.length;
     isLoop = now.loop;
     isStop = false;
-    toldFrame = -1;
+    reportedFrame = -1;
     playingState = state;
 }
 
@@ -131,18 +131,18 @@ void AnimatorComponent::Update() {
     if (now.name != playingState || (!now.loop && now.normalizedTime >= 1) || now.inTransition) {
         Finish();
     } else if (!isLoop) {
-        TellFrames(static_cast<int>(now.normalizedTime * length * 1000 /
-                                    static_cast<float>(GameDefine::FRAME_TIME_MS)));
+        ReportFrames(static_cast<int>(now.normalizedTime * length * 1000 /
+                                      static_cast<float>(GameDefine::FRAME_TIME_MS)));
     }
     if (animator) WriteParameters();
 }
 
-void AnimatorComponent::TellFrames(int upTo) {
-    // One after the other: at a higher speed some pass between two updates.
+void AnimatorComponent::ReportFrames(int upTo) {
+    // Report each frame: at high speed, several pass between two updates.
     const std::string state = playingState;
-    while (toldFrame < upTo && IsPlaying(state)) {
-        ++toldFrame;
-        if (OnAnimEventUpdate) OnAnimEventUpdate(state, toldFrame);
+    while (reportedFrame < upTo && IsPlaying(state)) {
+        ++reportedFrame;
+        if (OnAnimEventUpdate) OnAnimEventUpdate(state, reportedFrame);
     }
 }
 

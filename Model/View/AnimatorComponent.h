@@ -9,71 +9,71 @@ namespace Model {
 
 class Creature;
 
-// Plays the actions of a creature, each once by its name, and otherwise what it does until told otherwise
-// (ActionNameDefine::ACTION_NAME_LIST). A model without an animator has every action over at once.
+// Plays the actions of a creature: single ones by name, and continuous ones
+// (ActionNameDefine::ACTION_NAME_LIST). Without an animator on the model, every action ends immediately.
 class AnimatorComponent : public Component {
 public:
     using Callback = std::function<void()>;
 
     void Awake();
 
-    // Its clips can be played from now on, besides those of earlier controllers.
+    // Changes the controller. Clips of earlier ones can still be played.
     void SetAnimatorController(bool isBattle);
-    // The callback runs once, when the state has ended: at once when there is no such state. While it plays,
-    // the same state is ignored together with its callback, except "hit", which begins anew. A state that
-    // begins inside the callback is not followed.
+    // Calls `finCb` once when the state has ended, or immediately if there is no such state. Does nothing
+    // (and never calls `finCb`) if the state is playing already, unless it is "hit", which restarts. The end
+    // of a state that `finCb` starts isn't tracked.
     void Play(std::string_view state, Callback finCb = nullptr, bool ignoreTimeScale = false);
     void PlayWithTrans(std::string_view state);
-    // Those that are still to come when the present one has ended.
+    // Adds a state that is played after the current one.
     void AddPlayQueue(std::string state) { willPlayStateQueue.push_back(std::move(state)); }
     bool IsPlaying(std::string_view state) const { return state == playingState; }
     bool HasState(std::string_view state) const { return animationClips.contains(state); }
-    float StateLength() const { return length; }  // in seconds, of the present state
+    float StateLength() const { return length; }  // of the current state, in seconds
 
     static int GetActionIntDefine(std::string_view state);
-    // Makes an action that is kept up, by its number, last so many seconds. Its clip is named by the number.
+    // Plays a continuous action at the speed at which it takes this long. Its clip is named after its number.
     void PlayInTime(int motionType, float seconds);
     float AnimationTime(int motionType) const;
 
-    // Not for a state that ignores the time scale.
+    // Does nothing during a state that ignores the time scale.
     void SetAnimatorSpeed(float speed);
     void ResetAnimatorSpeed();
     void PauseAnimator();
     void RunAnimator();
 
-    // The world camera goes the way that the model carries, until the state ends. 0 degrees are 75, and a far
-    // clip of 0 leaves the present one.
+    // Moves the world camera along the model's camera path until the state ends. A `fov` of 0 means 75
+    // degrees, a `farClip` of 0 keeps the current one.
     void PlayCameraAnim(int fov, int farClip);
     void StopCameraAnim();
     bool IsPlayingCameraAnim() const { return isPlayingCameraAnim; }
 
-    // Hears of each frame (of 33 ms) of a state that plays once.
+    // Called for each frame (33 ms) of a state that doesn't loop.
     std::function<void(const std::string& state, int frame)> OnAnimEventUpdate;
-    Callback OnFinCb;  // the camera's way has ended
+    Callback OnFinCb;  // called when the camera animation has ended
 
     void Update();
     void Dispose() override;
 
 private:
-    void Follow(std::string_view state);
+    void Track(std::string_view state);
     void Finish();
     void MoveCamera() const;
     void WriteParameters();
-    void TellFrames(int upTo);
+    void ReportFrames(int upTo);
 
     Ref<Creature> creature;
     Engine::Handle<Engine::Animator> animator;
     std::map<std::string, Engine::Handle<Engine::AnimationClip>, std::less<>> animationClips;
     std::deque<std::string> willPlayStateQueue;
 
-    std::string playingState;  // empty: nobody waits for an end
+    std::string playingState;  // empty if no state is tracked
     Callback finCb;
     float length = 0;
     bool isLoop = false;
     bool isStop = true;
-    int toldFrame = -1;  // the last one that was told
+    int reportedFrame = -1;  // the last one for which OnAnimEventUpdate was called
     float stopSpeed = 1;
-    int motionType = -1;  // to be set with the next update; -1: nothing
+    int motionType = -1;  // to be set in the next update, or -1
     float motionSpeed = 1;
 
     bool isPlayingCameraAnim = false;

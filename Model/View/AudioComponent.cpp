@@ -95,7 +95,7 @@ void AudioComponent::SetMusicVolume(float value) {
     }
 }
 
-// The row of a sound that is to play now; for music, the other one begins to fade.
+// Returns the row of a sound that must be started now, or null. If it is music, fades the other music out.
 const sound_info* AudioComponent::Prepare(int soundId) {
     const sound_info* info = ProtoConfigComponent::Instance().Get<sound_info>(soundId);
     if (!info || info->name->empty()) return nullptr;
@@ -141,7 +141,7 @@ Engine::Task<> AudioComponent::LoadAndPlayAsync(const sound_info* info) {
     if (info->type != SoundDefine::TYPE_MUSIC || (info->Id == wantedMusic && !IsPlaying(info->Id))) {
         Start(*info);
     } else {
-        // Stopped meanwhile, followed by another one, or started by somebody who couldn't wait.
+        // Stopped or replaced during the loading, or started by a synchronous Play.
         ResourcesComponent::Instance().UnloadBundle(clip);
     }
 }
@@ -172,7 +172,7 @@ bool AudioComponent::IsPlaying(int soundId) const {
 }
 
 void AudioComponent::Recycle(Sound sound) {
-    // Its clip is likely to be wanted again soon.
+    // Keep its clip: it is likely to be played again soon.
     cacheClips.push_back(sound.Name());
     if (cacheClips.size() == CACHE_CLIP_MAX_COUNT) {
         ResourcesComponent::Instance().UnloadBundle(cacheClips.front());

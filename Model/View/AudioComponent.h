@@ -16,17 +16,17 @@ struct SoundDefine {
     static constexpr int TYPE_UI_SOUND = 3;
 };
 
-// One source of the scene, and what it plays at the moment.
+// An audio source and the sound that it plays.
 class Sound {
 public:
     explicit Sound(Engine::AudioSource& source) : source(&source) {}
 
     void Play(const sound_info& info, Engine::AudioClip* clip, float newVolume);
     void FadeIn();
-    void Fadeout();  // once; a second later it is over
+    void Fadeout();  // takes one second
     void Stop();
     void Reset();
-    // The player's volume for this kind of sound. A fade-out goes on.
+    // Sets the player's volume for this type of sound. Doesn't affect a fade-out.
     void UpdateVolume(float newVolume);
 
     int Tid() const { return id; }
@@ -45,30 +45,30 @@ private:
     int id = 0, type = 0;
     std::string name;  // of the clip and its bundle
     float ownVolume = 1, volume = 1;
-    float endTime = 0;  // of one that doesn't loop, in seconds since the start
+    float endTime = 0;  // if it doesn't loop, in seconds since the application's start
     bool loop = false, fadingOut = false;
 };
 
-// Plays every sound and all music, by their rows in `sound_info`. There is one music at a time: the next one
-// fades in while the last one fades out. Time scale and pauses of the game don't touch it.
+// Plays all sounds and music, by their rows in `sound_info`. Only one piece of music plays at a time; the
+// next one is cross-faded. Independent of the game's time scale and pauses.
 class AudioComponent : public Component, public Singleton<AudioComponent> {
 public:
     void Awake();
 
-    // From 0 to 1, remembered.
+    // From 0 to 1. Stored on the device.
     float SoundVolume() const { return soundVolume; }
     void SetSoundVolume(float value);
     float MusicVolume() const { return musicVolume; }
     void SetMusicVolume(float value);
 
-    // An unknown sound plays nothing, and music that plays already just goes on. What can't be loaded is
-    // logged.
+    // Does nothing for unknown sounds, and for music that is playing already. Logs an error if the sound
+    // can't be loaded.
     void Play(int soundId);
-    // Loads the clip beside the frames. While it does, further calls for this sound are ignored.
+    // Loads the clip asynchronously. Until then, further calls for this sound are ignored.
     void PlayAsync(int soundId);
     void Stop(int soundId, bool fadeout);
     bool IsPlaying(int soundId) const;  // and isn't fading out
-    // Ends everything but music and clicks, and lets go of what was kept for the next time.
+    // Stops everything except for music and clicks, and releases cached sources and clips.
     void Clean();
 
     void Update();
@@ -86,9 +86,9 @@ private:
     float soundVolume = 1, musicVolume = 1;
     std::vector<Sound> playingSounds;    // in the order of their starts
     std::vector<Sound> cacheSounds;      // idle
-    std::deque<std::string> cacheClips;  // bundles that finished sounds held, the oldest first
+    std::deque<std::string> cacheClips;  // bundles of finished sounds, the oldest first
     std::set<int> asyncLoadings;
-    int wantedMusic = 0;  // the last one asked for and not stopped since
+    int wantedMusic = 0;  // the last requested one, unless it was stopped
 };
 
 }  // namespace Model

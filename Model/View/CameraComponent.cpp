@@ -11,7 +11,7 @@
 namespace Model {
 namespace {
 
-constexpr float GlobalClipRatio = 1.777f;  // height to width of the screen that scenes are made for
+constexpr float GlobalClipRatio = 1.777f;  // height / width of the screens for which scenes are designed
 constexpr float MostAdded = 5;             // degrees
 
 float AdjustRatio() {
@@ -19,9 +19,9 @@ float AdjustRatio() {
     return std::max(screen.y / screen.x / GlobalClipRatio, 1.0f);
 }
 
-// From what a scene asks for to what a screen of this shape needs, and back.
+// Converts a scene's field of view to that for this screen, and back.
 float RealFov(float fov, float ratio) { return std::min(ratio * fov, fov + MostAdded); }
-float AskedFov(float real, float ratio) { return std::max(real / ratio, real - MostAdded); }
+float DesignedFov(float real, float ratio) { return std::max(real / ratio, real - MostAdded); }
 
 }  // namespace
 
@@ -33,7 +33,7 @@ void CameraComponent::Awake() {
     mainCamera = Engine::Camera::Main();
     adjustRatio = AdjustRatio();
     const Engine::Vector2 screen = Engine::Screen::Size();
-    // Windows are laid out for this width, whatever the device's.
+    // Windows are designed for this width.
     constexpr float width = GameDefine::DES_WIDTH;
     Engine::Screen::SetSize({width, std::floor(width / screen.x * screen.y)});
 }
@@ -54,21 +54,21 @@ void CameraComponent::UpdateCamera(Vector3 pos, Vector3 angles, float fov, float
 
 void CameraComponent::UpdateCameraByRealFov(Vector3 pos, Vector3 angles, float fov, float farClip) {
     if (!mainCamera) return;
-    way.Kill();
-    turn.Kill();
-    Place().SetPosition(pos);
+    movement.Kill();
+    rotation.Kill();
+    MainTransform().SetPosition(pos);
     if (fov != 0) mainCamera->fieldOfView = fov;
     if (farClip != 0) mainCamera->farPlane = farClip;
-    Place().SetRotation(Engine::Quaternion::FromEuler(angles));
+    MainTransform().SetRotation(Engine::Quaternion::FromEuler(angles));
 }
 
 Engine::Vector3 CameraComponent::GetCameraRot() const {
-    return mainCamera ? Place().EulerAngles() : Vector3();
+    return mainCamera ? MainTransform().EulerAngles() : Vector3();
 }
 
 void CameraComponent::Record(std::string_view key) {
     if (!hasPose || !mainCamera || recordCameraDataDic.contains(key)) return;
-    recordCameraDataDic[std::string(key)] = {Place().Position(), Place().EulerAngles(),
+    recordCameraDataDic[std::string(key)] = {MainTransform().Position(), MainTransform().EulerAngles(),
                                              mainCamera->fieldOfView, mainCamera->farPlane, followTarget};
     isFollowingTarget = false;
 }
@@ -77,7 +77,7 @@ void CameraComponent::Recover(std::string_view key, bool removeKey) {
     const auto found = recordCameraDataDic.find(key);
     if (found == recordCameraDataDic.end()) return;
     const CameraData& data = found->second;
-    shake.Kill();  // or it would pull the camera back to where it began
+    shake.Kill();  // it would move the camera back to where the shaking began
     UpdateCameraByRealFov(data.Pos, data.Rot, data.Fov, data.FarClip);
     followTarget = data.Target;
     isFollowingTarget = static_cast<bool>(followTarget);
@@ -87,14 +87,14 @@ void CameraComponent::Recover(std::string_view key, bool removeKey) {
 void CameraComponent::MoveOut() {
     if (!mainCamera) return;
     shake.Kill();
-    Place().SetPosition(GetMoveOutPos(Place().Position()));
+    MainTransform().SetPosition(GetMoveOutPos(MainTransform().Position()));
 }
 
 void CameraComponent::MoveTo(Vector3 pos, Vector3 angles, float seconds) {
     isFollowingTarget = false;
     if (!mainCamera) return;
-    way = Engine::TweenPosition(mainCamera->Owner(), pos, seconds);
-    turn = Engine::TweenRotation(mainCamera->Owner(), angles, seconds);
+    movement = Engine::TweenPosition(mainCamera->Owner(), pos, seconds);
+    rotation = Engine::TweenRotation(mainCamera->Owner(), angles, seconds);
 }
 
 void CameraComponent::SetFollowTarget(Engine::SceneObject* target, bool isInit) {
@@ -102,12 +102,12 @@ void CameraComponent::SetFollowTarget(Engine::SceneObject* target, bool isInit) 
     isFollowingTarget = target != nullptr;
     if (!target || !mainCamera) return;
     targetAVec = target->transform.Position();
-    if (isInit) followDir = targetAVec - Place().Position();
+    if (isInit) followDir = targetAVec - MainTransform().Position();
 }
 
 void CameraComponent::ShakeCamera(float seconds, float strength, int vibrato) {
     if (!mainCamera) return;
-    shake.KillCompleted();  // the next one begins where the camera stands, not where it is thrown to
+    shake.KillCompleted();  // else the next one would start from a displaced position
     shake = Engine::ShakePosition(mainCamera->Owner(),
                                   {.seconds = seconds, .strength = strength, .vibrato = vibrato});
     shake.SetUnscaled().SetEase(Engine::Ease::OutSine);
@@ -155,19 +155,19 @@ void CameraComponent::Follow() {
     if (!isFollowingTarget || !followTarget || !mainCamera) return;
     const CameraFollowConfig standard;
     const CameraFollowConfig& config = cameraConfig ? *cameraConfig : standard;
-    const Vector3 way = followTarget->transform.Position() - targetAVec;
-    // The farther behind, the faster.
-    const float share = config.maxSpeed / config.maxDis * Engine::Application::Current().clock.Delta();
-    const Vector3 moved = targetAVec + way * Engine::Clamp01(share);
+    const Vector3 movement = followTarget->transform.Position() - targetAVec;
+    // The speed is proportional to the distance.
+    const float fraction = config.maxSpeed / config.maxDis * Engine::Application::Current().clock.Delta();
+    const Vector3 moved = targetAVec + movement * Engine::Clamp01(fraction);
     targetAVec = Vector3{moved.x, 0, moved.z} + config.Offset;
-    Place().SetPosition(targetAVec - followDir);
-    Place().SetRotation(Engine::Quaternion::Look(followDir.Normalized()));
+    MainTransform().SetPosition(targetAVec - followDir);
+    MainTransform().SetRotation(Engine::Quaternion::Look(followDir.Normalized()));
 }
 
 void CameraComponent::FollowScreen() {
     const float ratio = AdjustRatio();
     if (ratio == adjustRatio) return;
-    const auto adjust = [&](float& fov) { fov = RealFov(AskedFov(fov, adjustRatio), ratio); };
+    const auto adjust = [&](float& fov) { fov = RealFov(DesignedFov(fov, adjustRatio), ratio); };
     if (hasPose && mainCamera) adjust(mainCamera->fieldOfView);
     for (auto& [key, data] : recordCameraDataDic) adjust(data.Fov);
     adjustRatio = ratio;

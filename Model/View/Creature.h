@@ -5,9 +5,8 @@
 
 namespace Model {
 
-// A model that stands in a scene, with an AnimatorComponent that moves its limbs and a MoveComponent that
-// moves it about. Whoever made the model destroys it. Who it is and what it can do in a battle is told by the
-// game logic's class of this name.
+// A model in a scene, which AnimatorComponent animates and MoveComponent moves. Doesn't own the model. For a
+// hero's or monster's data and skills, see the game logic's class of this name.
 class Creature : public Entity {
 public:
     static constexpr std::string_view CAMERA_TRANS = "Camera";
@@ -15,9 +14,9 @@ public:
 
     void Awake(Engine::SceneObject* model);
 
-    Engine::SceneObject& Model() const { return *model; }  // throws once that is destroyed
+    Engine::SceneObject& Model() const { return *model; }  // throws once it is destroyed
     bool HasModel() const { return static_cast<bool>(model); }
-    // The way of a camera that a model may carry: it stands at the one and looks at the other.
+    // The camera path of some models: the camera is at the first object and looks at the second.
     Engine::SceneObject* CameraTrans() const { return cameraTrans.Get(); }
     Engine::SceneObject* CameraTargetTrans() const { return cameraTargetTrans.Get(); }
 
@@ -28,7 +27,7 @@ public:
     Engine::Vector3 Scale() const { return Model().transform.LocalScale(); }
     void SetScale(Engine::Vector3 value) const { Model().transform.SetLocalScale(value); }
 
-    std::string BundleName;  // that the model and its animator controllers come from
+    std::string BundleName;  // of the model and its animator controllers
 
 private:
     Engine::Handle<Engine::SceneObject> model, cameraTrans, cameraTargetTrans;

@@ -25,7 +25,7 @@ std::vector<const MeshRenderer*> BodiesOf(const std::vector<Engine::Handle<Engin
     return bodies;
 }
 
-// One of the same size for the time of an effect.
+// A temporary render target of the same size.
 class Temporary {
 public:
     explicit Temporary(const RenderTexture& like)

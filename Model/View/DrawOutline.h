@@ -10,8 +10,8 @@ class MeshRenderer;
 
 namespace Model {
 
-// Something that a camera's picture still gets before anybody sees it. It stands beside the camera, in scenes
-// that bring it along; those of the practice world don't.
+// A post-processing effect. Belongs on a camera's object. Only for scenes that bring it along: those of the
+// practice world don't use it.
 class PostEffectsBase : public Engine::Behaviour {
 public:
     Engine::Handle<Engine::Shader> targetShader;
@@ -22,13 +22,13 @@ public:
 
 protected:
     Engine::Camera* MainCamera() const { return Owner().Get<Engine::Camera>(); }
-    // Made when it is first asked for; none without the shader.
+    // Created on first use. Null without the shader.
     Engine::Material* TargetMaterial() {
         return CheckShaderAndCreateMaterial(targetShader.Get(), targetMaterial);
     }
     static Engine::Material* CheckShaderAndCreateMaterial(Engine::Shader* shader,
                                                           std::unique_ptr<Engine::Material>& material);
-    // The camera has drawn into `picture`.
+    // Called when the camera was rendered to `picture`.
     virtual void OnRenderImage(Engine::Camera& camera, Engine::RenderTexture& picture) = 0;
 
 private:
@@ -37,15 +37,14 @@ private:
     Engine::Listeners<>::Id listening = 0;
 };
 
-// Draws a line around what covers the picture of a second camera: the shader `drawOccupied` says where that
-// is, and `targetShader` puts the line around it. It goes around all of it as one, and shows through whatever
-// stands before it.
+// Draws one line around everything that a second camera renders. The shader `drawOccupied` marks these
+// pixels, and `targetShader` draws the line around them. It is visible through objects in front of it.
 class OccupiedOutline : public PostEffectsBase {
 public:
     Engine::Handle<Engine::Shader> drawOccupied;
     Engine::Color outlineColor;
     int outlineWidth = 1;  // in pixels
-    int iterations = 1;    // so many times
+    int iterations = 1;    // number of rings of this width
 
     void Describe(Engine::Fields& fields) override;
 
@@ -59,8 +58,8 @@ private:
     std::unique_ptr<Engine::Material> occupiedMaterial;
 };
 
-// Around everything on the layer "PostEffect". The second camera stands on the main camera's child
-// "PostCamera"; without it the picture stays as it is.
+// Outlines everything on the layer "PostEffect". The second camera is on the main camera's child
+// "PostCamera". Without it, nothing is drawn.
 class DrawOutline : public OccupiedOutline {
 public:
     DrawOutline() { outlineColor = {0, 0, 0, 1}; }
@@ -71,8 +70,8 @@ protected:
                                                     const Engine::Camera& additional) const override;
 };
 
-// Around chosen objects: each gets a somewhat larger body of one colour behind it, which is hidden by what
-// stands before it.
+// Outlines `targets`, by a slightly larger copy in one colour behind each of them. Objects in front of it
+// hide it.
 class DrawOutline2 : public PostEffectsBase {
 public:
     std::vector<Engine::Handle<Engine::SceneObject>> targets;
@@ -85,7 +84,7 @@ protected:
     void OnRenderImage(Engine::Camera& camera, Engine::RenderTexture& picture) override;
 };
 
-// Around chosen objects, wherever they stand.
+// Outlines `targets`, visible through other objects.
 class DrawOutline3 : public OccupiedOutline {
 public:
     DrawOutline3();

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float Little = 0.1f;  // metres, and metres a second
 
-// The farther it is pulled past an edge, the less it follows: never more than the rectangle's size.
+// The farther it is pulled over an edge, the less it follows: never more than the rectangle's size.
 float RubberDelta(float over, float size) {
     const double give = 1 - 1 / (static_cast<double>(std::abs(over)) * 0.2f / size + 1);
     return std::copysign(size * static_cast<float>(give), over);

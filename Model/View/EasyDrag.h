@@ -5,7 +5,7 @@
 
 namespace Model {
 
-// What happens at the edges: a rubber band, or a wall.
+// What happens at the edges: the object is pulled back like a rubber band, or stopped.
 enum class DragEffect { Elastic, Clamped };
 
 }  // namespace Model
@@ -17,23 +17,23 @@ struct Engine::EnumNames<Model::DragEffect> {
 
 namespace Model {
 
-// Moves its object over a rectangle of the world as the EasyTouch beside it drags: a metre for each pixel.
+// Moves its object within a rectangle of the world when its EasyTouch is dragged: one metre per pixel.
 class EasyDrag : public Engine::Behaviour {
 public:
     using Vector2 = Engine::Vector2;
     using Vector3 = Engine::Vector3;
 
-    bool horizontal = true, vertical = true;  // the ways that are open
-    bool inertia = true;                      // it goes on when it is let go …
-    float decelerationRate = 0.135f;          // … with this share of its speed a second later
-    float elasticity = 0.1f;                  // seconds of the way back into the rectangle
+    bool horizontal = true, vertical = true;  // allowed directions
+    bool inertia = true;                      // continues to move after the release …
+    float decelerationRate = 0.135f;          // … at this fraction of its speed after a second
+    float elasticity = 0.1f;                  // seconds to return into the rectangle
     DragEffect dragEffect = DragEffect::Elastic;
-    bool reverseDrag = false;  // against the finger
-    // The world's axes for ways across and up the screen: 0 x, 1 y, 2 z.
+    bool reverseDrag = false;  // opposite to the finger
+    // The world's axes for horizontal and vertical drags: 0 x, 1 y, 2 z.
     int axisX = 0, axisY = 2;
-    Vector2 from{-10, -10}, to{10, 10};  // the rectangle, by these axes
+    Vector2 from{-10, -10}, to{10, 10};  // the rectangle, on these axes
 
-    // Whether a drag may begin at that point of the screen. Without it, any may.
+    // Returns true if a drag may start at that point of the screen. Without it, all may.
     std::function<bool(Vector2)> dragVerify;
 
     void Describe(Engine::Fields& fields) override;
@@ -44,7 +44,7 @@ private:
     void DragTo(Vector2 point);
     Vector2 Place() const;
     void SetPlace(Vector2 place);
-    // What would bring the place back into the rectangle.
+    // Returns the vector from `place` into the rectangle.
     Vector2 OffsetOf(Vector2 place) const;
 
     Engine::Handle<EasyTouch> touch;

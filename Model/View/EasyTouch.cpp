@@ -6,7 +6,7 @@ namespace Model {
 
 using Engine::Input;
 
-// How many fingers count: none, one or two.
+// Returns 1 for a drag, 2 for zooming, or 0.
 int EasyTouch::ReadTouches() {
     scrollDelta = 0;
     const auto touches = Input::Touches();

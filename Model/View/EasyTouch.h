@@ -7,15 +7,15 @@
 
 namespace Model {
 
-// One finger, or the held mouse button, drags; two fingers, or the wheel, zoom. After a zoom a drag needs all
-// fingers up first. Points are pixels of the screen.
+// One finger or the mouse button drags; two fingers or the wheel zoom. After zooming, a drag can only start
+// when all fingers were lifted. Positions are in pixels.
 class EasyTouch : public Engine::Behaviour {
 public:
     using Vector2 = Engine::Vector2;
 
-    std::function<void(Vector2)> onDragBegin, onDrag;  // the latter in each frame of a drag, also the first
+    std::function<void(Vector2)> onDragBegin, onDrag;  // onDrag is called in every frame of a drag
     std::function<void()> onDragEnd;
-    std::function<void(float)> onZoom;  // pixels that the fingers went apart, or a tenth for each notch
+    std::function<void(float)> onZoom;  // change of the fingers' distance in pixels, or 0.1 per notch
 
     Vector2 BeginPosition() const { return beginPosition; }
 

@@ -19,8 +19,8 @@ const effect_proto* RowOf(int effectId) {
 
 void BaseEffect::Load() {
     const effect_proto* const row = RowOf(effectId);
-    if (!row) throw std::runtime_error("there is no such row");
-    if (row->name->empty()) throw std::runtime_error("its row names nothing to see");
+    if (!row) throw std::runtime_error("effect_proto has no such row");
+    if (row->name->empty()) throw std::runtime_error("its row has no name");
     auto& resources = ResourcesComponent::Instance();
     resources.LoadBundle(*row->name);
     try {
@@ -59,7 +59,7 @@ void BaseEffect::PlaySounds() {
 }
 
 bool BaseEffect::OnUpdate(int frameTime) {
-    if (!object) return false;  // it went with whom it was shown at
+    if (!object) return false;  // destroyed with its anchor
     proTime += frameTime;
     if (!sounds.empty()) PlaySounds();
     return duration == 0 || proTime < duration;
@@ -112,7 +112,7 @@ std::int64_t EffectComponent::ShowEffect(int effectId, Engine::SceneObject* anch
             object.SetParent(point);
             object.transform.SetLocalPosition(offset);
             object.transform.SetLocalRotation({});
-            // Whoever is hidden has no effects that are seen.
+            // On a hidden layer, the effect must be hidden, too.
             for (auto* const part : object.GetAll<Engine::Behaviour>())
                 part->Owner().SetLayer(point->Layer());
         }
@@ -143,7 +143,7 @@ void EffectComponent::RemoveEffect(std::int64_t id) {
 void EffectComponent::Retire(BaseEffect& effect) {
     std::erase(showingList, Ref<BaseEffect>(&effect));
     const effect_proto* const row = RowOf(effect.Effectid());
-    // One that hangs on a unit would go away with it.
+    // Don't cache effects that are attached to a unit: they are destroyed with it.
     if (!effect.HasObject() || !row || row->pos_type == EffectDefine::POS_TYPE_LOCAL) return effect.Dispose();
     effect.SetActive(false);
     cacheEffectList.push_back(&effect);
@@ -156,7 +156,7 @@ void EffectComponent::SetEffectSpeed(int effectId, float speed) const {
 }
 
 void EffectComponent::Update(int frameTime) {
-    // A sound or the end of one may bring others or take some away.
+    // Iterate over a copy: sounds and ended effects may add or remove others.
     for (const Ref<BaseEffect>& effect : std::vector(showingList)) {
         if (effect && !effect->OnUpdate(frameTime) && effect) Retire(*effect);
     }

@@ -7,24 +7,24 @@
 namespace Model {
 
 struct EffectDefine {
-    static constexpr int POS_TYPE_LOCAL = 1;  // goes with whom it is shown at
-    static constexpr int POS_TYPE_WORLD = 2;  // stays where he was
+    static constexpr int POS_TYPE_LOCAL = 1;  // moves with its anchor
+    static constexpr int POS_TYPE_WORLD = 2;  // stays where the anchor was
 };
 
-// One effect in the scene: a copy of its template that is shown, or waits to be shown again.
+// An instance of an effect's template: visible, or cached for reuse.
 class BaseEffect : public Entity {
 public:
     using Vector3 = Engine::Vector3;
     using Quaternion = Engine::Quaternion;
 
     void Awake(int id) { effectId = id; }
-    // Throws when there is nothing to see of it.
+    // Throws std::runtime_error if the effect has no row or no template.
     void Load();
 
     int Effectid() const { return effectId; }
     Engine::SceneObject& Object() const { return *object; }
     bool HasObject() const { return static_cast<bool>(object); }
-    // It begins anew whenever it is switched on.
+    // Restarts the effect when it becomes active.
     void SetActive(bool on);
     bool IsActive() const { return object && object->IsActive(); }
     void SetEffectSpeed(float speed) const;
@@ -34,7 +34,7 @@ public:
     Quaternion Rotation() const { return object->transform.Rotation(); }
     void SetRotation(Quaternion value) const { object->transform.SetRotation(value); }
 
-    // Whether it goes on after so many milliseconds more.
+    // Returns false once the effect has ended.
     bool OnUpdate(int frameTime);
     void Dispose() override;
 
@@ -44,7 +44,7 @@ private:
     int effectId = 0;
     std::string bundleName;
     Engine::Handle<Engine::SceneObject> object;
-    std::int64_t duration = 0, proTime = 0;  // in ms; a duration of 0 has no end
+    std::int64_t duration = 0, proTime = 0;  // in ms; with a duration of 0, it never ends
     std::vector<std::vector<int>> sounds;    // still to play: id, delay in ms
 };
 
@@ -53,13 +53,13 @@ class EffectComponent : public Component, public Singleton<EffectComponent> {
 public:
     void Awake();
 
-    // Gives the id by which it can be removed before it ends, or 0 when there is nothing to show, which is
-    // logged. Without an anchor a world effect is where it was last.
+    // Returns an id for RemoveEffect. If the effect can't be shown, logs that and returns 0. Without an
+    // anchor, effects in world space stay at their last position.
     std::int64_t ShowEffect(int effectId, Engine::SceneObject* anchor);
-    // Removing one that has ended is harmless.
+    // Does nothing if the effect has ended.
     void RemoveEffect(std::int64_t id);
-    BaseEffect* GetEffect(std::int64_t id) const;  // of those that are shown
-    // Of the first one that is shown by this row.
+    BaseEffect* GetEffect(std::int64_t id) const;  // null if it isn't visible
+    // Only affects the first visible effect with this row.
     void SetEffectSpeed(int effectId, float speed) const;
     void Clean();
 
@@ -70,7 +70,7 @@ private:
     BaseEffect* TakeEffect(int effectId);
     void Retire(BaseEffect& effect);
 
-    Engine::Handle<Engine::SceneObject> root;  // of world effects
+    Engine::Handle<Engine::SceneObject> root;  // parent of effects in world space
     std::vector<Ref<BaseEffect>> showingList, cacheEffectList;
 };
 

@@ -4,10 +4,10 @@
 
 namespace Model {
 
-// Finds parts of models, whose trees are as their artists left them.
+// Finds parts of models.
 class GameObjectHelper {
 public:
-    // The first of this name, depth first, `parent` included; none when there is none.
+    // Depth-first, including `parent`. Returns null if there is no object with this name.
     static Engine::SceneObject* DeepFind(Engine::SceneObject* parent, std::string_view name);
 };
 

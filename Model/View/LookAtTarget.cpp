@@ -10,7 +10,7 @@ void LookAtTarget::Describe(Engine::Fields& fields) { fields("target", target); 
 void LookAtTarget::OnLateFrame() {
     if (!target) return;
     Engine::Transform& transform = Owner().transform;
-    // A camera sees without distortion what is parallel to its picture.
+    // What is parallel to a camera's image plane isn't distorted.
     if (target->Get<Engine::Camera>()) {
         const Engine::Quaternion turn = target->transform.Rotation();
         if (!(turn == transform.Rotation())) transform.SetRotation(turn);

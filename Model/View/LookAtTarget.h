@@ -5,7 +5,7 @@
 
 namespace Model {
 
-// Turns its face to the target in every frame: what is painted on it stays to be read as the target moves.
+// A billboard: always faces the target, so that it stays readable.
 class LookAtTarget : public Engine::Behaviour {
 public:
     Engine::Handle<Engine::SceneObject> target;

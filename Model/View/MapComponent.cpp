@@ -17,7 +17,7 @@ Engine::SceneObject* Map::GetConfigTransform(std::string_view path) const {
 
 namespace {
 
-// Such a scene is part of the application itself.
+// Empty scenes are part of the application.
 bool HasBundle(const std::string& sceneName) { return sceneName.find("Empty") == sceneName.npos; }
 
 }  // namespace
@@ -56,7 +56,7 @@ Engine::Task<Map*> MapComponent::ChangeMapAsync(MapData data) {
     auto& resources = ResourcesComponent::Instance();
     Loads loads;
     if (HasBundle(data.SceneName)) {
-        // Its assets are made ready by the scene's own load, which tells how far it is.
+        // Loading the scene also loads its assets, and reports the progress.
         co_await resources.LoadBundleAsync(data.SceneName, Preload::None);
         loads.Add(data.SceneName);
         if (ours != change) co_return nullptr;

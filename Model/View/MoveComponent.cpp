@@ -102,7 +102,7 @@ void MoveComponent::Turn(float angle, float seconds) {
 void MoveComponent::Turn2D(Vector3 dir, float seconds) { Turn(creature->Position() + dir, seconds); }
 
 void MoveComponent::Turn(Quaternion goal, float seconds) {
-    if (!IsRotation(goal)) return;  // towards where it stands
+    if (!IsRotation(goal)) return;  // to its own position
     to = goal;
     from = creature->Rotation();
     turnTime = seconds;
@@ -151,15 +151,15 @@ void MoveComponent::StepTurn() {
     creature->SetRotation(Slerp(from, to, turnTime > 0 ? Engine::Clamp01(turned / turnTime) : 1));
 }
 
-// False: it is over.
+// Returns false when the move has ended.
 bool MoveComponent::StepMove(int frameTime) {
     if (duration != 0 && movingTime >= duration) return false;
     const float reach = useNav ? agent->stoppingDistance : GameDefine::MIN_ARRIVAL_DIS;
     if (PositionHelper::Distance2D(creature->Position(), dest) <= reach) return false;
     if (useNav) return true;
     movingTime += frameTime;
-    const float share = duration == 0 ? 1 : static_cast<float>(movingTime) / static_cast<float>(duration);
-    creature->SetPosition(Lerp(ori, dest, share));
+    const float progress = duration == 0 ? 1 : static_cast<float>(movingTime) / static_cast<float>(duration);
+    creature->SetPosition(Lerp(ori, dest, progress));
     animator->Play(actionName);
     return true;
 }

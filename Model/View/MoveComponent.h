@@ -10,8 +10,8 @@ namespace Model {
 class AnimatorComponent;
 class Creature;
 
-// Moves a creature's model: over the scene's navigation mesh, by a joystick, or straight to a place in a
-// given time. There is one move at a time. Distances are those on the ground.
+// Moves a creature's model: on the scene's navigation mesh, by a joystick, or in a straight line within a
+// given time. There is one move at a time. Distances ignore the height.
 class MoveComponent : public Component {
 public:
     using Vector3 = Engine::Vector3;
@@ -20,19 +20,19 @@ public:
 
     void Awake();
 
-    // Straight there in so many milliseconds, playing that state meanwhile. The callback runs before the move
-    // is stopped: a move that begins inside it ends there.
+    // Moves in a straight line for `milliseconds`, playing the animation `action`. Calls `cb` before it
+    // stops, which also ends a move that `cb` has started.
     void MoveToDest(Vector3 destination, int milliseconds, Callback cb, bool isTurn, std::string action);
-    // Walks there over the mesh.
+    // Walks there on the navigation mesh.
     void MoveToDest(Vector3 destination, Callback cb);
-    // One step. The same direction again is no other one.
+    // Moves one step. Does nothing if the direction hasn't changed.
     void MoveToDir(Vector3 dir);
-    // A move that takes a time ends now, where it leads.
+    // Ends a timed move immediately, at its destination.
     void Arrive();
     void Stop();
     bool IsArrived() const { return isArrived; }
 
-    // Smoothly, while a move is under way; who stands turns with his next move.
+    // Turn smoothly during a move. Without one, the creature turns during its next move.
     void Turn(Vector3 target, float seconds);
     void Turn(float angle, float seconds);
     void Turn(Quaternion to, float seconds);
@@ -42,12 +42,12 @@ public:
     void TurnImmediately(float angle);
 
     void InitPosAndRot(Vector3 pos, Quaternion rot);
-    // As all members of a walking team, leading or not.
+    // Sets the speed of members of a walking team, leading or not.
     void SetTeamLeader(bool isTeamLeader);
     void SetAutoExplore();
     void SetNavAgentIsStoped(bool stopped) { agent->SetEnabled(!stopped); }
-    // The distances from where it stands to every corner of the way, added up: a measure for who is nearest.
-    // The largest number when there is no way.
+    // Returns the sum of the distances from here to each corner of the path, to compare who is nearest.
+    // Without a path, the largest float.
     float GetPathDis(Vector3 place);
 
     void Update(int frameTime);
@@ -64,7 +64,7 @@ private:
 
     bool isArrived = true;
     bool useNav = false;
-    bool hasDest = false;  // a step of the joystick has none
+    bool hasDest = false;  // false for a step by the joystick
     Callback moveFinished;
     Vector3 dest, ori;
     int movingTime = 0, duration = 0;  // in ms, of a timed move

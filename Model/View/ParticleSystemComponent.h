@@ -4,7 +4,7 @@
 
 namespace Model {
 
-// On a template for windows: all particle systems below are drawn there, and take no touches.
+// For templates in windows: draws all particle systems below it there. They receive no touches.
 class ParticleSystemComponent : public Engine::Behaviour {
 public:
     bool IsUI = true;

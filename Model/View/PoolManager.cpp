@@ -31,7 +31,7 @@ void Pool::Add(PoolObject& object) {
     availableObjStack.emplace_back(&object);
 }
 
-// Others may have destroyed some that wait.
+// Ignores objects that were destroyed by others.
 PoolObject& Pool::Top() {
     std::erase_if(availableObjStack, [](const auto& object) { return !object; });
     if (availableObjStack.empty()) throw std::logic_error("pool " + poolName + " has lost all its objects");
@@ -90,7 +90,7 @@ bool PoolManager::InitPool(const std::string& poolName, const std::string& templ
         return false;
     }
     auto& pool = poolDict[poolName] = std::make_unique<Pool>(poolName, *model, Owner(), size, type);
-    // What the copies show lies in the bundle.
+    // The copies use assets of this bundle.
     pool->onCleared = [templateName] {
         if (auto* const loaded = ResourcesComponent::InstanceOrNone()) loaded->UnloadBundle(templateName);
     };

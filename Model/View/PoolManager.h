@@ -4,30 +4,30 @@
 
 namespace Model {
 
-// Pools for scenes in which many copies of one object come and go. Nothing in the game has so many yet:
-// windows keep the few that they need in lists of their own.
+// Object pools, for scenes with many short-lived copies of an object. The game doesn't use them yet: its
+// windows only need small lists.
 
-// How a pool grows that runs low: by one object, or by as many as it has made.
+// How a pool grows when it runs low: by one object, or to twice its size.
 enum class PoolInflationType { INCREMENT, DOUBLE };
 
 // Marks an object of a pool.
 class PoolObject : public Engine::Behaviour {
 public:
     std::string poolName;
-    bool isPooled = false;  // it waits there
+    bool isPooled = false;  // not in use
 };
 
-// Copies of one object, which wait switched off below a holder until somebody needs one. One always stays
-// there: the next copies are made of it.
+// Copies of an object. Unused ones are inactive, below a holder object. One always stays in the pool, as the
+// template of further copies.
 class Pool {
 public:
-    // The holder stands below `parent`.
+    // Creates the holder below `parent`.
     Pool(std::string name, const Engine::SceneObject& model, Engine::SceneObject& parent, int size,
          PoolInflationType type);
     Pool(const Pool&) = delete;
-    ~Pool();  // with all that wait
+    ~Pool();  // destroys the unused objects
 
-    // Switched on, if wanted.
+    // Activates the object if `autoActive` is true.
     PoolObject& NextAvailableObject(bool autoActive);
     void ReturnObjectToPool(PoolObject& object);
     int ObjectsInUse() const { return objectsInUse; }
@@ -46,31 +46,31 @@ private:
     int objectsInUse = 0;  // handed out minus returned
 };
 
-// Pools by name, for scene objects that come and go often.
+// Object pools by name.
 //
 //     PoolManager::Instance().InitPool("spark", "spark", 10, PoolInflationType::DOUBLE);
 //     PoolObject* spark = PoolManager::Instance().GetObjectFromPool("spark");
 //     PoolManager::Instance().ReturnTransformToPool(&spark->Owner());
 class PoolManager : public Engine::Behaviour {
 public:
-    // Made when it is first asked for; it stays when scenes change.
+    // Created on first use. Survives scene loads.
     static PoolManager& Instance();
 
-    // Of the template that a bundle is there for. A pool that exists stays as it is. False, with a line in
-    // the log, when there is no such template.
+    // Creates a pool for the template of the bundle with that name. Does nothing if the pool exists. Logs an
+    // error and returns false if there is no such template.
     bool InitPool(const std::string& poolName, const std::string& templateName, int size,
                   PoolInflationType type);
-    // Of an object at hand, under its name.
+    // Creates a pool for an existing object, and names it after that.
     bool InitPool(const Engine::SceneObject* model, int size, PoolInflationType type);
 
-    // None: there is no such pool.
+    // Returns null if there is no such pool.
     PoolObject* GetObjectFromPool(const std::string& poolName, bool autoActive = true);
-    // Makes the pool first, with so many objects, if it has to.
+    // Creates the pool if necessary, with `autoCreate` objects.
     PoolObject* GetObjectFromPool(const std::string& poolName, const std::string& templateName,
                                   bool autoActive, int autoCreate);
-    // What belongs to no pool stays as it is.
+    // Ignores objects that belong to no pool.
     void ReturnObjectToPool(Engine::SceneObject& object);
-    // The same for one that hangs somewhere.
+    // Detaches the object from its parent first.
     void ReturnTransformToPool(Engine::SceneObject* object);
     void ClearPool(const std::string& poolName);
 

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float ZOOM_SPEED_TOUCH = 0.1f, ZOOM_SPEED_MOUSE = 10;  // degrees for each pixel, or wheel unit
 
-// Free, or on what belongs to the map itself.
+// Returns true if there is nothing at the point, except for parts of the map.
 bool IsPointer3DUI(Engine::Vector2 point) {
     const int layer = LayerNames::GetLayerInt(LayerNames::UI3D);
     return std::ranges::all_of(Engine::ObjectsAt(point),
@@ -30,7 +30,7 @@ void PveCameraTouch::OnCreated() {
     if (drag) drag->dragVerify = IsPointer3DUI;
     if (auto* const touch = Owner().Get<EasyTouch>()) {
         touch->onZoom = [this](float offset) {
-            // A window over the map has the fingers and the wheel to itself.
+            // If a window covers the map, the gesture is meant for that.
             if (IsPointer3DUI(Engine::Screen::Size() / 2)) Zoom(offset);
         };
     }

@@ -5,14 +5,14 @@
 
 namespace Model {
 
-// Lets the player move and zoom the camera that it stands on, over a map. Beside it stand an EasyTouch and an
-// EasyDrag. A touch that begins on a window is none of its business.
+// Lets the player move and zoom its object's camera over a map. Needs an EasyTouch and an EasyDrag on the
+// same object. Ignores touches that start on windows.
 class PveCameraTouch : public Engine::Behaviour {
 public:
     using Vector2 = Engine::Vector2;
 
     float minFov = 40, maxFov = 75, defaultFov = 45;
-    // Where the camera may be at the default field of view. Who looks closer may go farther.
+    // Limits of the camera's position at the default field of view. Zooming in extends them.
     Vector2 boundsX{-360, 360}, boundsZ{-1060, 100};
 
     void Describe(Engine::Fields& fields) override;

@@ -11,7 +11,7 @@ namespace {
 using Engine::SceneObject;
 using Nodes = std::vector<Engine::Handle<PveMapNode>>;
 
-constexpr int MostLayers = 99, MostCells = 99;  // or the ids of two nodes would be the same
+constexpr int MostLayers = 99, MostCells = 99;  // else two nodes could have the same id
 
 constexpr int END_NODE = 1, START_NODE = 2;  // node_type
 
@@ -20,7 +20,7 @@ std::string LayerName(int layer) { return "layer_" + std::to_string(layer); }
 SceneObject& GetLayerParent(SceneObject& parent, int layer) {
     if (SceneObject* const found = parent.Find(LayerName(layer))) return *found;
     auto& made = SceneObject::Create(LayerName(layer), &parent, true);
-    // At the corner where the cells begin, whatever the size of what they stand on.
+    // At the corner of the first cell, regardless of the parent's size.
     made.transform.SetAnchors({}, {});
     made.transform.SetPivot({});
     made.transform.SetSize({});
@@ -54,9 +54,9 @@ public:
         const std::string_view text = Text(row, column);
         if (text.empty()) return 0;
         if (const auto value = ToInt(text)) return *value;
-        throw std::runtime_error(std::string(column) + ": \"" + std::string(text) + "\" is no whole number");
+        throw std::runtime_error(std::string(column) + ": \"" + std::string(text) + "\" is not an integer");
     }
-    // Calls visit(row), and says which row it could not take.
+    // Calls visit(row). Logs exceptions with the row's id.
     template <class F>
     void Each(const char* what, const F& visit) const {
         for (std::size_t row = 0; row < Count(); ++row) {
@@ -81,7 +81,7 @@ std::map<int, Event> ReadEvents(const Sheet& sheet) {
     sheet.Each("event", [&](std::size_t row) {
         const int type = sheet.Number(row, "event_type");
         if (type < 1 || type >= static_cast<int>(PveMapNode::EventType::Hide))
-            throw std::runtime_error("event_type: there is no " + std::to_string(type));
+            throw std::runtime_error("event_type: unknown type " + std::to_string(type));
         events[sheet.Number(row, "Id")] = {type, sheet.Number(row, "event_arg")};
     });
     return events;
@@ -106,7 +106,7 @@ std::vector<Cell> ReadCells(const Sheet& sheet, int mapId) {
         const auto isTaken = [&](const Cell& other) {
             return other.id == cell.id || (other.layer == cell.layer && other.pointIndex == cell.pointIndex);
         };
-        if (std::ranges::any_of(cells, isTaken)) throw std::runtime_error("its id or its place is taken");
+        if (std::ranges::any_of(cells, isTaken)) throw std::runtime_error("duplicate id or position");
         cells.push_back(cell);
     });
     return cells;
@@ -134,21 +134,20 @@ void ReadNode(const Sheet& sheet, std::size_t row, const std::map<int, PveMapNod
     node.isStartNode = type == START_NODE;
     for (const int id : PveMapManager::StringToIntList(sheet.Text(row, "c_pre_nodes"))) {
         const auto pre = nodes.find(id);
-        if (pre == nodes.end())
-            throw std::runtime_error("c_pre_nodes: there is no node " + std::to_string(id));
+        if (pre == nodes.end()) throw std::runtime_error("c_pre_nodes: unknown node " + std::to_string(id));
         node.cPreNodes.emplace_back(pre->second);
     }
     node.eventId = sheet.Number(row, "event_id");
     if (node.eventId < 1) return;
     const auto event = events.find(node.eventId);
     if (event == events.end())
-        throw std::runtime_error("event_id: there is no event " + std::to_string(node.eventId));
+        throw std::runtime_error("event_id: unknown event " + std::to_string(node.eventId));
     node.eventType = static_cast<PveMapNode::EventType>(event->second.type);
     node.eventArg = event->second.arg;
 }
 
-// For new nodes: a hundred for each layer. The game finds a map's nodes by the thousand of their ids, so
-// layers from the tenth on take what is free there.
+// Chooses ids for new nodes: a hundred per layer. The game finds a map's nodes by id / 1000, so layers from
+// the tenth on use what is free in that range.
 class NewIds {
 public:
     NewIds(const Nodes& nodes, int begin) : begin(begin), free(begin) {
@@ -169,8 +168,7 @@ private:
     std::set<int> taken;
 };
 
-// The nearest nodes before `node` where something waits; it looks through the empty ones, and once only, or
-// ways that lead in a circle would keep it for ever.
+// Finds the nearest predecessors that have an event. Visits each node once, because there may be cycles.
 void CollectPreEvents(const PveMapNode& node, const PveMapNode& of, Nodes& found,
                       std::set<const PveMapNode*>& seen) {
     for (const auto& pre : node.cPreNodes) {
@@ -195,7 +193,7 @@ void PveMapManager::Init() {
     nodeRoot = Owner().Find("Canvas/content/node_content/nodes");
     lineRoot = Owner().Find("Canvas/content/node_content/node_lines");
     if (!nodeRoot || !lineRoot)
-        Log::Error("PveMapManager: '" + Owner().Name() + "' lacks nodes or node_lines");
+        Log::Error("PveMapManager: '" + Owner().Name() + "' has no nodes or node_lines");
     if (!posNodes.empty()) return;
     for (const auto& node : allNodes) {
         if (!node) continue;
@@ -303,7 +301,7 @@ PveMapManager::Layout PveMapManager::Export() const {
     Layout layout{
         {{"Id", "c_point_index", "pre_events", "c_pre_nodes", "event_id", "node_type", "c_events_layer"}},
         {{"Id", "event_type", "event_arg"}}};
-    std::map<int, std::vector<std::string>> events;  // several nodes may have the same
+    std::map<int, std::vector<std::string>> events;  // several nodes may have the same event
     for (const auto& node : allNodes) {
         if (!node || node->IsHideNode()) continue;
         const int eventId = node->HasEvent() ? node->eventId : 0;

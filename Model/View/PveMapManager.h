@@ -4,11 +4,11 @@
 
 namespace Model {
 
-// Lays out a map of choices: a grid of cells in each layer, of which one is on show. It stands on an object
-// that has "Canvas/content/node_content/nodes" and, beside that, "node_lines" below it. Out of it come the
-// rows of the map's tables, and it reads such rows.
+// The editor for PvE maps: a grid of nodes in each layer, of which one is visible. Exports and imports the
+// rows of the map's tables. Its object needs the descendants "Canvas/content/node_content/nodes" and, beside
+// that, "node_lines".
 //
-// A cell is a copy of `nodeTemplate`, an object that may have a "text" and an "eventIcon"; the ways to it are
+// Nodes are copies of `nodeTemplate`, which may have a "text" and an "eventIcon". The lines to them are
 // copies of `linesTemplate` (PveMapNode::SetLines).
 class PveMapManager : public Engine::Behaviour {
 public:
@@ -19,16 +19,16 @@ public:
         bool operator==(const Layout&) const = default;
     };
 
-    int rowPerCount = 5;  // cells beside each other, at least 2
-    int nodeCount = 0;    // cells of a layer
+    int rowPerCount = 5;  // columns, at least 2
+    int nodeCount = 0;    // per layer
     int layerCount = 1;
     int mapId = 0;
-    int startNodeId = 101001;  // where the ids of new nodes begin; those of a map with an id begin with that
+    int startNodeId = 101001;  // first id of new nodes; with a mapId, their ids start with that
     Engine::Handle<Engine::SceneObject> nodeTemplate, linesTemplate;
 
-    // Finds its parts, and the nodes that were stored with it.
+    // Finds its parts and the stored nodes.
     void Init();
-    // Gives each layer its cells, also in the place of those that were destroyed, and shows the current one.
+    // Creates missing nodes, removes surplus ones and shows the current layer.
     void Refresh();
     void ShowPrevLayer();
     void ShowNextLayer();
@@ -39,16 +39,16 @@ public:
     PveMapNode* GetNode(int layer, int pointIndex) const;
     static int GetPosId(int layer, int pointIndex) { return layer * 1000 + pointIndex; }
 
-    // Hidden cells have no row. Fills `pveEvents` first.
+    // Skips hidden nodes. Updates `pveEvents`.
     Layout Export() const;
-    // Takes the rows of this map, or all without a map id. What is wrong in them costs a line in the log, and
-    // that row. Cells without a row are hidden.
+    // Reads the rows of this map, or all rows if mapId is 0. Logs and skips invalid ones. Nodes without a row
+    // are hidden.
     void Import(const Rows& nodeRows, const Rows& eventRows);
 
     static void FillPreEvents(const std::vector<Engine::Handle<PveMapNode>>& nodes);
-    // "[101101,101102]"
+    // Returns "[101101,101102]".
     static std::string ParseNodeIds(const std::vector<Engine::Handle<PveMapNode>>& nodes);
-    // What isn't a number above 0 is left out.
+    // Skips everything but positive numbers.
     static std::vector<int> StringToIntList(std::string_view text);
 
     void Describe(Engine::Fields& fields) override;

@@ -4,9 +4,8 @@
 
 namespace Model {
 
-// A cell of a map of choices that is being laid out: where the player can step, what waits there, and from
-// which cells he comes. It draws the ways to these, and says in the log which of them can't be. For those who
-// make maps: the game shows the game logic's class of this name, with what the player has done there.
+// A node in the editor for PvE maps: its event, and the nodes from which players can come. Draws lines to
+// these, and logs invalid ones. The game itself uses the game logic's class of this name.
 class PveMapNode : public Engine::Behaviour {
 public:
     enum class EventType { Null, Boss, Buff_Role, Buff_Boss, Box, Hide };
@@ -17,11 +16,11 @@ public:
     int PointIndex() const { return pointIndex; }  // in its layer, from 1
     void SetPointIndex(int value);
 
-    EventType eventType = EventType::Null;  // Hide: the cell stays empty
+    EventType eventType = EventType::Null;  // Hide: an empty cell
     int eventId = 0;
-    int eventArg = 0;  // whom or what the event brings: a level, a buff, a chest
+    int eventArg = 0;  // a level, buff or chest, depending on the type
     std::vector<Engine::Handle<PveMapNode>> cPreNodes;
-    // The nearest ones before it where something waits (`PveMapManager::FillPreEvents`).
+    // The nearest predecessors that have an event (`PveMapManager::FillPreEvents`).
     std::vector<Engine::Handle<PveMapNode>> pveEvents;
     bool isStartNode = false, isEndNode = false;
     int layer = 1;
@@ -33,10 +32,10 @@ public:
     bool IsBuffNode() const { return eventType == EventType::Buff_Role || eventType == EventType::Buff_Boss; }
     bool IsBoxNode() const { return eventType == EventType::Box; }
 
-    // With four lines, "line_l", "line_r", "line_b" and "line_t", which start in the middle of the cell.
+    // The object needs the children "line_l", "line_r", "line_b" and "line_t", which start at its centre.
     void SetLines(Engine::SceneObject& lines) { linesObject = &lines; }
     void InitValues(int row, int col, int size);
-    // Where its cell is, a row further up for each row.
+    // Moves it to its cell. The first row is at the bottom.
     void UpdatePosition();
     void Refresh();
     void HideAllLine() const;

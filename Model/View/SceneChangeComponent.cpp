@@ -3,7 +3,7 @@
 namespace Model {
 
 Engine::Awaitable<bool> SceneLoad::Start(const std::string& sceneName) {
-    std::optional<Engine::Completion<bool>> overtaken = std::exchange(loading, std::nullopt);
+    std::optional<Engine::Completion<bool>> replaced = std::exchange(loading, std::nullopt);
     Engine::Completion<bool>& ours = loading.emplace();
     auto wait = ours.Wait();
     if (auto started = Engine::SceneRequest::Load(sceneName)) {
@@ -12,7 +12,7 @@ Engine::Awaitable<bool> SceneLoad::Start(const std::string& sceneName) {
         ours.SetResult(false);
         loading.reset();
     }
-    if (overtaken) overtaken->SetResult(false);
+    if (replaced) replaced->SetResult(false);
     return wait;
 }
 

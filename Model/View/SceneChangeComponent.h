@@ -6,13 +6,13 @@
 
 namespace Model {
 
-// A scene that takes the place of the one that stands. Its owner updates it each frame.
+// Replaces the current scene. Its owner must call Update every frame.
 class SceneLoad {
 public:
-    // Ends with whether the scene stands. A later load ends the one before, which is then false.
+    // Returns true when the scene is loaded. Returns false if that fails, or if another load is started.
     Engine::Awaitable<bool> Start(const std::string& sceneName);
     void Update();
-    // Of the last load, from 0 to 1.
+    // The progress of the last load, from 0 to 1.
     float Progress() const { return request ? request->Progress() : 0; }
 
 private:
@@ -20,12 +20,11 @@ private:
     std::optional<Engine::Completion<bool>> loading;
 };
 
-// Changes the scene and nothing else: no bundles, and no template. Whoever also wants these asks the
-// MapComponent.
+// Only changes the scene. To load its bundles and a template as well, use MapComponent.
 class SceneChangeComponent : public Component {
 public:
     Engine::Awaitable<bool> ChangeSceneAsync(const std::string& sceneName) { return load.Start(sceneName); }
-    // In whole percent, and 100 only once the scene is there.
+    // In percent. 100 means that the scene is loaded.
     int Process() const { return static_cast<int>(load.Progress() * 100); }
 
     void Update() { load.Update(); }

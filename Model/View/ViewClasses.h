@@ -2,7 +2,7 @@
 
 namespace Model {
 
-// Lets scenes name the behaviours of the host's cameras.
+// Registers the behaviours of this folder for templates.
 void RegisterViewClasses();
 
 }  // namespace Model

@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_F(Music, OneMusicFadesIntoTheNext) {
+TEST_F(Music, MusicIsCrossFaded) {
     auto& music = Hotfix::BGMComponent::Instance();
     music.PlayMainMusic();
     client.Step(2 * second);
@@ -57,8 +57,8 @@ TEST_F(Music, OneMusicFadesIntoTheNext) {
     EXPECT_FLOAT_EQ(Volume(battle), 1);
 }
 
-// Its clip may still be on its way when it is no longer wanted.
-TEST_F(Music, OnlyTheLastOneWantedIsHeard) {
+// Music may be stopped or replaced while its clip is being loaded.
+TEST_F(Music, OnlyTheLastRequestedOnePlays) {
     auto& music = Hotfix::BGMComponent::Instance();
     music.PlayMainMusic();
     music.PlayMusic(battle);
@@ -76,7 +76,7 @@ TEST_F(Music, OnlyTheLastOneWantedIsHeard) {
     EXPECT_FLOAT_EQ(Volume(home), 1);
 }
 
-TEST_F(Music, SoundsEndAndTheirClipsAreKeptForAWhile) {
+TEST_F(Music, ClipsOfFinishedSoundsAreCached) {
     auto& audio = Model::AudioComponent::Instance();
     const auto click = [] { Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::PlaySound, buttonClick); };
     click();

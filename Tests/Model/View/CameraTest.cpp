@@ -10,8 +10,8 @@
 
 using Engine::Vector3;
 
-// As names and bars do that follow a hero.
-TEST(Cameras, AnElementCoversItsPointOfTheWorldAndStaysOnTheScreen) {
+// Names and health bars follow heroes like this.
+TEST(Cameras, ElementsCoverTheirPointOfTheWorldAndStayOnTheScreen) {
     Client client;
     ASSERT_TRUE(client.Until([] { return Model::CameraComponent::InstanceOrNone() != nullptr; }));
     const auto& cameras = Model::CameraComponent::Instance();
@@ -30,18 +30,18 @@ TEST(Cameras, AnElementCoversItsPointOfTheWorldAndStaysOnTheScreen) {
     EXPECT_NEAR(beyond.y, 40, 0.1);
 }
 
-TEST(Cameras, ThePictureAndWhatItShowsFollowTheShapeOfTheWindow) {
+TEST(Cameras, TheViewAdaptsToTheWindowsAspectRatio) {
     struct {
         int width, height;
         float pictureHeight, fieldOfView;
         bool hasSides;
     } const windows[] = {
         {375, 812, 1624, 24.37f, false},   // a tall phone
-        {960, 540, 1333, 20, true},        // a desktop: as much to see as on a usual screen
+        {960, 540, 1333, 20, true},        // a desktop: the field of view is that of a usual screen
         {250, 1000, 1875, 25, true},       // taller than the game can use
         {750, 1334, 1334, 20.02f, false},  // and back
     };
-    // Offscreen there are never more pixels than at the start.
+    // Offscreen, the window can't become larger than at the start.
     Client client({.picture = Engine::Display::Kind::Offscreen, .screen = {960, 1334}});
     client.LogIn();
     auto& cameras = Model::CameraComponent::Instance();
@@ -57,13 +57,13 @@ TEST(Cameras, ThePictureAndWhatItShowsFollowTheShapeOfTheWindow) {
         const Engine::Bitmap whole = client.display.WholeWindow();
         ASSERT_EQ(whole.width, window.width);
         ASSERT_EQ(whole.height, window.height);
-        // What lies beside the picture is a shade of it, not black.
+        // The margins beside the picture have its colours.
         for (const auto& [x, y] : {std::pair{2, 2}, {window.width - 3, window.height - 3}}) {
             const std::uint8_t* const pixel = whole.At(x, y);
             if (window.hasSides) EXPECT_GT(pixel[0] + pixel[1] + pixel[2], 0);
         }
     }
-    // A pose from before the change, too.
+    // Stored poses are adapted, too.
     cameras.Recover("before", true);
     EXPECT_NEAR(cameras.MainCamera()->fieldOfView, 20.02, 0.02);
 }

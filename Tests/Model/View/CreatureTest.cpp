@@ -12,11 +12,11 @@ using Engine::Vector3;
 
 namespace {
 
-// A hero who stands in an empty scene.
+// A hero in an empty scene.
 struct Creatures : testing::Test {
-    CharacterScene court;
+    CharacterScene scene;
     SceneObject& place = SceneObject::Create("place");
-    Body& hero = court.Put({1001, Body::Kind::Hero, 1001}, place.transform);
+    Body& hero = scene.Put({1001, Body::Kind::Hero, 1001}, place.transform);
     std::string heard;
     auto Says(char letter) {
         return [this, letter] { heard += letter; };
@@ -25,54 +25,54 @@ struct Creatures : testing::Test {
 
 }  // namespace
 
-TEST_F(Creatures, TellOnceWhenAnActionIsOver) {
+TEST_F(Creatures, CallBackWhenAnActionEnds) {
     auto& animator = hero.Animator();
     animator.Play("attack", Says('a'));
-    animator.Play("attack", Says('b'));  // it goes on
-    animator.Play("dance", Says('c'));   // nobody can
+    animator.Play("attack", Says('b'));  // ignored
+    animator.Play("dance", Says('c'));   // unknown
     EXPECT_EQ(heard, "c");
     EXPECT_TRUE(animator.IsPlaying("attack"));
-    court.client.Step(40);
+    scene.client.Step(40);
     EXPECT_EQ(heard, "ca");
     EXPECT_FALSE(animator.IsPlaying("attack"));
 
-    // Who is hit again reels again.
+    // A second "hit" restarts the animation.
     animator.Play("hit", Says('d'));
-    court.client.Step(10);
+    scene.client.Step(10);
     animator.Play("hit", Says('e'));
-    court.client.Step(10);
+    scene.client.Step(10);
     EXPECT_EQ(heard, "ca");
-    court.client.Step(20);
+    scene.client.Step(20);
     EXPECT_EQ(heard, "cae");
 }
 
-TEST_F(Creatures, TellTheFramesOfAnActionInTurn) {
+TEST_F(Creatures, ReportEveryFrameOfAnAction) {
     std::vector<int> frames;
     hero.Animator().OnAnimEventUpdate = [&](const std::string& action, int frame) {
         if (action == "attack") frames.push_back(frame);
     };
     hero.Animator().Play("attack");
     hero.Animator().SetAnimatorSpeed(3);
-    court.client.Step(20);
+    scene.client.Step(20);
     ASSERT_GT(frames.size(), 20u);
     for (std::size_t i = 0; i < frames.size(); ++i) EXPECT_EQ(frames[i], static_cast<int>(i));
 }
 
-TEST_F(Creatures, MoveInTheTimeThatTheyAreGiven) {
+TEST_F(Creatures, MoveInTheGivenTime) {
     auto& move = hero.Move();
     move.MoveToDest({0.005f, 0, 0}, 330, Says('a'), true, "run");
-    EXPECT_EQ(heard, "a") << "he was there";
+    EXPECT_EQ(heard, "a") << "already there";
     move.MoveToDest({0, 5, 3}, 330, Says('b'), true, "run");
     EXPECT_FALSE(move.IsArrived());
-    court.client.Step(5);
+    scene.client.Step(5);
     EXPECT_NEAR(hero.Position().z, 1.5f, 0.35f);
     EXPECT_EQ(heard, "a");
-    court.client.Step(8);
+    scene.client.Step(8);
     EXPECT_EQ(heard, "ab");
-    EXPECT_EQ(hero.Position(), Vector3(0, 0, 3)) << "he keeps his height";
+    EXPECT_EQ(hero.Position(), Vector3(0, 0, 3)) << "the height doesn't change";
     EXPECT_TRUE(move.IsArrived());
 
-    // To where he stands, nobody can turn.
+    // Turning towards its own position does nothing.
     move.TurnImmediately(Vector3{5, 0, 3});
     const auto turned = hero.Rotation();
     move.TurnImmediately(hero.Position());
@@ -80,21 +80,21 @@ TEST_F(Creatures, MoveInTheTimeThatTheyAreGiven) {
     move.Stop();
     move.MoveToDest({0, 0, 0}, 330, Says('c'), true, "run");
     move.Stop();
-    court.client.Step(20);
-    EXPECT_EQ(heard, "ab") << "who is stopped doesn't arrive";
+    scene.client.Step(20);
+    EXPECT_EQ(heard, "ab") << "stopped moves don't call back";
 }
 
-TEST_F(Creatures, WearEffectsThatGoWithThem) {
+TEST_F(Creatures, MoveAndDestroyAttachedEffects) {
     constexpr int blow = 100, shield = 115, unknown = 9999;
     auto& effects = Model::EffectComponent::Instance();
     place.transform.SetPosition({7, 0, 0});
     const std::int64_t first = effects.ShowEffect(blow, &place);
     ASSERT_TRUE(effects.GetEffect(first));
     EXPECT_EQ(effects.GetEffect(first)->Position(), Vector3(7, 0, 0));
-    court.client.Step(20);
-    EXPECT_FALSE(effects.GetEffect(first)) << "its time is over";
+    scene.client.Step(20);
+    EXPECT_FALSE(effects.GetEffect(first)) << "it has ended";
     effects.RemoveEffect(first);
-    EXPECT_EQ(effects.ShowEffect(blow, &hero.Model()), first) << "the same one, at another place";
+    EXPECT_EQ(effects.ShowEffect(blow, &hero.Model()), first) << "reused at another position";
     EXPECT_EQ(effects.GetEffect(first)->Position(), hero.Position());
 
     const std::int64_t worn = effects.ShowEffect(shield, &hero.Model());
@@ -102,14 +102,14 @@ TEST_F(Creatures, WearEffectsThatGoWithThem) {
     hero.InitPosAndRot({0, 0, 4}, {});
     EXPECT_EQ(effects.GetEffect(worn)->Position(), Vector3(0, 0, 4));
     hero.Dispose();
-    court.client.Step(3);
+    scene.client.Step(3);
     EXPECT_FALSE(effects.GetEffect(worn));
 
     ExpectedLog missing{"Error Effect ID is :9999"};
     EXPECT_EQ(effects.ShowEffect(unknown, &place), 0);
 }
 
-TEST_F(Creatures, AreAnEmptyPlaceWhenTheirModelIsUnknown) {
+TEST_F(Creatures, AreMissingIfTheirModelIsUnknown) {
     ExpectedLog missing{"The look 4711 has no model"};
-    EXPECT_FALSE(court.Make({4711, Body::Kind::Hero, 4711}));
+    EXPECT_FALSE(scene.Make({4711, Body::Kind::Hero, 4711}));
 }

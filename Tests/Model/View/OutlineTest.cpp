@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-// A battle's figures, two of them with a line around them, in a colour that nothing else has.
+// Three figures, two of them with outlines in a colour that occurs nowhere else.
 struct Outlines : testing::Test {
     FigureStage stage{Display::Kind::Offscreen};
     std::unique_ptr<Bundle> shaders = Bundle::Load(Practice::PackFolder() / "StreamingAssets/shader.bundle");
@@ -25,7 +25,7 @@ struct Outlines : testing::Test {
         stage.app.Step();
     }
     Shader* Find(const char* name) const { return shaders->Get<Shader>(name); }
-    // Pixels of pure green around the chosen figures, and anywhere else.
+    // Counts pure green pixels around the chosen figures, and elsewhere.
     std::pair<int, int> Look(const char* name) {
         stage.app.Step();
         const Bitmap picture = stage.display.Picture();

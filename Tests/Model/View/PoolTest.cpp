@@ -9,7 +9,7 @@
 using namespace Model;
 using Engine::SceneObject;
 
-TEST(Pools, GrowWhenOneObjectIsLeftAndKeepItAsTheModel) {
+TEST(Pools, GrowWhenOneObjectIsLeftAndKeepItAsTemplate) {
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
     auto& pools = PoolManager::Instance();
     auto model = SceneObject::CreateTemplate("spark");
@@ -19,7 +19,7 @@ TEST(Pools, GrowWhenOneObjectIsLeftAndKeepItAsTheModel) {
 
     std::vector<PoolObject*> taken;
     for (int i = 0; i < 4; ++i) taken.push_back(pools.GetObjectFromPool("spark"));
-    EXPECT_EQ(holder.ChildCount(), 5) << "the fourth was made for whoever asked";
+    EXPECT_EQ(holder.ChildCount(), 5) << "the fourth was created on demand";
     EXPECT_TRUE(taken[0]->Owner().IsActive());
     EXPECT_EQ(std::set(taken.begin(), taken.end()).size(), 4u);
 
@@ -44,7 +44,7 @@ TEST(Pools, GrowWhenOneObjectIsLeftAndKeepItAsTheModel) {
     pools.ClearPool("spark");
 }
 
-TEST(Pools, HoldTheBundleThatTheirObjectsCameFrom) {
+TEST(Pools, KeepTheBundleOfTheirObjectsLoaded) {
     Client client;
     client.Start();
     auto& resources = ResourcesComponent::Instance();

@@ -9,7 +9,7 @@ using Engine::SceneObject;
 
 namespace {
 
-// Two layers of ten cells, five beside each other, 200 apart.
+// Two layers of ten nodes in five columns, 200 apart.
 struct PveMapLayout : testing::Test {
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
     PveMapManager& map = MakeMap();
@@ -32,15 +32,15 @@ struct PveMapLayout : testing::Test {
     }
     PveMapNode& Node(int layer, int pointIndex) const { return *map.GetNode(layer, pointIndex); }
     void Link(int from, int to) const { Node(1, to).cPreNodes.emplace_back(&Node(1, from)); }
-    // The sides of a cell where a way begins.
-    std::string Ways(int pointIndex) const {
+    // Returns the lines that start at a node: their sides and lengths.
+    std::string Lines(int pointIndex) const {
         const SceneObject& lines =
             *map.Owner().Find("Canvas/content/node_content/node_lines/layer_1")->Child(pointIndex - 1);
-        std::string ways;
+        std::string lines;
         lines.EachChild([&](const SceneObject& line) {
-            if (line.IsActive()) ways += line.Name().back() + std::to_string(int(line.transform.Size().y));
+            if (line.IsActive()) lines += line.Name().back() + std::to_string(int(line.transform.Size().y));
         });
-        return ways;
+        return lines;
     }
     void Place(int pointIndex, PveMapNode::EventType type, int eventId, int arg = 0) const {
         PveMapNode& node = Node(1, pointIndex);
@@ -52,14 +52,14 @@ struct PveMapLayout : testing::Test {
 
 using Type = PveMapNode::EventType;
 
-TEST_F(PveMapLayout, CellsStandInAGridAndShowTheWaysToThem) {
+TEST_F(PveMapLayout, NodesAreInAGridAndConnectedByLines) {
     EXPECT_EQ(Node(2, 8).Id(), 101208);
     EXPECT_EQ(Node(1, 8).Owner().Name(), "node_8_101108");
     EXPECT_EQ(Node(1, 8).Owner().transform.LocalPosition(), Engine::Vector3(400, 200, 0));
     Link(7, 8), Link(10, 8), Link(3, 8);
-    Node(1, 8).cPreNodes.emplace_back(&Node(2, 8));  // of another layer: no way, and nothing wrong
+    Node(1, 8).cPreNodes.emplace_back(&Node(2, 8));  // another layer: no line, and no error
     map.Refresh();
-    EXPECT_EQ(Ways(8), "l200r400b200");
+    EXPECT_EQ(Lines(8), "l200r400b200");
 
     Link(9, 8);
     Node(1, 8).cPreNodes.erase(Node(1, 8).cPreNodes.begin() + 3);
@@ -77,7 +77,7 @@ TEST_F(PveMapLayout, CellsStandInAGridAndShowTheWaysToThem) {
     Node(1, 1).Refresh();
 }
 
-TEST_F(PveMapLayout, OnlyOneLayerIsSeen) {
+TEST_F(PveMapLayout, OnlyOneLayerIsVisible) {
     map.ShowPrevLayer();
     EXPECT_TRUE(Node(1, 1).Owner().IsActiveInHierarchy());
     map.ShowNextLayer();
@@ -90,14 +90,14 @@ TEST_F(PveMapLayout, OnlyOneLayerIsSeen) {
     EXPECT_EQ(map.GetNode(2, 5), nullptr);
     Node(2, 2).Owner().DestroyImmediately();
     map.Refresh();
-    EXPECT_EQ(Node(2, 2).Id(), 101202) << "it comes back";
+    EXPECT_EQ(Node(2, 2).Id(), 101202) << "created again";
 }
 
-TEST_F(PveMapLayout, RowsReadBackEqual) {
+TEST_F(PveMapLayout, ExportedRowsCanBeImported) {
     Node(1, 1).isStartNode = true;
     Node(1, 5).isEndNode = true;
     for (int to = 2; to <= 5; ++to) Link(to - 1, to);
-    Link(4, 3);  // a circle
+    Link(4, 3);  // a cycle
     Place(2, Type::Boss, 10, 7001);
     Place(5, Type::Box, 11, 300);
     for (int hidden = 6; hidden <= 10; ++hidden) Node(1, hidden).eventType = Type::Hide;
@@ -115,38 +115,38 @@ TEST_F(PveMapLayout, RowsReadBackEqual) {
     EXPECT_FALSE(other.GetNode(1, 6)->Owner().IsActive());
 }
 
-TEST_F(PveMapLayout, AMapOfManyLayersComesBackWhole) {
+TEST_F(PveMapLayout, MapsCanHaveManyLayers) {
     map.mapId = 101;
     map.layerCount = 12;
     map.Refresh();
     const PveMapManager::Layout layout = map.Export();
     ASSERT_EQ(layout.nodeRows.size(), 1u + 12 * 10);
     for (std::size_t row = 1; row < layout.nodeRows.size(); ++row)
-        EXPECT_TRUE(layout.nodeRows[row][0].starts_with("101")) << "the game finds them by that";
+        EXPECT_TRUE(layout.nodeRows[row][0].starts_with("101")) << "the game finds nodes by this prefix";
     PveMapManager& other = MakeMap();
     other.mapId = 101;
     other.Import(layout.nodeRows, layout.eventRows);
     EXPECT_EQ(other.Export(), layout);
     other.mapId = 102;
     other.Import(layout.nodeRows, layout.eventRows);
-    EXPECT_EQ(other.Export().nodeRows.size(), 1u) << "these are another map's";
+    EXPECT_EQ(other.Export().nodeRows.size(), 1u) << "all rows are for another map";
     other.Import({{"Id", "c_point_index", "c_events_layer"}, {"102007", "1", "10"}}, {});
-    EXPECT_EQ(other.Export().nodeRows.size(), 2u) << "whatever order its ids have";
+    EXPECT_EQ(other.Export().nodeRows.size(), 2u) << "the order of ids doesn't matter";
 }
 
-TEST_F(PveMapLayout, AWrongRowIsNamedAndLeftOut) {
+TEST_F(PveMapLayout, InvalidRowsAreLoggedAndSkipped) {
     const PveMapManager::Rows events{{"Id", "event_type"}, {"1", "9"}};
     const std::pair<std::vector<std::string>, const char*> wrong[] = {
-        {{"101101", "x"}, "node 101101: c_point_index: \"x\" is no whole number"},
+        {{"101101", "x"}, "node 101101: c_point_index: \"x\" is not an integer"},
         {{"101101", "1000000"}, "node 101101: c_point_index: not 1 to 99"},
-        {{"101102", "1"}, "node 101102: its id or its place is taken"},
-        {{"101101", "2", "5"}, "node 101101: c_pre_nodes: there is no node 5"},
-        {{"101101", "2", "", "1"}, "node 101101: event_id: there is no event 1"},
+        {{"101102", "1"}, "node 101102: duplicate id or position"},
+        {{"101101", "2", "5"}, "node 101101: c_pre_nodes: unknown node 5"},
+        {{"101101", "2", "", "1"}, "node 101101: event_id: unknown event 1"},
     };
     for (auto [row, complaint] : wrong) {
         row.resize(4);
         row.push_back("1");
-        ExpectedLog bad{"event 1: event_type: there is no 9"}, expected{complaint};
+        ExpectedLog bad{"event 1: event_type: unknown type 9"}, expected{complaint};
         map.Import({{"Id", "c_point_index", "c_pre_nodes", "event_id", "c_events_layer"},
                     {"101100", "1", "", "", "1"},
                     row},
