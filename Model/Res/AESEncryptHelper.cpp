@@ -9,7 +9,7 @@ namespace Model {
 AESEncryptHelper AESEncryptHelper::Init() {
     const auto* config = ResourcesComponent::Instance().GetAsset<Engine::SceneObject>("Config");
     const auto* password = config ? config->Get<AESEncryptPassword>() : nullptr;
-    if (!password) throw std::runtime_error("the tables came without a key for level data");
+    if (!password) throw std::runtime_error("the tables have no key for level data");
     return {password->CryptKey, password->CryptIV};
 }
 
@@ -37,7 +37,7 @@ std::string AESEncryptHelper::Run(std::string_view bytes, Way way) const {
         !EVP_CipherUpdate(context.get(), pointer(result), &written, pointer(bytes),
                           static_cast<int>(bytes.size())) ||
         !EVP_CipherFinal_ex(context.get(), pointer(result) + written, &last)) {
-        throw std::runtime_error("level data doesn't fit its key, or is damaged");
+        throw std::runtime_error("level data is damaged or has another key");
     }
     result.resize(static_cast<std::size_t>(written + last));
     return result;

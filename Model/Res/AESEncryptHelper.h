@@ -7,8 +7,8 @@
 
 namespace Model {
 
-// The key of enciphered level data, on the object "Config" that holds the tables. Every copy of the content
-// carries it: it keeps the data from curious eyes, and nothing secret.
+// The key of encrypted level data, on the object "Config" with the tables. It only keeps curious people out:
+// every copy of the content has it.
 class AESEncryptPassword : public Engine::Behaviour {
 public:
     std::string CryptKey;  // 16, 24 or 32 bytes
@@ -16,11 +16,11 @@ public:
     void Describe(Engine::Fields& fields) override { fields("CryptKey", CryptKey)("CryptIV", CryptIV); }
 };
 
-// AES in CBC mode, padded to whole blocks. Throws std::runtime_error where key or bytes don't fit.
+// AES in CBC mode, with padding. Throws std::runtime_error if the key or the data is invalid.
 class AESEncryptHelper {
 public:
     AESEncryptHelper(std::string key, std::string iv) : key(std::move(key)), iv(std::move(iv)) {}
-    // With the key of the tables, which must be loaded.
+    // Uses the key from the tables, which must be loaded.
     static AESEncryptHelper Init();
 
     std::string Encrypt(std::string_view contentBytes) const;

@@ -27,7 +27,7 @@ public:
 
 private:
     const Engine::BundleManifest* manifest;
-    std::vector<std::string> parents;  // from the wanted bundle down to the visited one
+    std::vector<std::string> parents;  // from the requested bundle to the visited one
 };
 
 }  // namespace

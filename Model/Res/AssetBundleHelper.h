@@ -12,16 +12,16 @@ namespace Model {
 
 class AssetBundleHelper {
 public:
-    // The one bundle that keeps its name as it is.
+    // The only bundle without a suffix and in mixed case.
     static constexpr std::string_view MANIFEST = "StreamingAssets";
     static constexpr std::string_view CONFIG = "config.bundle";  // the tables
 
-    // The full name of a bundle as callers name it: "UILoadingRes" is "uiloadingres.bundle".
+    // Returns the full name of a bundle: "uiloadingres.bundle" for "UILoadingRes".
     static std::string StringToAB(std::string_view value);
     static std::string BundleNameToLower(std::string_view value);
 
-    // A bundle and everything it needs, each once and behind its own needs. Throws std::runtime_error where
-    // bundles need each other in a circle.
+    // Returns a bundle and everything it needs, in loading order and without duplicates. Throws
+    // std::runtime_error if the dependencies have a cycle.
     static std::vector<std::string> GetSortedDependencies(const Engine::BundleManifest* manifest,
                                                           const std::string& assetBundleName);
 };

@@ -23,26 +23,26 @@ std::string UrlOf(std::string_view contentFile) {
            std::string(contentFile);
 }
 
-// The first number of a version; a change of it means that the content needs another application.
+// Returns the first number of a version. If it differs, the content needs another application.
 std::string_view Major(std::string_view version) { return version.substr(0, version.find('.')); }
 
-// What the device has of a file by now: the digest, or nothing.
+// Returns the digest of the device's current copy of a file, or an empty string if there is none.
 std::string GetBundleMD5(const VersionConfig& builtIn, const std::string& bundleName) {
     const fs::path file = PathHelper::In(PathHelper::AppHotfixResPath(), bundleName);
     return fs::is_regular_file(file) ? MD5Helper::FileMD5(file) : builtIn.FileInfoDict.Get(bundleName).MD5;
 }
 
-// Each core takes its share: a publisher's content may be gigabytes, and the loading window stands still.
+// Uses all cores: the content may have gigabytes, and the loading window is blocked.
 std::vector<std::string> GetBundleMD5s(const VersionConfig& builtIn,
                                        const std::vector<FileVersionInfo>& files) {
     std::vector<std::string> digests(files.size());
     std::atomic<std::size_t> next = 0;
-    const auto takeShare = [&] {
+    const auto compute = [&] {
         for (std::size_t i = next++; i < files.size(); i = next++)
             digests[i] = GetBundleMD5(builtIn, files[i].File);
     };
     std::vector<std::future<void>> helpers(std::max(std::thread::hardware_concurrency(), 1u));
-    for (auto& helper : helpers) helper = std::async(std::launch::async, takeShare);
+    for (auto& helper : helpers) helper = std::async(std::launch::async, compute);
     for (auto& helper : helpers) helper.get();
     return digests;
 }
@@ -61,7 +61,7 @@ std::string ReadCode(const std::string& body) {
     return code;
 }
 
-// What the last update has written. Without it every file is compared, which mends what is damaged beside it.
+// Returns the version that the last update has stored. If it is missing, all files are checked.
 std::string ReadLocalCode() {
     const fs::path file = PathHelper::AppHotfixResPath() / VersionHelper::VERSION_CODE_FILE;
     if (!fs::exists(file)) return "";
@@ -70,14 +70,14 @@ std::string ReadLocalCode() {
         VersionHelper::GetVersionIntFromStr(code);
         return code;
     } catch (...) {
-        Engine::LogCaught("The content's version can't be read, and all of it is checked");
+        Engine::LogCaught("The content's version can't be read. All files are checked");
     }
     std::error_code ignored;
     fs::remove_all(file, ignored);
     return "";
 }
 
-// Whether the client plays with nothing but what the application brought. Most bring a few windows only.
+// Returns true if only the application's own content is used, and that is complete.
 bool IsAsInstalled(const VersionConfig& builtIn) {
     return builtIn.FileInfoDict.ContainsKey(std::string(AssetBundleHelper::CONFIG)) &&
            std::ranges::all_of(fs::directory_iterator(PathHelper::AppHotfixResPath()), [](const auto& entry) {
@@ -110,27 +110,28 @@ void BundleDownloaderComponent::RemoveObstacles(const std::string& file) {
 
 void BundleDownloaderComponent::Awake() { step = LanguageKeyDefine::CHECKING_RESOURCES; }
 
-void BundleDownloaderComponent::Say(std::string_view textKey) {
+void BundleDownloaderComponent::Report(std::string_view textKey) {
     if (textKey == std::exchange(step, textKey)) return;
     if (onStep) onStep(textKey);
 }
 
-// Most files are small: one a frame would keep the player waiting for hundreds of frames, whatever his line.
-BundleDownloaderComponent::Moment BundleDownloaderComponent::EndOfShare() {
-    constexpr std::chrono::milliseconds share(15);  // of each frame; the rest keeps the loading window alive
+// Most files are small: with one per frame, the download would take hundreds of frames.
+BundleDownloaderComponent::TimePoint BundleDownloaderComponent::EndOfTimeSlice() {
+    constexpr std::chrono::milliseconds slice(15);  // of each frame; the loading window needs the rest
     const std::int64_t frame = Engine::Application::Current().clock.Frame();
-    if (std::exchange(shareFrame, frame) != frame) shareEnd = std::chrono::steady_clock::now() + share;
-    return shareEnd;
+    if (std::exchange(sliceFrame, frame) != frame) sliceEnd = std::chrono::steady_clock::now() + slice;
+    return sliceEnd;
 }
 
 Engine::Task<std::string> BundleDownloaderComponent::FetchAsync(std::string url) {
     auto& request = ComponentFactory::Create<WebRequestAsync>();
     webRequest = &request;
     const std::string_view doing = step;
-    auto download = request.DownloadAsyncLoop(url, [this] { Say(LanguageKeyDefine::CONTENT_UNREACHABLE); });
-    request.UpdateUntil(EndOfShare());
+    auto download =
+        request.DownloadAsyncLoop(url, [this] { Report(LanguageKeyDefine::CONTENT_UNREACHABLE); });
+    request.UpdateUntil(EndOfTimeSlice());
     co_await download;
-    Say(doing);
+    Report(doing);
     std::string body = request.Request()->Body();
     request.Dispose();
     co_return body;
@@ -145,32 +146,31 @@ Engine::Task<T> BundleDownloaderComponent::FetchAsync(std::string url, T (*read)
         try {
             result = read(body);
         } catch (const std::exception& e) {
-            if (isFirst)
-                Log::Warning(url + " can't be used: " + e.what() + ". It is fetched again every second");
+            if (isFirst) Log::Warning(url + " can't be used: " + e.what() + ". Retrying every second");
         }
         if (result) {
-            Say(doing);
+            Report(doing);
             co_return std::move(*result);
         }
-        // A network that wants its guests to sign in first answers everything with its own page.
-        Say(LanguageKeyDefine::CONTENT_UNREADABLE);
+        // Public networks may answer every request with their sign-in page.
+        Report(LanguageKeyDefine::CONTENT_UNREADABLE);
         co_await TimerComponent::Instance().WaitAsync(1000);
     }
 }
 
-// One attempt; none when it failed.
+// Makes one attempt. Returns std::nullopt if it fails.
 Engine::Task<std::optional<std::string>> BundleDownloaderComponent::TryAsync(std::string url) {
     auto& request = ComponentFactory::Create<WebRequestAsync>();
     webRequest = &request;
     auto download = request.DownloadAsync(std::move(url));
-    request.UpdateUntil(EndOfShare());
+    request.UpdateUntil(EndOfTimeSlice());
     const bool hasAnswered = co_await download;
     std::optional<std::string> body;
     if (hasAnswered) {
         body = request.Request()->Body();
     } else {
-        problem = request.Request()->Error();
-        Say(LanguageKeyDefine::CONTENT_UNREACHABLE);
+        lastError = request.Request()->Error();
+        Report(LanguageKeyDefine::CONTENT_UNREACHABLE);
     }
     request.Dispose();
     co_return body;
@@ -178,9 +178,9 @@ Engine::Task<std::optional<std::string>> BundleDownloaderComponent::TryAsync(std
 
 Engine::Task<std::optional<VersionConfig>> BundleDownloaderComponent::FindContentAsync() {
     const std::string_view doing = step;
-    const bool isUnderWay = !bundles.empty();  // then there is nothing whole to go on with
+    const bool isIncomplete = !bundles.empty();  // then the content on the device is incomplete
     for (bool isFirst = true;; isFirst = false) {
-        // Each time anew: a version whose list can't be had may be gone for good.
+        // Repeat this, too: the version may have been removed from the server.
         const std::string remoteCode = co_await FetchAsync(
             GlobalConfigComponent::Instance().GlobalProto().GetVersionCodeUrl(), &ReadCode);
         const std::string localCode = ReadLocalCode();
@@ -188,17 +188,17 @@ Engine::Task<std::optional<VersionConfig>> BundleDownloaderComponent::FindConten
             {VersionHelper::GetVersionIntFromStr(remoteCode), VersionHelper::GetVersionIntFromStr(localCode),
              VersionHelper::GetVersionIntFromStr(builtIn.Version)}));
         if (!localCode.empty() && !remoteCode.empty() && remoteCode != VersionHelper::DEBUG_VERSION) {
-            // Downloads are looked at each time: they may have been damaged since, or cleaned away.
-            if (localCode == remoteCode && remoteCode == builtIn.Version && !isUnderWay &&
+            // Downloads are checked every time: they may have been damaged or deleted.
+            if (localCode == remoteCode && remoteCode == builtIn.Version && !isIncomplete &&
                 IsAsInstalled(builtIn)) {
                 co_return std::nullopt;
             }
-            // Downloads of an older application don't count once the player has installed the newer one.
+            // Ignore the version of old downloads if the player has installed the newer application.
             if (Major(localCode) != Major(remoteCode) && Major(builtIn.Version) != Major(remoteCode)) {
                 co_await UIConfirmComponent::AskOrQuitAsync(
                     LanguageConfigComponent::Instance().Get(LanguageKeyDefine::UPGRADE_NOTICE));
                 VersionHelper::GotoShop();
-                if (!isUnderWay) co_return std::nullopt;
+                if (!isIncomplete) co_return std::nullopt;
                 continue;
             }
         }
@@ -209,14 +209,14 @@ Engine::Task<std::optional<VersionConfig>> BundleDownloaderComponent::FindConten
         try {
             if (body) list = VersionConfig::FromServer(*body);
         } catch (const std::exception& e) {
-            problem = e.what();
-            Say(LanguageKeyDefine::CONTENT_UNREADABLE);
+            lastError = e.what();
+            Report(LanguageKeyDefine::CONTENT_UNREADABLE);
         }
         if (list) {
-            Say(doing);
+            Report(doing);
             co_return list;
         }
-        if (isFirst) Log::Warning(url + " can't be used: " + problem + ". It is looked for every second");
+        if (isFirst) Log::Warning(url + " can't be used: " + lastError + ". Retrying every second");
         co_await TimerComponent::Instance().WaitAsync(1000);
     }
 }
@@ -227,7 +227,7 @@ Engine::Task<bool> BundleDownloaderComponent::StartAsync() {
     const std::optional<VersionConfig> remote = co_await FindContentAsync();
     if (!remote) co_return false;
     if (remote->TotalMD5 == builtIn.TotalMD5) {
-        // What older updates have brought would hide what the application itself brought since.
+        // Downloads from older updates would hide the application's newer files.
         if (fs::exists(PathHelper::AppHotfixResPath())) RemoveDownloads([](auto&&...) { return false; });
         co_return false;
     }
@@ -249,14 +249,14 @@ void BundleDownloaderComponent::Queue(const VersionConfig& remote) {
         if (files[i].File != VersionHelper::VERSION_FILE && files[i].MD5 != digests[i])
             missing.push_back(files[i]);
     }
-    // What has come before still counts as progress.
+    // Finished downloads still count as progress.
     fileCount += missing.size() - bundles.size();
     bundles = std::move(missing);
     TotalSize = downloadedSize;
     for (const FileVersionInfo& file : bundles) TotalSize += file.Size;
 }
 
-// Whoever publishes new content in the middle of a download replaces its list, too, and takes old files away.
+// If new content is published during a download, the list is replaced and old files are removed.
 Engine::Task<bool> BundleDownloaderComponent::WasReplacedAsync(FileVersionInfo file) {
     const std::optional<VersionConfig> remote = co_await FindContentAsync();
     if (!remote || remote->FileInfoDict.Get(file.File).MD5 == file.MD5) co_return false;
@@ -264,20 +264,20 @@ Engine::Task<bool> BundleDownloaderComponent::WasReplacedAsync(FileVersionInfo f
     co_return true;
 }
 
-// The bytes, or none after an attempt that failed.
+// Returns the file's bytes, or an empty string if the attempt fails.
 Engine::Task<std::string> BundleDownloaderComponent::TryFileAsync(FileVersionInfo file) {
     const std::optional<std::string> bytes = co_await TryAsync(UrlOf(file.File));
     if (!bytes) {
-        LogFailure(file, problem);
+        LogFailure(file, lastError);
     } else if (!IsWhole(file, *bytes)) {
-        LogFailure(file, "the server sent other bytes than its version file lists");
-        Say(LanguageKeyDefine::CONTENT_DAMAGED);
+        LogFailure(file, "the file differs from the server's version file");
+        Report(LanguageKeyDefine::CONTENT_DAMAGED);
     }
     co_return bytes.value_or("");
 }
 
 Engine::Task<bool> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo file) {
-    // Each failure makes the next pause longer: what isn't over in a moment may take a while.
+    // Exponential backoff: some failures last longer.
     constexpr std::int64_t FirstPause = 1000, LongestPause = 30'000;
     std::string bytes;
     for (std::int64_t pause = FirstPause;; pause = std::min(pause * 2, LongestPause)) {
@@ -287,11 +287,11 @@ Engine::Task<bool> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo fil
         if (IsWhole(file, bytes)) {
             try {
                 Engine::ReplaceFileSoon(PathHelper::In(PathHelper::AppHotfixResPath(), file.File), bytes);
-                Say(LanguageKeyDefine::DOWNLOAD_RESOURCES);
+                Report(LanguageKeyDefine::DOWNLOAD_RESOURCES);
                 co_return true;
             } catch (const std::exception& e) {
                 LogFailure(file, e.what());
-                Say(LanguageKeyDefine::CONTENT_NOT_STORED);
+                Report(LanguageKeyDefine::CONTENT_NOT_STORED);
             }
         }
         co_await TimerComponent::Instance().WaitAsync(pause);
@@ -302,7 +302,7 @@ Engine::Task<bool> BundleDownloaderComponent::FetchFileAsync(FileVersionInfo fil
 }
 
 Engine::Task<> BundleDownloaderComponent::DownloadAsync() {
-    Say(LanguageKeyDefine::DOWNLOAD_RESOURCES);
+    Report(LanguageKeyDefine::DOWNLOAD_RESOURCES);
     while (!bundles.empty()) {
         const FileVersionInfo file = bundles.front();
         const bool isHere = co_await FetchFileAsync(file);
@@ -312,12 +312,12 @@ Engine::Task<> BundleDownloaderComponent::DownloadAsync() {
         downloadedSize += file.Size;
     }
     try {
-        // With the code, later starts may believe that the files are whole.
+        // Once the version is stored, later starts rely on the files being complete.
         Engine::FlushFiles(PathHelper::AppHotfixResPath());
         Engine::ReplaceFile(PathHelper::AppHotfixResPath() / VersionHelper::VERSION_CODE_FILE,
                             VersionHelper::Version);
     } catch (const std::exception& e) {
-        Log::Error(e);  // the next start compares again
+        Log::Error(e);  // the next start compares all files again
     }
 }
 

@@ -7,59 +7,58 @@
 
 namespace Model {
 
-// Brings the device's content up to that of the server. It stands on the host's scene while it works; the
-// loading window reads its progress there.
+// Updates the device's content to that of the server. It is on the host's scene while it works, where the
+// loading window reads its progress.
 class BundleDownloaderComponent : public Component {
 public:
     void Awake();
-    // Decides what is to be done; whether anything has to be downloaded. Throws where the application's own
-    // version file is damaged. What a server answers counts only once it has been understood: until then it
-    // is asked again.
+    // Finds out what to download, and returns true if there is anything. Repeats requests until the response
+    // is valid. Throws an exception if the application's own version file is damaged.
     Engine::Task<bool> StartAsync();
-    // Never ends before everything is there: failures are logged and tried again.
+    // Returns when everything was downloaded. Failures are logged and retried.
     Engine::Task<> DownloadAsync();
 
-    // What was downloaded or removed so far.
+    // All files that were downloaded or removed so far.
     const std::vector<std::string>& ChangedFiles() const { return changedFiles; }
-    int Progress() const;      // in per cent of all bytes
-    int FileProgress() const;  // in per cent of all files
-    // Hears what it is doing, or what keeps it from that, as the name of a start-up text.
+    int Progress() const;      // percentage of all bytes
+    int FileProgress() const;  // percentage of all files
+    // Called when the current step changes, or something prevents it, with the key of a start-up text.
     std::function<void(std::string_view textKey)> onStep;
     void Dispose() override;
 
 private:
-    using Moment = std::chrono::steady_clock::time_point;
-    Moment EndOfShare();
-    // Until the server has answered.
+    using TimePoint = std::chrono::steady_clock::time_point;
+    TimePoint EndOfTimeSlice();
+    // Repeats the request until the server responds.
     Engine::Task<std::string> FetchAsync(std::string url);
-    // Until `read` makes sense of it, too.
+    // Also repeats it while `read` throws an exception.
     template <class T>
     Engine::Task<T> FetchAsync(std::string url, T (*read)(const std::string& body));
-    // The server's list of its newest content, however often that changes meanwhile. None where nothing has
-    // to be fetched, or not by this application.
+    // Returns the server's newest list of files, even if it is replaced in the meantime. Returns std::nullopt
+    // if nothing must be downloaded, or if the content needs a newer application.
     Engine::Task<std::optional<VersionConfig>> FindContentAsync();
     Engine::Task<std::optional<std::string>> TryAsync(std::string url);
     Engine::Task<std::string> TryFileAsync(FileVersionInfo file);
-    // False when the server's content has been replaced meanwhile, and the queue with it.
+    // Returns false if the server's content was replaced. Then the queue was replaced, too.
     Engine::Task<bool> FetchFileAsync(FileVersionInfo file);
     Engine::Task<bool> WasReplacedAsync(FileVersionInfo file);
-    void Say(std::string_view textKey);
+    void Report(std::string_view textKey);
     void Queue(const VersionConfig& remote);
     template <class Wanted>
     void RemoveDownloads(const Wanted& isWanted);
     void RemoveObstacles(const std::string& file);
 
-    VersionConfig builtIn;                // what came with the application
-    std::deque<FileVersionInfo> bundles;  // still to come
+    VersionConfig builtIn;                // the application's own content
+    std::deque<FileVersionInfo> bundles;  // still to be downloaded
     std::vector<std::string> changedFiles;
-    std::string_view step;  // the last that was said
-    std::string problem;    // why the last attempt failed
+    std::string_view step;  // the last reported one
+    std::string lastError;  // why the last attempt failed
     std::size_t fileCount = 0;
     std::int64_t TotalSize = 0;
     std::int64_t downloadedSize = 0;
     Ref<WebRequestAsync> webRequest;
-    std::int64_t shareFrame = -1;
-    Moment shareEnd;
+    std::int64_t sliceFrame = -1;
+    TimePoint sliceEnd;
 };
 
 }  // namespace Model

@@ -19,9 +19,9 @@
 namespace Model {
 namespace {
 
-// The loading window stands on what was there before the update, and shares some of that with the windows to
-// come: they would look as of old until the next start.
-Engine::Task<> RenewLoadedBundles(std::vector<std::string> changedFiles) {
+// The loading window uses bundles from before the update. Other windows share some of them, and would show
+// old content until the next start.
+Engine::Task<> ReloadBundles(std::vector<std::string> changedFiles) {
     auto& resources = ResourcesComponent::Instance();
     const auto isLoaded = [&](const std::string& file) {
         return file != AssetBundleHelper::MANIFEST &&
@@ -31,7 +31,7 @@ Engine::Task<> RenewLoadedBundles(std::vector<std::string> changedFiles) {
         BundleHelper::InitAssetBundleManifest(true);
         co_return;
     }
-    // What is still on its way would count as a hold on the new content.
+    // Pending loads would count as references to the new content.
     while (resources.IsLoading()) {
         co_await TimerComponent::Instance().WaitAsync(1);
     }
@@ -57,7 +57,7 @@ Engine::Task<> UpdateAsync(BundleDownloaderComponent* downloader) {
         co_await downloader->DownloadAsync();
     }
     if (!downloader->ChangedFiles().empty()) {
-        co_await RenewLoadedBundles(downloader->ChangedFiles());
+        co_await ReloadBundles(downloader->ChangedFiles());
     }
     if (downloads) UILoadingComponent::Tell(&UILoadingComponent::ShowVersion);
 }
@@ -73,7 +73,7 @@ Engine::Task<> BundleHelper::DownloadBundle() {
         try {
             InitAssetBundleManifest();
         } catch (...) {
-            Engine::LogCaught("The content is damaged, which its update may mend");
+            Engine::LogCaught("The content is damaged. The update may repair it");
         }
         Game::EventSystem().Run(EventIdType::LoadingBegin);
         ReportStep(DataCollectDefine::PARAM_STEP_HOT_UPDATE_START);
@@ -88,7 +88,7 @@ Engine::Task<> BundleHelper::DownloadBundle() {
         UILoadingComponent::Tell(&UILoadingComponent::DownLoadFin);
         ReportStep(DataCollectDefine::PARAM_STEP_HOT_UPDATE_END);
     } catch (...) {
-        Engine::LogCaught("The content update ended here; the client goes on with the content it has");
+        Engine::LogCaught("The content update failed. The client continues with its present content");
     }
 }
 

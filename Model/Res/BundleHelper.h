@@ -4,13 +4,13 @@
 
 namespace Model {
 
-// The content update as the player sees it: the downloader's work with its questions, the loading window and
-// what has to be loaded anew.
+// Runs the content update: asks the player where necessary, updates the loading window, and reloads changed
+// bundles.
 class BundleHelper {
 public:
-    // It always ends well: what fails is logged, and the client goes on with the content it has.
+    // Never throws: failures are logged, and the client continues with its present content.
     static Engine::Task<> DownloadBundle();
-    // What the content says about the needs of its bundles. `reload`: another one has come since.
+    // Loads the manifest, which has the dependencies of all bundles. `reload` replaces the loaded one.
     static void InitAssetBundleManifest(bool reload = false);
 };
 

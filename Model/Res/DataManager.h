@@ -11,18 +11,18 @@ struct DataModel {
     using json = JsonFields<&DataModel::level, &DataModel::str>;
 };
 
-// Records of single levels that come with the application, enciphered (AESEncryptHelper).
+// Encrypted data of single levels, from the application's resources (AESEncryptHelper).
 class DataManager : public Engine::Behaviour {
 public:
-    // None for a level without a record; where that is damaged, the log says so. Throws where the key doesn't
-    // fit.
+    // Returns null if the level has no data, or if its JSON is invalid, which is logged. Throws
+    // std::runtime_error if the key is wrong.
     const DataModel* GetDataByLevel(int level);
 
     void OnStart() override;
 
 private:
     static constexpr std::string_view resourcesPath01 = "File/FileData";
-    std::map<int, DataModel> allDataDic;  // those that were read
+    std::map<int, DataModel> allDataDic;  // cached
 };
 
 }  // namespace Model

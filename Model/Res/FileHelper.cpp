@@ -11,7 +11,7 @@
 namespace Model {
 namespace {
 
-// A folder copied into itself would never end.
+// Copying a folder into itself would never end.
 void CheckTarget(const fs::path& srcDir, const fs::path& tgtDir) {
     const fs::path way = fs::weakly_canonical(tgtDir).lexically_relative(fs::weakly_canonical(srcDir));
     if (!way.empty() && *way.begin() != "..") throw std::invalid_argument("父目录不能拷贝到子目录！");
@@ -45,7 +45,7 @@ public:
 
 private:
     static void Check(int succeeded) {
-        if (!succeeded) throw std::runtime_error("this system has no MD5");
+        if (!succeeded) throw std::runtime_error("MD5 is not available");
     }
 
     const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> context{EVP_MD_CTX_new(), &EVP_MD_CTX_free};
@@ -90,7 +90,7 @@ std::string ZipHelper::Decompress(std::string_view content) {
         stream.avail_out = sizeof piece;
         state = inflate(&stream, Z_NO_FLUSH);
         if (state != Z_OK && state != Z_STREAM_END)
-            throw std::runtime_error("the compressed bytes are damaged");
+            throw std::runtime_error("the compressed data is damaged");
         all.append(piece, sizeof piece - stream.avail_out);
     }
     return all;

@@ -27,7 +27,7 @@ std::filesystem::path PathHelper::AppResPath() {
 
 std::filesystem::path PathHelper::In(const std::filesystem::path& folder, std::string_view name) {
     if (!IsFileBelow(name)) {
-        throw std::invalid_argument("no file of the content may be named \"" + std::string(name) + "\"");
+        throw std::invalid_argument("invalid file name \"" + std::string(name) + "\"");
     }
     return folder / name;
 }

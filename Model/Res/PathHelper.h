@@ -5,17 +5,17 @@
 
 namespace Model {
 
-// Where content lies on this device.
+// The folders of the content.
 class PathHelper {
 public:
-    // What updates have brought: it comes before the application's own content. Empty in an application that
-    // keeps nothing.
+    // Downloaded content. It takes precedence over the application's own. Empty if the application stores
+    // nothing.
     static std::filesystem::path AppHotfixResPath();
-    // What came with the application.
+    // The application's own content.
     static std::filesystem::path AppResPath();
 
-    // A file of one of these folders by its name, which may hold "/" for folders within. Names come from
-    // servers and tables: one that could lead out of the folder throws std::invalid_argument.
+    // Returns the path of a file in one of these folders. `name` may have subfolders. Throws
+    // std::invalid_argument if it is invalid or leads out of the folder: names come from servers and tables.
     static std::filesystem::path In(const std::filesystem::path& folder, std::string_view name);
 };
 

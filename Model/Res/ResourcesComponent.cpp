@@ -10,7 +10,7 @@
 namespace Model {
 namespace {
 
-// What an update has brought comes before what the application brought.
+// Downloaded files take precedence over the application's own.
 std::filesystem::path FileOf(const std::string& bundle) {
     const auto updates = PathHelper::AppHotfixResPath();
     if (!updates.empty() && std::filesystem::exists(PathHelper::In(updates, bundle))) return updates / bundle;
@@ -29,24 +29,24 @@ std::string NotFound(std::string_view bundle, std::string_view asset) {
 
 Engine::Handle<Engine::BundleManifest> ResourcesComponent::AssetBundleManifestObject;
 
-std::vector<std::string> ResourcesComponent::OrderOf(const std::string& key) const {
+std::vector<std::string> ResourcesComponent::LoadOrderOf(const std::string& key) const {
     const auto loaded = bundles.find(key);
     if (loaded != bundles.end() && !loaded->second.order.empty()) return loaded->second.order;
     return AssetBundleHelper::GetSortedDependencies(AssetBundleManifestObject.Get(), key);
 }
 
-void ResourcesComponent::GiveBack(const std::vector<std::string>& order, std::size_t taken) {
-    while (taken > 0) UnloadOneBundle(order[--taken]);
+void ResourcesComponent::UnloadFirst(const std::vector<std::string>& order, std::size_t loadedCount) {
+    while (loadedCount > 0) UnloadOneBundle(order[--loadedCount]);
 }
 
 void ResourcesComponent::LoadBundle(std::string_view assetBundleName, Preload preload) {
     const std::string key = AssetBundleHelper::StringToAB(assetBundleName);
-    const std::vector<std::string> order = OrderOf(key);
-    std::size_t taken = 0;
+    const std::vector<std::string> order = LoadOrderOf(key);
+    std::size_t loadedCount = 0;
     try {
-        for (; taken < order.size(); ++taken) LoadOneBundle(order[taken], preload);
+        for (; loadedCount < order.size(); ++loadedCount) LoadOneBundle(order[loadedCount], preload);
     } catch (...) {
-        GiveBack(order, taken);
+        UnloadFirst(order, loadedCount);
         throw;
     }
     bundles.at(key).order = order;
@@ -54,20 +54,20 @@ void ResourcesComponent::LoadBundle(std::string_view assetBundleName, Preload pr
 
 Engine::Task<> ResourcesComponent::LoadBundleAsync(std::string assetBundleName, Preload preload) {
     const std::string key = AssetBundleHelper::StringToAB(assetBundleName);
-    const std::vector<std::string> order = OrderOf(key);
-    std::size_t taken = 0;
+    const std::vector<std::string> order = LoadOrderOf(key);
+    std::size_t loadedCount = 0;
     std::exception_ptr failure;
     try {
-        for (; taken < order.size(); ++taken) {
-            co_await LoadOneBundleAsync(order[taken], preload);
+        for (; loadedCount < order.size(); ++loadedCount) {
+            co_await LoadOneBundleAsync(order[loadedCount], preload);
         }
     } catch (const Engine::Cancelled&) {
-        throw;  // all bundles have gone
+        throw;  // all bundles were destroyed
     } catch (...) {
         failure = std::current_exception();
     }
     if (failure) {
-        GiveBack(order, taken);
+        UnloadFirst(order, loadedCount);
         std::rethrow_exception(failure);
     }
     bundles.at(key).order = order;
@@ -75,8 +75,8 @@ Engine::Task<> ResourcesComponent::LoadBundleAsync(std::string assetBundleName, 
 
 void ResourcesComponent::UnloadBundle(std::string_view assetBundleName) {
     if (IsDisposed()) return;
-    const std::vector<std::string> order = OrderOf(AssetBundleHelper::StringToAB(assetBundleName));
-    GiveBack(order, order.size());
+    const std::vector<std::string> order = LoadOrderOf(AssetBundleHelper::StringToAB(assetBundleName));
+    UnloadFirst(order, order.size());
 }
 
 bool ResourcesComponent::IsLoadedBundle(std::string_view assetBundleName) const {
@@ -107,13 +107,13 @@ Engine::Awaitable<> ResourcesComponent::LoadOneBundleAsync(std::string assetBund
     }
     auto found = loadings.find(key);
     if (found == loadings.end()) {
-        auto request = Engine::Bundle::LoadAsync(FileOf(key));  // throws where the name is none of a file
+        auto request = Engine::Bundle::LoadAsync(FileOf(key));  // throws if the name is invalid
         found = loadings.try_emplace(key).first;
         found->second.request = std::move(request);
     }
     Loading& loading = found->second;
     loading.preload = std::max(loading.preload, preload);
-    ++loading.holders;
+    ++loading.references;
     return loading.done.Wait();
 }
 
@@ -126,13 +126,13 @@ void ResourcesComponent::UnloadOneBundle(std::string_view assetBundleName) {
 }
 
 void ResourcesComponent::UnloadAll() {
-    // Objects destroyed in this frame would give back at its end what was loaded anew meanwhile.
+    // Objects that are destroyed in this frame would otherwise release reloaded bundles at its end.
     Engine::SceneGraph::Current().EndDestructions();
     bundles.clear();
 }
 
 Engine::Bundle& ResourcesComponent::BundleOf(std::string_view bundleName, std::string_view assetName) const {
-    // A full name is fine, too.
+    // Accepts full names, too.
     for (const std::string& key :
          {AssetBundleHelper::StringToAB(bundleName), AssetBundleHelper::BundleNameToLower(bundleName)}) {
         if (const auto loaded = bundles.find(key); loaded != bundles.end())
@@ -173,10 +173,10 @@ void ResourcesComponent::Update() {
     using std::chrono::steady_clock;
     constexpr std::chrono::milliseconds share(12);  // of each frame
     const auto end = steady_clock::now() + share;
-    // Who has waited for a bundle often wants the next one, which mostly is there in a moment: with one a
-    // frame, a land would take a second. In stepped time tests can look in between.
-    const bool isWatched = Engine::Application::Current().options.time == Engine::Clock::Mode::Real;
-    while (FinishLoadings() && isWatched && steady_clock::now() < end) {
+    // Coroutines often load one small bundle after the other: with one per frame, a scene would take a
+    // second. In stepped time, tests need the steps in between.
+    const bool isRealTime = Engine::Application::Current().options.time == Engine::Clock::Mode::Real;
+    while (FinishLoadings() && isRealTime && steady_clock::now() < end) {
         for (const auto& [key, loading] : loadings) loading.request->WaitUntil(end);
     }
 }
@@ -191,18 +191,18 @@ bool ResourcesComponent::FinishLoadings() {
             ++loading;
         }
     }
-    // All holders have theirs before the first of them goes on: it may release the bundle at once.
+    // Set all counts before the first coroutine resumes: it may unload the bundle immediately.
     for (auto& [key, loading] : finished) {
         if (!loading.bundle) continue;
         ABInfo& info = bundles[key];
-        if (!info.AssetBundle) info.AssetBundle = std::move(loading.bundle);  // else somebody couldn't wait
-        info.RefCount += loading.holders;
-        loading.holders = 0;
+        if (!info.AssetBundle) info.AssetBundle = std::move(loading.bundle);  // else loaded synchronously
+        info.RefCount += loading.references;
+        loading.references = 0;
         Engine::SpriteAtlases::AskAgain();
     }
     for (auto& [key, loading] : finished) {
         if (IsDisposed()) return false;
-        if (loading.holders == 0) {
+        if (loading.references == 0) {
             loading.done.SetResult();
             continue;
         }

@@ -21,11 +21,11 @@ constexpr std::int64_t partSize = 1'000'000;
 VersionConfig VersionConfig::FromServer(const std::string& text) {
     const auto config = JsonHelper::FromJson<VersionConfig>(text);
     if (config.Version.empty() || config.TotalMD5.empty())
-        throw std::runtime_error("it has no Version or no TotalMD5");
+        throw std::runtime_error("Version or TotalMD5 is missing");
     for (const std::string_view needed : {AssetBundleHelper::MANIFEST, AssetBundleHelper::CONFIG}) {
         if (!config.FileInfoDict.ContainsKey(std::string(needed)))
-            throw std::runtime_error("it lacks \"" + std::string(needed) +
-                                     "\", without which nothing starts");
+            throw std::runtime_error("\"" + std::string(needed) +
+                                     "\" is missing, without which the client can't start");
     }
     // Check all names before the first file is changed.
     for (const FileVersionInfo& file : config.FileInfoDict.Values()) {
@@ -49,7 +49,7 @@ std::int64_t VersionHelper::GetVersionIntFromStr(std::string_view versionCode) {
         const bool last = &part == &parts[2];
         if (error != std::errc{} || part < 0 || part >= partSize ||
             (last ? next != end : next == end || *next != '.')) {
-            throw std::runtime_error(Engine::Format("\"{0}\" is no version", versionCode));
+            throw std::runtime_error(Engine::Format("\"{0}\" is not a version", versionCode));
         }
         at = next + 1;
     }
@@ -64,7 +64,7 @@ std::string VersionHelper::GetVersionStr(std::int64_t version) {
 void VersionHelper::GotoShop() {
     const std::string& page = GlobalConfigComponent::Instance().GlobalProto().storeUrl;
     if (page.empty())
-        return Log::Error("GlobalProto.txt has no storeUrl: there is no page with the new application");
+        return Log::Error("GlobalProto.txt has no storeUrl: can't open the page with the new application");
     if (const std::string refusal = RefusalReason(page); !refusal.empty())
         return Log::Error("GlobalProto.txt: the storeUrl " + page + " isn't opened: " + refusal);
     Engine::OpenWebPage(page);

@@ -44,7 +44,7 @@ protected:
     }
     Client::Options With(Installed installed) const { return {.installed = installed, .data = data.path}; }
 
-    // What the server offers instead of the pack: another version, and files with other content.
+    // Publishes another version on the server, with changed files.
     static void Offer(Client& client, const std::string& version,
                       const std::map<std::string, std::string>& files = {}) {
         VersionConfig list = ServersList();
@@ -60,7 +60,7 @@ protected:
         client.world.Content().Replace(folder + "Version.txt", Model::JsonHelper::ToJson(list));
     }
 
-    // The look of all windows, with plain texts of another size.
+    // Returns the styles of all windows, with another font size.
     static std::string StylesWithLabelsOf(std::string_view size) {
         auto files = Engine::UnpackBundle(
             Engine::ReadFile(Practice::PackFolder() / "StreamingAssets" / "styles.bundle"));
@@ -92,7 +92,7 @@ protected:
     }
 };
 
-TEST_F(ContentUpdate, BringsWhatIsMissingOnceAndThenOnlyWhatChanged) {
+TEST_F(ContentUpdate, DownloadsMissingAndChangedFilesOnly) {
     const std::string version = ServersList().Version;
     {
         Client client(With(Installed::FirstWindows));
@@ -122,13 +122,13 @@ TEST_F(ContentUpdate, BringsWhatIsMissingOnceAndThenOnlyWhatChanged) {
     EXPECT_EQ(Has("VersionCode.txt"), "0.9.9");
 }
 
-TEST_F(ContentUpdate, OutlastsEveryFaultOfTheServer) {
+TEST_F(ContentUpdate, RetriesAfterEveryServerError) {
     const struct {
         Fault fault;
         const char* target;
         const char* log;
         int lines;
-        const char* says;  // to the player
+        const char* says;  // shown to the player
     } cases[] = {
         {Fault::ErrorStatus, "VersionCode.txt", "VersionCode.txt can't be fetched", 1, "No connection"},
         {Fault::Close, "Version.txt", "Version.txt can't be used", 1, "No connection"},
@@ -147,14 +147,14 @@ TEST_F(ContentUpdate, OutlastsEveryFaultOfTheServer) {
         ASSERT_TRUE(client.Until([&] { return Says(client, says); }));
         ASSERT_TRUE(client.Until([&] { return !Says(client, says); }));
         ASSERT_TRUE(client.Until(Started));
-        EXPECT_GE(client.app.clock.RealSeconds() - begun, 2);  // a second between the attempts
+        EXPECT_GE(client.app.clock.RealSeconds() - begun, 2);  // attempts are one second apart
         EXPECT_EQ(Model::MD5Helper::FileMD5(folder.path / "Content" / "ui_click.bundle"),
                   ServersList().FileInfoDict.Get("ui_click.bundle").MD5);
         EXPECT_EQ(expected.Count(), lines);
     }
 }
 
-TEST_F(ContentUpdate, GoesOnWhereAKilledClientStopped) {
+TEST_F(ContentUpdate, ContinuesAnInterruptedDownload) {
     {
         Client client(With(Installed::FirstWindows));
         ASSERT_TRUE(client.Until([&] { return Fetched(client).size() >= 4; }));
@@ -169,7 +169,7 @@ TEST_F(ContentUpdate, GoesOnWhereAKilledClientStopped) {
     EXPECT_EQ(Has("VersionCode.txt"), list.Version);
 }
 
-TEST_F(ContentUpdate, FollowsContentThatIsReplacedInTheMiddleOfTheDownload) {
+TEST_F(ContentUpdate, FollowsContentThatChangesDuringTheDownload) {
     const ExpectedLog expected("download bundle error: ui_click.bundle");
     Client client(With(Installed::Everything));
     Offer(client, "1.9.9", {{"ui_click.bundle", "new"}});
@@ -190,7 +190,7 @@ TEST_F(ContentUpdate, ReplacesFoldersWithFilesAndFilesWithFolders) {
     EXPECT_EQ(Has("effects") + ", " + Has("maps/forest/oak.bundle"), "new, new");
 }
 
-TEST_F(ContentUpdate, WaitsUntilAFileCanBeWritten) {
+TEST_F(ContentUpdate, RetriesUntilAFileCanBeWritten) {
     const ExpectedLog expected("download bundle error: ui_click.bundle");
     Client client(With(Installed::FirstWindows));
     client.world.Content().Server().Add({.fault = Fault::ErrorStatus, .target = "ui_click.bundle"});
@@ -204,7 +204,7 @@ TEST_F(ContentUpdate, WaitsUntilAFileCanBeWritten) {
     EXPECT_EQ(std::ranges::count(Fetched(client), "ui_click.bundle"), 2) << "the bytes are kept";
 }
 
-TEST_F(ContentUpdate, AnUnreadableVersionCountsAsNone) {
+TEST_F(ContentUpdate, ChecksAllFilesIfTheLocalVersionIsInvalid) {
     const ExpectedLog unreadable("The content's version can't be read"), damaged("can't be loaded"),
         closed("UILoadingRes UI 错误");
     Have("VersionCode.txt", std::string("1.\0\0", 4));
@@ -220,7 +220,7 @@ TEST_F(ContentUpdate, AnUnreadableVersionCountsAsNone) {
     EXPECT_EQ(unreadable.Count() + closed.Count(), 2);
 }
 
-TEST_F(ContentUpdate, AFileThatIsTakenAwayInTheMiddleOfTheDownloadIsForgotten) {
+TEST_F(ContentUpdate, SkipsFilesThatAreRemovedDuringTheDownload) {
     const ExpectedLog expected("download bundle error: gone.bundle");
     Client client(With(Installed::Everything));
     Offer(client, "1.9.9", {{"gone.bundle", "old"}});
@@ -232,15 +232,15 @@ TEST_F(ContentUpdate, AFileThatIsTakenAwayInTheMiddleOfTheDownloadIsForgotten) {
     EXPECT_EQ(Has("ui_click.bundle") + ", " + Has("gone.bundle"), "new, nothing");
 }
 
-// Publishers take the folders of old versions away.
-TEST_F(ContentUpdate, AVersionThatIsGoneGivesWayToTheNewestOne) {
+// Publishers delete the folders of old versions.
+TEST_F(ContentUpdate, SwitchesToTheNewestVersionIfItsOwnIsRemoved) {
     const auto forget = [](Client& client, const char* version) {
         client.world.Content().Server().Add({.fault = Fault::ErrorStatus, .times = 1000, .target = version});
     };
     {
         const ExpectedLog expected("0.0.0/StreamingAssets/Version.txt can't be used");
         Client client(With(Installed::FirstWindows));
-        client.world.Content().Replace("/Release/Android/VersionCode.txt", "");  // a lie of the first start
+        client.world.Content().Replace("/Release/Android/VersionCode.txt", "");  // wrong at the first start
         forget(client, "/0.0.0/");
         ASSERT_TRUE(client.Until([&] { return Says(client, "No connection"); }));
         Offer(client, "0.1.0");
@@ -260,8 +260,8 @@ TEST_F(ContentUpdate, AVersionThatIsGoneGivesWayToTheNewestOne) {
     EXPECT_EQ(Has("ui_click.bundle") + ", " + Has("VersionCode.txt"), "new, 1.10.0");
 }
 
-// Status 200 says nothing: hotels answer with their own page, and busy servers with an apology.
-TEST_F(ContentUpdate, BelievesNoAnswerBeforeItHasUnderstoodIt) {
+// Sign-in pages of public networks and error pages of busy servers may come with status 200.
+TEST_F(ContentUpdate, KeepsTheOldContentUntilResponsesAreValid) {
     VersionConfig withoutTables = ServersList(), outside = ServersList(), clash = ServersList();
     withoutTables.FileInfoDict.Remove("config.bundle");
     outside.FileInfoDict.Set("../outside", {"../outside", "", 4});
@@ -272,16 +272,16 @@ TEST_F(ContentUpdate, BelievesNoAnswerBeforeItHasUnderstoodIt) {
         std::string lie, reason;
         Installed installed = Installed::Everything;
     } cases[] = {
-        {"VersionCode.txt", "<html>Welcome to our hotel!</html>", "is no version", Installed::FirstWindows},
-        {"VersionCode.txt", "{}", "is no version"},
+        {"VersionCode.txt", "<html>Welcome to our hotel!</html>", "is not a version",
+         Installed::FirstWindows},
+        {"VersionCode.txt", "{}", "is not a version"},
         {"Version.txt", "", "can't be used"},
         {"Version.txt", "<html>Welcome to our hotel!</html>", "can't be used", Installed::FirstWindows},
-        {"Version.txt", R"({"error": "too many requests"})", "it has no Version or no TotalMD5"},
+        {"Version.txt", R"({"error": "too many requests"})", "Version or TotalMD5 is missing"},
         {"Version.txt", whole.substr(0, whole.size() / 2), "can't be used"},
-        {"Version.txt", Model::JsonHelper::ToJson(withoutTables), "it lacks \"config.bundle\"",
+        {"Version.txt", Model::JsonHelper::ToJson(withoutTables), "\"config.bundle\" is missing",
          Installed::FirstWindows},
-        {"Version.txt", Model::JsonHelper::ToJson(outside),
-         "no file of the content may be named \"../outside\""},
+        {"Version.txt", Model::JsonHelper::ToJson(outside), "invalid file name \"../outside\""},
         {"Version.txt", Model::JsonHelper::ToJson(clash), "\"config.bundle\" is both a file and a folder"},
     };
     for (const auto& [file, lie, reason, installed] : cases) {
@@ -307,7 +307,7 @@ TEST_F(ContentUpdate, BelievesNoAnswerBeforeItHasUnderstoodIt) {
     EXPECT_FALSE(std::filesystem::exists(data.path / "outside"));
 }
 
-TEST_F(ContentUpdate, WhereTheStartCantGoOnThePlayerMayBeginAgain) {
+TEST_F(ContentUpdate, PlayersCanRestartAfterAFailedStart) {
     const ExpectedLog damaged("config.bundle can't be loaded"), ended("The client can't start");
     Client client(With(Installed::Everything));
     Offer(client, "1.9.9", {{"config.bundle", "rubbish"}});
@@ -318,8 +318,8 @@ TEST_F(ContentUpdate, WhereTheStartCantGoOnThePlayerMayBeginAgain) {
     ASSERT_TRUE(client.Until(Started));
 }
 
-// Else a player of the first release whose downloads are damaged, or gone, could never start again.
-TEST_F(ContentUpdate, DownloadsAreLookedAtAlsoWhereAllVersionsAgree) {
+// Otherwise, players of the first release with damaged or deleted downloads could never start again.
+TEST_F(ContentUpdate, ChecksDownloadsEvenIfAllVersionsAreEqual) {
     Have("VersionCode.txt", "1.1.0");
     Have("config.bundle", "damaged");
     std::vector<std::size_t> questions;
@@ -333,10 +333,10 @@ TEST_F(ContentUpdate, DownloadsAreLookedAtAlsoWhereAllVersionsAgree) {
         ASSERT_TRUE(client.Until(Started));
         questions.push_back(client.world.Content().Server().Requests().size());
     }
-    EXPECT_EQ(questions[1], 1u) << "there was nothing to look at";
+    EXPECT_EQ(questions[1], 1u) << "nothing had to be checked";
 }
 
-TEST_F(ContentUpdate, AnEmptyVersionCodeSendsNobodyToTheStore) {
+TEST_F(ContentUpdate, AnEmptyVersionDoesntRequireANewApplication) {
     Have("VersionCode.txt", "1.0.0");
     Client client(With(Installed::Everything));
     client.world.Content().Replace("/Release/Android/VersionCode.txt", "");
@@ -344,7 +344,7 @@ TEST_F(ContentUpdate, AnEmptyVersionCodeSendsNobodyToTheStore) {
     EXPECT_FALSE(IsAsked());
 }
 
-TEST_F(ContentUpdate, TheTenthStepCountsMoreThanTheNinth) {
+TEST_F(ContentUpdate, Version10ComesAfterVersion9) {
     for (const char* version : {"1.9.9", "1.10.0"}) {
         Client client(With(Installed::Everything));
         Offer(client, version, {{"ui_click.bundle", version}});
@@ -354,9 +354,9 @@ TEST_F(ContentUpdate, TheTenthStepCountsMoreThanTheNinth) {
     }
 }
 
-// Also for what the loading window has loaded before.
-TEST_F(ContentUpdate, CountsFromTheFirstWindowOn) {
-    // The background of both windows holds a bundle by itself.
+// Including bundles that the loading window has loaded before the update.
+TEST_F(ContentUpdate, AppliesToTheLoadingWindow) {
+    // Both windows use this background, which loads a bundle itself.
     const std::string background = Engine::PackBundle({{"UILoadingBackground.xml", R"(<object>
         <rawImage name="vista"> <UITextureLoader bundleName="loadingbackground" textureName="vista"/> </rawImage>
         <object name="sparks"/>
@@ -373,8 +373,8 @@ TEST_F(ContentUpdate, CountsFromTheFirstWindowOn) {
     EXPECT_NE(client.app.scene.FindByName("vista")->Get<Engine::RawImage>()->GetTexture(), nullptr);
 }
 
-// Who plays goes on with what he has. The next login brings the news, and all of it.
-TEST_F(ContentUpdate, WhatComesWhileTheClientRunsCountsFromTheNextLogin) {
+// Players continue with their present content. The next login loads all of the new one.
+TEST_F(ContentUpdate, RunningClientsUpdateAtTheirNextLogin) {
     Client client(With(Installed::Everything));
     client.LogIn();
     auto tables =
@@ -394,8 +394,8 @@ TEST_F(ContentUpdate, WhatComesWhileTheClientRunsCountsFromTheNextLogin) {
     EXPECT_EQ(Fetched(client), std::vector<std::string>{"config.bundle"});
 }
 
-// Else nothing but a new installation would help.
-TEST_F(ContentUpdate, MendsTheFilesThatItNeedsItself) {
+// Otherwise, players would have to reinstall the application.
+TEST_F(ContentUpdate, RepairsDamagedFilesThatTheUpdateNeeds) {
     const std::string withoutParts = Engine::PackBundle(
         {{"UILoadingRes.xml", R"(<object> <CanvasConfig CanvasName="TopCanvas"/> </object>)"}});
     const struct {
@@ -422,8 +422,8 @@ TEST_F(ContentUpdate, MendsTheFilesThatItNeedsItself) {
     }
 }
 
-// What an older application has downloaded would hide what the new one brought along.
-TEST_F(ContentUpdate, ANewApplicationCountsMoreThanOldDownloads) {
+// Files that were downloaded by an older application would hide newer ones.
+TEST_F(ContentUpdate, NewApplicationsReplaceOldDownloads) {
     Have("VersionCode.txt", "0.9.0");
     Have("config.bundle", "old");
     Have("styles.bundle", StylesWithLabelsOf("77"));
@@ -435,7 +435,7 @@ TEST_F(ContentUpdate, ANewApplicationCountsMoreThanOldDownloads) {
     EXPECT_EQ(TextOf(client, "descText").Style().size, 26);
 }
 
-TEST_F(ContentUpdate, AsksForANewerApplicationWhenTheContentNeedsIt) {
+TEST_F(ContentUpdate, AsksForANewerApplicationIfNecessary) {
     const Browser browser;
     Have("VersionCode.txt", "1.0.0");
     Client client(With(Installed::Everything));
@@ -451,7 +451,7 @@ TEST_F(ContentUpdate, AsksForANewerApplicationWhenTheContentNeedsIt) {
     EXPECT_TRUE(std::filesystem::exists(Practice::PackFolder() / "install.html"));
 }
 
-TEST_F(ContentUpdate, AsksBeforeItDownloadsOverAnotherNetwork) {
+TEST_F(ContentUpdate, AsksBeforeItUsesMobileData) {
     {
         Client client(With(Installed::FirstWindows));
         client.app.device.SetReachability(Engine::Device::Network::Carrier);
@@ -470,7 +470,7 @@ TEST_F(ContentUpdate, AsksBeforeItDownloadsOverAnotherNetwork) {
     EXPECT_EQ(Has("VersionCode.txt"), ServersList().Version);
 }
 
-TEST(Versions, AreLargerTheLaterTheyAre) {
+TEST(Versions, AreOrderedNumerically) {
     using Model::VersionHelper;
     std::int64_t last = VersionHelper::GetVersionIntFromStr("");
     for (const char* version : {"0.0.1", "0.9.9", "1.2.3", "1.9.99", "1.10.0", "10.0.0"}) {

@@ -53,7 +53,7 @@ TEST(Files, DigestsAndCompression) {
     }
 }
 
-TEST(Files, LevelDataIsEnciphered) {
+TEST(Files, LevelDataIsEncrypted) {
     const AESEncryptHelper cipher("0123456789abcdef", "fedcba9876543210");
     EXPECT_EQ(cipher.Encrypt(std::string(16, 'a')).size(), 32u);
     EXPECT_EQ(cipher.Decipher(cipher.Encrypt("text")), "text");

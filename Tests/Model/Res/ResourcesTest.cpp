@@ -22,7 +22,7 @@ using namespace Model;
 
 namespace {
 
-TEST(Dependencies, ComeBeforeWhatNeedsThem) {
+TEST(Dependencies, AreLoadedFirst) {
     Engine::BundleManifest manifest;
     manifest.needs = {{"a", {"b", "c"}}, {"b", {"c"}}, {"x", {"c", "d1", "d2"}}, {"d1", {"b"}}, {"d2", {"b"}},
                       {"p", {"q"}},      {"q", {"p"}}};
@@ -35,7 +35,7 @@ TEST(Dependencies, ComeBeforeWhatNeedsThem) {
     EXPECT_THROW(sorted("p"), std::runtime_error);
 }
 
-// Bundles of the test's own: "top" needs "middle" and "base", "middle" needs "base".
+// Test bundles: "top" needs "middle" and "base", "middle" needs "base".
 class Resources : public testing::Test {
 protected:
     TemporaryFolder data;
@@ -56,7 +56,7 @@ protected:
         Engine::WriteBundle(data.path / "Content" / (name + ".bundle"),
                             {{name + ".xml", "<object name=\"" + text + "\"/>"}});
     }
-    // Every own bundle with its count.
+    // Returns the test bundles with their reference counts.
     std::string Held() const {
         std::string held;
         std::istringstream lines(resources->DebugString());
@@ -70,7 +70,7 @@ protected:
     }
 };
 
-TEST_F(Resources, BundlesStayAsLongAsSomebodyHoldsThem) {
+TEST_F(Resources, BundlesAreReferenceCounted) {
     resources->LoadBundle("Top");
     resources->LoadBundle("top");
     resources->LoadBundle("middle");
@@ -88,7 +88,7 @@ TEST_F(Resources, BundlesStayAsLongAsSomebodyHoldsThem) {
     EXPECT_THROW(resources->GetAsset("top"), std::logic_error);
 }
 
-TEST_F(Resources, AFailedLoadTakesNothing) {
+TEST_F(Resources, FailedLoadsChangeNoCounts) {
     std::filesystem::remove(data.path / "Content" / "top.bundle");
     const ExpectedLog expected("top.bundle");
     EXPECT_THROW(resources->LoadBundle("top"), std::runtime_error);
@@ -104,7 +104,7 @@ TEST_F(Resources, AFailedLoadTakesNothing) {
                             .Forget();
     EXPECT_TRUE(client.Until([&] { return failed; }));
     EXPECT_EQ(resources->DebugString(), before);
-    // Names that are none of a file come with downloaded tables.
+    // Downloaded tables may have invalid names.
     EXPECT_THROW(resources->LoadBundle("../top"), std::invalid_argument);
     EXPECT_THROW(resources->LoadOneBundleAsync("../top"), std::invalid_argument);
     client.Step(2);
@@ -116,12 +116,12 @@ TEST_F(Resources, LoadsOfOneBundleAreJoined) {
         auto wait = ResourcesComponent::Instance().LoadBundleAsync("top");
         co_await wait;
         *order += name;
-        // Whoever comes first may let go of it at once.
+        // The first one may unload it immediately.
         ResourcesComponent::Instance().UnloadBundle("top");
     };
     load(&order, "a").Forget();
     load(&order, "b").Forget();
-    resources->LoadBundle("top");  // and somebody who can't wait
+    resources->LoadBundle("top");  // synchronously, in the meantime
     EXPECT_EQ(order, "");
     EXPECT_TRUE(client.Until([&] { return order.size() == 2; }));
     EXPECT_EQ(Held(), "base:1 middle:1 top:1 ");
@@ -129,8 +129,8 @@ TEST_F(Resources, LoadsOfOneBundleAreJoined) {
     EXPECT_EQ(resources->DebugString(), before);
 }
 
-// In real time the player waits for bundles, not for frames.
-TEST(ResourcesInRealTime, SmallBundlesThatFollowOneAnotherShareAFrame) {
+// In real time, bundles needn't wait for the next frame.
+TEST(ResourcesInRealTime, SmallBundlesAreLoadedInTheSameFrame) {
     TemporaryFolder data;
     Engine::Application app({.time = Engine::Clock::Mode::Real, .dataFolder = data.path});
     auto& resources = Model::Game::Scene().AddComponent<ResourcesComponent>();
@@ -157,7 +157,7 @@ TEST(ResourcesInRealTime, SmallBundlesThatFollowOneAnotherShareAFrame) {
     Model::Game::Close();
 }
 
-TEST_F(Resources, ANewerManifestDoesNotConfuseWhatIsLoaded) {
+TEST_F(Resources, LoadedBundlesKeepTheirDependenciesAfterAnUpdate) {
     resources->LoadBundle("top");
     ResourcesComponent::AssetBundleManifestObject->needs["top.bundle"] = {"other.bundle"};
     resources->LoadBundle("top");
@@ -169,7 +169,7 @@ TEST_F(Resources, ANewerManifestDoesNotConfuseWhatIsLoaded) {
     resources->UnloadBundle("top");
 }
 
-TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
+TEST_F(Resources, AreReleasedWithTheirWindow) {
     auto& window = ::Hotfix::ComponentFactory::Create<::Hotfix::UIAssetComponent>();
     EXPECT_NE(window.GetPrefabInstance("top", nullptr), nullptr);
     EXPECT_NE(window.GetPrefab("top"), nullptr);
@@ -185,12 +185,12 @@ TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
     {
         const ExpectedLog expected("Prefab:missing load failed!"), cause("missing.bundle");
         for (int i = 0; i < 2; ++i) EXPECT_EQ(window.GetPrefab("missing"), nullptr);
-        EXPECT_EQ(cause.Count(), 1);  // looked for once
+        EXPECT_EQ(cause.Count(), 1);  // logged once
     }
     window.Dispose();
     EXPECT_EQ(resources->DebugString(), before);
 
-    // One that closes while it loads.
+    // Closed while it is loading.
     auto& closed = ::Hotfix::ComponentFactory::Create<::Hotfix::UIAssetComponent>();
     load(&closed, &loaded).Forget();
     closed.Dispose();
@@ -198,7 +198,7 @@ TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
     EXPECT_EQ(loaded, 2);
     EXPECT_EQ(resources->DebugString(), before);
 
-    // What was meant for a part that has gone doesn't stray into the scene.
+    // If the parent was destroyed in the meantime, no instance is created.
     auto& open = ::Hotfix::ComponentFactory::Create<::Hotfix::UIAssetComponent>();
     auto& part = Engine::SceneObject::Create("part");
     bool isNone = false;
@@ -214,7 +214,7 @@ TEST_F(Resources, GoWithTheWindowThatLoadedThem) {
     open.Dispose();
 }
 
-TEST_F(Resources, SpritesAreFoundByNameAndSharedAtlasesStay) {
+TEST_F(Resources, SharedAtlasesStayLoaded) {
     auto& assets = ::Hotfix::ComponentFactory::Create<::Hotfix::UIAssetComponent>();
     auto& atlases =
         ::Hotfix::ComponentFactory::Create<::Hotfix::AtlasComponent, ::Hotfix::UIAssetComponent*>(&assets);
@@ -234,8 +234,8 @@ TEST_F(Resources, SpritesAreFoundByNameAndSharedAtlasesStay) {
     EXPECT_TRUE(resources->IsLoadedBundle("items"));
 }
 
-// Whoever loads an atlas: the picture that waits for it was there before.
-TEST_F(Resources, SpritesComeWithTheirAtlas) {
+// It doesn't matter who loads the atlas. The image was there first.
+TEST_F(Resources, SpritesAppearWhenTheirAtlasIsLoaded) {
     const auto window = Engine::Bundle::FromBytes(
         "window", Engine::PackBundle({{"Window.xml", "<image sprite='artifact/item_moon'/>"}}));
     const auto& picture =
@@ -251,7 +251,7 @@ TEST_F(Resources, SpritesComeWithTheirAtlas) {
     EXPECT_TRUE(client.Until([&] { return picture.MainTexture() != nullptr; }));
 }
 
-TEST_F(Resources, ShadersAreKnownOnceTheyAreLoaded) {
+TEST_F(Resources, ShadersAreFoundOnceTheyAreLoaded) {
     {
         const ExpectedLog expected("Can not find shader :UI/UIButtonHigh");
         EXPECT_EQ(::Hotfix::ShaderManager::GetShader("UI/UIButtonHigh")->Name(), "Unlit/Texture");
