@@ -30,7 +30,6 @@ public:
     // Activates the object if `autoActive` is true.
     PoolObject& NextAvailableObject(bool autoActive);
     void ReturnObjectToPool(PoolObject& object);
-    int ObjectsInUse() const { return objectsInUse; }
 
     std::function<void()> onCleared;
 
