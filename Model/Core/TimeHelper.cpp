@@ -24,6 +24,9 @@ void TimeHelper::UpdateServerTime(std::int64_t milliseconds) {
 
 DateTime TimeHelper::TimeToDate(std::int64_t seconds, bool toLocalTime) {
     using namespace std::chrono;
+    // The calendar overflows for absurd times, which servers may send.
+    constexpr std::int64_t endOfYear9999 = 253'402'300'799;
+    seconds = std::clamp(seconds, -endOfYear9999, endOfYear9999);
     if (toLocalTime) seconds += Clock().LocalOffset(seconds);
     const sys_seconds time{std::chrono::seconds(seconds)};
     const auto today = floor<days>(time);

@@ -15,6 +15,7 @@ namespace Model {
 namespace {
 
 constexpr std::int64_t partSize = 1'000'000;
+constexpr std::int64_t largestFile = std::int64_t{1} << 40;  // so that the total can't overflow
 
 }  // namespace
 
@@ -30,6 +31,8 @@ VersionConfig VersionConfig::FromServer(const std::string& text) {
     // Check all names before the first file is changed.
     for (const FileVersionInfo& file : config.FileInfoDict.Values()) {
         PathHelper::In(PathHelper::AppHotfixResPath(), file.File);
+        if (file.Size < 0 || file.Size > largestFile)
+            throw std::runtime_error("\"" + file.File + "\" has an invalid size");
         for (auto folder = fs::path(file.File).parent_path(); !folder.empty();
              folder = folder.parent_path()) {
             if (config.FileInfoDict.ContainsKey(folder))

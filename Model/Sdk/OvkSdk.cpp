@@ -54,7 +54,10 @@ void OvkSdk::setOnAttributeListener(std::function<void(const std::string&)> list
 void OvkSdk::setHttpCallback(HttpCallback callback) {
     Send("setHttpCallback", {}, [callback = std::move(callback)](const auto& event, const auto& details) {
         if (event != "onResponse" || !callback) return;
-        callback(std::atoi(details.Get("code").c_str()), details.Get("request"), details.Get("response"));
+        const std::string text = details.Get("code");
+        int code = 0;
+        std::from_chars(text.data(), text.data() + text.size(), code);
+        callback(code, details.Get("request"), details.Get("response"));
     });
 }
 

@@ -14,7 +14,7 @@ int FlexibleLayoutGroup::MaxRowCount() const {
     const int count = static_cast<int>(PlacedChildren().size());
     int rows = 0;
     for (int placed = 0; placed < count && rows < static_cast<int>(columnCounts.size()); ++rows) {
-        placed += columnCounts[static_cast<std::size_t>(rows)];
+        placed += std::clamp(columnCounts[static_cast<std::size_t>(rows)], 0, count);
     }
     return std::max(1, rows);
 }

@@ -131,8 +131,8 @@ void AnimatorComponent::Update() {
     if (now.name != playingState || (!now.loop && now.normalizedTime >= 1) || now.inTransition) {
         Finish();
     } else if (!isLoop) {
-        ReportFrames(static_cast<int>(now.normalizedTime * length * 1000 /
-                                      static_cast<float>(GameDefine::FRAME_TIME_MS)));
+        ReportFrames(Engine::ToInt(now.normalizedTime * length * 1000 /
+                                   static_cast<float>(GameDefine::FRAME_TIME_MS)));
     }
     if (animator) WriteParameters();
 }

@@ -39,8 +39,10 @@ bool PositionHelper::PointOnLeftSideOfVector(Vector3 vector3, Vector3 originPoin
 }
 
 std::vector<int> PositionHelper::ToIntList(Vector3 vector3) {
-    return {Engine::ToInt(vector3.x) * 1000, Engine::ToInt(vector3.y) * 1000,
-            Engine::ToInt(vector3.z) * 1000};
+    const auto thousandths = [](float value) {
+        return static_cast<int>(std::int64_t{1000} * Engine::ToInt(value));  // wraps around
+    };
+    return {thousandths(vector3.x), thousandths(vector3.y), thousandths(vector3.z)};
 }
 
 Engine::Vector3 PositionHelper::LimitScreenPos(Vector3 screenPos) {

@@ -13,6 +13,8 @@ using Nodes = std::vector<Engine::Handle<PveMapNode>>;
 
 constexpr int MostLayers = 99, MostCells = 99;  // else two nodes could have the same id
 
+constexpr int LargestFirstId = std::numeric_limits<int>::max() - 1000 * MostLayers;
+
 constexpr int END_NODE = 1, START_NODE = 2;  // node_type
 
 std::string LayerName(int layer) { return "layer_" + std::to_string(layer); }
@@ -256,7 +258,9 @@ PveMapNode& PveMapManager::CreateNode(int layer, int index, int id) {
 void PveMapManager::CreateAllNodes() {
     if (!nodeRoot || !lineRoot) return;
     const auto wanted = static_cast<std::size_t>(std::clamp(nodeCount, 0, MostCells));
-    NewIds ids(allNodes, mapId > 0 ? mapId * 1000 + 1 : startNodeId);
+    const std::int64_t firstId = mapId > 0 ? std::int64_t{1000} * mapId + 1 : startNodeId;
+    if (firstId > LargestFirstId) return Log::Error("PveMapManager: mapId or startNodeId is too large");
+    NewIds ids(allNodes, static_cast<int>(firstId));
     for (int layer = 1; layer <= std::min(layerCount, MostLayers); ++layer) {
         auto& nodes = layerNodesDict[layer];
         while (nodes.size() > wanted) {
@@ -288,7 +292,7 @@ void PveMapManager::RefreshLayerVisible() {
 void PveMapManager::RepositionNodes() {
     if (!nodeRoot) return;
     const int columns = std::max(rowPerCount, 2);
-    const int size = static_cast<int>(nodeRoot->transform.Size().x) / (columns - 1);
+    const int size = Engine::ToInt(nodeRoot->transform.Size().x) / (columns - 1);
     const Nodes& nodes = layerNodesDict[currentLayer];
     for (int i = 0; i < static_cast<int>(nodes.size()); ++i) {
         nodes[static_cast<std::size_t>(i)]->InitValues(i / columns, i % columns, size);

@@ -37,7 +37,9 @@ public:
 
     const std::vector<Engine::Handle<PveMapNode>>& AllNodes() const { return allNodes; }
     PveMapNode* GetNode(int layer, int pointIndex) const;
-    static int GetPosId(int layer, int pointIndex) { return layer * 1000 + pointIndex; }
+    static std::int64_t GetPosId(int layer, int pointIndex) {
+        return std::int64_t{1000} * layer + pointIndex;
+    }
 
     // Skips hidden nodes. Updates `pveEvents`.
     Layout Export() const;
@@ -63,7 +65,7 @@ private:
     int currentLayer = 1;
     std::vector<Engine::Handle<PveMapNode>> allNodes;
     std::map<int, std::vector<Engine::Handle<PveMapNode>>> layerNodesDict;
-    std::map<int, Engine::Handle<PveMapNode>> posNodes;
+    std::map<std::int64_t, Engine::Handle<PveMapNode>> posNodes;
     Engine::Handle<Engine::SceneObject> nodeRoot, lineRoot;
 };
 

@@ -40,7 +40,8 @@ void PveMapNode::InitValues(int newRow, int newCol, int newSize) {
 }
 
 void PveMapNode::UpdatePosition() {
-    const Engine::Vector3 place{static_cast<float>(col * size), static_cast<float>(row * size), 0};
+    const auto cell = static_cast<float>(size);
+    const Engine::Vector3 place{static_cast<float>(col) * cell, static_cast<float>(row) * cell, 0};
     Owner().transform.SetLocalPosition(place);
     if (linesObject) linesObject->transform.SetLocalPosition(place);
     Refresh();
@@ -73,7 +74,7 @@ void PveMapNode::RefreshLines() const {
         if (!line) continue;
         if (line->IsActive()) return refuse("前置节点连线错误!");
         line->SetActive(true);
-        line->transform.SetSize(1, static_cast<float>(size * std::abs(cells)));
+        line->transform.SetSize(1, static_cast<float>(size) * static_cast<float>(std::abs(cells)));
     }
 }
 

@@ -195,6 +195,7 @@ TEST(Time, ServerTimeIsExtrapolated) {
     EXPECT_NEAR(static_cast<double>(Model::TimeHelper::ServerNow() - 1'700'000'000'000), 1000, 1);
     EXPECT_EQ(Model::TimeHelper::TimeToDate(1'700'000'000, false),
               (Model::DateTime{2023, 11, 14, 22, 13, 20}));
+    EXPECT_EQ(Model::TimeHelper::TimeToDate(INT64_MAX, false), (Model::DateTime{9999, 12, 31, 23, 59, 59}));
     EXPECT_TRUE(Model::TimeHelper::IsSameDay(1'700'000'000, 1'700'000'000 - 3600));
     // Still the same day at 23:13 UTC, but not where the clocks are an hour ahead.
     EXPECT_FALSE(Model::TimeHelper::IsSameDay(1'700'000'000, 1'700'000'000 + 3600));

@@ -262,10 +262,12 @@ TEST_F(ContentUpdate, SwitchesToTheNewestVersionIfItsOwnIsRemoved) {
 
 // Sign-in pages of public networks and error pages of busy servers may come with status 200.
 TEST_F(ContentUpdate, KeepsTheOldContentUntilResponsesAreValid) {
-    VersionConfig withoutTables = ServersList(), outside = ServersList(), clash = ServersList();
+    VersionConfig withoutTables = ServersList(), outside = ServersList(), clash = ServersList(),
+                  huge = ServersList();
     withoutTables.FileInfoDict.Remove("config.bundle");
     outside.FileInfoDict.Set("../outside", {"../outside", "", 4});
     clash.FileInfoDict.Set("config.bundle/a", {"config.bundle/a", "", 4});
+    huge.FileInfoDict.Set("huge.bundle", {"huge.bundle", "", INT64_MAX});
     const std::string whole = Model::JsonHelper::ToJson(ServersList());
     const struct {
         const char* file;
@@ -283,6 +285,7 @@ TEST_F(ContentUpdate, KeepsTheOldContentUntilResponsesAreValid) {
          Installed::FirstWindows},
         {"Version.txt", Model::JsonHelper::ToJson(outside), "invalid file name \"../outside\""},
         {"Version.txt", Model::JsonHelper::ToJson(clash), "\"config.bundle\" is both a file and a folder"},
+        {"Version.txt", Model::JsonHelper::ToJson(huge), "\"huge.bundle\" has an invalid size"},
     };
     for (const auto& [file, lie, reason, installed] : cases) {
         SCOPED_TRACE(lie.substr(0, 60) + (installed == Installed::Everything ? " with all content" : ""));

@@ -2,6 +2,7 @@
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Text.h"
 #include "Model/UI/BtnTweenComponent.h"
+#include "Model/UI/FlexibleLayoutGroup.h"
 #include "Model/UI/Gradient.h"
 #include "Model/UI/ImageFlashEffect.h"
 #include "Model/UI/MonoBaseTouch.h"
@@ -85,6 +86,14 @@ TEST_F(UiBehavioursTest, GradientsApplyToEachLetter) {
     const UiMesh& mesh = label.Mesh();
     for (const UiVertex& vertex : mesh.Stream()) tops += vertex.color.r == 1 ? 't' : 'b';
     EXPECT_EQ(tops, "ttbbbtttbbbt");
+}
+
+TEST_F(UiBehavioursTest, GridRowsCanHaveAnyLength) {
+    auto& grid = object.Add<FlexibleLayoutGroup>();
+    for (int i = 0; i < 3; ++i) Element("cell", object, {10, 10});
+    grid.SetColumnCounts({1, INT_MAX, -1, 1});
+    RebuildLayouts();
+    EXPECT_EQ(grid.MaxRowCount(), 2);
 }
 
 TEST_F(UiBehavioursTest, ButtonsShrinkWhilePressed) {

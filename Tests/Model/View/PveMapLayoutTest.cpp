@@ -36,11 +36,11 @@ struct PveMapLayout : testing::Test {
     std::string Lines(int pointIndex) const {
         const SceneObject& lines =
             *map.Owner().Find("Canvas/content/node_content/node_lines/layer_1")->Child(pointIndex - 1);
-        std::string lines;
+        std::string sides;
         lines.EachChild([&](const SceneObject& line) {
-            if (line.IsActive()) lines += line.Name().back() + std::to_string(int(line.transform.Size().y));
+            if (line.IsActive()) sides += line.Name().back() + std::to_string(int(line.transform.Size().y));
         });
-        return lines;
+        return sides;
     }
     void Place(int pointIndex, PveMapNode::EventType type, int eventId, int arg = 0) const {
         PveMapNode& node = Node(1, pointIndex);
@@ -132,6 +132,9 @@ TEST_F(PveMapLayout, MapsCanHaveManyLayers) {
     EXPECT_EQ(other.Export().nodeRows.size(), 1u) << "all rows are for another map";
     other.Import({{"Id", "c_point_index", "c_events_layer"}, {"102007", "1", "10"}}, {});
     EXPECT_EQ(other.Export().nodeRows.size(), 2u) << "the order of ids doesn't matter";
+    const ExpectedLog expected{"mapId or startNodeId is too large"};
+    other.mapId = INT_MAX;
+    other.Refresh();
 }
 
 TEST_F(PveMapLayout, InvalidRowsAreLoggedAndSkipped) {
