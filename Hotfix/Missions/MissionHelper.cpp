@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "Hotfix/Core/Arithmetic.h"
+
 namespace Hotfix {
 
 const mission_proto& MissionHelper::GetMissionProto(int tid, Tables& tables) {
@@ -25,7 +27,8 @@ int MissionHelper::GetKey(const mission_conditions& condition) {
 int MissionHelper::GetExpValue(int playerLevel, int factor) {
     const auto level = static_cast<float>(playerLevel);
     const float share = level / (std::pow(level, 1.3f) + 100.0f);
-    return static_cast<int>(std::floor(std::pow(level, 1.9f) * share * static_cast<float>(factor))) + 100;
+    const float exp = std::floor(std::pow(level, 1.9f) * share * static_cast<float>(factor));
+    return Arithmetic::Add(Arithmetic::ToInt(exp), 100);
 }
 
 MissionHelper::Place MissionHelper::GetShowMission(int firstMission, const std::set<int>& taken,

@@ -24,7 +24,7 @@ bool GoldShopComponent::IsNeedRequestData() const {
     return !boughtNums.empty() && TimeHelper::ServerNowSeconds() >= RefreshEndTime();
 }
 
-int GoldShopComponent::GetCanBuyCount(int goodsId) const {
+std::int64_t GoldShopComponent::GetCanBuyCount(int goodsId) const {
     const int limit = ConfigComponent::GetOrEmpty<shop_drop_list>(goodsId).one_buy_num;
     const auto bought = boughtNums.find(goodsId);
     if (bought == boughtNums.end() || TimeHelper::ServerNowSeconds() >= RefreshEndTime()) return limit;

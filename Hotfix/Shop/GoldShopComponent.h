@@ -17,8 +17,8 @@ public:
     static const shop_proto& Proto();
     static std::int64_t GoldOf(const shop_drop_list& offer);  // for this player
 
-    int RefreshEndTime() const { return refreshTime + Proto().refresh_time; }
-    int GetCanBuyCount(int goodsId) const;
+    std::int64_t RefreshEndTime() const { return refreshTime + Proto().refresh_time; }
+    std::int64_t GetCanBuyCount(int goodsId) const;
     // Waits for the server's state first, if the one that is here may be old.
     Engine::Task<bool> IsHasFreeCoin();
     bool IsNeedRequestData() const;
@@ -31,8 +31,8 @@ private:
     void UpdateBuyData(int newRefreshTime, int goodsId);
 
     bool isRequested = false;
-    int refreshTime = 0;            // when the period began
-    std::map<int, int> boughtNums;  // by offer, in this period
+    std::int64_t refreshTime = 0;            // when the period began
+    std::map<int, std::int64_t> boughtNums;  // by offer, in this period
 };
 
 }  // namespace Hotfix

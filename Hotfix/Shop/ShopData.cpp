@@ -43,7 +43,8 @@ std::int64_t ShopData::RefreshEndTime() const {
 }
 
 std::vector<int> ShopData::RefreshPrice() const {
-    const auto& row = ConfigComponent::GetOrEmpty<shop_cast>(JoinKey(tid, DayRefreshedCount() + 1));
+    const auto& row =
+        ConfigComponent::GetOrEmpty<shop_cast>(JoinKey(tid, Arithmetic::Add(DayRefreshedCount(), 1)));
     return {row.cast, row.num};
 }
 

@@ -6,7 +6,8 @@ namespace Hotfix {
 namespace {
 
 struct Candidate {
-    int position, weight;
+    int position;
+    std::int64_t weight;
     std::uint32_t matches;  // a bit a condition
     bool isChosen = false;
 };
@@ -64,8 +65,9 @@ std::optional<std::vector<int>> PubRules::AutoFill(const std::vector<PubTaskCond
     if (std::ssize(roles) < slots || conditions.size() > mostConditions) return std::nullopt;
     std::vector<Candidate> candidates;
     for (const PubRoleData& role : roles) {
-        Candidate& each = candidates.emplace_back(static_cast<int>(candidates.size()),
-                                                  role.star * 100000 + role.race * 100 + role.cls, 0u);
+        Candidate& each = candidates.emplace_back(
+            static_cast<int>(candidates.size()),
+            role.star * std::int64_t{100000} + role.race * std::int64_t{100} + role.cls, 0u);
         for (std::size_t i = 0; i < conditions.size(); ++i) {
             if (IsMatchCondition(conditions[i], role)) each.matches |= 1u << i;
         }

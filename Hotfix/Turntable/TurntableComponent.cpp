@@ -33,8 +33,8 @@ const TurntableData* TurntableComponent::GetTurntableData(int type) const {
 void TurntableComponent::UpdateTurntableDatas(const Repeated<turntable_info>& infos) {
     for (const turntable_info& info : infos) {
         TurntableData& wheel = wheels[info.type_id()];
-        wheel.RefreshEndTime =
-            info.last_refresh_time() + TurntableHelper::GetTurntableProto(info.type_id()).free_time;
+        wheel.RefreshEndTime = std::int64_t{info.last_refresh_time()} +
+                               TurntableHelper::GetTurntableProto(info.type_id()).free_time;
         wheel.slots.clear();
         for (const turntable_item& item : info.turntable_items()) {
             auto slot = std::ranges::find(wheel.slots, item.group_id(), &TurntableData::Slot::id);

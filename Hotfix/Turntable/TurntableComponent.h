@@ -30,7 +30,7 @@ struct TurntableData {
         bool CanDraw() const;
     };
     std::vector<Slot> slots;
-    int RefreshEndTime = 0;  // from then on a refresh is free
+    std::int64_t RefreshEndTime = 0;  // from then on a refresh is free
 
     const Slot* Find(int slotId) const;
 };

@@ -57,7 +57,7 @@ Engine::Task<> UIActivitySignInComponent::Load(Lock lock) {
     signDay = reply->sign_day();
     std::vector<int> positions(days.size());
     std::iota(positions.begin(), positions.end(), 0);
-    list->ObjectsToFill(std::move(positions), std::clamp(signDay - 1, 0, 10));
+    list->ObjectsToFill(std::move(positions), std::clamp(signDay, 1, 11) - 1);
     Refresh();
 }
 

@@ -24,8 +24,8 @@ void UIActivitySpecialSaleItemComponent::Show(int deal, int boughtTimes) {
         ++index;
     }
     buyTimBg->SetActive(isAvailable);
-    buyTimeTxt->SetText(
-        LanguageHelper::Get(LanguageKey::ACTIVITY_SALE_REMAINING_NUMBER, row.purchasable - boughtTimes));
+    buyTimeTxt->SetText(LanguageHelper::Get(LanguageKey::ACTIVITY_SALE_REMAINING_NUMBER,
+                                            std::int64_t{row.purchasable} - boughtTimes));
     halfBlack->SetBlack(*bgImg, !isAvailable);
 }
 

@@ -7,6 +7,7 @@
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Config/RowLists.h"
 #include "Hotfix/Config/Rows/Missions.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Missions/AchievementComponent.h"
 #include "Hotfix/Missions/Events.h"
 #include "Hotfix/Missions/MissionHelper.h"
@@ -88,7 +89,7 @@ void UIAchievementComponent::RefreshPoints() {
     item->mUI().SetActive(tier != nullptr);
     if (!tier) return;
     const int before = achievements.LastPoints();
-    const std::int64_t points = achievements.TotalPoints() - before;
+    const std::int64_t points = Arithmetic::Subtract<std::int64_t>(achievements.TotalPoints(), before);
     const float share = MissionHelper::GetShare(points, tier->points - before);
     sliderText->SetText(Engine::Format("{0}/{1}", points, tier->points - before));
     // It climbs to more points; on the way to another tier it begins where that way does.

@@ -26,7 +26,7 @@ void UIMissionChainItemComponent::Show(const MissionChain& chain, BarBegins barB
 
     sliderBar->Owner().SetActive(chain.HasProgress);
     if (!chain.HasProgress) return;
-    const int from = barBegins == BarBegins::AtMissionBefore ? chain.NeedBefore : 0;
+    const std::int64_t from = barBegins == BarBegins::AtMissionBefore ? chain.NeedBefore : 0;
     sliderBar->SetValue(MissionHelper::GetShare(chain.Count - from, chain.Need - from));
     sliderText->SetText(Engine::Format("{0}/{1}", chain.Count, chain.Need));
 }

@@ -82,7 +82,7 @@ void UIGoldShopComponent::AddListener() {
 
 void UIGoldShopComponent::RefreshUI() {
     offers->RefreshGroup(static_cast<int>(GoldShopComponent::Proto().init_shop.size()));
-    const int end = GoldShopComponent::Instance().RefreshEndTime();
+    const std::int64_t end = GoldShopComponent::Instance().RefreshEndTime();
     const bool isRunning = TimeHelper::ServerNowSeconds() < end;
     countDownText->Owner().SetActive(isRunning);
     if (!isRunning) return;

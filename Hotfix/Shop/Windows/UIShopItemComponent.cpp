@@ -24,9 +24,9 @@ void UIShopItemComponent::Show(const ShopItemData& data) {
     corner->SetActive(goods.c_discount_price < fullPrice);
     discountText->SetText(std::to_string(goods.c_discount_price / 10) + "%");
     const bool showsLimit = goods.c_show_limit_buy == 1 && goods.limit_buy_num > 0;
-    limitText->SetText(
-        showsLimit ? LanguageHelper::Get(LanguageKey::SHOP_BUY_LIMIT, goods.limit_buy_num - data.BuyNum)
-                   : "");
+    limitText->SetText(showsLimit ? LanguageHelper::Get(LanguageKey::SHOP_BUY_LIMIT,
+                                                        std::int64_t{goods.limit_buy_num} - data.BuyNum)
+                                  : "");
 
     sellout->SetActive(data.IsSellout());
     for (SceneObject* part : {priceButton.Get(), itemParent.Get(), corner.Get()}) {

@@ -4,6 +4,7 @@
 #include "Hotfix/Bag/Trade.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Player/PlayerComponent.h"
@@ -52,7 +53,9 @@ void UIVipInfoComponent::Show() {
     const auto& row = ConfigComponent::GetOrEmpty<vip_proto>(level);
     maxVip->SetActive(isMax);
     vipExpContent->SetActive(!isMax);
-    vipUpText->SetText(LanguageHelper::Get(LanguageKey::ACHIEVE_TO_VIP_LEVEL, row.vip_exp - exp, level + 1));
+    vipUpText->SetText(LanguageHelper::Get(LanguageKey::ACHIEVE_TO_VIP_LEVEL,
+                                           Arithmetic::Subtract<std::int64_t>(row.vip_exp, exp),
+                                           Arithmetic::Add(level, 1)));
     vipIcon->Show(row);
     // The highest level needs nothing more: its bar is full.
     vipProgressBar->SetValue(row.vip_exp > 0 ? static_cast<float>(exp) / static_cast<float>(row.vip_exp) : 1);

@@ -160,7 +160,7 @@ void UITurntableDrawComponent::OnChangeData() {
 
 void UITurntableDrawComponent::CheckCountdown() {
     const TurntableData* const data = Turntable().GetTurntableData(turntableType);
-    const int end = data ? data->RefreshEndTime : 0;
+    const std::int64_t end = data ? data->RefreshEndTime : 0;
     const bool isRunning = TimeHelper::ServerNowSeconds() < end;
     itemGroup->SetActive(isRunning);
     timeText->SetText(TimeHelper::FormatSeconds(0));

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Ui/Button.h"
+#include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Shop/GoldRules.h"
+#include "Hotfix/Shop/GoldShopComponent.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
@@ -69,6 +71,28 @@ TEST(GoldShop, WhoTapsTwiceIsStillAskedAndOpensNothingBelow) {
     client.Step(10);
     EXPECT_TRUE(client.Shows("UILobbyTop/setBtn")) << "it lies where the window was closed";
     EXPECT_FALSE(client.Sees("UISetting"));
+}
+
+TEST(GoldShop, AbsurdNumbersDoNotOverflow) {
+    Client client;
+    client.LogIn();
+    gameServerCall.Value() = [](const google::protobuf::Message&) -> Engine::Task<MessagePointer> {
+        const auto reply = std::make_shared<get_shop_coin_s2c>();
+        reply->set_code(200);
+        reply->set_refresh_time(INT32_MAX);
+        for (const int count : {INT32_MAX, INT32_MIN}) {
+            shop_item& item = *reply->add_items();
+            item.set_goods_id(GoldShopComponent::Proto().init_shop.at(reply->items_size() - 1u));
+            item.set_purchase_num(count);
+        }
+        co_return reply;
+    };
+    auto& shop = GoldShopComponent::Instance();
+    shop.SendGetGoldShopInfoRequest().Forget();
+    gameServerCall.Value() = nullptr;
+    EXPECT_GT(shop.RefreshEndTime(), INT32_MAX);
+    EXPECT_LT(shop.GetCanBuyCount(shop.Proto().init_shop.at(0)), 0);
+    EXPECT_GT(shop.GetCanBuyCount(shop.Proto().init_shop.at(1)), 0);
 }
 
 TEST(GoldShop, AmountsRoundAsTheServerRoundsThem) {

@@ -187,6 +187,7 @@ TEST(Tavern, TheLowestHeroesWhoTogetherMeetAllConditionsAreSent) {
          2,
          {{1, 1, 200}, {1, 2, 100}, {1, 3, 100}},
          {0, 2}},
+        {"an absurd star", {{star, 4}}, 1, {{INT32_MAX, 1, 100}, {4, 1, 100}}, {1}},
         {"nobody has the star", {{star, 4}}, 1, {{3, 1, 100}}, {}},
         {"too few", {}, 2, {{3, 1, 100}}, {}},
     };
