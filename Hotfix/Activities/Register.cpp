@@ -10,7 +10,7 @@
 namespace Hotfix {
 namespace {
 
-// An answer about the newcomer's gift that nobody waits for any more, or never asked for.
+// Logs replies about the gift for new players that no request awaits.
 class ActivityNewPlayerOnlineDebugMsgHandle : public AMHandler<get_new_online_s2c> {
 public:
     void Run(std::shared_ptr<const get_new_online_s2c>) override {

@@ -11,22 +11,22 @@ namespace Hotfix {
 struct achieve_proto;
 class update_achievement_s2c;
 
-// Achievements are chains of missions (`achieve_proto`). They give points, an item of the bag, and with
-// enough of them the tiers of `achievement_reward_proto` pay. Here stands what of both the player has taken
-// already; the rest follows from the counters and the bag.
+// Achievements are chains of missions (`achieve_proto`). They give points, which are an item in the bag.
+// Reaching a number of points unlocks a tier of rewards (`achievement_reward_proto`). This component stores
+// which rewards have been claimed; everything else is calculated from the task counters and the bag.
 class AchievementComponent : public Component, public SceneSingleton<AchievementComponent> {
 public:
     static constexpr int PVE_TYPE = 1, PVP_TYPE = 2, OTHER_TYPE = 3;  // achieve_proto.type
 
-    // Once a login: the counters, and what has been taken.
+    // Loads the task counters and the claimed rewards, once per login.
     Engine::Task<> Load(Lock lock = Lock::Screen);
-    // The claims show what they gave.
+    // These claim a reward and show it.
     Engine::Task<> SendMissionRewardRequest(int mission);
     Engine::Task<> SendPointRewardRequest(int tier);
     // For the red dot.
     Engine::Task<bool> IsHaveAchievementRedDot();
 
-    // The chains of one type, with what can be collected first.
+    // Returns the achievements of a type. Those with a reward to claim come first.
     std::vector<int> GetAchieveList(int type) const;
     MissionChain GetChain(int achieveId) const;
     bool IsHaveReward(int type) const;
@@ -34,16 +34,16 @@ public:
     static std::int64_t TotalPoints();
     int GetState(int tier) const;  // AchievementDefine
     std::vector<int> GetRewardList() const;
-    // The first tier that isn't collected, or the last one; 0 without any.
+    // Returns the first unclaimed tier, the last one if all are claimed, or 0 if there are none.
     int NextRewardId() const;
-    // Where the way to that tier begins.
+    // Returns the points of the tier before NextRewardId, or 0.
     int LastPoints() const;
 
     void Update(const std::vector<int>& missions, const std::vector<int>& tiers);
 
 private:
     bool inited = false;
-    std::set<int> achieveRewardDatas, achievePointRewardDatas;  // missions and tiers
+    std::set<int> achieveRewardDatas, achievePointRewardDatas;  // claimed: missions, tiers
 };
 
 class AchievementRewardMsgHandle : public AMHandler<update_achievement_s2c> {

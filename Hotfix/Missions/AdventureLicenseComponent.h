@@ -11,13 +11,13 @@ namespace Hotfix {
 class get_ap_info_s2c;
 class update_ap_achieve_score_s2c;
 
-// The season pass: a score that fills levels, each with a reward, and chains of missions that give more. The
-// server runs the season; here is a copy of what it says, which is out of date once the season has ended.
+// The season pass. A score fills its levels, each of which has a reward; chains of missions give more. The
+// data is a copy of the server's and expires at the end of the season.
 class AdventureLicenseComponent : public Component, public SceneSingleton<AdventureLicenseComponent> {
 public:
-    // The season's data and counters, unless they are up to date.
+    // Loads the season's data and counters if they have expired.
     Engine::Task<> Load(Lock lock = Lock::Screen);
-    // The claims show what they gave.
+    // These claim a reward and show it.
     Engine::Task<> SendTakeApMissionRewardRequest(int mission);
     Engine::Task<> SendTakeApScoreRewardRequest(int level);
     void UpdateApScore(int score, int level);
@@ -29,15 +29,15 @@ public:
 
     int GetState(int level) const;  // AchievementDefine
     std::vector<int> GetApLevelList() const;
-    // The first level with a reward to collect, else the player's own.
+    // Returns the first level with a reward to claim, or the player's level.
     int GetTargetLevel() const;
-    // Those that can be collected first.
+    // Those with a reward to claim come first.
     std::vector<int> GetAchieveList() const;
     MissionChain GetChain(int achieveId) const;
 
     bool IsHaveMissionReward() const;
     bool IsHaveLevelReward() const;
-    // For the red dot; closed until the system is open.
+    // For the red dot. Returns false while the season pass is locked.
     Engine::Task<bool> IsShowRedOnApEntrance();
 
 private:
@@ -45,7 +45,7 @@ private:
 
     int apScore = 0, apLevel = 0;
     Period season;
-    std::set<int> apRewardDatas, apScoreRewardDatas;  // taken: missions, levels
+    std::set<int> apRewardDatas, apScoreRewardDatas;  // claimed: missions, levels
 };
 
 class AdventureLicenseMsgHandle : public AMHandler<update_ap_achieve_score_s2c> {

@@ -17,7 +17,7 @@ struct MissionDefine {
     static constexpr int STATE_NORMAL = 0, STATE_FINISH = 1, STATE_AWARDED = 2;
 };
 
-// One mission of the day. Its state follows the counters by itself.
+// A mission of the day. Its state is calculated from the task counters.
 class MissionData {
 public:
     explicit MissionData(const mission_info& info);
@@ -26,7 +26,7 @@ public:
     const mission_proto& Proto;
 
     int State() const;
-    int Count() const;  // not past the target
+    int Count() const;  // MaxCount() at most
     int MaxCount() const;
     int ExpValue() const;
     int SortRight() const;
@@ -39,27 +39,27 @@ private:
     bool isRewarded;
 };
 
-// The missions that the server has given the player for today. After midnight (UTC) of server time they count
-// as expired, and whoever looks at them loads the new ones.
+// The missions that the server has selected for the current day. They expire at midnight (UTC) of server
+// time, and must then be requested again.
 class DailyMissionComponent : public Component, public SceneSingleton<DailyMissionComponent> {
 public:
     using Mission = std::shared_ptr<MissionData>;
 
-    // Raises "UpdateDailyMissionList" when they came.
+    // Raises "UpdateDailyMissionList" when the missions have been loaded.
     Engine::Task<> RequestDailyMissions(Lock lock = Lock::Screen);
-    // Asks for the reward of all of these, and shows it.
+    // Claims the rewards of these missions and shows them.
     Engine::Task<> RequestReward(std::vector<int> ids);
 
-    // Those with a reward to take first, those that are done with last.
+    // Sorted: missions with a reward to claim come first, claimed ones last.
     const std::vector<Mission>& GetMissions();
     bool DailyTimeIsExpired() const { return day.IsOver(); }
     std::int64_t DailyNextRefreshTime() const { return day.EndTime(); }
-    // For the red dot; loads them first when they are out of date.
+    // For the red dot. Reloads expired missions first.
     Engine::Task<bool> HasRewardMission();
 
 private:
     std::vector<Mission> missions;
-    Period day;  // whose missions they are
+    Period day;  // of the missions
 };
 
 }  // namespace Hotfix

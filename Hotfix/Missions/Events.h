@@ -9,10 +9,10 @@ namespace EventIdType {
 inline constexpr WindowEvent<int> TASK_UPDATE_DATA{"task_update_data"};  // task type
 inline constexpr WindowEvent<> UPDATE_DAILY_MISSION_LIST{"UpdateDailyMissionList"};
 inline constexpr WindowEvent<> UPDATE_DAILY_MISSION{"UpdateDailyMission"};
-// A claim, or what the server pushed.
+// Raised after a claim, and when the server pushes one.
 inline constexpr WindowEvent<> ACHIEVEMENT_UPDATE_MISSION_REWARD{"achievement_update_mission_reward"};
 inline constexpr WindowEvent<> ACHIEVEMENT_UPDATE_REWARD{"achievement_update_reward"};
-// The season pass: a new season or its data, its score, a mission, a level's reward.
+// The season pass: new data, a new score, a claimed mission, a claimed level
 inline constexpr WindowEvent<> AP_DATA_UPDATE{"Ap_Data_Update"};
 inline constexpr WindowEvent<> Ap_Score_Change{"Ap_Score_Change"};
 inline constexpr WindowEvent<> Ap_Mission_Update{"Ap_Mission_Update"};

@@ -23,7 +23,7 @@ MissionChain::MissionChain(int firstMission, bool isAccumulate, const std::set<i
     HasProgress = !condition.value_list.empty();
     Count = count;
     Need = need;
-    if (place.previous != Mission) NeedBefore = MissionHelper::GetNeedValueByMissionId(place.previous);
+    if (place.previous != Mission) PreviousNeed = MissionHelper::GetNeedValueByMissionId(place.previous);
 }
 
 }  // namespace Hotfix

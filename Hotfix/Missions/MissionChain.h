@@ -7,26 +7,26 @@
 
 namespace Hotfix {
 
-// States of chains of missions, and of the rewards along a score.
+// States of mission chains and of rewards for a score
 struct AchievementDefine {
     static constexpr int UNFINISH_STATE = 1, UNCOLLECT_STATE = 2, COLLECT_STATE = 3;
-    // What can be collected goes first, what is done with last.
+    // Sorts unclaimed rewards first and claimed ones last.
     static SortHelper::Descending<int> SortRight(int state) {
         return SortHelper::Descending(state == UNCOLLECT_STATE ? 300 : state == UNFINISH_STATE ? 200 : 100);
     }
 };
 
-// How far the player is in missions that follow each other: he sees the first whose reward he hasn't taken,
-// or the last one.
+// The player's progress in a chain of missions. He sees the first mission whose reward he hasn't claimed, or
+// the last one.
 struct MissionChain {
     MissionChain(int firstMission, bool isAccumulate, const std::set<int>& taken);
 
     int Mission;
-    int State;  // COLLECT_STATE: all of them are done with
-    // As it counts, or whether it is done: 0/1 or 1/1. Nothing to count, nothing to show.
+    int State;  // COLLECT_STATE: all missions are claimed
+    // False if there is nothing to count. Missions that don't accumulate have 0/1 or 1/1.
     bool HasProgress = true;
     int Count = 0, Need = 1;
-    int NeedBefore = 0;  // of the mission before this one
+    int PreviousNeed = 0;  // the target of the previous mission
 };
 
 }  // namespace Hotfix

@@ -34,7 +34,7 @@ int MissionHelper::GetExpValue(int playerLevel, int factor) {
 MissionHelper::Place MissionHelper::GetShowMission(int firstMission, const std::set<int>& taken,
                                                    Tables& tables) {
     Place place{firstMission, firstMission};
-    // A chain can't be longer than the table, unless its rows go round in a circle.
+    // A chain can't be longer than the table, unless it has a cycle.
     for (std::size_t left = tables.GetAll<mission_proto>().size(); left > 0; --left) {
         const int next = taken.contains(place.mission) ? GetMissionProto(place.mission, tables).accept_id : 0;
         if (next == 0) break;
@@ -50,7 +50,7 @@ int MissionHelper::GetApPoints(int level, Tables& tables) {
     return row ? row->points : levels[level < levels.front()->Id ? 0 : levels.size() - 1]->points;
 }
 
-float MissionHelper::GetShare(std::int64_t count, std::int64_t need) {
+float MissionHelper::GetProgress(std::int64_t count, std::int64_t need) {
     if (need <= 0) return count >= need ? 1.0f : 0.0f;
     return std::clamp(static_cast<float>(count) / static_cast<float>(need), 0.0f, 1.0f);
 }

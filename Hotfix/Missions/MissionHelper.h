@@ -7,11 +7,10 @@
 
 namespace Hotfix {
 
-// What the rows of missions say: their counter, their target and what follows them. The game server goes by
-// the same rules; it names its own tables.
+// Reads the rows of missions: their counter, their target, and the mission that follows (`accept_id`). The
+// player sees the first mission of such a chain whose reward he hasn't claimed, or the last one.
 //
-// Missions that follow each other by `accept_id` are a chain, of which the player sees the first whose reward
-// he hasn't taken, or the last one.
+// The game server uses the same rules, with its own tables.
 class MissionHelper {
 public:
     using Tables = Model::ConfigTables;
@@ -19,23 +18,23 @@ public:
     static const mission_proto& GetMissionProto(int tid, Tables& tables = ConfigComponent::Tables());
     static const mission_conditions& GetMissionCondition(int id, Tables& tables = ConfigComponent::Tables());
     static int GetNeedValueByMissionId(int tid, Tables& tables = ConfigComponent::Tables());
-    // The counter's key: the first of several values.
+    // Returns the key of the counter: the first value if there are several.
     static int GetKey(const mission_conditions& condition);
-    // The experience for a mission that gives this factor, at a player's level.
+    // Returns the experience that a mission with this factor gives.
     static int GetExpValue(int playerLevel, int factor);
 
-    // The mission of a chain that is shown, and the one before it; the first has itself before it.
+    // The visible mission of a chain, and the previous one. The first mission is its own predecessor.
     struct Place {
         int mission, previous;
     };
     static Place GetShowMission(int firstMission, const std::set<int>& taken,
                                 Tables& tables = ConfigComponent::Tables());
 
-    // The score that fills a level of the season pass; the first level is 0.
+    // Returns the score that fills a level of the season pass. Levels begin at 0.
     static int GetApPoints(int level, Tables& tables = ConfigComponent::Tables());
 
-    // How much of a bar is full, from 0 to 1, also where there is nothing to reach.
-    static float GetShare(std::int64_t count, std::int64_t need);
+    // Returns the fill level of a progress bar, from 0 to 1. `need` may be 0.
+    static float GetProgress(std::int64_t count, std::int64_t need);
 };
 
 }  // namespace Hotfix

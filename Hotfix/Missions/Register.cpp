@@ -15,7 +15,7 @@
 namespace Hotfix {
 
 void RegisterMissions(Framework::Registry& registry) {
-    // These dots also change with the counters, as TaskDataComponent says.
+    // TaskDataComponent also refreshes these dots when the counters change.
     registry.Add<TaskDataMsgHandle>();
     registry.Put(RedDotEntry{
         RedDotDefine::TYPE_DAILY_TASK,

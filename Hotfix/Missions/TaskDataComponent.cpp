@@ -9,8 +9,8 @@
 namespace Hotfix {
 namespace {
 
-// Each is asked after changes of its own counters only: the question may load counters, and two that the
-// server refuses would ask each other again for ever.
+// Refresh a dot only if its own counters have changed. Its predicate may load counters: two dots whose
+// requests are refused would refresh each other for ever.
 constexpr std::pair<int, int> dots[] = {{TaskDefine::TASKTYPE_DAILY, RedDotDefine::TYPE_DAILY_TASK},
                                         {TaskDefine::TASKTYPE_ACHIEVEMENT, RedDotDefine::TYPE_ACHIEVEMENT},
                                         {TaskDefine::TASKTYPE_AP, RedDotDefine::TYPE_AP}};

@@ -12,23 +12,23 @@ namespace Hotfix {
 class event_info;
 class update_event_s2c;
 
-// What the server counts for: the same deed has a counter for each.
+// The features that the server counts events for. An event has a separate counter for each.
 struct TaskDefine {
     static constexpr int TASKTYPE_MAINLEVEL = 1, TASKTYPE_DAILY = 2, TASKTYPE_ACTIVITY = 3,
                          TASKTYPE_ACHIEVEMENT = 6, TASKTYPE_AP = 7;
 };
 
-// A copy of the server's counters of what the player did, by task type, event type and key. The client never
-// counts itself: whoever needs a task type loads it once, and pushes keep it right. Each change raises
-// "task_update_data" with its task type. What the server never told is 0.
+// A copy of the server's event counters, by task type, event type and key. Load a task type before you use
+// it; after that, pushes keep it up to date. Each change raises "task_update_data" with the task type.
+// Unknown counters are 0.
 class TaskDataComponent : public Component, public SceneSingleton<TaskDataComponent> {
 public:
-    // Loads the counters of one task type anew; false when that failed and they stay as they were. One load
-    // runs after the other. What only a red dot wants to know locks nothing.
+    // Reloads the counters of a task type. Returns false if that failed; they don't change then. Concurrent
+    // calls run one after the other.
     Engine::Task<bool> CheckTaskDataNeedRefresh(int taskType, Lock lock = Lock::Screen);
     void UpdateOneTaskData(const Repeated<event_info>& events);
 
-    // The counter that a mission goes by, which may be past its target.
+    // Returns the counter of a mission, which may exceed its target.
     int GetCountByMissionId(int missionId) const;
     int GetCountByAchieveType(int taskType, int achieveType, int key) const;
 

@@ -6,8 +6,8 @@ namespace Hotfix {
 
 inline constexpr int goldShopId = 10;
 
-// What an offer of the gold exchange gives: more to higher levels, and so many per mille on top for the VIP
-// level. Client and server come to the same number only because every step rounds to single precision.
+// Returns how much gold an offer gives. It grows with the player's level; the VIP level adds a bonus. Client
+// and server get the same number only because every step rounds to single precision.
 inline std::int64_t GoldOfOffer(int baseNum, int playerLevel, int vipPerMille) {
     constexpr float levelFactor = 4.2f;
     const float exact = static_cast<float>(baseNum) * levelFactor * static_cast<float>(playerLevel);

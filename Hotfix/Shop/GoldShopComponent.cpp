@@ -32,7 +32,7 @@ std::int64_t GoldShopComponent::GetCanBuyCount(int goodsId) const {
 }
 
 Engine::Task<bool> GoldShopComponent::IsHasFreeCoin() {
-    // For a red dot: the player's finger is somewhere else.
+    // This is for a red dot: don't block the screen.
     if (IsNeedRequestData()) co_await SendGetGoldShopInfoRequest(Lock::Nothing);
     if (Proto().init_shop.empty()) co_return false;
     const bool isFree = GetCanBuyCount(Proto().init_shop.front()) > 0;
@@ -65,7 +65,7 @@ void GoldShopComponent::UpdateData(int newRefreshTime, const Repeated<shop_item>
 }
 
 void GoldShopComponent::UpdateBuyData(int newRefreshTime, int goodsId) {
-    // What was bought in the last period doesn't count in this one.
+    // Purchases of the previous period don't count in this one.
     if (std::exchange(refreshTime, newRefreshTime) != newRefreshTime) boughtNums.clear();
     ++boughtNums[goodsId];
     UIEventComponent::Instance().Invoke(EventIdType::UPDATE_GOLDSHOPITEM_DATA);

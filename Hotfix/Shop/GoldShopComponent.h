@@ -10,8 +10,8 @@ namespace Hotfix {
 
 class shop_item;
 
-// The gold exchange: a few offers of gold, each of which can be bought so many times a period. The first one
-// is free. Every change raises "update_goldshopitem_data".
+// The gold exchange: a few offers of gold, with a limit of purchases per period. The first offer is free.
+// Every change raises "update_goldshopitem_data".
 class GoldShopComponent : public Component, public SceneSingleton<GoldShopComponent> {
 public:
     static const shop_proto& Proto();
@@ -19,7 +19,7 @@ public:
 
     std::int64_t RefreshEndTime() const { return refreshTime + Proto().refresh_time; }
     std::int64_t GetCanBuyCount(int goodsId) const;
-    // Waits for the server's state first, if the one that is here may be old.
+    // Returns true if the free offer can be claimed. Updates stale data first.
     Engine::Task<bool> IsHasFreeCoin();
     bool IsNeedRequestData() const;
 
@@ -31,8 +31,8 @@ private:
     void UpdateBuyData(int newRefreshTime, int goodsId);
 
     bool isRequested = false;
-    std::int64_t refreshTime = 0;            // when the period began
-    std::map<int, std::int64_t> boughtNums;  // by offer, in this period
+    std::int64_t refreshTime = 0;            // start of the current period
+    std::map<int, std::int64_t> boughtNums;  // purchases in this period, by offer
 };
 
 }  // namespace Hotfix

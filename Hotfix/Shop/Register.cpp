@@ -17,7 +17,7 @@
 namespace Hotfix {
 namespace {
 
-// The goods of a shop that nobody waits for any more: the next look into it asks anew.
+// Ignores replies that nothing awaits: the goods are requested again when the shop is opened.
 class Shop_MsgHandler : public AMHandler<show_shop_s2c> {
 public:
     void Run(std::shared_ptr<const show_shop_s2c>) override {}

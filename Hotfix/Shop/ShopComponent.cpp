@@ -11,7 +11,7 @@
 namespace Hotfix {
 namespace {
 
-// Taken before the server is asked: an answer that crosses midnight tells of the day before.
+// Call this before the request: a reply that arrives after midnight may describe the previous day.
 Period DayOf(int shopId) {
     return DaysComponent::Today(ConfigComponent::GetOrEmpty<shop_proto>(shopId).regain_time);
 }
@@ -31,7 +31,7 @@ ShopData* ShopComponent::TryGetShopData(int shopId) {
 Engine::Task<ShopData*> ShopComponent::GetShopDataAsync(int shopId, Lock lock) {
     co_await AsyncMutex::Unlocked(mutex);
     if (ShopData* const known = TryGetShopData(shopId)) co_return known;
-    // The player doesn't wait for a request in the background.
+    // Don't hold the mutex for a background request: the player would have to wait for it.
     std::optional<AsyncMutex::Guard> guard;
     if (lock == Lock::Screen) guard.emplace(mutex);
     const Period day = DayOf(shopId);

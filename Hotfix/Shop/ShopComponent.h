@@ -8,14 +8,14 @@
 
 namespace Hotfix {
 
-// The shops that the player has looked into. Their records stay where they are.
+// The shops that the player has visited since the login. Pointers to their records stay valid.
 class ShopComponent : public Component, public SceneSingleton<ShopComponent> {
 public:
-    // As it was last heard of, or none.
+    // Returns the record, even if it is stale, or null.
     ShopData* GetShopData(int shopId);
-    // None when the server has to be asked first.
+    // Returns null if the goods must be requested first.
     ShopData* TryGetShopData(int shopId);
-    // Asks the server if need be. None when it doesn't tell.
+    // Requests the goods if necessary. Returns null if the request fails.
     Engine::Task<ShopData*> GetShopDataAsync(int shopId, Lock lock = Lock::Screen);
 
     Engine::Task<> SendBuyGoodRequest(int goodsId, int shopId);
@@ -27,7 +27,7 @@ private:
 };
 
 struct ShopHelper {
-    // The way into every shop but the gold exchange: opens the window once the goods are known.
+    // Requests the goods, then opens the window. For all shops but the gold exchange.
     static void OpenShopAsync(int shopId);
 };
 

@@ -12,17 +12,17 @@ class shop_item;
 struct ShopDefine {
     static constexpr int SHOPTYPE_EQUIPSHOP = 5;
     static constexpr int SHOPTYPE_TURNTABLE = 6;
-    static constexpr int SHOPTYPE_AP = 9;  // of the season pass
-    // How a shop gets new goods: shop_proto.refresh_reset.
+    static constexpr int SHOPTYPE_AP = 9;  // season pass
+    // How a shop gets new goods (shop_proto.refresh_reset)
     static constexpr int REFRESH_TYPE_NONE = 0;
-    static constexpr int REFRESH_TYPE_FIXED_TIME = 1;  // the server renews them
-    static constexpr int REFRESH_TYPE_MANUAL = 2;      // the player does
+    static constexpr int REFRESH_TYPE_FIXED_TIME = 1;  // by the server
+    static constexpr int REFRESH_TYPE_MANUAL = 2;      // by the player
 };
 
-// Goods on offer.
+// An offer of a shop.
 struct ShopItemData {
     int Tid;
-    int BuyNum;  // how often the player has bought them since they came
+    int BuyNum;  // purchases since the goods were renewed
 
     const shop_drop_list& Proto() const;
     // [currency, price]
@@ -30,7 +30,7 @@ struct ShopItemData {
     bool IsSellout() const { return Proto().limit_buy_num >= 1 && BuyNum >= Proto().limit_buy_num; }
 };
 
-// A shop as the server last told of it. What comes back with time is worked out here.
+// A shop as received from the server. The free refreshes that the player regains are calculated here.
 class ShopData {
 public:
     explicit ShopData(int tid) : tid(tid) {}
@@ -39,26 +39,26 @@ public:
     const shop_proto& Proto() const;
     int RefreshType() const { return Proto().refresh_reset; }
 
-    // When there are new goods, or the next free refresh is back.
+    // Returns when the goods are renewed, or when the player regains a free refresh.
     std::int64_t RefreshEndTime() const;
     int FreeRefreshCount() const;
     static int FreeRefreshMaxCount();
     int DayRefreshedCount() const { return day.IsOver() ? 0 : dayRefreshedCount; }
     int DayRefreshMaxCount() const { return Proto().max; }
-    // When the refreshes of the day are there again.
+    // Returns when the daily count of refreshes is reset.
     std::int64_t DayResetTime() const { return DaysComponent::Today(Proto().regain_time).end; }
-    // Another one can be paid for today; the price is [currency, count].
+    // Returns true if the player may buy another refresh today. The price is [currency, count].
     bool CanPayRefresh() const { return DayRefreshedCount() < DayRefreshMaxCount(); }
     std::vector<int> RefreshPrice() const;
-    // What is here is no longer what the server has.
+    // Returns true if the server has renewed the shop since.
     bool NeedForceRefresh() const;
 
     const std::vector<ShopItemData>& ShopItems() const { return shopItems; }
     const ShopItemData* GetItemData(int goodsId) const;
-    // None once they are sold out or taken back.
+    // Returns null if the goods are sold out or have been replaced.
     const ShopItemData* OnSale(int goodsId) const;
 
-    // Both tell the windows.
+    // Both raise an event.
     void Update(const shop_info& info, Period newDay);
     void UpdateItem(const shop_item& item);
 
@@ -70,7 +70,7 @@ private:
     bool isLoaded = false;
     std::int64_t fixedRefreshEndTime = 0;
     int refreshTime = 0, freeRefreshCount = 0, dayRefreshedCount = 0;
-    Period day;  // of the refreshes that were counted; it begins at an hour of the shop's own
+    Period day;  // of dayRefreshedCount; begins at the hour shop_proto.regain_time
     std::vector<ShopItemData> shopItems;
 };
 

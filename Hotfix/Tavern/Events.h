@@ -9,7 +9,7 @@ enum class PubChange { Loaded, Added, Refreshed, Locked, Started, Removed };
 
 namespace EventIdType {
 
-// What happened, and to which bounties; none of them when the whole list is new.
+// The change and the affected bounties. The list is empty if all bounties were replaced or one was removed.
 inline constexpr WindowEvent<PubChange, std::vector<PubTask>> PUB_TASK_CHANGE{"pub_task_change"};
 
 }  // namespace EventIdType

@@ -19,7 +19,7 @@
 namespace Hotfix {
 namespace {
 
-void Tell(PubChange change, std::vector<PubTask> tasks = {}) {
+void Notify(PubChange change, std::vector<PubTask> tasks = {}) {
     RedDotDataManager::Instance().RefreshRedDot(RedDotDefine::TYPE_PUB);
     UIEventComponent::Instance().Invoke(EventIdType::PUB_TASK_CHANGE, change, std::move(tasks));
 }
@@ -83,7 +83,7 @@ int PubComponent::GetRefreshCost() const {
 PubTask PubComponent::AddOrUpdateTask(const pub_task& info) {
     const auto* const proto = ConfigComponent::Get<bounty_task>(info.pub_task_tid());
     if (!proto) {
-        Log::Error(Engine::Format("There is no bounty {0}", info.pub_task_tid()));
+        Log::Error(Engine::Format("bounty_task has no row {0}", info.pub_task_tid()));
         return nullptr;
     }
     PubTask task = Get(info.pub_task_sid());
@@ -107,7 +107,7 @@ Engine::Task<> PubComponent::RequestTasks(Lock lock) {
     for (const pub_task& info : reply->pub_tasks()) AddOrUpdateTask(info);
     listReady = true;
     day = today;
-    Tell(PubChange::Loaded);
+    Notify(PubChange::Loaded);
 }
 
 Engine::Task<> PubComponent::AddTask(int itemId) {
@@ -115,7 +115,7 @@ Engine::Task<> PubComponent::AddTask(int itemId) {
     request.set_item_tid(itemId);
     const auto reply = co_await Ask<use_add_pub_task_item_s2c>(request);
     if (!reply || !reply->has_add_task()) co_return;
-    if (const PubTask task = AddOrUpdateTask(reply->add_task())) Tell(PubChange::Added, {task});
+    if (const PubTask task = AddOrUpdateTask(reply->add_task())) Notify(PubChange::Added, {task});
 }
 
 Engine::Task<> PubComponent::RefreshTasks() {
@@ -127,7 +127,7 @@ Engine::Task<> PubComponent::RefreshTasks() {
     for (const pub_task& info : reply->add_tasks()) {
         if (PubTask task = AddOrUpdateTask(info)) added.push_back(std::move(task));
     }
-    Tell(PubChange::Refreshed, std::move(added));
+    Notify(PubChange::Refreshed, std::move(added));
 }
 
 Engine::Task<> PubComponent::SetLock(std::string sid, bool isLock) {
@@ -138,7 +138,7 @@ Engine::Task<> PubComponent::SetLock(std::string sid, bool isLock) {
     const PubTask task = Get(sid);
     if (!reply || !task) co_return;
     task->IsLock = isLock;
-    Tell(PubChange::Locked, {task});
+    Notify(PubChange::Locked, {task});
 }
 
 Engine::Task<> PubComponent::StartTask(std::string sid, std::vector<std::string> roles) {
@@ -147,7 +147,7 @@ Engine::Task<> PubComponent::StartTask(std::string sid, std::vector<std::string>
     for (const std::string& role : roles) request.add_role_ids(role);
     const auto reply = co_await Ask<add_worker_to_pub_task_s2c>(request);
     if (!reply || !reply->has_refresh_task()) co_return;
-    if (const PubTask task = AddOrUpdateTask(reply->refresh_task())) Tell(PubChange::Started, {task});
+    if (const PubTask task = AddOrUpdateTask(reply->refresh_task())) Notify(PubChange::Started, {task});
 }
 
 Engine::Task<> PubComponent::CollectReward(std::string sid) {
@@ -157,7 +157,7 @@ Engine::Task<> PubComponent::CollectReward(std::string sid) {
     if (!reply) co_return;
     RemoveTask(sid);
     ShowRewards(reply->rewards());
-    Tell(PubChange::Removed);
+    Notify(PubChange::Removed);
 }
 
 Engine::Task<> PubComponent::FinishByItem(std::string sid) {
@@ -167,12 +167,12 @@ Engine::Task<> PubComponent::FinishByItem(std::string sid) {
     if (!reply) co_return;
     RemoveTask(sid);
     ShowRewards(reply->rewards());
-    Tell(PubChange::Removed);
+    Notify(PubChange::Removed);
 }
 
 Engine::Task<bool> PubComponent::HasFinishPub() {
     if (!UISystemHelper::IsOpen(SystemDefine::PUB)) co_return false;
-    // For a red dot: the player's finger is somewhere else.
+    // This is for a red dot: don't block the screen.
     if (!listReady) co_await RequestTasks(Lock::Nothing);
     std::optional<std::int64_t> next;
     for (const PubTask& task : tasks) {

@@ -16,10 +16,10 @@ class CreatureData;
 struct PubDefine {
     static constexpr int TASK_STATE_UNSTART = 0;
     static constexpr int TASK_STATE_RUNING = 1;
-    static constexpr int TASK_STATE_FINISH = 2;  // its time is up, and the reward waits
+    static constexpr int TASK_STATE_FINISH = 2;  // the reward can be collected
 };
 
-// A bounty, as the server last told of it.
+// A bounty as received from the server.
 class PubTaskData {
 public:
     PubTaskData(std::string sid, const bounty_task& proto) : Sid(std::move(sid)), Proto(&proto) {}
@@ -33,7 +33,7 @@ public:
 
     const std::string Sid;
     const bounty_task* Proto;
-    bool IsLock = false;  // a refresh leaves it alone
+    bool IsLock = false;  // kept when the player refreshes the list
     bool IsRuning = false;
     int StartTime = 0;  // server time in seconds
     struct TaskWorker {
@@ -44,26 +44,26 @@ public:
     std::vector<PubTaskCondition> Conditions;
 
 private:
-    mutable bool isFinished = false;  // it stays so, whatever the clock says
+    mutable bool isFinished = false;  // never reset, even if the clock is set back
 };
-// Windows may hold one that has left the list.
+// Windows may hold bounties that have left the list.
 using PubTask = std::shared_ptr<PubTaskData>;
 
-// The bounties of the tavern, which heroes are sent out for, and what the player does with them. Each change
-// raises "pub_task_change".
+// The bounties of the tavern, and the requests that change them. The player sends heroes out for a bounty.
+// Each change raises "pub_task_change".
 class PubComponent : public Component, public SceneSingleton<PubComponent> {
 public:
-    // As the board shows them: what can be started first.
+    // Returns the bounties in the order of the board: those that can be started come first.
     std::vector<PubTask> GetAllTask() const;
-    PubTask Get(const std::string& sid) const;  // or none
-    // The list is a day's.
+    PubTask Get(const std::string& sid) const;  // null if there is none
+    // Returns true if the list is of a previous day or hasn't been loaded.
     bool IsExpired() const { return day.IsOver(); }
     std::int64_t NextRefreshTime() const { return day.EndTime(); }
-    // The heroes who are out, or not yet called back.
+    // Returns the heroes who are on a bounty or whose reward hasn't been collected.
     std::set<std::string> WorkingRoles() const;
     int GetRefreshCost() const;
 
-    Engine::Task<> RequestTasks(Lock lock = Lock::Screen);  // when the list has expired
+    Engine::Task<> RequestTasks(Lock lock = Lock::Screen);  // does nothing unless the list has expired
     Engine::Task<> AddTask(int itemId);
     Engine::Task<> RefreshTasks();
     Engine::Task<> SetLock(std::string sid, bool isLock);
@@ -71,7 +71,7 @@ public:
     Engine::Task<> CollectReward(std::string sid);
     Engine::Task<> FinishByItem(std::string sid);
 
-    // For the red dot, which comes by itself when the next one ends.
+    // For the red dot. If no bounty is finished, the dot is scheduled for the end of the next one.
     Engine::Task<bool> HasFinishPub();
 
 private:
@@ -79,14 +79,14 @@ private:
     void RemoveTask(const std::string& sid);
 
     std::vector<PubTask> tasks;
-    Period day;  // none before the list is here
+    Period day;  // of the list; empty before it is loaded
     bool listReady = false;
 };
 
 class PubHelper {
 public:
     static PubRoleData RoleOf(const CreatureData& role);
-    // Free heroes, a place each; none when they can't do it.
+    // Returns a free hero for each place, or an empty list if they can't meet the conditions.
     static std::vector<CreatureData*> AutoFillRoles(const PubTaskData& task);
     static std::string GetStarFrameName(int star);
 };

@@ -8,11 +8,11 @@ namespace {
 struct Candidate {
     int position;
     std::int64_t weight;
-    std::uint32_t matches;  // a bit a condition
+    std::uint32_t matches;  // a bit for each condition that the hero meets
     bool isChosen = false;
 };
 
-// Who goes next, when these conditions are still open and so many places, too.
+// Returns the hero to choose next for these open conditions and free places, or null.
 Candidate* Next(std::vector<Candidate>& candidates, std::uint32_t open, int places) {
     Candidate* best = nullptr;
     int bestCount = 0;
@@ -29,7 +29,7 @@ Candidate* Next(std::vector<Candidate>& candidates, std::uint32_t open, int plac
             best = &each;
             bestCount = count;
         }
-        // One hero a condition is enough: a better one may stay at home.
+        // If there is a place for each open condition, take the weakest hero who meets any of them.
         if (covers == open || std::popcount(open) <= places) break;
     }
     return best;

@@ -6,7 +6,7 @@
 namespace Hotfix::EventIdType {
 
 inline constexpr WindowEvent<> TURNTABLE_DRAW_UPDATEDATA{"TurntableDraw_UpdateData"};
-// One spin or ten (0 or 1), the slot that was won when it is one, and what was won.
+// TurntableDefine::DRAW_TYPE_…, the slot (0 after ten spins), and the rewards
 inline constexpr WindowEvent<int, int, std::vector<reward_info>> TURNTABLE_DRAW_RESULT{
     "Turntable_Draw_Result"};
 inline constexpr WindowEvent<> TURNTABLE_DRAW_REFRESH{"Turntable_Draw_Refresh"};

@@ -11,7 +11,7 @@ namespace Hotfix {
 void RegisterTurntable(Framework::Registry& registry) {
     registry.Add<Turntable_MsgHandler>();
     registry.Add<Turntable_TicketEvent>(EventIdType::ITEM_DATA_ADD);
-    // Asked once. Then new tickets switch it on, and a visit off.
+    // Evaluated once. After that, new tickets turn it on, and a visit turns it off.
     registry.Put(RedDotEntry::Of(RedDotDefine::TYPE_TURNTABLE_ENTRANCE, &TurntableHelper::IsCanDrawOne));
 
     AddWindow<UITurnTableEntranceComponent>(registry);

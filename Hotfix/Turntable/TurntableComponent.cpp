@@ -78,7 +78,8 @@ Engine::Task<> TurntableComponent::SendDrawTurntableRequest(int type, int drawTy
         const auto* const slot = wheel ? wheel->Find(id) : nullptr;
         const auto* const prize = slot ? ConfigComponent::Get<turntable_drop_list>(slot->lootId) : nullptr;
         if (!prize) {
-            Log::Error(Engine::Format("Wheel {0} was won at slot {1}, which has no prize", type, id));
+            Log::Error(
+                Engine::Format("wheel {0} has no prize at slot {1}, which the player has won", type, id));
             continue;
         }
         reward_info& reward = *won.Add();

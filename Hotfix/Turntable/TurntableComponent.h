@@ -22,26 +22,26 @@ struct TurntableDefine {
     static constexpr int DRAW_TYPE_TEN = 1;
 };
 
-// One wheel as the server last sent it, its slots in the order of the sectors.
+// A wheel as received from the server. The slots are in the order of the sectors.
 struct TurntableData {
     struct Slot {
         int id = 0, lootId = 0;
-        int drawNum = 0;  // how often the player has won it
+        int drawNum = 0;  // how often the player has won this prize
         bool CanDraw() const;
     };
     std::vector<Slot> slots;
-    std::int64_t RefreshEndTime = 0;  // from then on a refresh is free
+    std::int64_t RefreshEndTime = 0;  // refreshing is free from then on
 
     const Slot* Find(int slotId) const;
 };
 
-// The wheels of fortune and their winners. The server decides what is won; what wheels look like only comes
-// in its pushes.
+// The wheels of fortune and their winners. The server selects the prizes. It sends the wheels only in pushes,
+// never in replies.
 class TurntableComponent : public Component, public SceneSingleton<TurntableComponent> {
 public:
-    // None before it came.
+    // Returns null before the wheel has been received.
     const TurntableData* GetTurntableData(int type) const;
-    // Oldest first.
+    // The winners, oldest first.
     const std::deque<std::string>& LogLines(int type) { return logs[type].lines; }
 
     void UpdateTurntableDatas(const Repeated<turntable_info>& infos);
@@ -55,7 +55,7 @@ public:
 private:
     struct Winners {
         std::deque<std::string> lines;
-        int sequence = 0;  // of the last one that is known
+        int sequence = 0;  // of the latest known entry
     };
     std::map<int, TurntableData> wheels;
     std::map<int, Winners> logs;
@@ -64,7 +64,7 @@ private:
 class TurntableHelper {
 public:
     static const turntable_proto& GetTurntableProto(int type);
-    // [ticket, count] of one spin or of ten.
+    // Returns [ticket, count] for one spin or ten.
     static std::vector<int> CostOf(int type, int drawType);
     static bool IsCanDraw(int type, int drawType);
     static bool IsCanDrawOne();  // of any wheel
@@ -74,7 +74,7 @@ class Turntable_MsgHandler : public AMHandler<update_turntable_info_s2c> {
     void Run(std::shared_ptr<const update_turntable_info_s2c> message) override;
 };
 
-// New tickets call to the wheels.
+// Turns on the red dot of the wheels when the player gets a ticket.
 class Turntable_TicketEvent : public AEvent<int> {
     void Run(int tid) override;
 };

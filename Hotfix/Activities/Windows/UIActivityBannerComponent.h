@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// The large picture above an activity. It fades in once it has come, the one that was asked for last.
+// The large picture above an activity. It fades in when it has been loaded.
 class UIActivityBannerComponent : public AUIBaseComponent {
 public:
     void Show(const std::string& texture);

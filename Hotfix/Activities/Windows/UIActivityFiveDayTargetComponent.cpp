@@ -31,7 +31,7 @@ void UIActivityFiveDayTargetItemComponent::Show(int mission, bool isClaimed) {
     const int count =
         isClaimed ? need : std::min(need, TaskDataComponent::Instance().GetCountByMissionId(mission));
     tipTxt->SetText(LanguageHelper::Get(proto.c_desc, need));
-    progressBar->SetValue(MissionHelper::GetShare(count, need));
+    progressBar->SetValue(MissionHelper::GetProgress(count, need));
     progressTxt->SetText(Engine::Format("{0}/{1}", count, need));
     gifts->Show(LootHelper::GetLootRewardInfos(proto.reward));
     getBtn->SetActive(!isClaimed && count >= need);
@@ -54,7 +54,7 @@ void UIActivityFiveDayTargetComponent::Awake() {
 
 void UIActivityFiveDayTargetComponent::Show(const activity_proto& row, int startTime) {
     if (std::exchange(activity, &row) != &row) {
-        // What is here is another one's, and the server may refuse this one.
+        // Clear the previous activity's data now: the request for the new one may fail.
         start = startTime;
         loadedDay = {};
         claimed.clear();

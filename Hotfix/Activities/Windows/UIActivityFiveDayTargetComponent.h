@@ -22,12 +22,12 @@ private:
     Part<UIRewardRowComponent> gifts = Require("giftRoot");
 };
 
-// Missions that open day by day; each pays once.
+// A tab of missions for each day. Each tab opens on its day, and each mission can be claimed once.
 class UIActivityFiveDayTargetComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(const activity_proto& row, int startTime);
-    // The counters have changed.
+    // Call this when the task counters have changed.
     void Refresh() { list->RefreshCells(); }
 
     Part<Text> countdownTxt = Require("countdownTxt");  // until the activity ends
@@ -46,7 +46,7 @@ private:
 
     const activity_proto* activity = nullptr;
     std::int64_t start = 0;
-    Period loadedDay;       // of the claims; none before the server has told
+    Period loadedDay;       // of the claims; empty before they are loaded
     std::set<int> claimed;  // missions
     int curTabIndex = 0;
 };

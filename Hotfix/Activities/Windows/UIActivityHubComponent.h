@@ -4,18 +4,18 @@
 
 namespace Hotfix {
 
-// What the two windows of activities share: a tab for each activity, with a red dot until its first visit
-// after the login, and below it the activity's view. Two activities may share a view.
+// Base class of both activity windows: a tab for each activity, and its view below. A tab has a red dot until
+// it is first visited after the login. Several activities may share a view.
 class UIActivityHubComponent : public AUIBaseComponent {
 protected:
     struct Activity {
         std::string title;
-        std::string icon;  // of the "activity" atlas
+        std::string icon;  // in the "activity" atlas
         SceneObject* view;
         std::string analyticsId;
         std::function<void()> show;
     };
-    // The first one is shown at once.
+    // Selects the first activity.
     void ShowActivities(int hub, std::vector<Activity> newActivities);
 
     Part<UITabComponent> tabs = Require("tabGroup");

@@ -58,7 +58,7 @@ Engine::Task<> UIActivityLevelFundComponent::Load() {
     if (!reply) co_return;
     states.emplace();
     for (const level_fund_state& state : reply->states()) (*states)[state.lv()] = state.state();
-    // It opens where something waits for the player.
+    // Scroll to the last level whose rewards can be claimed.
     std::vector<int> levels;
     int last = 0;
     for (const auto* row : ConfigComponent::GetAll<level_reward>()) {

@@ -30,12 +30,12 @@ private:
     UIGrayComponent* gray = nullptr;
 };
 
-// Rewards for the player's levels.
+// Rewards for reaching levels.
 class UIActivityLevelFundComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show();
-    // The player's level has changed.
+    // Call this when the player's level has changed.
     void Refresh();
 
 private:
@@ -46,7 +46,7 @@ private:
 
     Part<LoopList<UIActivityLevelFundItemComponent, int>> list = Require("LoopList");  // levels
     Part<UIActivityBannerComponent> cover = Require("coverRimg");
-    std::optional<std::map<int, int>> states;  // by level, once they came
+    std::optional<std::map<int, int>> states;  // by level; empty before they are loaded
 };
 
 }  // namespace Hotfix

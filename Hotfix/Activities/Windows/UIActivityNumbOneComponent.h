@@ -7,7 +7,7 @@
 
 namespace Hotfix {
 
-// The activities that run for a time, as the server lists them. When one of them ends, so does the window.
+// The temporary activities, as listed by the server. The window closes when the first of them ends.
 class UIActivityNumbOneComponent : public UIActivityHubComponent {
 public:
     void Awake();
@@ -21,7 +21,7 @@ private:
 
     Part<UIActivitySevenDaySignInComponent> sevenDaySignIn = Require("sevenDaySignInView");
     Part<UIActivityFiveDayTargetComponent> fiveDayTarget = Require("fiveDayTargetView");
-    std::vector<activity_info> running;  // in the order of the tabs
+    std::vector<activity_info> running;  // one per tab
 };
 
 }  // namespace Hotfix

@@ -7,7 +7,7 @@
 
 namespace Hotfix {
 
-// The activities that are always there.
+// The permanent activities.
 class UIActivityNumbTwoComponent : public UIActivityHubComponent {
 public:
     void Awake();

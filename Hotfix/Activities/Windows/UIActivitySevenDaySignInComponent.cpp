@@ -24,22 +24,22 @@ void UIActivitySevenDaySignInComponent::Awake() {
         const n_day_login& day = Day(index);
         tab.ShowTab(LanguageHelper::Get(day.name));
         tab.SetStyleIcon(day.pic.empty() ? nullptr : mUI().AtlasComponent().GetActivitySprite(day.pic));
-        if (auto* root = tab.GetUiCell<SceneObject>("effectRoot")) ShowShine(*root, day.effects);
+        if (auto* root = tab.GetUiCell<SceneObject>("effectRoot")) ShowTabEffect(*root, day.effects);
         if (auto* mark = tab.GetUiCell<SceneObject>("getImg")) mark->SetActive(claimed.contains(day.Id));
         if (auto* time = tab.GetUiCell<SceneObject>("countdownTxt")) time->SetActive(false);
         RedDotComponent::On(mUI()).SetRedDotActive(*tab.mUI().RootObject, CanClaim(index));
     };
 }
 
-// The tabs stay for the next activity, whose days may shine in another way.
-void UIActivitySevenDaySignInComponent::ShowShine(SceneObject& root, const std::string& effect) {
+// Replaces the effect of a tab: the tabs are reused for the next activity.
+void UIActivitySevenDaySignInComponent::ShowTabEffect(SceneObject& root, const std::string& effect) {
     for (SceneObject* old : root.Children()) old->Destroy();
     if (!effect.empty()) effects->ShowEffect(effect, root);
 }
 
 void UIActivitySevenDaySignInComponent::Show(const activity_proto& row) {
     if (std::exchange(activity, &row) != &row) {
-        // What is here is another one's, and the server may refuse this one.
+        // Clear the previous activity's data now: the request for the new one may fail.
         loadedDay = {};
         claimed.clear();
         signInDays = 0;
@@ -70,7 +70,7 @@ bool UIActivitySevenDaySignInComponent::CanClaim(int index) const {
     return !claimed.contains(Day(index).Id) && signInDays >= Day(index).day;
 }
 
-// It opens with the first day that isn't claimed, or the last one.
+// Selects the first day that hasn't been claimed, or the last one.
 void UIActivitySevenDaySignInComponent::Refresh() {
     const auto& days = activity->c_sub_id;
     if (days.empty()) return;

@@ -11,7 +11,7 @@ namespace Hotfix {
 
 class UIEffectComponent;
 
-// A gift for each day on which the player comes, a tab a day.
+// A reward for each day on which the player logs in, with a tab for each.
 class UIActivitySevenDaySignInComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -27,7 +27,7 @@ private:
     const n_day_login& Day(int index) const;
     bool CanClaim(int index) const;
     void CountToNextDay();
-    void ShowShine(SceneObject& root, const std::string& effect);
+    void ShowTabEffect(SceneObject& root, const std::string& effect);
 
     Part<Text> titleTxt = Require("titleTxt");
     Part<UITabComponent> tabs = Require("tabGroup");
@@ -38,7 +38,7 @@ private:
     UIEffectComponent* effects = nullptr;
 
     const activity_proto* activity = nullptr;
-    Period loadedDay;       // of what follows; none before the server has told
+    Period loadedDay;       // of the members below; empty before they are loaded
     std::set<int> claimed;  // n_day_login
     int signInDays = 0;
     int curTabIndex = 0;

@@ -21,7 +21,7 @@ private:
                       getImg = Require("getImg");
 };
 
-// A group of days: each day that the player comes signs one, and one touch receives all that are signed.
+// A reward for each day on which the player logs in. One click claims all that are due.
 class UIActivitySignInComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -34,7 +34,7 @@ private:
     void Refresh();
     State StateOf(int position) const;
 
-    Part<LoopList<UIActivitySignInItemComponent, int>> list = Require("LoopList");  // positions
+    Part<LoopList<UIActivitySignInItemComponent, int>> list = Require("LoopList");  // indices of `days`
     Part<Button> signInBtn = Require("signInBtn");
     Part<Text> tipTxt = Require("tipTxt");
     Part<UIActivityBannerComponent> cover = Require("coverRimg");
@@ -42,7 +42,7 @@ private:
 
     std::vector<int> days;  // sign_data
     int alreadyDay = 0, signDay = 0;
-    Period loadedDay;  // for which the list holds
+    Period loadedDay;  // of the list
 };
 
 }  // namespace Hotfix

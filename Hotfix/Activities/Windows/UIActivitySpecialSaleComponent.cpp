@@ -34,7 +34,7 @@ void UIActivitySpecialSaleComponent::Awake() {
         const auto found = bought.find(deal);
         cell.Show(deal, found == bought.end() ? 0 : found->second);
     };
-    // What sells them is a vendor's store.
+    // The deals would be sold by a vendor's store.
     list->OnCellClick = [](UIActivitySpecialSaleItemComponent&, SceneObject&, int) {
         ShowSystemTips(LanguageKey::COMING_SOON);
     };
@@ -53,7 +53,7 @@ Engine::Task<> UIActivitySpecialSaleComponent::Load(Lock lock) {
     activity_limit_purchase_c2s request;
     request.set_type(type);
     const auto reply = co_await Ask<activity_limit_purchase_s2c>(request, lock);
-    if (type != saleType) co_return;  // the player looks at the other sale by now
+    if (type != saleType) co_return;  // the player has selected the other sale
     period = {};
     std::vector<int> deals;
     bought.clear();

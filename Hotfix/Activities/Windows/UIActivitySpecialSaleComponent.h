@@ -20,7 +20,7 @@ private:
     UIHalfBlackComponent* halfBlack = nullptr;
 };
 
-// The deals of a week or of a month, and how often each can still be had.
+// The deals of a week or a month, and how often the player can still buy each.
 class UIActivitySpecialSaleComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -68,7 +68,7 @@ void UIAchievementComponent::AddListener() {
     Listen(EventIdType::CURRENCY_DATA_CHANGE, [this](int tid, std::int64_t) {
         if (tid == CurrencyDefine::AchievePoint) RefreshPoints();
     });
-    // Where they stand: nothing moves away from below the finger.
+    // Don't sort the list again: the cells would move away from under the finger.
     Listen(EventIdType::TASK_UPDATE_DATA, [this](int taskType) {
         if (taskType != TaskDefine::TASKTYPE_ACHIEVEMENT) return;
         list->RefreshCells();
@@ -90,9 +90,9 @@ void UIAchievementComponent::RefreshPoints() {
     if (!tier) return;
     const int before = achievements.LastPoints();
     const std::int64_t points = Arithmetic::Subtract<std::int64_t>(achievements.TotalPoints(), before);
-    const float share = MissionHelper::GetShare(points, tier->points - before);
+    const float share = MissionHelper::GetProgress(points, tier->points - before);
     sliderText->SetText(Engine::Format("{0}/{1}", points, tier->points - before));
-    // It climbs to more points; on the way to another tier it begins where that way does.
+    // Animate only increases: for the next tier, the bar starts again.
     barClimb.Kill();
     if (share > pointSlider->Value()) {
         barClimb = Engine::TweenSlider(*pointSlider, share, 0.5f);

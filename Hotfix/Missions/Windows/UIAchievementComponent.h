@@ -7,8 +7,7 @@
 
 namespace Hotfix {
 
-// Achievements of three kinds, and above them the points that they gave, with what the next tier of them
-// pays.
+// The achievements, with a tab for each type. The bar shows the points and the reward of the next tier.
 class UIAchievementComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -19,7 +19,7 @@ private:
     Part<UIPropItemComponent> item = Require("itemNode");
 };
 
-// What each tier of achievement points pays.
+// The rewards of all tiers of achievement points.
 class UIAchievementRewardComponent : public AUIBaseComponent {
 public:
     void Awake();

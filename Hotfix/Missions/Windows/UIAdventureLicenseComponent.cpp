@@ -60,7 +60,7 @@ void UIAdventureLicenseComponent::Awake() {
     };
     missionLoopList->OnCellRender = [](UIMissionChainItemComponent& cell, int achieve) {
         cell.Show(AdventureLicenseComponent::Instance().GetChain(achieve),
-                  UIMissionChainItemComponent::BarBegins::AtMissionBefore);
+                  UIMissionChainItemComponent::BarBegins::AtPreviousTarget);
     };
     missionLoopList->OnCellClick = [](UIMissionChainItemComponent&, SceneObject&, int achieve) {
         auto& season = AdventureLicenseComponent::Instance();
@@ -99,7 +99,7 @@ void UIAdventureLicenseComponent::AddListener() {
         missionLoopList->RefreshLoopList(AdventureLicenseComponent::Instance().GetAchieveList());
         RefreshDots();
     });
-    // Where they stand: nothing moves away from below the finger.
+    // Don't sort the list again: the cells would move away from under the finger.
     Listen(EventIdType::TASK_UPDATE_DATA, [this](int taskType) {
         if (taskType != TaskDefine::TASKTYPE_AP) return;
         missionLoopList->RefreshCells();
@@ -142,7 +142,7 @@ void UIAdventureLicenseComponent::RefreshSlider(bool animated) {
             pointSlider->Owner(), [this] { return pointSlider->Value(); },
             [this](float value) { pointSlider->SetValue(value); }, end, 0.5f);
     };
-    // A new level begins with an empty bar.
+    // After a new level, fill the bar, then start again at 0.
     if (std::exchange(lastScoreLevel, season.ApLevel()) != season.ApLevel() && animated) {
         tween(1).OnComplete([this] {
             pointSlider->SetValue(0);
@@ -153,7 +153,7 @@ void UIAdventureLicenseComponent::RefreshSlider(bool animated) {
     const int points = MissionHelper::GetApPoints(season.ApLevel());
     levelTxt->SetText(LevelName(season.ApLevel()));
     sliderText->SetText(Engine::Format("{0}/{1}", season.ApScore(), points));
-    const float share = MissionHelper::GetShare(season.ApScore(), points);
+    const float share = MissionHelper::GetProgress(season.ApScore(), points);
     if (animated) {
         tween(share);
     } else {

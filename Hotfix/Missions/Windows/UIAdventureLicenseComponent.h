@@ -19,8 +19,7 @@ private:
     UIGrayComponent* gray = nullptr;
 };
 
-// The season pass: the player's level and the way to the next one, what each level gives, and the missions of
-// the season.
+// The season pass: the player's level and score, the rewards of all levels, and the missions of the season.
 class UIAdventureLicenseComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -43,7 +42,7 @@ private:
     int lastScoreLevel = 0;
 };
 
-// At the season pass's lower edge: the way to its shop.
+// The button at the bottom of the season pass that opens its shop.
 class UIApBottomBtnGroupComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -19,7 +19,7 @@ void UIDailyMissionItemComponent::Awake() {
 void UIDailyMissionItemComponent::Show(const MissionData& mission) {
     rewards->Show(mission.GetRewards());
     descText->SetText(mission.GetDescribe());
-    progressBar->SetValue(MissionHelper::GetShare(mission.Count(), mission.MaxCount()));
+    progressBar->SetValue(MissionHelper::GetProgress(mission.Count(), mission.MaxCount()));
     progressText->SetText(Engine::Format("{0}/{1}", mission.Count(), mission.MaxCount()));
 
     const int state = mission.State();
@@ -49,7 +49,7 @@ void UIDailyMissionComponent::OnShow(const WindowData&) {
 void UIDailyMissionComponent::AddListener() {
     Listen(EventIdType::UPDATE_DAILY_MISSION_LIST, [this] { RefreshUI(); });
     Listen(EventIdType::UPDATE_DAILY_MISSION, [this] { RefreshUI(); });
-    // Where they stand: nothing moves away from below the finger.
+    // Don't sort the list again: the cells would move away from under the finger.
     Listen(EventIdType::TASK_UPDATE_DATA, [this](int taskType) {
         if (taskType == TaskDefine::TASKTYPE_DAILY) list->RefreshCells();
     });

@@ -22,8 +22,8 @@ private:
     UIGrayComponent* gray = nullptr;
 };
 
-// The missions of the day: what is done is claimed here, one by one or all at once, and "go" leads to where
-// the others are done.
+// The missions of the day. Rewards are claimed one by one or all at once; "go" opens the place where a
+// mission is done.
 class UIDailyMissionComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -26,8 +26,8 @@ void UIMissionChainItemComponent::Show(const MissionChain& chain, BarBegins barB
 
     sliderBar->Owner().SetActive(chain.HasProgress);
     if (!chain.HasProgress) return;
-    const std::int64_t from = barBegins == BarBegins::AtMissionBefore ? chain.NeedBefore : 0;
-    sliderBar->SetValue(MissionHelper::GetShare(chain.Count - from, chain.Need - from));
+    const std::int64_t from = barBegins == BarBegins::AtPreviousTarget ? chain.PreviousNeed : 0;
+    sliderBar->SetValue(MissionHelper::GetProgress(chain.Count - from, chain.Need - from));
     sliderText->SetText(Engine::Format("{0}/{1}", chain.Count, chain.Need));
 }
 

@@ -7,12 +7,11 @@
 
 namespace Hotfix {
 
-// A chain of missions in a list: what to do next, how far that is, what it gives, and the button that
-// collects it.
+// A cell for a chain of missions: the current mission, its progress and rewards, and the claim button.
 class UIMissionChainItemComponent : public AUIBaseComponent {
 public:
     void Awake();
-    enum class BarBegins { AtZero, AtMissionBefore };
+    enum class BarBegins { AtZero, AtPreviousTarget };
     void Show(const MissionChain& chain, BarBegins barBegins = BarBegins::AtZero);
 
 private:

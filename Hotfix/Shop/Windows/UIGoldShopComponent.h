@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// One offer: how much gold it gives, its price, and the button that takes it.
+// An offer: the amount of gold, its price, and the button to buy it.
 class UIGoldShopItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -23,7 +23,7 @@ private:
     int goodId = 0;
 };
 
-// The gold exchange, which the coin button of the lobby opens.
+// The gold exchange. Opened by the coin button in the lobby.
 class UIGoldShopComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -6,7 +6,7 @@
 
 namespace Hotfix {
 
-// Goods on a shelf, with their price. The template is "UIShopItem".
+// An offer with its price. Its template is "UIShopItem".
 class UIShopItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -22,7 +22,7 @@ private:
     UIGrayComponent* gray = nullptr;
 };
 
-// The sign of a shop. The selected one looks different.
+// The tab of a shop.
 class UIShopTabItemComponent : public AUIBaseComponent {
 public:
     enum class State { Default, Selected };

@@ -30,7 +30,7 @@ std::optional<Offer> OfferOf(int shopId, int goodsId) {
 
 void UIShopViewComponent::Awake() {
     Say({{"refreshBtnText", LanguageKey::REFRESH}});
-    OnClick("RefreshBtn", [this] { Renew(); });
+    OnClick("RefreshBtn", [this] { RefreshGoods(); });
     refreshContent->SetActive(false);
     tabs->mUI().SetActive(false);
     npcFigure->Owner().SetActive(false);
@@ -76,18 +76,18 @@ void UIShopViewComponent::AddListener() {
     Listen(EventIdType::DAY_ENDED, [this] {
         if (!shopData || ShopComponent::Instance().TryGetShopData(ShopId())) return;
         if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) {
-            RefreshControls();  // their price begins anew
+            RefreshControls();  // the price of a refresh is reset
         } else if (shopData->NeedForceRefresh()) {
-            UIComponent::Instance().Hide("UIConfirm");  // what it is about is sold no more
+            UIComponent::Instance().Hide("UIConfirm");  // the goods in question are no longer sold
         }
     });
-    // New goods may have come while another window lay over this one.
+    // The goods may have changed while another window covered this one.
     if (shopData) ShowShop();
 }
 
 void UIShopViewComponent::SelectTab(int index) {
     const bool isOther = std::exchange(tabIndex, index) != index;
-    const bool hasOthers = shopIds.size() > 1;  // one that stands alone has no sign
+    const bool hasOthers = shopIds.size() > 1;  // a single shop has no tab
     tabs->mUI().SetActive(hasOthers);
     if (hasOthers) tabs->RefreshGroup(static_cast<int>(shopIds.size()));
     if (isOther) ShowShop();
@@ -100,7 +100,7 @@ void UIShopViewComponent::ShowShop() {
     KeepFresh(isStale, [this](Lock lock) { return Load(lock); }).Forget();
 }
 
-// An event tells when the goods have been loaded.
+// The goods are shown when UPDATE_SHOP_DATA is raised.
 Engine::Task<> UIShopViewComponent::Load(Lock lock) {
     co_await ShopComponent::Instance().GetShopDataAsync(ShopId(), lock);
 }
@@ -186,7 +186,7 @@ Engine::Task<> UIShopViewComponent::RefreshBg() {
     auto* const before = co_await assets.GetTextureAsync("uitexture_shop", shop.c_fg);
     auto* const keeper =
         co_await assets.GetAssetAsync<Engine::SkeletonData>(shop.c_npc, shop.c_npc + "_SkeletonData");
-    if (shopId != ShopId()) co_return;  // the player has gone on
+    if (shopId != ShopId()) co_return;  // another tab has been selected
     bgImage->SetTexture(behind);
     fgImage->SetTexture(before);
     npcFigure->SetData(keeper);
@@ -205,7 +205,7 @@ void UIShopViewComponent::Buy(int goodsId) {
               [=] { ShopComponent::Instance().SendBuyGoodRequest(goodsId, shopId).Forget(); });
 }
 
-void UIShopViewComponent::Renew() {
+void UIShopViewComponent::RefreshGoods() {
     const std::int64_t now = TimeHelper::ClientNow();
     if (shopData->FreeRefreshCount() > 0) {
         payTime = now + 300;

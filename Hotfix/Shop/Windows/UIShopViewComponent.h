@@ -8,7 +8,7 @@
 
 namespace Hotfix {
 
-// A shop, or several that share their tabs. Opened by ShopHelper::OpenShopAsync, with the shop's id.
+// A shop, or several in tabs. Opened by ShopHelper::OpenShopAsync, with the id of the shop.
 class UIShopViewComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -27,7 +27,7 @@ private:
     void RefreshMoney() const;
     Engine::Task<> RefreshBg();
     void Buy(int goodsId);
-    void Renew();
+    void RefreshGoods();
 
     Part<LoopList<UIShopItemComponent, int>> list = Require("list");  // goods
     Part<ItemGroup<UIShopTabItemComponent>> tabs = Require("tabBarObject");
@@ -43,9 +43,9 @@ private:
 
     std::vector<int> shopIds;
     int tabIndex = 0;
-    ShopData* shopData = nullptr;  // on show; after a change of tab that of the last one, until there is news
+    ShopData* shopData = nullptr;  // shown; until another tab is loaded, that of the previous one
     std::int64_t endTime = 0;      // of the countdown
-    // Who has tapped twice for free goods doesn't want to pay for others: taps before are the same tap.
+    // Until then, refreshes that cost money are ignored: the player may have double-clicked the free one.
     std::int64_t payTime = 0;
 };
 

@@ -16,11 +16,11 @@
 namespace Hotfix {
 namespace {
 
-// Named by their column, which is also the key of their text.
+// A column of vip_privilege. Its name is also the key of its text.
 struct Privilege {
     std::string_view key;
     int vip_privilege::*value;
-    bool isPerMille = false;  // the player reads percent
+    bool isPerMille = false;  // shown in percent
 };
 constexpr Privilege allPrivileges[] = {
     {"bounty_open", &vip_privilege::bounty_open},
@@ -57,7 +57,7 @@ void UIVipInfoComponent::Show() {
                                            Arithmetic::Subtract<std::int64_t>(row.vip_exp, exp),
                                            Arithmetic::Add(level, 1)));
     vipIcon->Show(row);
-    // The highest level needs nothing more: its bar is full.
+    // The highest level has no target: its bar is full.
     vipProgressBar->SetValue(row.vip_exp > 0 ? static_cast<float>(exp) / static_cast<float>(row.vip_exp) : 1);
     vipExpText->SetText(std::to_string(exp) + (row.vip_exp > 0 ? "/" + std::to_string(row.vip_exp) : ""));
 }

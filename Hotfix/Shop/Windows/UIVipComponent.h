@@ -9,7 +9,7 @@
 
 namespace Hotfix {
 
-// The badge of a VIP level, with what its template has of it.
+// The badge of a VIP level. Every part of it is optional in the template.
 class UIVipIconComponent : public AUIBaseComponent {
 public:
     void Show(const vip_proto& level);
@@ -19,7 +19,7 @@ private:
     Part<Text> levelTxt = Find("levelTxt");
 };
 
-// The player's VIP level, and how far it is to the next one.
+// The player's VIP level and the progress to the next one.
 class UIVipInfoComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -37,7 +37,7 @@ public:
     Part<Engine::Text> Text = Require("text");
 };
 
-// What each VIP level brings, a page a level. The reward of the day is taken on the player's own.
+// The privileges and rewards of each VIP level, one per page. The player's page has the daily reward.
 class UIVipComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -21,7 +21,7 @@ std::optional<Offer> OfferToRefresh() {
                  .version = pub.NextRefreshTime()};
 }
 
-// A bounty may end by itself while the player thinks about it: then it costs nothing.
+// Speeding up costs nothing if the bounty has ended while the player was being asked.
 std::optional<Offer> OfferToFinish(const std::string& sid) {
     const PubTask task = PubComponent::Instance().Get(sid);
     if (!task) return std::nullopt;
@@ -72,7 +72,7 @@ void UIPubComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { ShowCosts(); });
     Listen(EventIdType::PUB_TASK_CHANGE,
            [this](PubChange change, const std::vector<PubTask>& tasks) { OnChange(change, tasks); });
-    RefreshList(From::WhereItStands);
+    RefreshList(From::CurrentPosition);
 }
 
 void UIPubComponent::CountToNextDay() {
@@ -92,7 +92,7 @@ void UIPubComponent::OnChange(PubChange change, const std::vector<PubTask>& task
             RefreshList(From::Top);
             break;
         case PubChange::Added: {
-            // In front of all, where the player sees it, until the list is made anew.
+            // Show new bounties at the top, where the player sees them, until the list is sorted again.
             std::vector<PubTask> shown = list->Items();
             shown.insert(shown.begin(), tasks.begin(), tasks.end());
             Fill(std::move(shown), 0);
@@ -115,7 +115,7 @@ void UIPubComponent::OnChange(PubChange change, const std::vector<PubTask>& task
             ShowCosts();
             break;
         case PubChange::Removed:
-            RefreshList(From::WhereItStands);
+            RefreshList(From::CurrentPosition);
             break;
     }
 }

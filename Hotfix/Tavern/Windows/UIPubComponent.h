@@ -7,7 +7,7 @@
 
 namespace Hotfix {
 
-// The tavern's board of bounties. A new list comes each day, also while the player looks at it.
+// The list of bounties. It is replaced every day, even while the window is open.
 class UIPubComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -15,7 +15,7 @@ public:
     void AddListener() override;
 
 private:
-    enum class From { Top, WhereItStands };
+    enum class From { Top, CurrentPosition };
     void RefreshList(From from);
     void Fill(std::vector<PubTask> tasks, int offset);
     void ShowCosts();

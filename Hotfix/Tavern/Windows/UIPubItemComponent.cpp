@@ -27,7 +27,7 @@ void UIPubItemComponent::Show(const PubTask& task) {
     durationText->SetText(TimeHelper::FormatSeconds(proto.task_time));
     ShowState();
 
-    // The cell may show another one before this time is over.
+    // The cell may be reused for another bounty before the countdown ends.
     const auto isShown = [this, task] { return taskData == task; };
     if (task->State() == PubDefine::TASK_STATE_RUNING) {
         CountDown({.EndTime = task->EndTime(),

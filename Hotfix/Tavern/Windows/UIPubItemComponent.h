@@ -9,7 +9,7 @@
 
 namespace Hotfix {
 
-// A bounty on the board. It follows the clock by itself: when its time is up, it offers the reward.
+// A bounty in the list. When its time is up, it shows the button that collects the reward.
 class UIPubItemComponent : public AUIBaseComponent {
 public:
     void Awake();

@@ -98,12 +98,12 @@ void UIPubTaskComponent::OnShow(const WindowData& data) {
 
 void UIPubTaskComponent::AddListener() {
     Listen(EventIdType::PUB_TASK_CHANGE, [this](PubChange, const std::vector<PubTask>&) {
-        // It has been started, or a new day has taken it off the board.
+        // The bounty may have been started, or removed because a new day has begun.
         const PubTask task = PubComponent::Instance().Get(taskData->Sid);
         if (task) taskData = task;
         if (!task || task->State() != PubDefine::TASK_STATE_UNSTART) Close();
     });
-    // A hero in a place may have gone.
+    // A selected hero may no longer exist.
     const auto refresh = [this] {
         slots->RefreshGroup(static_cast<int>(roleDatas.size()));
         ShowConditions();

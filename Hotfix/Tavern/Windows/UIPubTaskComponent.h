@@ -8,17 +8,17 @@
 
 namespace Hotfix {
 
-// A place for a hero.
+// A slot for a hero.
 class UIPubRoleSlotComponent : public AUIBaseComponent {
 public:
-    void Show(const CreatureData* role);  // or none
+    void Show(const CreatureData* role);  // null: empty
 
 private:
     Part<SceneObject> blank = Require("blank");
     Part<UICommonIconComponent> icon = Require("itemParent");
 };
 
-// What a bounty asks for, with a check when that is met.
+// A condition of a bounty, with a check mark if it is met.
 class UIPubConditionItemComponent : public AUIBaseComponent {
 public:
     void Show(const PubTaskCondition& condition, bool marked);
@@ -29,12 +29,12 @@ private:
     Part<SceneObject> mark = Require("mark");
 };
 
-// What both windows of a bounty say of it.
+// The upper part of both windows of a bounty.
 class UIPubTaskHeadComponent : public AUIBaseComponent {
 public:
     void Awake();
     void Show(const PubTaskData& task);
-    // Says which conditions are met.
+    // Shows the conditions and which of them are met.
     void ShowConditions(const PubTaskData& task, const std::function<bool(const PubTaskCondition&)>& isMet);
 
 private:
@@ -44,7 +44,7 @@ private:
     ItemGroup<UIPubConditionItemComponent>* conditions = nullptr;
 };
 
-// Sends heroes out for a bounty: Show("UIPubTask", task). They are chosen in "UIRoleQuickSelect", below.
+// Starts a bounty: Show("UIPubTask", task). The player chooses heroes in "UIRoleQuickSelect".
 class UIPubTaskComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -66,10 +66,10 @@ private:
     UIPubTaskHeadComponent* head = nullptr;
     ItemGroup<UIPubRoleSlotComponent>* slots = nullptr;
     PubTask taskData;
-    std::vector<Slot> roleDatas;  // a place each, some of them empty
+    std::vector<Slot> roleDatas;  // one per slot; null: empty
 };
 
-// A bounty that heroes are out for: Show("UIPubTaskView", task).
+// A running or finished bounty: Show("UIPubTaskView", task).
 class UIPubTaskViewComponent : public AUIBaseComponent {
 public:
     void Awake();

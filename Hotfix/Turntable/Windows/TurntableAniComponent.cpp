@@ -5,12 +5,12 @@
 namespace Hotfix {
 namespace {
 
-struct Course {
-    float turns;  // in degrees, before the sector
+struct Animation {
+    float extraAngle;  // in degrees, in addition to the rotation to the sector
     float seconds, middle;
     Engine::Ease ease;
 };
-constexpr Course courses[] = {
+constexpr Animation animations[] = {
     {1440, 4, 2, Engine::Ease::InOutCubic},
     {1440, 3, 2, Engine::Ease::InOutQuint},
     {360, 1, 0.5f, Engine::Ease::InOutCubic},
@@ -21,15 +21,15 @@ constexpr float sectorAngle = 45;
 
 void TurntableAniComponent::Play(int sector, Spin spin, std::function<void()> onMiddle,
                                  std::function<void()> onEnd) {
-    const Course& course = courses[static_cast<int>(spin)];
+    const Animation& animation = animations[static_cast<int>(spin)];
     SceneObject& wheel = *mUI().RootObject;
-    const Engine::Vector3 target{0, 0, static_cast<float>(sector) * sectorAngle - course.turns};
+    const Engine::Vector3 target{0, 0, static_cast<float>(sector) * sectorAngle - animation.extraAngle};
     isSpinning = true;
     UIComponent::Instance().ShowLoadingTransfer("Loading_Block", [] {});
     AudioComponent::Instance().Play(SoundDefine::UI_TURNTABLE_DRAW);
     sequence = Engine::Sequence(wheel);
-    sequence.Insert(0, Engine::TweenTurns(wheel, target, course.seconds).SetEase(course.ease));
-    sequence.Insert(course.middle, std::move(onMiddle));
+    sequence.Insert(0, Engine::TweenTurns(wheel, target, animation.seconds).SetEase(animation.ease));
+    sequence.Insert(animation.middle, std::move(onMiddle));
     sequence.OnComplete([self = Ref(this), target, onEnd = std::move(onEnd)] {
         if (!self) return;
         self->mUI().RootObject->transform.SetLocalEulerAngles(target);

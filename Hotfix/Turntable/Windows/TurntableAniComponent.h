@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// Turns the object that it stands on until a sector is on top. Meanwhile touches do nothing; they do again
-// when it is closed in the middle of that.
+// Rotates its object until a sector is at the top. Blocks touches until the animation ends or the component
+// is disposed.
 class TurntableAniComponent : public AUIBaseComponent {
 public:
     enum class Spin { One, Ten, Refresh };

@@ -5,7 +5,7 @@
 
 namespace Hotfix {
 
-// Which wheel it shall be.
+// Lets the player select a wheel.
 class UITurnTableEntranceComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -22,7 +22,7 @@ private:
     Part<Text> descText = Require("descText");
 };
 
-// Who has won what at a wheel: Show("UITurntableLog", type).
+// The latest winners of a wheel: Show("UITurntableLog", type).
 class UITurntableLogComponent : public AUIBaseComponent {
 public:
     void Awake();

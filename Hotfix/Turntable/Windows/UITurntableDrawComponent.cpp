@@ -29,7 +29,7 @@ std::vector<int> RefreshCost(int type) {
 
 TurntableComponent& Turntable() { return TurntableComponent::Instance(); }
 
-// Free from a certain time on.
+// The price is 0 once the free refresh is due.
 std::optional<Offer> OfferToRefresh(int type) {
     const TurntableData* const wheel = Turntable().GetTurntableData(type);
     if (!wheel) return std::nullopt;
@@ -112,7 +112,7 @@ void UITurntableDrawComponent::AddListener() {
             0, TurntableAniComponent::Spin::Refresh, [this] { ShowSlots(); }, [] {});
     });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { ShowCosts(); });
-    ShowCosts();  // he may come back from the market, with tickets
+    ShowCosts();  // the player may have bought tickets in the shop
 }
 
 void UITurntableDrawComponent::SetWheel(int type) {
@@ -177,7 +177,8 @@ void UITurntableDrawComponent::ShowSlots() {
     if (!data) return;
     const int places = nodes->ChildCount();
     if (std::ssize(data->slots) > places)
-        Log::Error(Engine::Format("The wheel has {0} places for {1} prizes", places, data->slots.size()));
+        Log::Error(Engine::Format("the wheel template has {0} places, but the server has sent {1} prizes",
+                                  places, data->slots.size()));
     for (int i = 0; i < places; ++i) {
         const bool isTaken = i < std::ssize(data->slots);
         if (isTaken && i == std::ssize(cells)) {

@@ -9,7 +9,7 @@
 
 namespace Hotfix {
 
-// A prize on the wheel, gray when it can't be won any more. The template is "UITurntableDrawItem".
+// A prize on the wheel. Grayed if it can't be won any more. Its template is "UITurntableDrawItem".
 class UITurntableDrawItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -32,7 +32,7 @@ public:
 private:
     using Rewards = std::vector<reward_info>;
     void SetWheel(int type);
-    void ShowWheel();  // asks the server first where it must
+    void ShowWheel();  // requests it first if necessary
     void ShowCosts();
     void ShowSlots();
     void CheckCountdown();
@@ -56,7 +56,7 @@ private:
                timeText = Require("timeText"), itemNumText = Require("itemNumText"),
                oneCostItemNumText = Require("oneCostItemNumText"),
                tenCostItemNumText = Require("tenCostItemNumText");
-    std::vector<UITurntableDrawItemComponent*> cells;  // by sector
+    std::vector<UITurntableDrawItemComponent*> cells;  // one per sector
     int turntableType = TurntableDefine::TURNTABLE_TYPE_NORMAL;
 };
 

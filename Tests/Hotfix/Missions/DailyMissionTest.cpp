@@ -115,8 +115,8 @@ TEST(MissionHelper, ExperienceGrowsWithTheLevel) {
 }
 
 TEST(MissionHelper, BarsWithNothingToReachAreFullOrEmpty) {
-    EXPECT_EQ(MissionHelper::GetShare(0, 0), 1);
-    EXPECT_EQ(MissionHelper::GetShare(-1, 0), 0);
-    EXPECT_EQ(MissionHelper::GetShare(5, 20), 0.25f);
-    EXPECT_EQ(MissionHelper::GetShare(50, 20), 1);
+    EXPECT_EQ(MissionHelper::GetProgress(0, 0), 1);
+    EXPECT_EQ(MissionHelper::GetProgress(-1, 0), 0);
+    EXPECT_EQ(MissionHelper::GetProgress(5, 20), 0.25f);
+    EXPECT_EQ(MissionHelper::GetProgress(50, 20), 1);
 }
