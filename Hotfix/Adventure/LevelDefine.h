@@ -18,6 +18,9 @@ struct LevelDefine {
         return type >= LEVEL_TYPE_RES_GOLD && type <= LEVEL_TYPE_RES_FRAGMENT;
     }
 
+    // A main level for developers. It can be fought at any time and doesn't count as passed.
+    static constexpr int TEST_LEVEL = 99998;
+
     // Kinds of conditions that open a level
     static constexpr int UNLOCK_CONDITIONS_LEVEL = 1;  // the player's level
     static constexpr int UNLOCK_CONDITIONS_PASSLEVEL = 2;

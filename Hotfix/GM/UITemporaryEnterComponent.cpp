@@ -1,5 +1,6 @@
 #include "Hotfix/GM/UITemporaryEnterComponent.h"
 
+#include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -10,13 +11,13 @@
 namespace Hotfix {
 
 void UITemporaryEnterComponent::Awake() {
-    constexpr int testLevel = 99998;
     const auto open = [](const char* window) { return [window] { UIComponent::Instance().Show(window); }; };
     temporaryEnter->SetActive(false);
     CreateTemporaryEnter("我要作弊", open("UIGM"));
     CreateTemporaryEnter("BattleTest", [] {});
-    CreateTemporaryEnter("VorrimTest",
-                         [] { LevelManagerComponent::Instance().SendBattleRequest(testLevel, 1).Forget(); });
+    CreateTemporaryEnter("VorrimTest", [] {
+        LevelManagerComponent::Instance().SendBattleRequest(LevelDefine::TEST_LEVEL, 1).Forget();
+    });
     // Only shows the template, without its component.
     CreateTemporaryEnter("load PrizePrefab", [this] {
         UI& lobby = *mUI().Window();

@@ -29,7 +29,7 @@ struct InputBlock {
 
 void CreatureModelShowComponent::Awake() {
     stage = std::make_shared<ModelStage>(Vector3{45, -90, 0});
-    stage->Eye().Owner().transform.SetPosition({CAMERA_INIT_POS, CAMERA_INIT_POS, 0});
+    stage->Camera().Owner().transform.SetPosition({CAMERA_INIT_POS, CAMERA_INIT_POS, 0});
     SetCameraSize(true, 8);
 
     // The background behind the models. Invisible until its layer is changed to theirs.
@@ -55,13 +55,13 @@ void CreatureModelShowComponent::Dispose() {
 
 Engine::Texture* CreatureModelShowComponent::GetRenderTexture() {
     const int side = Engine::ToInt(std::min(MAX_PIXELS, Engine::Screen::Size().x));
-    stage->MakePicture({.width = side, .height = side, .depthBits = 16}, "teamRender");
-    return stage->Picture();
+    stage->CreateTexture({.width = side, .height = side, .depthBits = 16}, "teamRender");
+    return stage->Texture();
 }
 
 void CreatureModelShowComponent::SetCameraSize(bool isOrthographic, float size) const {
-    stage->Eye().orthographic = isOrthographic;
-    (isOrthographic ? stage->Eye().orthographicSize : stage->Eye().fieldOfView) = size;
+    stage->Camera().orthographic = isOrthographic;
+    (isOrthographic ? stage->Camera().orthographicSize : stage->Camera().fieldOfView) = size;
 }
 
 CreatureModelShowComponent::Request CreatureModelShowComponent::RequestFor(const ModelData& data) {
@@ -125,7 +125,7 @@ Engine::Vector3 CreatureModelShowComponent::SetModelPosition(const CreatureData&
 }
 
 Engine::Vector3 CreatureModelShowComponent::UIWorldPositionToModelCameraPosition(Vector3 position) const {
-    return stage->Eye().ViewportToWorld(Engine::Camera::Interface().WorldToViewport(position));
+    return stage->Camera().ViewportToWorld(Engine::Camera::Interface().WorldToViewport(position));
 }
 
 }  // namespace Hotfix

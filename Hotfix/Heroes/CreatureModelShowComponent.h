@@ -20,7 +20,7 @@ public:
     void Dispose() override;
 
     Engine::Texture* GetRenderTexture();
-    Engine::Camera& GetMyCamera() const { return stage->Eye(); }
+    Engine::Camera& GetMyCamera() const { return stage->Camera(); }
     // `size` is half the visible height in metres if orthographic, else the field of view in degrees.
     void SetCameraSize(bool isOrthographic, float size) const;
 

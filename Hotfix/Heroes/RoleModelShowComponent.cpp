@@ -30,8 +30,8 @@ int KeyOf(const Body::Look& look) { return look.Of == Body::Kind::Boss ? -look.M
 
 void RoleModelShowComponent::Awake() {
     stage = std::make_shared<ModelStage>(Vector3{135, -90, -90});
-    stage->Eye().farPlane = 100;
-    stage->Eye().nearPlane = 5;
+    stage->Camera().farPlane = 100;
+    stage->Camera().nearPlane = 5;
     stage->SetActive(false);  // until the window is visible
 }
 
@@ -44,18 +44,18 @@ void RoleModelShowComponent::Dispose() {
 }
 
 void RoleModelShowComponent::InitRenderTexture(int width, int height) {
-    if (stage->Picture()) return;
+    if (stage->Texture()) return;
     Model::DeviceHelper::SetAntiAliase(true);
-    stage->MakePicture(
+    stage->CreateTexture(
         {.width = width, .height = height, .depthBits = 24, .samples = Model::DeviceHelper::GetAntiAliase()},
         "roleRender");
 }
 
-Engine::Texture* RoleModelShowComponent::GetRenderTexture() const { return stage->Picture(); }
+Engine::Texture* RoleModelShowComponent::GetRenderTexture() const { return stage->Texture(); }
 
 void RoleModelShowComponent::RefreshCamera(Vector3 position, float fieldOfView) {
-    stage->Eye().fieldOfView = fieldOfView;
-    Engine::Transform& place = stage->Eye().Owner().transform;
+    stage->Camera().fieldOfView = fieldOfView;
+    Engine::Transform& place = stage->Camera().Owner().transform;
     place.SetLocalPosition(position);
     place.SetLocalEulerAngles({1, 180, 0});  // slightly from above
 }
@@ -68,13 +68,13 @@ void RoleModelShowComponent::SetBackground(Engine::Texture* texture, Vector3 pos
         quad = panel ? panel->Get<Engine::MeshRenderer>() : nullptr;
         if (!quad) return;
         panel->SetName("quad");
-        stage->Take(*panel);
+        stage->AddToLayer(*panel);
         quad->OwnMaterial().SetShader(Engine::Shader::Find("UI/Default"));
     }
     Engine::Transform& place = quad->Owner().transform;
     place.SetLocalPosition(position);
     place.SetLocalEulerAngles({0, 180, 0});
-    const Engine::Texture* const picture = stage->Picture();
+    const Engine::Texture* const picture = stage->Texture();
     const float aspect =
         picture ? static_cast<float>(picture->Width()) / static_cast<float>(picture->Height()) : 1;
     place.SetLocalScale({aspect * height, height, 1});

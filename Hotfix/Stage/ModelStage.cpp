@@ -29,7 +29,7 @@ ModelStage::ModelStage(Engine::Vector3 sun) {
 }
 
 ModelStage::~ModelStage() {
-    Engine::RenderTexture::Release(picture);
+    Engine::RenderTexture::Release(texture);
     if (light) light->Owner().Destroy();
     if (camera) camera->Owner().Destroy();
     if (group) group->Destroy();
@@ -41,13 +41,13 @@ void ModelStage::SetActive(bool on) {
     if (light) light->Owner().SetActive(on);
 }
 
-void ModelStage::MakePicture(const Engine::RenderTexture::Kind& kind, const char* name) {
-    if (picture) return;
-    picture = Engine::RenderTexture::Take(kind, name);
-    camera->target = picture;
+void ModelStage::CreateTexture(const Engine::RenderTexture::Kind& kind, const char* name) {
+    if (texture) return;
+    texture = Engine::RenderTexture::Take(kind, name);
+    camera->target = texture;
 }
 
-void ModelStage::Take(SceneObject& object) const {
+void ModelStage::AddToLayer(SceneObject& object) const {
     object.SetParent(group.Get());
     LayerNames::SetObjectLayer(LayerNames::UI_MODEL_SHOW, &object);
 }
@@ -59,7 +59,7 @@ Engine::Task<Body*> ModelStage::Make(std::weak_ptr<ModelStage> stage, Body::Look
         if (body) body->Dispose();
         co_return nullptr;
     }
-    there->Take(body->Model());
+    there->AddToLayer(body->Model());
     body->Model().SetActive(false);
     co_return body;
 }

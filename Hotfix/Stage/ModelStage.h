@@ -17,15 +17,15 @@ public:
     ModelStage(const ModelStage&) = delete;
 
     Engine::SceneObject* Group() const { return group.Get(); }
-    Engine::Camera& Eye() const { return *camera; }
+    Engine::Camera& Camera() const { return *camera; }
     void SetActive(bool on);
 
     // Creates the texture. Further calls do nothing.
-    void MakePicture(const Engine::RenderTexture::Kind& kind, const char* name);
-    Engine::RenderTexture* Picture() const { return picture.Get(); }
+    void CreateTexture(const Engine::RenderTexture::Kind& kind, const char* name);
+    Engine::RenderTexture* Texture() const { return texture.Get(); }
 
     // Moves an object into the group.
-    void Take(Engine::SceneObject& object) const;
+    void AddToLayer(Engine::SceneObject& object) const;
     // Creates an inactive model in the group. Returns null if it can't be loaded, or if the stage has been
     // destroyed in the meantime.
     static Engine::Task<Body*> Make(std::weak_ptr<ModelStage> stage, Body::Look look);
@@ -34,7 +34,7 @@ private:
     Engine::Handle<Engine::SceneObject> group;
     Engine::Handle<Engine::Camera> camera;
     Engine::Handle<Engine::Light> light;
-    Engine::Handle<Engine::RenderTexture> picture;
+    Engine::Handle<Engine::RenderTexture> texture;
 };
 
 }  // namespace Hotfix

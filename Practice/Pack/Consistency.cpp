@@ -87,9 +87,8 @@ public:
 private:
     // Other modes read some columns of a main level with the same id as their own level.
     bool IsOfOtherMode(int id) {
-        constexpr int testLevel = 99998;  // opened by the GM panel
-        return id == testLevel || rows.Find<ap_level_proto>(id) || rows.Find<group_pve_proto>(id) ||
-               rows.Find<friend_boss_level>(id);
+        return id == LevelDefine::TEST_LEVEL || rows.Find<ap_level_proto>(id) ||
+               rows.Find<group_pve_proto>(id) || rows.Find<friend_boss_level>(id);
     }
 
     // Levels are passed in the order of their ids. const_params has the first and the last one.

@@ -33,9 +33,7 @@ void EnterChapter(Player& player, const record_level_section_info_c2s& request,
 void FightLevel(Player& player, const battle_common_level_c2s& request, battle_common_level_s2c& reply) {
     int& passed = player.Of<Levels>().passed;
     const auto& level = player.Find<base_level_proto>(request.level_tid());
-    // For developers: it can be fought at any time, and whoever wins has passed no level.
-    constexpr int testLevel = 99998;
-    if (level.Id == testLevel) {
+    if (level.Id == LevelDefine::TEST_LEVEL) {
         Fight(player, level, LevelDefine::LEVEL_TYPE_MAIN, request.team(), reply.mutable_rewards());
         return reply.set_is_win(1);
     }
