@@ -19,21 +19,21 @@ using namespace Hotfix;
 
 namespace {
 
-// As it may be kept: nobody learns the password from it. The same settings give the same text, and each text
-// begins with its settings.
-std::string Scramble(const std::string& password, const char* settings) {
+// Returns the hash of a password. `settings` is an algorithm with its salt, or a hash, which begins with
+// them: the same password then gives the same hash.
+std::string Hash(const std::string& password, const char* settings) {
     const auto data = std::make_unique<crypt_data>();
-    const char* const scrambled = crypt_r(password.c_str(), settings, data.get());
-    if (!scrambled || *scrambled == '*') throw std::system_error(errno, std::generic_category(), "crypt");
-    return scrambled;
+    const char* const hash = crypt_r(password.c_str(), settings, data.get());
+    if (!hash || *hash == '*') throw std::system_error(errno, std::generic_category(), "crypt");
+    return hash;
 }
 
-std::string Scramble(const std::string& password) {
+std::string Hash(const std::string& password) {
     constexpr int quick = 1;
     std::array<char, CRYPT_GENSALT_OUTPUT_SIZE> settings;
     if (!crypt_gensalt_rn("$y$", quick, nullptr, 0, settings.data(), settings.size()))
         throw std::system_error(errno, std::generic_category(), "crypt_gensalt");
-    return Scramble(password, settings.data());
+    return Hash(password, settings.data());
 }
 
 struct Visit {
@@ -41,23 +41,23 @@ struct Visit {
 };
 struct Account {
     int sid = 0;
-    std::string password;  // scrambled
+    std::string password;  // a hash
     std::vector<Visit> visits;
 };
-// What lasts.
-struct Register {
+// Saved in the state file.
+struct State {
     std::map<std::string, Account> accounts;
-    std::map<std::string, std::string> bound;  // platform account: account
+    std::map<std::string, std::string> bound;  // account names by platform account
 };
 
 }  // namespace
 
 struct AccountServer::Impl {
-    Impl(std::string gameServer, std::filesystem::path memory, std::uint16_t port);
+    Impl(std::string gameServer, std::filesystem::path file, std::uint16_t port);
 
     HttpServer::Reply Answer(const HttpServer::Request& request);
-    void Keep();
-    std::string WhoAsks(const HttpServer::Request& request) const;
+    void Save();
+    std::string SenderOf(const HttpServer::Request& request) const;
     void LogIn(const account_login_c2s& request, account_login_s2c& reply);
     void ListServers(get_server_list_s2c& reply) const;
 
@@ -66,40 +66,40 @@ struct AccountServer::Impl {
     std::mutex lock;  // guards all of the following: the rules run on the server's thread
     Rulebook rules;
     StateFile stateFile;
-    Register all;
-    std::string asks;  // the account that the request is from
+    State state;
+    std::string sender;  // name of the account that sent the current request
     bool gameServerClosed = false;
-    HttpServer server;  // last: its thread uses all of the above
+    HttpServer server;  // declared last: its thread uses all other members
 };
 
-AccountServer::Impl::Impl(std::string game, std::filesystem::path memory, std::uint16_t port)
+AccountServer::Impl::Impl(std::string game, std::filesystem::path file, std::uint16_t port)
     : gameServer(std::move(game)),
-      stateFile(std::move(memory)),
+      stateFile(std::move(file)),
       server([this](const HttpServer::Request& request) { return Answer(request); }, port) {
     const std::lock_guard guard(lock);
     stateFile.Read([this](const Model::JsonValue& json) {
-        Register read;
+        State read;
         Read(json, read);
-        all = std::move(read);
+        state = std::move(read);
     });
     rules.On([this](const account_login_c2s& request, account_login_s2c& reply) { LogIn(request, reply); });
     rules.On([](const get_version_info_c2s&, get_version_info_s2c& reply) { reply.set_type(3); });
     rules.On([this](const get_server_list_c2s&, get_server_list_s2c& reply) { ListServers(reply); });
     rules.On([this](const login_record_c2s& request, login_record_s2c&) {
-        RefuseUnless(all.accounts.contains(asks), Refusal::NotSignedIn);
-        auto& visits = all.accounts[asks].visits;
+        RefuseUnless(state.accounts.contains(sender), Refusal::NotSignedIn);
+        auto& visits = state.accounts[sender].visits;
         std::erase_if(visits, [&](const Visit& visit) {
             return visit.serverType == request.type() && visit.server == request.srv_id();
         });
-        visits.push_back({request.type(), request.srv_id()});  // the latest last
+        visits.push_back({request.type(), request.srv_id()});  // newest last
     });
     rules.On([this](const check_account_c2s& request, check_account_s2c& reply) {
-        const auto found = all.bound.find(request.third_account());
-        if (found != all.bound.end()) reply.set_account(found->second);
+        const auto found = state.bound.find(request.third_account());
+        if (found != state.bound.end()) reply.set_account(found->second);
     });
     rules.On([this](const account_bind_c2s& request, account_bind_s2c&) {
-        RefuseUnless(all.accounts.contains(asks), Refusal::NotSignedIn);
-        RefuseUnless(all.bound.emplace(request.third_account(), asks).second, Refusal::IsBound);
+        RefuseUnless(state.accounts.contains(sender), Refusal::NotSignedIn);
+        RefuseUnless(state.bound.emplace(request.third_account(), sender).second, Refusal::IsBound);
     });
     rules.On([this](const get_notice_c2s&, get_notice_s2c& reply) {
         reply.set_content(
@@ -115,42 +115,41 @@ AccountServer::Impl::Impl(std::string game, std::filesystem::path memory, std::u
 
 HttpServer::Reply AccountServer::Impl::Answer(const HttpServer::Request& request) {
     const std::lock_guard guard(lock);
-    asks = WhoAsks(request);
+    sender = SenderOf(request);
     std::string reply = rules.Answer(request.body);
-    Keep();
+    Save();
     return {reply.empty() ? 400 : 200, std::move(reply)};
 }
 
-void AccountServer::Impl::Keep() {
-    if (!stateFile.IsKept()) return;
+void AccountServer::Impl::Save() {
+    if (!stateFile.IsEnabled()) return;
     std::string text;
-    Write(text, all);
-    stateFile.Keep(std::move(text));
+    Write(text, state);
+    stateFile.Save(std::move(text));
 }
 
-// Empty before he has signed in.
-std::string AccountServer::Impl::WhoAsks(const HttpServer::Request& request) const {
+// Returns an empty string before the login.
+std::string AccountServer::Impl::SenderOf(const HttpServer::Request& request) const {
     const auto header = std::ranges::find(request.headers, "sid", &HttpServer::Header::name);
     if (header == request.headers.end()) return {};
-    for (const auto& [name, account] : all.accounts) {
+    for (const auto& [name, account] : state.accounts) {
         if (std::to_string(account.sid) == header->value) return name;
     }
     return {};
 }
 
 void AccountServer::Impl::LogIn(const account_login_c2s& request, account_login_s2c& reply) {
-    // A platform vouches for those whom it signed in.
-    const auto owner = all.bound.find(request.account());
-    const bool isBound = owner != all.bound.end();
+    // The platform has checked the passwords of its accounts.
+    const auto owner = state.bound.find(request.account());
+    const bool isBound = owner != state.bound.end();
     const std::string& name = isBound ? owner->second : request.account();
     RefuseUnless(!name.empty(), Refusal::WrongPassword);
-    const int next = GameServer::FirstAccount + static_cast<int>(all.accounts.size());
-    const auto [known, isNew] = all.accounts.try_emplace(name);
+    const int next = GameServer::FirstAccount + static_cast<int>(state.accounts.size());
+    const auto [known, isNew] = state.accounts.try_emplace(name);
     Account& account = known->second;
-    if (isNew) account = {.sid = next, .password = Scramble(request.password())};
-    RefuseUnless(
-        isBound || isNew || account.password == Scramble(request.password(), account.password.c_str()),
-        Refusal::WrongPassword);
+    if (isNew) account = {.sid = next, .password = Hash(request.password())};
+    RefuseUnless(isBound || isNew || account.password == Hash(request.password(), account.password.c_str()),
+                 Refusal::WrongPassword);
 
     const int time = static_cast<int>(std::time(nullptr)), nonce = 7;
     reply.set_sid(account.sid);
@@ -182,8 +181,8 @@ void AccountServer::Impl::ListServers(get_server_list_s2c& reply) const {
     add(1, 99, say("Test", "测试"), true, false);
 }
 
-AccountServer::AccountServer(std::string gameServer, std::filesystem::path memory, std::uint16_t port)
-    : impl(new Impl(std::move(gameServer), std::move(memory), port)) {}
+AccountServer::AccountServer(std::string gameServer, std::filesystem::path file, std::uint16_t port)
+    : impl(new Impl(std::move(gameServer), std::move(file), port)) {}
 AccountServer::~AccountServer() = default;
 
 std::string AccountServer::Address() const { return impl->server.Address(); }
@@ -201,7 +200,7 @@ void AccountServer::CloseGameServer(bool closed) {
 
 void AccountServer::BindAccount(const std::string& platformAccount, const std::string& account) {
     const std::lock_guard guard(impl->lock);
-    impl->all.bound[platformAccount] = account;
+    impl->state.bound[platformAccount] = account;
 }
 
 std::string AccountServer::Sign(int uid, int time, int nonce) {

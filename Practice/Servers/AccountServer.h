@@ -8,25 +8,25 @@
 
 namespace Practice {
 
-// The practice account server: anybody may sign in with any account. It knows who comes again, and leads to
-// the game server of its world.
+// The practice account server. The first login with a name creates the account. The server list has the game
+// server of its world.
 class AccountServer {
 public:
-    // The next server with this file knows the same accounts. Without a file they end with the server.
-    explicit AccountServer(std::string gameServer, std::filesystem::path memory = {}, std::uint16_t port = 0);
+    // Accounts are saved in this file, and loaded by the next server. Without a file, they aren't saved.
+    explicit AccountServer(std::string gameServer, std::filesystem::path file = {}, std::uint16_t port = 0);
     ~AccountServer();
 
-    std::string Address() const;  // of the line
+    std::string Address() const;  // "http://127.0.0.1:" and the port
     HttpServer& Transport();
 
-    // From now on this kind of request is refused with the code; 200 ends that.
+    // Refuses further requests of this type with the code. 200 ends that.
     template <class Request>
     void Refuse(int code) {
         Refuse(Hotfix::OpcodeOf<Request>(), code);
     }
     void CloseGameServer(bool closed);
     void BindAccount(const std::string& platformAccount, const std::string& account);
-    // The ticket that lets an account into the game server.
+    // Returns the signature with which an account can log in to the game server.
     static std::string Sign(int uid, int time, int nonce);
 
 private:

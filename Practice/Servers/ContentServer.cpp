@@ -5,7 +5,7 @@
 namespace Practice {
 namespace {
 
-// "%20" and its like.
+// Replaces percent-encoded characters, such as "%20".
 std::string Decoded(const std::string& target) {
     std::string path;
     for (std::size_t i = 0; i < target.size(); ++i) {
@@ -19,8 +19,8 @@ std::string Decoded(const std::string& target) {
     return path;
 }
 
-// All versions of all builds get the newest content: clients ask for the folder of a version that may be long
-// gone.
+// Returns the file's path in the folder. Ignores the version in the URL: all clients get the newest content,
+// as that of old versions may have been deleted.
 std::string FileOf(const std::string& target) {
     const std::size_t content = target.find("/StreamingAssets/");
     return target.substr((content == target.npos ? target.rfind('/') : content) + 1);

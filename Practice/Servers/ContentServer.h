@@ -8,16 +8,16 @@
 
 namespace Practice {
 
-// Serves the files of a folder. Single files can be replaced while it runs: a version file that lists a wrong
-// name, a newer version code.
+// Serves the files of a folder. Tests can replace single files: by a newer version code, or a version file
+// that lists a wrong name.
 class ContentServer {
 public:
     explicit ContentServer(std::filesystem::path folder, std::uint16_t port = 0);
 
     std::string Address() const { return server.Address(); }
-    // The target is what stands behind the address: "/Release/Android/VersionCode.txt".
+    // `target` is the path of the URL: "/Release/Android/VersionCode.txt".
     void Replace(const std::string& target, std::string body);
-    HttpServer& Server() { return server; }  // its faults and its requests
+    HttpServer& Server() { return server; }  // for its faults and requests
 
 private:
     HttpServer::Reply Answer(const HttpServer::Request& request) const;

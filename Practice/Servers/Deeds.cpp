@@ -34,7 +34,7 @@ int Deeds::Count(int taskType, int deed, int key) const {
 
 void Deeds::Set(int taskType, int deed, int key, int count) {
     counts[taskType][deed][key] = count;
-    if (!told.contains(taskType)) return;
+    if (!subscribed.contains(taskType)) return;
     event_info& event = *changes.add_events();
     event.set_task_type(taskType);
     event.set_event_type(deed);
@@ -42,11 +42,11 @@ void Deeds::Set(int taskType, int deed, int key, int count) {
 }
 
 void Deeds::BeginDay(int today) {
-    if (std::exchange(day, today) != today) BeginAnew(Daily);
+    if (std::exchange(day, today) != today) Reset(Daily);
 }
 
-Repeated<event_info> Deeds::Tell(int taskType) {
-    told.insert(taskType);
+Repeated<event_info> Deeds::Subscribe(int taskType) {
+    subscribed.insert(taskType);
     Repeated<event_info> all;
     for (const auto& [deed, keys] : counts[taskType]) {
         event_info& event = *all.Add();

@@ -9,11 +9,11 @@
 
 namespace Practice {
 
-// What missions count, by the type of their row in mission_conditions. Other types need no name here.
+// Events that missions count: values of `type` in the table mission_conditions, as far as rules need them.
 struct Deed {
-    static constexpr int Level = 1;  // the last main level that he passed
+    static constexpr int Level = 1;  // the last main level that was passed
     static constexpr int PlayerLevel = 2;
-    static constexpr int HeroLevel = 3;  // levels that his heroes gained
+    static constexpr int HeroLevel = 3;  // levels gained by heroes
     static constexpr int Draw = 4;
     static constexpr int DiamondDraw = 5;
     static constexpr int IdleReward = 6;
@@ -26,8 +26,8 @@ struct Deed {
     static constexpr int AlliedBoss = 13;
 };
 
-// A player's counters. A deed counts at once for every kind of task: the missions of the day, which begin
-// anew each day, achievements, activities and the season pass. Rules call Player::Did and Player::Reached.
+// A player's counters. An event counts for all task types: daily missions, whose counters are reset every
+// day, achievements, activities and the season pass. Rules call Player::Did and Player::Reached.
 class Deeds {
 public:
     static constexpr int Daily = 2, Season = 7;
@@ -36,23 +36,23 @@ public:
     void Add(int deed, int key, int count);
     void Raise(int deed, int key, int value);  // never lowers it
     int Count(int taskType, int deed, int key = 0) const;
-    void BeginAnew(int taskType) { counts.erase(taskType); }
+    void Reset(int taskType) { counts.erase(taskType); }
     void BeginDay(int today);
 
-    // All counters of a kind of task. From then on the client hears of their changes.
-    Hotfix::Repeated<Hotfix::event_info> Tell(int taskType);
-    // What changed since the last call; has no events when nothing did, or nobody wants to know.
+    // Returns all counters of a task type. Their changes are pushed to the client from then on.
+    Hotfix::Repeated<Hotfix::event_info> Subscribe(int taskType);
+    // Returns the changes since the last call, for those task types that the client has requested.
     Hotfix::update_event_s2c TakeChanges() { return std::exchange(changes, {}); }
 
 private:
     void Set(int taskType, int deed, int key, int count);
 
-    std::map<int, std::map<int, std::map<int, int>>> counts;  // by task type, deed and key
-    std::set<int> told;                                       // task types
+    std::map<int, std::map<int, std::map<int, int>>> counts;  // by task type, event and key
+    std::set<int> subscribed;                                 // task types that the client has requested
     Hotfix::update_event_s2c changes;
     int day = 0;
 
-public:  // what lasts
+public:  // for Serialization.h
     using json = Model::JsonFields<&Deeds::counts, &Deeds::day>;
 };
 

@@ -22,117 +22,117 @@ std::int64_t MachineTime() {
 }  // namespace
 
 struct GameServer::Impl {
-    Impl(const std::filesystem::path& contentFolder, std::filesystem::path memory)
-        : tables(ReadTables(contentFolder)), stateFile(std::move(memory)) {
+    Impl(const std::filesystem::path& contentFolder, std::filesystem::path file)
+        : tables(ReadTables(contentFolder)), stateFile(std::move(file)) {
         RegisterAllRules(rules);
-        Remember();
+        Load();
     }
 
     using LinkPointer = WebSocketServer::LinkPointer;
-    struct Visit {
+    struct Client {
         LinkPointer link;
-        Player* player = nullptr;  // none before the login
+        Player* player = nullptr;  // null before the login
     };
 
     void Receive(const LinkPointer& link, const std::string& request);
-    void Answer(const LinkPointer& link, std::string_view request, const Difference& difference);
-    Player* WhoAsks(const LinkPointer& link, const google::protobuf::Message& request);
-    void Remember();
-    void Keep();
+    void Answer(const LinkPointer& link, std::string_view request, const ReplyOptions& options);
+    Player* FindSender(const LinkPointer& link, const google::protobuf::Message& request);
+    void Load();
+    void Save();
     void SetClock();
     void BeginDay();
-    void FollowDays(const LinkPointer& link);
-    // `asks` still waits for his reply.
-    void SendPushes(const Player* asks = nullptr);
+    void ScheduleNextDay(const LinkPointer& link);
+    // `sender` is waiting for a reply, which his late pushes must follow.
+    void SendPushes(const Player* sender = nullptr);
 
     Model::ConfigTables tables;
     std::optional<GameWorld> world{tables};
     StateFile stateFile;
     Rulebook rules;
-    std::vector<Visit> visits;
-    std::pair<int, int> today;  // the world's and the calendar's
-    std::map<std::uint16_t, std::deque<Difference>> differences;
-    std::int64_t earliest = 0;  // the world's time never goes back to before this
-    // Last: its thread uses all of the above.
-    WebSocketServer server{{.opened = [this](const LinkPointer& link) { visits.push_back({link}); },
+    std::vector<Client> clients;
+    std::pair<int, int> today;  // in UTC and in the machine's time zone
+    std::map<std::uint16_t, std::deque<ReplyOptions>> nextReplies;
+    std::int64_t earliest = 0;  // the world's time never goes back further
+    // Declared last: its thread uses all other members.
+    WebSocketServer server{{.opened = [this](const LinkPointer& link) { clients.push_back({link}); },
                             .message = [this](const LinkPointer& link,
                                               std::string_view bytes) { Receive(link, std::string(bytes)); },
                             .closed =
                                 [this](const LinkPointer& link) {
-                                    std::erase_if(visits,
-                                                  [&](const Visit& visit) { return visit.link == link; });
+                                    std::erase_if(clients,
+                                                  [&](const Client& client) { return client.link == link; });
                                 }}};
 };
 
 void GameServer::Impl::Receive(const LinkPointer& link, const std::string& request) {
-    auto& waiting = differences[Rulebook::OpcodeOf(request)];
+    auto& waiting = nextReplies[Rulebook::OpcodeOf(request)];
     if (waiting.empty()) return Answer(link, request, {});
-    const Difference difference = waiting.front();
+    const ReplyOptions options = waiting.front();
     waiting.pop_front();
-    if (difference.delay.count() == 0) return Answer(link, request, difference);
-    link->Later(difference.delay, [this, link = std::weak_ptr(link), request, difference] {
-        if (const auto open = link.lock()) Answer(open, request, difference);
+    if (options.delay.count() == 0) return Answer(link, request, options);
+    link->Later(options.delay, [this, link = std::weak_ptr(link), request, options] {
+        if (const auto open = link.lock()) Answer(open, request, options);
     });
 }
 
 void GameServer::Impl::Answer(const LinkPointer& link, std::string_view request,
-                              const Difference& difference) {
+                              const ReplyOptions& options) {
     SetClock();
     BeginDay();
-    Player* asks = nullptr;
+    Player* sender = nullptr;
     std::string reply = rules.Answer(request, [&](const google::protobuf::Message& message) {
-        RefuseUnless(difference.code == 200, difference.code);
-        return asks = WhoAsks(link, message);
+        RefuseUnless(options.code == 200, options.code);
+        return sender = FindSender(link, message);
     });
-    Keep();
-    // Windows read the records as soon as the reply is there: what changed comes before it.
-    if (!difference.pushesComeLate) SendPushes(asks);
+    Save();
+    // Push the changes first: windows read the records when the reply arrives.
+    if (!options.pushesComeLate) SendPushes(sender);
     if (!reply.empty()) link->Send(std::move(reply));
     SendPushes();
 }
 
-Player* GameServer::Impl::WhoAsks(const LinkPointer& link, const google::protobuf::Message& request) {
-    const auto visit = std::ranges::find(visits, link, &Visit::link);
-    if (visit == visits.end()) return nullptr;
+Player* GameServer::Impl::FindSender(const LinkPointer& link, const google::protobuf::Message& request) {
+    const auto client = std::ranges::find(clients, link, &Client::link);
+    if (client == clients.end()) return nullptr;
     const auto* const login = dynamic_cast<const Hotfix::login_c2s*>(&request);
     if (!login) {
-        if (visit->player) visit->player->GoOnVisit();
-        return visit->player;
+        if (client->player) client->player->ContinueVisit();
+        return client->player;
     }
 
     if (login->sign() != AccountServer::Sign(login->uid(), login->time(), login->nonce())) return nullptr;
     Player* const player = &world->OfAccount(login->uid());
-    for (Visit& other : visits) {
+    for (Client& other : clients) {
         if (other.player != player || other.link == link) continue;
         other.link->Send(Rulebook::Encode(Hotfix::kick_user_s2c()));
         other.player = nullptr;
     }
-    FollowDays(link);
-    return visit->player = player;
+    ScheduleNextDay(link);
+    return client->player = player;
 }
 
 void GameServer::Impl::BeginDay() {
     const std::pair now(world->Today(), GameWorld::CalendarDayOf(world->Now()));
     if (std::exchange(today, now) == now) return;
     for (Player* const player : world->Players()) {
-        player->BeginCountsAnew();
+        player->ResetOldCounts();
         rules.BeginDay(*player);
     }
 }
 
-// Also for a client that asks nothing. Every calendar's day begins at a quarter of an hour.
-void GameServer::Impl::FollowDays(const LinkPointer& link) {
+// Begins days also if no client sends requests. Midnight is at a full quarter hour in all time zones.
+void GameServer::Impl::ScheduleNextDay(const LinkPointer& link) {
     constexpr std::int64_t quarter = 900'000;
     const std::chrono::milliseconds left(quarter - world->milliseconds % quarter);
     link->Later(left, [this, link = std::weak_ptr(link)] {
         SetClock();
         BeginDay();
         SendPushes();
-        if (const auto open = link.lock()) FollowDays(open);
+        if (const auto open = link.lock()) ScheduleNextDay(open);
     });
 }
 
-void GameServer::Impl::Remember() {
+void GameServer::Impl::Load() {
     stateFile.Read([this](const Model::JsonValue& json) {
         try {
             Read(json, *world);
@@ -142,38 +142,38 @@ void GameServer::Impl::Remember() {
         }
     });
     earliest = world->milliseconds;
-    if (MachineTime() >= earliest) world->ahead = 0;  // its clock is right again
+    if (MachineTime() >= earliest) world->ahead = 0;  // the machine's clock is right again
     if (earliest > 0) world->random.seed(static_cast<unsigned>(earliest));
 }
 
-void GameServer::Impl::Keep() {
-    if (!stateFile.IsKept()) return;
+void GameServer::Impl::Save() {
+    if (!stateFile.IsEnabled()) return;
     std::string text;
     Write(text, *world);
-    stateFile.Keep(std::move(text));
+    stateFile.Save(std::move(text));
 }
 
-// The clients' time, so that a countdown ends for both at once. Where the machine's clock was set back, the
-// world's time goes on from where it was.
+// Uses the clients' time, so that countdowns end on both sides at the same time. If the machine's clock was
+// set back, the world's time continues from the saved one.
 void GameServer::Impl::SetClock() {
-    std::int64_t time = visits.empty() ? MachineTime() : 0;
-    for (const Visit& visit : visits) time = std::max(time, visit.link->Now());
+    std::int64_t time = clients.empty() ? MachineTime() : 0;
+    for (const Client& client : clients) time = std::max(time, client.link->Now());
     world->ahead = std::max(world->ahead, earliest - time);
     world->milliseconds = time + world->ahead;
 }
 
-void GameServer::Impl::SendPushes(const Player* asks) {
+void GameServer::Impl::SendPushes(const Player* sender) {
     for (Player* const player : world->Players()) {
         Player::Pushes pushes = player->TakePushes();
-        if (player != asks) std::ranges::move(player->TakeLatePushes(), std::back_inserter(pushes));
-        const auto visit = std::ranges::find(visits, player, &Visit::player);
-        if (visit == visits.end()) continue;  // he loads all of it when he comes
-        for (const auto& push : pushes) visit->link->Send(Rulebook::Encode(*push));
+        if (player != sender) std::ranges::move(player->TakeLatePushes(), std::back_inserter(pushes));
+        const auto client = std::ranges::find(clients, player, &Client::player);
+        if (client == clients.end()) continue;  // the client loads everything at the next login
+        for (const auto& push : pushes) client->link->Send(Rulebook::Encode(*push));
     }
 }
 
-GameServer::GameServer(const std::filesystem::path& contentFolder, std::filesystem::path memory)
-    : impl(new Impl(contentFolder, std::move(memory))) {}
+GameServer::GameServer(const std::filesystem::path& contentFolder, std::filesystem::path file)
+    : impl(new Impl(contentFolder, std::move(file))) {}
 GameServer::~GameServer() = default;
 
 std::string GameServer::Address() const { return impl->server.Address(); }
@@ -183,7 +183,7 @@ void GameServer::Change(const std::function<void(Player&)>& change, int account)
     impl->server.Do([&] {
         impl->SetClock();
         change(impl->world->OfAccount(account));
-        impl->Keep();
+        impl->Save();
         impl->SendPushes();
     });
 }
@@ -192,8 +192,8 @@ void GameServer::Refuse(std::uint16_t opcode, int code) {
     impl->server.Do([&] { impl->rules.Refuse(opcode, code); });
 }
 
-void GameServer::Next(std::uint16_t opcode, Difference difference) {
-    impl->server.Do([&] { impl->differences[opcode].push_back(difference); });
+void GameServer::Next(std::uint16_t opcode, ReplyOptions options) {
+    impl->server.Do([&] { impl->nextReplies[opcode].push_back(options); });
 }
 
 void GameServer::MoveClock(std::chrono::seconds by) {
@@ -204,7 +204,7 @@ void GameServer::MoveClock(std::chrono::seconds by) {
         impl->SetClock();
         Hotfix::syn_server_time_s2c time;
         time.set_server_time(impl->world->milliseconds);
-        for (const auto& visit : impl->visits) visit.link->Send(Rulebook::Encode(time));
+        for (const auto& client : impl->clients) client.link->Send(Rulebook::Encode(time));
         impl->BeginDay();
         impl->SendPushes();
     });
@@ -214,7 +214,7 @@ void GameServer::Push(const google::protobuf::Message& message) { PushBytes(Rule
 
 void GameServer::PushBytes(const std::string& frame) {
     impl->server.Do([&] {
-        for (const auto& visit : impl->visits) visit.link->Send(frame);
+        for (const auto& client : impl->clients) client.link->Send(frame);
     });
 }
 

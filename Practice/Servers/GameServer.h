@@ -14,54 +14,54 @@ namespace Practice {
 
 class Player;
 
-// The practice game server: one world, with simple rules (Practice/Servers/Rules.h). What a request changed
-// is pushed before its reply.
+// The practice game server: one world, with simple rules (Practice/Servers/Rules.h). Pushes the changes that
+// a request has caused before its reply.
 //
-// A player per account is found at login and stays, also when his line is cut. Who signs in elsewhere takes
-// over; the old client is told.
+// The first login creates an account's player. He exists while he is disconnected, too. If another client
+// logs in with the same account, the previous one is notified and loses the player.
 class GameServer {
 public:
-    // The next server with this file goes on from there: what a client has been told is in it. Without a file
-    // the world ends with the server.
-    explicit GameServer(const std::filesystem::path& contentFolder, std::filesystem::path memory = {});
+    // The world is saved in this file before each reply, and loaded by the next server. Without a file, it
+    // isn't saved.
+    explicit GameServer(const std::filesystem::path& contentFolder, std::filesystem::path file = {});
     ~GameServer();
 
-    std::string Address() const;  // of the line
+    std::string Address() const;  // "ws://127.0.0.1:" and the port
     WebSocketServer& Transport();
 
-    // The account that the account server opens first.
+    // The first account that the account server creates.
     static constexpr int FirstAccount = 1001;
-    // On the server's thread, before the next request, also for a player who has yet to come. What changed is
-    // pushed at once.
+    // Changes a player on the server's thread, and pushes the changes immediately. Creates the player if he
+    // doesn't exist yet.
     void Change(const std::function<void(Player&)>& change, int account = FirstAccount);
 
-    // From now on this kind of request is refused with the code; 200 ends that.
+    // Refuses further requests of this type with the code. 200 ends that.
     template <class Request>
     void Refuse(int code) {
         Refuse(Hotfix::OpcodeOf<Request>(), code);
     }
-    // What is different about the next answer.
-    struct Difference {
-        int code = 200;  // another one: refused with it
+    // How to answer a request differently.
+    struct ReplyOptions {
+        int code = 200;  // any other refuses the request
         std::chrono::milliseconds delay{0};
         bool pushesComeLate = false;  // after the reply instead of before it
     };
-    // For the next request of this kind; after several calls, for one request each.
+    // Applies to the next request of this type. Further calls apply to one more request each.
     template <class Request>
-    void Next(Difference difference) {
-        Next(Hotfix::OpcodeOf<Request>(), difference);
+    void Next(ReplyOptions options) {
+        Next(Hotfix::OpcodeOf<Request>(), options);
     }
 
-    // Server time goes on from later, or from earlier; all clients hear it.
+    // Moves the server time forwards or backwards, and tells all clients.
     void MoveClock(std::chrono::seconds by);
 
-    // To every client that is connected.
+    // Sent to all connected clients.
     void Push(const google::protobuf::Message& message);
     void PushBytes(const std::string& frame);
 
 private:
     void Refuse(std::uint16_t opcode, int code);
-    void Next(std::uint16_t opcode, Difference difference);
+    void Next(std::uint16_t opcode, ReplyOptions options);
 
     struct Impl;
     std::unique_ptr<Impl> impl;

@@ -5,7 +5,7 @@ namespace Practice {
 void GameWorld::WriteTo(std::string& text) const {
     constexpr std::int64_t minute = 60'000;
     JsonWriter members(text, '{', '}');
-    // By minutes, so that a world in which nothing happens stays the same; never earlier than anything in it.
+    // Round up to minutes: the file doesn't change while nothing happens, and no time in it is in the future.
     Write(members.Next("time"), (milliseconds / minute + 1) * minute);
     Write(members.Next("ahead"), ahead);
     Write(members.Next("shared"), states);
@@ -22,7 +22,7 @@ void GameWorld::ReadFrom(const Model::JsonValue& json) {
         for (const auto& [uid, written] : ReadObject(value)) {
             Player& player = OfAccount(static_cast<int>(ReadKey(uid)));
             Read(written, player);
-            player.possessions.Renew();
+            player.possessions.AdaptToTables();
         }
     }
 }

@@ -17,8 +17,8 @@ struct HttpServer::Impl {
     InjectedFaults<InjectedFault> faults;
     std::mutex lock;
     std::vector<Request> requests;         // guarded by the lock
-    asio::steady_timer* halted = nullptr;  // the server's thread only
-    // Last: its thread uses all of the above.
+    asio::steady_timer* halted = nullptr;  // for the server's thread only
+    // Declared last: its thread uses all other members.
     Listener listener{[this](tcp::socket socket) { return Serve(std::move(socket)); }, port};
 
     asio::awaitable<void> Serve(tcp::socket socket);
@@ -42,14 +42,14 @@ std::string Head(const HttpServer::Reply& reply) {
 
 }  // namespace
 
-// One request a connection, so that every request meets its fault and none is quietly sent again.
+// Serves one request per connection: clients silently repeat a request if a reused connection fails.
 asio::awaitable<void> HttpServer::Impl::Serve(tcp::socket socket) {
     error_code error;
     beast::flat_buffer buffer;
     http::request<http::string_body> message;
     co_await http::async_read(socket, buffer, message, To(error));
     if (error) co_return;
-    // Browsers let any page talk to the player's machine, and tell which one it is.
+    // Refuse requests of web pages: browsers let any page send them to this machine, but add its origin.
     if (message.count(http::field::origin) > 0) {
         const std::string refusal = Head({403, ""});
         co_await asio::async_write(socket, asio::buffer(refusal), To(error));
@@ -61,15 +61,15 @@ asio::awaitable<void> HttpServer::Impl::Serve(tcp::socket socket) {
         std::lock_guard guard(lock);
         requests.push_back(request);
     }
-    const auto trouble = faults.Next(
-        [&](const InjectedFault& t) { return request.target.find(t.target) != std::string::npos; });
-    const std::optional<Fault> fault = trouble ? std::optional(trouble->fault) : std::nullopt;
+    const auto injected = faults.Next(
+        [&](const InjectedFault& each) { return request.target.find(each.target) != std::string::npos; });
+    const std::optional<Fault> fault = injected ? std::optional(injected->fault) : std::nullopt;
 
     Reply reply;
     if (fault == Fault::Close) co_return;
     if (fault == Fault::Silence) {
         char nothing;
-        co_await socket.async_read_some(asio::buffer(&nothing, 1), To(error));  // until the client goes
+        co_await socket.async_read_some(asio::buffer(&nothing, 1), To(error));  // until it disconnects
         co_return;
     }
     if (fault == Fault::ErrorStatus) {
@@ -98,10 +98,10 @@ HttpServer::HttpServer(Answer answer, std::uint16_t port) : impl(new Impl{std::m
 HttpServer::~HttpServer() = default;
 
 std::string HttpServer::Address() const { return impl->listener.Address("http"); }
-void HttpServer::Add(InjectedFault trouble) { impl->faults.Add(std::move(trouble)); }
-void HttpServer::GoOn() {
+void HttpServer::Add(InjectedFault fault) { impl->faults.Add(std::move(fault)); }
+void HttpServer::Resume() {
     impl->listener.Do([this] {
-        if (impl->halted) impl->halted->expires_after({});  // also when it isn't waited for yet
+        if (impl->halted) impl->halted->expires_after({});  // works even before the wait has begun
     });
 }
 

@@ -7,8 +7,7 @@
 
 namespace Practice {
 
-// An HTTP server on a port of the loopback, 0 for a free one, with a thread of its own, that can be told to
-// fail.
+// An HTTP server on a loopback port (0: a free one), with its own thread. Can simulate faults.
 class HttpServer {
 public:
     struct Header {
@@ -16,7 +15,7 @@ public:
     };
     struct Request {
         std::string method, target;
-        std::vector<Header> headers;  // as they came
+        std::vector<Header> headers;  // in the order of the request
         std::string body;
     };
     struct Reply {
@@ -29,14 +28,14 @@ public:
     enum class Fault {
         ErrorStatus,  // 500
         EmptyBody,
-        WrongBody,  // as long as the right one, but altered
-        Cut,        // the connection ends in the middle of the body
-        Close,      // the connection ends without an answer
-        Silence,    // no answer, and the connection stays
-        Halt,       // only half of the body comes before GoOn
+        WrongBody,  // of the right length, but changed
+        Cut,        // closes the connection in the middle of the body
+        Close,      // closes the connection without an answer
+        Silence,    // never answers, and keeps the connection open
+        Halt,       // sends half of the body, and the rest after Resume
     };
-    // From now on, leave so many fitting requests alone and fail at the next ones. A request fits when its
-    // target holds the text.
+    // Answers the next `after` matching requests normally, then fails `times` times. A request matches if its
+    // URL contains `target`.
     struct InjectedFault {
         Fault fault = Fault::ErrorStatus;
         int times = 1;
@@ -48,10 +47,10 @@ public:
     ~HttpServer();
 
     std::string Address() const;  // "http://127.0.0.1:" and the port
-    void Add(InjectedFault trouble);
-    // Ends a halt.
-    void GoOn();
-    // Every request so far.
+    void Add(InjectedFault fault);
+    // Ends a halt: sends the rest of the body.
+    void Resume();
+    // All requests received so far.
     std::vector<Request> Requests() const;
 
 private:

@@ -7,10 +7,10 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Net/Asio.h"
 
-// What the practice servers have in common. Only for their source files.
+// Shared by the practice servers. Include it in their source files only.
 namespace Practice {
 
-// Takes connections on a port of the loopback, 0 for a free one, and serves them on one thread of its own.
+// Accepts connections on a loopback port (0: a free one), and serves them on its own thread.
 class Listener {
 public:
     using Serve = std::function<boost::asio::awaitable<void>(boost::asio::ip::tcp::socket)>;
@@ -20,7 +20,7 @@ public:
         boost::asio::co_spawn(io, Accept(), Rethrow);
         thread = std::thread([this] { Run(); });
     }
-    // Cuts all connections.
+    // Closes all connections.
     ~Listener() {
         io.stop();
         thread.join();
@@ -30,7 +30,7 @@ public:
         return scheme + "://127.0.0.1:" + std::to_string(acceptor.local_endpoint().port());
     }
 
-    // Runs the action on the server's thread and returns when it is done; what it throws comes back.
+    // Runs the action on the server's thread and returns when it is done. Rethrows its exceptions.
     void Do(const std::function<void()>& action) {
         std::packaged_task<void()> task(action);
         auto done = task.get_future();
@@ -69,12 +69,12 @@ private:
                 boost::asio::co_spawn(io, serve(std::move(socket)), Rethrow);
                 continue;
             }
-            // The system has no room for more connections by now.
+            // The process may have too many open files: try again later.
             pause.expires_after(std::chrono::milliseconds(20));
             co_await pause.async_wait(Engine::Net::To(error));
         }
     }
-    // Into Run, which logs it.
+    // Run catches and logs it.
     static void Rethrow(const std::exception_ptr& problem) {
         if (problem) std::rethrow_exception(problem);
     }
@@ -85,7 +85,7 @@ private:
     std::thread thread;
 };
 
-// The faults that a server was told to show, each with `times` and `after`. Any thread.
+// The faults that a server still has to simulate. Each has the fields `times` and `after`. Thread-safe.
 template <class InjectedFault>
 class InjectedFaults {
 public:
@@ -93,13 +93,13 @@ public:
         std::lock_guard guard(lock);
         list.push_back(std::move(fault));
     }
-    // What goes wrong with this event. Each fault that fits counts it, the first that is due gets it.
-    template <class Fits>
-    std::optional<InjectedFault> Next(Fits fits) {
+    // Returns the fault for this event, if any. All matching faults count it, the first due one applies.
+    template <class Matches>
+    std::optional<InjectedFault> Next(Matches matches) {
         std::lock_guard guard(lock);
         std::optional<InjectedFault> next;
         for (InjectedFault& fault : list) {
-            if (!fits(fault)) continue;
+            if (!matches(fault)) continue;
             if (fault.after > 0) {
                 --fault.after;
             } else if (!next) {

@@ -5,7 +5,7 @@
 #include <tuple>
 #include <utility>
 
-// The members of a plain struct with their names, without a list of them that has to be kept true:
+// Lists the members of a plain struct with their names, without a list that has to be maintained:
 //
 //     ForEachMember(levels, [](std::string_view name, auto& member) { … });
 //
@@ -15,11 +15,11 @@ template <class Record>
 struct Members {
     static constexpr std::size_t Count() { return CountFrom<>(); }
 
-    // References to all of them.
+    // Returns references to all members.
     template <class Object>
     static constexpr auto Tie(Object& object) {
         constexpr std::size_t count = Count();
-        static_assert(count <= 8, "more members than anybody has needed yet: add a line below");
+        static_assert(count <= 8, "structs with more than 8 members need another case below");
         if constexpr (count == 0) {
             return std::tuple();
         } else if constexpr (count == 1) {
@@ -68,7 +68,7 @@ private:
         }
     }
 
-    // An object that never lives: only its members' addresses are asked for, and by them their names.
+    // Never constructed: only the addresses of its members are used, to get their names.
     union Nowhere {
         constexpr Nowhere() : nothing() {}
         ~Nowhere() {}
@@ -84,7 +84,7 @@ private:
     PointerTo(const T*) -> PointerTo<T>;
     template <auto Pointer>
     static std::string_view NameOf() {
-        // "… Pointer = …{&nowhere.object.count}]", or with more around it: "…::count)}; …"
+        // The name is the last identifier before the brace: "…{&nowhere.object.count}]" or "…::count)}; …"
         constexpr std::string_view letters =
             "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_";
         std::string_view name = __PRETTY_FUNCTION__;

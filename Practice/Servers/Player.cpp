@@ -13,8 +13,8 @@ using namespace Hotfix;
 
 namespace {
 
-// What comes from several sources at once is told as one amount.
-void Note(Player::Rewards* rewards, int type, int tid, std::int64_t count) {
+// Adds to the reward of the same kind, if there is one.
+void AddReward(Player::Rewards* rewards, int type, int tid, std::int64_t count) {
     if (!rewards) return;
     const auto known = std::ranges::find_if(
         *rewards, [&](const reward_info& each) { return each.type() == type && each.tid() == tid; });
@@ -54,14 +54,14 @@ void Player::Give(const RowList& goods, Rewards* rewards, std::int64_t times) {
         const std::int64_t count = At(item, 1) * times;
         if (tid == CurrencyDefine::PlayerExp) {
             GiveExperience(count);
-            Note(rewards, ResourceDefine::PLAYER_EXP, tid, count);
+            AddReward(rewards, ResourceDefine::PLAYER_EXP, tid, count);
         } else if (tid == CurrencyDefine::ApScore) {
             GiveSeasonScore(*this, count);
             possessions.AddItem(tid, count);  // to spend in the season's shop
-            Note(rewards, ResourceDefine::AP_EXP, tid, count);
+            AddReward(rewards, ResourceDefine::AP_EXP, tid, count);
         } else if (tid != 0) {  // loot may have empty places
             possessions.AddItem(tid, count);
-            Note(rewards, ResourceDefine::ITEM, tid, count);
+            AddReward(rewards, ResourceDefine::ITEM, tid, count);
         }
     }
 }
@@ -84,7 +84,7 @@ void Player::GiveLoot(int id, Rewards* rewards, std::int64_t times) {
 void Player::GiveHero(int tid, int star, Rewards* rewards, std::int64_t count) {
     for (std::int64_t i = 0; i < count; ++i) possessions.AddHero(tid, star);
     Did(Deed::NewHero, static_cast<int>(count), tables.GetOrEmpty<role_proto>(tid).quality);
-    Note(rewards, ResourceDefine::ROLE, tid, count);
+    AddReward(rewards, ResourceDefine::ROLE, tid, count);
 }
 
 void Player::GiveExperience(std::int64_t count) {
@@ -116,7 +116,7 @@ void Player::BeginVisit() {
     ChangeInfo().set_last_login_time(lastRequest);
 }
 
-void Player::GoOnVisit() { lastRequest = world.Now(); }
+void Player::ContinueVisit() { lastRequest = world.Now(); }
 
 int Player::CountOfToday(int timedKey) const {
     const auto found = std::ranges::find(info.ttc_props(), timedKey, &ttc_props::type);
@@ -135,7 +135,7 @@ void Player::CountToday(int timedKey, int by) {
     counter.set_count(count);
 }
 
-void Player::BeginCountsAnew() {
+void Player::ResetOldCounts() {
     for (int i = 0; i < info.ttc_props_size(); ++i) {
         if (info.ttc_props(i).count() != 0 && CountOfToday(info.ttc_props(i).type()) == 0)
             ChangeInfo().mutable_ttc_props(i)->set_count(0);
@@ -162,7 +162,7 @@ void Player::CollectChanges() {
         early.push_back(std::make_shared<update_event_s2c>(std::move(counted)));
     if (!std::exchange(infoChanged, false)) return;
     const auto push = std::make_shared<update_player_s2c>();
-    *push->mutable_player() = info;  // what a push leaves out, the client forgets
+    *push->mutable_player() = info;  // the client forgets what a push leaves out
     early.push_back(push);
 }
 

@@ -11,10 +11,10 @@ namespace Practice {
 
 class GameWorld;
 
-// A player of the practice game server, as the rules see him. He stays, whether he is connected or not.
+// A player of the practice game server. Exists while he is disconnected, too.
 //
-// What changes here (goods, heroes, his own numbers) is pushed by itself before the reply. A look-up by an id
-// that the client sent refuses the request when nothing has that id.
+// Changes of his items, heroes and own values are pushed before the reply. Functions that look something up
+// by an id from the client refuse the request if it doesn't exist.
 class Player {
 public:
     Player(GameWorld& world, int uid);
@@ -24,13 +24,13 @@ public:
     Model::ConfigTables& tables;
     Possessions possessions;  // heroes and bag
 
-    // A feature's own state of this player: player.Of<OnlineGifts>().
+    // Returns a feature's own state of this player: player.Of<OnlineGifts>().
     template <class State>
     State& Of() {
         return states.Of<State>();
     }
 
-    // The same for state that begins anew each day: player.OfToday<FreeDraws>().
+    // The same for state that is reset every day: player.OfToday<FreeDraws>().
     template <class State>
     struct Daily {
         int day = 0;
@@ -43,8 +43,8 @@ public:
         return state;
     }
 
-    // The row, hero or item that a request names. Heroes and items stay where they are until others come or
-    // go.
+    // Return the row, hero or item that a request names. References to heroes and items become invalid when
+    // others are added or removed.
     template <class Row, class Key>
     const Row& Find(const Key& id) {
         const Row* const row = tables.Get<Row>(id);
@@ -54,11 +54,11 @@ public:
     Hotfix::role_info& Hero(const std::string& sid);
     Hotfix::item_info& Item(const std::string& sid);
 
-    // Costs and goods are [item, count], as tables have them, and so many times that.
+    // Costs and goods are lists of [item, count], as in tables. `times` multiplies the counts.
     //
-    // Takes all of it, or refuses the request with NotEnough and takes nothing.
+    // Removes all of the cost. If there isn't enough, removes nothing and refuses the request with NotEnough.
     void Pay(const Hotfix::RowList& cost, std::int64_t times = 1);
-    // Puts it into the bag, and into the reply that says what he got: reply.mutable_rewards().
+    // Adds the goods to the bag and, unless null, to the rewards of the reply: reply.mutable_rewards().
     using Rewards = Hotfix::Repeated<Hotfix::reward_info>;
     void Give(const Hotfix::RowList& goods, Rewards* rewards, std::int64_t times = 1);
     void GiveLoot(int loot, Rewards* rewards, std::int64_t times = 1);
@@ -66,30 +66,30 @@ public:
 
     std::int64_t Sid() const { return info.sid(); }
     static std::int64_t SidOf(int uid) { return 100'000'000'000 + uid; }
-    // His name, picture and numbers; the keys are AttrKeyDefine::PLAYER_LEVEL …
+    // Name, picture and values. The keys of the values are AttrKeyDefine::PLAYER_LEVEL …
     const Hotfix::player_info& Info() const { return info; }
     Hotfix::player_info& ChangeInfo();
     std::int64_t Get(int key) const;
     void Set(int key, std::int64_t value);
 
-    // Seconds that he has been connected, over all his visits. The server reports each login and request.
+    // Total time that the player has been connected, in seconds. The server reports each login and request.
     int OnlineSeconds() const;
     void BeginVisit();
-    void GoOnVisit();
+    void ContinueVisit();
 
-    // What he did today, by AttrKeyDefine::FRIEND_GIFT_GIVE_TIME …, as his client counts it.
+    // Daily counters. The keys are AttrKeyDefine::FRIEND_GIFT_GIVE_TIME … Days are those of the client.
     int CountOfToday(int timedKey) const;
     void CountToday(int timedKey, int by = 1);
-    // Those of yesterday go back to 0.
-    void BeginCountsAnew();
-    // Missions, achievements, activities and the season pass count it: once more, or up to a value. Those
-    // that ask for a certain kind of it (heroes of a quality) go by the key.
+    // Resets the daily counters of earlier days.
+    void ResetOldCounts();
+    // Increase a counter by `times`, or to `value`. Missions, achievements, activities and the season pass
+    // use these counters. The key is for conditions that count only a part, such as heroes of one quality.
     void Did(int deed, int times = 1, int key = 0);
     void Reached(int deed, std::int64_t value, int key = 0);
     Deeds& AllDeeds();
 
-    // In the order of the calls, together with what changed. For a player who isn't the one who asks, or
-    // outside of a request, both leave at once.
+    // Send a message before or after the reply, in the order of the calls and of other changes. If the player
+    // isn't waiting for a reply, both send it immediately.
     template <class Message>
     void Push(Message message) {
         CollectChanges();
@@ -100,7 +100,7 @@ public:
         late.push_back(std::make_shared<const Message>(std::move(message)));
     }
 
-    // For the server: what has to leave before and after the reply.
+    // Called by the server: return the messages to send before and after the reply.
     using Pushes = std::vector<std::shared_ptr<const google::protobuf::Message>>;
     Pushes TakePushes();
     Pushes TakeLatePushes() { return std::exchange(late, {}); }
@@ -115,10 +115,10 @@ private:
     States states;
     Deeds deeds;
     Pushes early, late;
-    int earlierVisits = 0;  // their seconds
+    int earlierVisits = 0;  // in seconds
     int lastRequest = 0;
 
-public:  // what lasts
+public:  // for Serialization.h
     using json = Model::JsonFields<&Player::info, &Player::possessions, &Player::deeds, &Player::states,
                                    &Player::earlierVisits, &Player::lastRequest>;
 };

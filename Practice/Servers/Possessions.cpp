@@ -10,7 +10,7 @@ using namespace Hotfix;
 
 namespace {
 
-// What no counter holds is as much as it holds.
+// Adds two numbers. Returns the limit instead of overflowing.
 std::int64_t Sum(std::int64_t a, std::int64_t b) {
     std::int64_t sum = 0;
     if (!__builtin_add_overflow(a, b, &sum)) return sum;
@@ -77,7 +77,7 @@ std::int64_t Possessions::Count(int tid) const {
 
 bool Possessions::Holds(const RowList& cost, std::int64_t times) const {
     return std::ranges::all_of(cost, [&](const auto& item) {
-        return Count(At(item, 0)) >= SumOf(cost, At(item, 0)) * times;  // one item may stand there twice
+        return Count(At(item, 0)) >= SumOf(cost, At(item, 0)) * times;  // a cost may list an item twice
     });
 }
 
@@ -213,13 +213,13 @@ void Possessions::Recompute(role_info& hero) {
     const auto attributes =
         RoleRules(tables).Compute(StateOf(hero), Skills(hero), [&](int key) { return GearValue(hero, key); });
     for (const auto& [key, value] : attributes) SetRaw(hero, key, value);
-    // Once, however many steps a change takes: the client tells what has been gained since it heard last.
+    // Push each hero only once: the client displays the difference from the previous push.
     auto& told = *changedHeroes.mutable_roles();
     const auto before = std::ranges::find(told, hero.sid(), &role_info::sid);
     *(before == told.end() ? told.Add() : &*before) = hero;
 }
 
-void Possessions::Renew() {
+void Possessions::AdaptToTables() {
     const auto sort = [](auto& known, auto& unknown, auto isKnown) {
         std::ranges::move(unknown, std::back_inserter(known));
         const auto gone = std::ranges::stable_partition(known, isKnown);

@@ -9,39 +9,38 @@
 
 namespace Practice {
 
-// What the practice game server keeps of a player: heroes and the bag, in the form in which it sends them. It
-// remembers what changed until the next push.
+// A player's heroes and items, as the practice game server sends them. Collects changes for the next push.
 class Possessions {
 public:
     explicit Possessions(Model::ConfigTables& tables) : tables(tables) {}
 
-    // Hero sids and item sids count up, so that a world is the same each time.
+    // Heroes and items get consecutive sids, so that they are the same in each run.
     Hotfix::role_info& AddHero(int tid, int star, int level = 1);
-    // Gear in pieces, everything else in one stack.
+    // Adds gear as single pieces, and everything else to one stack.
     void AddItem(int tid, std::int64_t count);
     Hotfix::item_info* FindItem(const std::string& sid);
-    void RemoveItem(std::string sid);  // whoever wears it takes it off
-    // Tells of an item that was changed, and works out anew the hero who wears it.
+    void RemoveItem(std::string sid);  // also from the hero who wears it
+    // Call this after changing an item. Pushes it, and recomputes the hero who wears it.
     void Changed(const Hotfix::item_info& item);
     Hotfix::role_info* FindHero(const std::string& sid);
-    void RemoveHero(const std::string& sid);  // what it wore stays in the bag
+    void RemoveHero(const std::string& sid);  // its gear stays in the bag
 
-    // Equipment, in the place of what the hero wore there. False when the piece isn't free, or isn't worn.
+    // Change equipment. PutOn replaces the piece in its position. Return false if it is in use or not worn.
     bool PutOn(Hotfix::role_info& hero, const std::string& equipSid);
     bool TakeOff(Hotfix::role_info& hero, const std::string& equipSid);
 
-    // Its one artifact or companion, in the place of the one it had; none takes it off. False when it isn't
-    // free, or isn't of that kind.
+    // Replaces the hero's artifact or companion. An empty sid takes it off. Returns false if the new one is
+    // in use or has another type.
     bool Carry(Hotfix::role_info& hero, int itemType, const std::string& sid);
 
-    // Of currencies and other items that lie in one stack.
+    // For currencies and other items that are in one stack.
     std::int64_t Count(int tid) const;
     bool Holds(const Hotfix::RowList& cost, std::int64_t times = 1) const;
-    // Takes the cost away so many times; false, and nothing is taken, when there isn't enough, or the times
-    // aren't a number from 1.
+    // Removes the cost, multiplied by `times`. Returns false and removes nothing if there isn't enough, or if
+    // `times` is less than 1.
     bool Pay(const Hotfix::RowList& cost, std::int64_t times = 1);
 
-    // A number of a hero, or of the player.
+    // Returns a value of a hero or player, 0 if it is missing.
     template <class Owner>
     static std::int64_t Get(const Owner& owner, int key) {
         const auto found = std::ranges::find(owner.props(), key, &Hotfix::props::k);
@@ -54,16 +53,16 @@ public:
         each.set_k(key);
         each.set_v(value);
     }
-    // Sets one of the numbers that a hero's attributes follow from, and works them out again.
+    // Sets a value on which the attributes depend, such as the star, and recomputes them.
     void Set(Hotfix::role_info& hero, int key, std::int64_t value);
     void Recompute(Hotfix::role_info& hero);
     std::vector<int> Skills(const Hotfix::role_info& hero) const;
 
     const std::vector<Hotfix::role_info>& Heroes() const { return heroes; }
     const std::vector<Hotfix::item_info>& Items() const { return items; }
-    // After other tables came. What they don't know is put away until others do; all else follows them.
-    void Renew();
-    // What changed since the last call; a hero that is gone without its row, an item with a count of 0.
+    // Adapts to changed tables: recomputes heroes, and hides what has no row until it has one again.
+    void AdaptToTables();
+    // Returns the changes since the last call. Removed heroes have only a sid, removed items a count of 0.
     std::vector<std::shared_ptr<const google::protobuf::Message>> TakePushes();
 
 private:
@@ -71,7 +70,7 @@ private:
     std::int64_t GearValue(const Hotfix::role_info& hero, int key);
     Hotfix::item_info& NewItem(int tid);
     Hotfix::role_info* WearerOf(const std::string& sid);
-    void Free(const std::string& equipSid);  // nobody wears it any more
+    void Free(const std::string& equipSid);  // marks it as not worn
 
     Model::ConfigTables& tables;
     std::vector<Hotfix::role_info> heroes;
@@ -82,7 +81,7 @@ private:
     Hotfix::update_item_s2c changedItems;
     int lastSid = 0;
 
-public:  // what lasts
+public:  // for Serialization.h
     using json = Model::JsonFields<&Possessions::heroes, &Possessions::items, &Possessions::unknownHeroes,
                                    &Possessions::unknownItems, &Possessions::lastSid>;
 };

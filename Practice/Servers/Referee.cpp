@@ -14,7 +14,7 @@ namespace {
 class Referee final : BattleCommander {
 public:
     Referee(Model::ConfigTables& tables, battle_result& result)
-        : result(result), battle(tables, result, nobodyLooks, nobodyHears), random(result.rd_seed() + 1) {
+        : result(result), battle(tables, result, stage, watcher), random(result.rd_seed() + 1) {
         battle.Logic.Commander = this;
     }
 
@@ -25,8 +25,8 @@ public:
     }
 
 private:
-    // Until the last big round is over. That never comes when a skill costs no action time: its owner then
-    // acts again and again.
+    // Ends the battle after the last big round. Limits the number of turns, too: a unit whose skill costs no
+    // action time would act forever.
     bool GoesOn() const override {
         constexpr int MostTurns = 2000;
         if (battle.Logic.TurnCount() >= MostTurns) return false;
@@ -44,14 +44,14 @@ private:
     }
 
     void Write(const SkillCommand& command) {
-        skill_command& said = *result.add_skill_commands();
-        said.set_caster_sid(command.Caster->SId());
+        skill_command& written = *result.add_skill_commands();
+        written.set_caster_sid(command.Caster->SId());
         if (command.IsBye()) return;
-        said.set_skill_id(command.Skill->Skillid);
-        said.set_skill_level(command.SkillLevel);
-        said.set_target_type(command.TargetType);
+        written.set_skill_id(command.Skill->Skillid);
+        written.set_skill_level(command.SkillLevel);
+        written.set_target_type(command.TargetType);
         for (const BattleTarget& target : command.Targets) {
-            skill_target& hit = *said.add_targets();
+            skill_target& hit = *written.add_targets();
             hit.set_sid(target.Target->SId());
             hit.set_row(target.RowType);
             hit.mutable_parts()->Assign(target.DamagePart.begin(), target.DamagePart.end());
@@ -78,8 +78,8 @@ private:
     }
 
     battle_result& result;
-    Stage nobodyLooks;
-    BattleWatcher nobodyHears;
+    Stage stage;
+    BattleWatcher watcher;
     Battle battle;
     MyRandom random;
     std::map<Creature*, CreatureBehaviourComponent> behaviours;

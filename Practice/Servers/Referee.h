@@ -8,12 +8,11 @@ class battle_result;
 
 namespace Practice {
 
-// Fights a battle out with the client's own rules. The units choose for themselves: the strongest skill that
-// is ready, bosses any of theirs. What is given are the units and the seed; what comes are the commands, the
-// winner, who is left with how much health, and who did how much. A client that replays them comes to the
-// same.
+// Computes a battle with the client's own rules, from its units and seed. Adds the commands, the winner, and
+// the health and statistics of the units. A client that replays the commands gets the same result.
 //
-// Who hasn't beaten the enemies when the big rounds are over has lost.
+// Units use the strongest skill that is ready, bosses a random one. The attacker loses if enemies are left
+// after the last big round.
 void Decide(Model::ConfigTables& tables, Hotfix::battle_result& battle);
 
 }  // namespace Practice

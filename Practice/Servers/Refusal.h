@@ -2,12 +2,12 @@
 
 namespace Practice {
 
-// Thrown by a rule that refuses: its reply has only the code. What the player reads for each code stands in
-// the table server_code_language.
+// Thrown by a rule to refuse a request: the reply has only this code. The table server_code_language has the
+// texts that the player reads.
 struct Refusal {
-    static constexpr int NoRule = 1000;     // nobody has written it yet
+    static constexpr int NoRule = 1000;     // not implemented yet
     static constexpr int NotEnough = 1001;  // of an item
-    static constexpr int IsBound = 1002;    // the account, to another one
+    static constexpr int IsBound = 1002;    // the account is bound already
     static constexpr int WrongPassword = 1003;
     static constexpr int NotSignedIn = 1004;
     static constexpr int NotPossible = 1005;  // everything else

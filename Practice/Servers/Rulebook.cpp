@@ -7,13 +7,13 @@
 namespace Practice {
 namespace {
 
-constexpr int done = 200;
+constexpr int success = 200;
 
 void SetNumber(google::protobuf::Message& message, const char* field, int value) {
     message.GetReflection()->SetInt32(&message, message.GetDescriptor()->FindFieldByName(field), value);
 }
 
-// x_c2s is answered with x_s2c, the next opcode. None for a message that asks nothing.
+// Creates the reply to x_c2s: x_s2c, with the next opcode. Returns null for messages without a reply.
 std::unique_ptr<google::protobuf::Message> ReplyTo(std::uint16_t opcode) {
     const auto& registry = Hotfix::OpcodeRegistry::Instance();
     const auto* const reply = registry.Prototype(static_cast<std::uint16_t>(opcode + 1));
@@ -26,8 +26,8 @@ std::unique_ptr<google::protobuf::Message> ReplyTo(std::uint16_t opcode) {
 
 }  // namespace
 
-void Rulebook::Enter(const google::protobuf::Descriptor& request, const google::protobuf::Descriptor* reply,
-                     AnyRule rule) {
+void Rulebook::Register(const google::protobuf::Descriptor& request,
+                        const google::protobuf::Descriptor* reply, AnyRule rule) {
     const std::uint16_t opcode = Hotfix::OpcodeOf(request);
     const auto expected = ReplyTo(opcode);
     if ((expected ? expected->GetDescriptor() : nullptr) != reply)
@@ -56,23 +56,24 @@ std::uint16_t Rulebook::OpcodeOf(std::string_view bytes) {
     return static_cast<std::uint16_t>(reader.Next() && reader.Field() == 1 ? reader.Number() : 0);
 }
 
-std::string Rulebook::Answer(std::string_view bytes, const WhoAsks& whoAsks) const {
+std::string Rulebook::Answer(std::string_view bytes, const FindSender& findSender) const {
     const auto* const prototype = Hotfix::OpcodeRegistry::Instance().Prototype(OpcodeOf(bytes));
     if (!prototype) return {};
     const std::unique_ptr<Message> request(prototype->New());
     if (!request->ParseFromArray(bytes.data(), static_cast<int>(bytes.size()))) return {};
-    const auto reply = Answer(*request, whoAsks);
+    const auto reply = Answer(*request, findSender);
     if (!reply) return {};
     const auto* const echo = request->GetDescriptor()->FindFieldByName("echo");
     return Encode(*reply, request->GetReflection()->GetInt32(*request, echo));
 }
 
-std::unique_ptr<Rulebook::Message> Rulebook::Answer(const Message& request, const WhoAsks& whoAsks) const {
+std::unique_ptr<Rulebook::Message> Rulebook::Answer(const Message& request,
+                                                    const FindSender& findSender) const {
     auto reply = ReplyTo(Hotfix::OpcodeOf(*request.GetDescriptor()));
-    if (reply) SetNumber(*reply, "code", done);
+    if (reply) SetNumber(*reply, "code", success);
     try {
-        Apply(request, reply.get(), whoAsks);
-        // Refused with 0 it is answered as usual, but the reply's code is left out.
+        Apply(request, reply.get(), findSender);
+        // The code 0 refuses nothing, but is sent instead of 200.
         const auto refusal = refusals.find(Hotfix::OpcodeOf(*request.GetDescriptor()));
         if (reply && refusal != refusals.end()) SetNumber(*reply, "code", refusal->second);
     } catch (const Refusal& refusal) {
@@ -83,13 +84,13 @@ std::unique_ptr<Rulebook::Message> Rulebook::Answer(const Message& request, cons
     return reply;
 }
 
-void Rulebook::Apply(const Message& request, Message* reply, const WhoAsks& whoAsks) const {
+void Rulebook::Apply(const Message& request, Message* reply, const FindSender& findSender) const {
     const std::string& name = request.GetDescriptor()->name();
     const std::uint16_t opcode = Hotfix::OpcodeOf(*request.GetDescriptor());
     const auto refusal = refusals.find(opcode);
-    const bool isRefused = refusal != refusals.end() && refusal->second != done && refusal->second != 0;
+    const bool isRefused = refusal != refusals.end() && refusal->second != success && refusal->second != 0;
     if (isRefused) Practice::Refuse(refusal->second);
-    Player* const player = whoAsks ? whoAsks(request) : nullptr;
+    Player* const player = findSender ? findSender(request) : nullptr;
     const auto rule = rules.find(opcode);
     if (rule == rules.end()) {
         Engine::WriteLog(Engine::LogLevel::Warning, "The practice server has no rule for " + name);
@@ -100,7 +101,7 @@ void Rulebook::Apply(const Message& request, Message* reply, const WhoAsks& whoA
     } catch (const Refusal&) {
         throw;
     } catch (...) {
-        Engine::LogCaught("The practice server's rule for " + name);
+        Engine::LogCaught("The practice server's rule for " + name + " failed");
         Practice::Refuse();
     }
 }

@@ -5,7 +5,7 @@
 #include "Practice/Servers/Rulebook.h"
 
 // clang-format off
-// How to write a feature's rules: a whole file, Practice/Servers/Rules/ShopsRules.cpp
+// How to write a feature's rules. A complete file, Practice/Servers/Rules/ShopsRules.cpp:
 //
 //     #include "Hotfix/Config/Rows/Shops.h"
 //     #include "Hotfix/Bag/ItemDefine.h"
@@ -18,15 +18,15 @@
 //
 //     namespace {
 //
-//     struct GoldExchange {           // what the feature has to know of a player; nobody else sees it
+//     struct GoldExchange {           // a player's state in this feature; only this file knows it
 //         std::map<int, int> bought;  // by offer
 //     };
 //
 //     void BuyGold(Player& player, const coin_buy_c2s& request, coin_buy_s2c& reply) {
-//         const auto& offer = player.Find<shop_drop_list>(request.id());  // refused if there is no such row
-//         int& bought = player.OfToday<GoldExchange>().bought[offer.Id];  // Of<…>: not only of today
-//         RefuseUnless(bought < offer.one_buy_num, Refusal::LimitReached);  // the client shows the text
-//         player.Pay(offer.money_type_price);                             // refused if he hasn't got it
+//         const auto& offer = player.Find<shop_drop_list>(request.id());  // refuses if there is no such row
+//         int& bought = player.OfToday<GoldExchange>().bought[offer.Id];  // reset every day; Of<…> isn't
+//         RefuseUnless(bought < offer.one_buy_num, Refusal::LimitReached);  // the client displays a text
+//         player.Pay(offer.money_type_price);                             // refuses if he can't pay it
 //         player.Give({{CurrencyDefine::Gold, offer.num}}, reply.mutable_rewards());
 //         ++bought;
 //     }
@@ -37,20 +37,20 @@
 //
 //     }  // namespace Practice
 //
-// Check first, change then. At a rule's end the reply says 200, and what changed (goods, heroes, the player's
-// numbers) is pushed before it. The rest of the vocabulary stands in Player.h and GameWorld.h:
+// Check everything before changing anything. When a rule returns, the reply gets code 200, and changed items,
+// heroes and values of the player are pushed before it. Player.h and GameWorld.h have more functions:
 //     player.Push(message), PushAfterReply(message)     other messages
-//     player.Did(Deed::Draw), Reached(…)                what missions and achievements count
-//     player.world.Find(request.sid())                  another player: the same calls change and tell him
-//     player.world.Of<MessageBoard>()                   what all players share
-//     player.world.Now(), Today(), Pick(rows, weight)   time and chance, never the machine's: tests move them
-//     Neighbours(player.world)                          company for who plays alone (Rules/Neighbours.h)
-//     player.Of<News>().counts[RedDotDefine::TYPE_MAIL] a red dot that the client asks for (Rules/LobbyRules.h)
-// All state lasts, by the names of its structs and members (Serialization.h says what they may hold): what is renamed
-// begins anew, and what refers to a row by its id may find it gone.
-// State that other features look at stands in a header beside the rules, like Rules/ExploreRules.h.
+//     player.Did(Deed::Draw), Reached(…)                counters for missions and achievements
+//     player.world.Find(request.sid())                  another player; his changes are pushed to him
+//     player.world.Of<MessageBoard>()                   state that all players share
+//     player.world.Now(), Today(), Pick(rows, weight)   time and chance, which tests control
+//     Neighbours(player.world)                          simulated players (Rules/Neighbours.h)
+//     player.Of<News>().counts[RedDotDefine::TYPE_MAIL] a red dot that the client requests (Rules/LobbyRules.h)
+// All state is saved under the names of its structs and members (Serialization.h lists the supported types):
+// renaming one resets it. Table rows that a saved id refers to may have been removed. If other features read
+// a state, put it into a header like Rules/ExploreRules.h.
 //
-// A request without a rule is refused, and the log names it. Tests reach all of it through GameServer.h:
+// Requests without a rule are refused and logged. Tests control the server through GameServer.h:
 //     game.Change([](Player& player) { … });  game.MoveClock(24h);
 //     game.Next<coin_buy_c2s>({.code = Refusal::NotEnough});  {.delay = 3s}  {.pushesComeLate = true}
 // clang-format on

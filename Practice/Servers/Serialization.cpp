@@ -13,7 +13,7 @@ namespace {
 template <class Kind>
 const Kind& As(const JsonValue& json, const char* wanted) {
     if (const Kind* kind = std::get_if<Kind>(&json)) return *kind;
-    throw std::runtime_error(std::string(wanted) + " was expected");
+    throw std::runtime_error(std::string("expected ") + wanted);
 }
 
 void WriteOne(std::string& text, const Message& message, const FieldDescriptor& field, int index) {
@@ -42,7 +42,7 @@ void WriteOne(std::string& text, const Message& message, const FieldDescriptor& 
             return Write(text, isOneOfMany ? reflection.GetRepeatedBool(message, &field, index)
                                            : reflection.GetBool(message, &field));
         default:
-            throw std::logic_error(field.full_name() + " is of a kind that can't be written down yet");
+            throw std::logic_error(field.full_name() + " has a type that can't be saved yet");
     }
 }
 
@@ -113,7 +113,7 @@ void Write(std::string& text, const Message& message) {
     }
 }
 
-void Read(const JsonValue& json, std::string& value) { value = As<std::string>(json, "a text"); }
+void Read(const JsonValue& json, std::string& value) { value = As<std::string>(json, "a string"); }
 
 void Read(const JsonValue& json, Message& message) {
     for (const auto& [name, value] : ReadObject(json)) {
@@ -127,7 +127,7 @@ void Read(const JsonValue& json, Message& message) {
     }
 }
 
-std::int64_t ReadNumber(const JsonValue& json) { return As<std::int64_t>(json, "a whole number"); }
+std::int64_t ReadNumber(const JsonValue& json) { return As<std::int64_t>(json, "an integer"); }
 
 std::int64_t ReadKey(std::string_view key) {
     std::int64_t number = 0;
@@ -141,6 +141,6 @@ const Model::JsonObject& ReadObject(const JsonValue& json) {
     return As<Model::JsonObject>(json, "an object");
 }
 
-void FailNumber() { throw std::runtime_error("a number is none, or out of range"); }
+void FailNumber() { throw std::runtime_error("a number is invalid or out of range"); }
 
 }  // namespace Practice

@@ -13,11 +13,11 @@
 #include "Model/Core/JsonHelper.h"
 #include "Practice/Servers/Members.h"
 
-// What a server knows as a text that lasts (JSON): numbers, texts, messages, the usual containers, and
-// structs of them, by the names of their members. So a struct may get, lose or reorder members at any time:
-// what the text lacks keeps its first value, what the struct lacks is passed over.
+// Writes a server's state as JSON, and reads it: numbers, strings, protobuf messages, the usual containers,
+// and structs of them. Struct members are saved under their names, so they may be added, removed and
+// reordered at any time: missing ones keep their initial value, unknown ones are ignored.
 //
-// A class whose members aren't all meant says which, as records of the host do:
+// A class that doesn't save all members lists those that it does:
 //     using json = Model::JsonFields<&Deeds::counts, &Deeds::day>;
 // or it has WriteTo(std::string&) const and ReadFrom(const Model::JsonValue&).
 namespace Practice {
@@ -26,7 +26,7 @@ void Write(std::string& text, std::string_view value);
 void Write(std::string& text, std::int64_t value);
 void Write(std::string& text, const google::protobuf::Message& message);
 
-// Throw std::runtime_error for a value of another kind.
+// Throw std::runtime_error if the value has another type.
 void Read(const Model::JsonValue& json, std::string& value);
 void Read(const Model::JsonValue& json, google::protobuf::Message& message);
 std::int64_t ReadNumber(const Model::JsonValue& json);
@@ -35,7 +35,7 @@ const Model::JsonList& ReadList(const Model::JsonValue& json);
 const Model::JsonObject& ReadObject(const Model::JsonValue& json);
 [[noreturn]] void FailNumber();
 
-// The members of an object, or the elements of a list, with commas between them.
+// Writes the members of an object or the elements of a list, with commas between them.
 class JsonWriter {
 public:
     JsonWriter(std::string& text, char begin, char end) : text(text), end(end) { text += begin; }
@@ -66,7 +66,7 @@ concept WritesItself = requires(T& value, const T& same, std::string& text, cons
     value.ReadFrom(json);
 };
 
-// Calls `visit` with the name of each member that lasts, and with the member.
+// Calls visit(name, member) for each saved member.
 template <class Record, class Visit>
 void ForEachMember(Record& record, Visit&& visit) {
     using Plain = std::remove_const_t<Record>;
@@ -98,7 +98,7 @@ void Read(const Model::JsonValue& json, T& value) {
 }
 
 template <class T>
-struct Container;  // how a kind of containers is written; all others are structs
+struct Container;  // specialized for each type of container; all other classes are structs
 
 template <class List>
 struct ListContainer {

@@ -2,9 +2,8 @@
 
 namespace Practice {
 
-// What the people of the practice world say and are called, in Chinese or English like the machine that it
-// runs on: the protocol doesn't tell which language a client shows. What has a text key needs none of this,
-// as clients translate it themselves.
+// Selects between English and Chinese texts by the machine's language: the protocol doesn't tell the
+// client's. Not needed for texts with a text key, which clients translate themselves.
 //
 //     world.say("Good morning!", "早上好！")
 class Speech {

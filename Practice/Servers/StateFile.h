@@ -7,25 +7,25 @@
 
 namespace Practice {
 
-// The file in which a server keeps what it knows. Each new text takes the old one's place in one step, so
-// that whoever ends in the middle finds the old one again.
+// The file in which a server saves its state. It is replaced atomically: if the process ends in between, the
+// old file is left.
 //
-// It is never an obstacle: what can't be read is set aside, what can't be written is lost with the server,
-// and the log says so.
+// Errors are logged, but never stop the server. An unreadable file is renamed. If writing fails, the
+// state isn't saved.
 class StateFile {
 public:
-    // Without a file nothing lasts.
+    // An empty path saves nothing.
     explicit StateFile(std::filesystem::path file) : file(std::move(file)) {}
 
-    // Not called for a new one. `understand` throws std::exception when it can't, and leaves nothing behind.
-    void Read(const std::function<void(const Model::JsonValue&)>& understand);
-    bool IsKept() const { return !file.empty(); }
-    void Keep(std::string text);
+    // Calls `load` if the file exists. If `load` throws a std::exception, it must leave an empty state.
+    void Read(const std::function<void(const Model::JsonValue&)>& load);
+    bool IsEnabled() const { return !file.empty(); }
+    void Save(std::string text);
 
 private:
     const std::filesystem::path file;
-    std::string kept;
-    bool fails = false;
+    std::string saved;
+    bool hasFailed = false;
 };
 
 }  // namespace Practice

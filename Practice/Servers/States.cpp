@@ -5,7 +5,7 @@
 namespace Practice {
 namespace {
 
-// "Daily<Levels>" from "… [State = Practice::Player::Daily<Practice::(anonymous namespace)::Levels>]".
+// Returns "Daily<Levels>" for "… [State = Practice::Player::Daily<Practice::(anonymous namespace)::Levels>]".
 std::string PlainName(std::string_view function) {
     function.remove_prefix(function.find("State = ") + 8);
     std::string name(function.substr(0, function.find_first_of(";]")));
@@ -19,27 +19,27 @@ std::string PlainName(std::string_view function) {
 
 }  // namespace
 
-States::Entries::iterator States::Begin(std::type_index type, const Kind& kind, std::string_view function) {
+States::Entries::iterator States::Create(std::type_index type, const Kind& kind, std::string_view function) {
     const std::string name = PlainName(function);
     if (std::ranges::any_of(entries, [&](const auto& each) { return each.second.name == name; }))
         throw std::logic_error("two features have a state called " + name);
-    const auto begun = entries.emplace(type, Entry{name, &kind, kind.make()}).first;
-    const auto written = unread.extract(name);
-    if (written.empty()) return begun;
+    const auto created = entries.emplace(type, Entry{name, &kind, kind.make()}).first;
+    const auto saved = unread.extract(name);
+    if (saved.empty()) return created;
     try {
-        kind.read(Model::ParseJson(written.mapped()), begun->second.state.get());
+        kind.read(Model::ParseJson(saved.mapped()), created->second.state.get());
     } catch (const std::exception& problem) {
-        Engine::WriteLog(Engine::LogLevel::Warning, "The practice server has forgotten its " + name +
+        Engine::WriteLog(Engine::LogLevel::Warning, "The practice server has reset its " + name +
                                                         ", which can't be read: " + problem.what());
-        begun->second.state = kind.make();
+        created->second.state = kind.make();
     }
-    return begun;
+    return created;
 }
 
 void States::WriteTo(std::string& text) const {
     JsonWriter members(text, '{', '}');
     for (const auto& [type, entry] : entries) entry.kind->write(members.Next(entry.name), entry.state.get());
-    for (const auto& [name, written] : unread) members.Next(name) += written;
+    for (const auto& [name, saved] : unread) members.Next(name) += saved;
 }
 
 void States::ReadFrom(const Model::JsonValue& json) {

@@ -8,11 +8,11 @@
 
 namespace Practice {
 
-// One object of each type that anybody asks for, made at the first look. So a feature keeps what it has to
-// know in a struct of its own, and nobody else needs to see it.
+// Holds one object of each type that is requested, created on first use. So each feature has its state in a
+// struct of its own, which no other feature needs to know.
 //
-// All of them last, by the names of the structs and of their members (Serialization.h): what is renamed begins
-// anew.
+// All of them are saved under the names of the structs and their members (Serialization.h): renaming one
+// resets it.
 class States {
 public:
     template <class State>
@@ -23,7 +23,7 @@ public:
                 [] { return std::shared_ptr<void>(std::make_shared<State>()); },
                 [](std::string& text, const void* state) { Write(text, *static_cast<const State*>(state)); },
                 [](const Model::JsonValue& json, void* state) { Read(json, *static_cast<State*>(state)); }};
-            entry = Begin(typeid(State), kind, __PRETTY_FUNCTION__);
+            entry = Create(typeid(State), kind, __PRETTY_FUNCTION__);
         }
         return *static_cast<State*>(entry->second.state.get());
     }
@@ -45,11 +45,11 @@ private:
 
     using Entries = std::map<std::type_index, Entry>;
 
-    // As it was written down, if it was. The function is the one that asks, as the compiler calls it.
-    Entries::iterator Begin(std::type_index type, const Kind& kind, std::string_view function);
+    // Creates a state or loads the saved one. `function` is the caller's __PRETTY_FUNCTION__.
+    Entries::iterator Create(std::type_index type, const Kind& kind, std::string_view function);
 
     Entries entries;
-    // What was written down and nobody has asked for since, as text. It lasts, too.
+    // Saved states that haven't been requested since, as JSON. They are saved again.
     std::map<std::string, std::string> unread;
 };
 

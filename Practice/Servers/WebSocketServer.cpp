@@ -13,7 +13,7 @@ namespace {
 
 using Fault = WebSocketServer::Fault;
 
-// Of a connection, not of a message.
+// Returns false for faults of a message.
 bool IsOfConnection(Fault fault) {
     return fault == Fault::Refuse || fault == Fault::NeverOpen || fault == Fault::OwnClock;
 }
@@ -31,8 +31,8 @@ struct WebSocketServer::Impl {
     Events events;
     InjectedFaults<InjectedFault> faults;
     std::atomic<int> pings = 0;
-    std::int64_t latest = 0;  // time of any client so far
-    // Last: its thread uses all of the above.
+    std::int64_t latest = 0;  // of all clocks seen so far, to reject implausible ones
+    // Declared last: its thread uses all other members.
     Listener listener{[this](tcp::socket socket) { return Serve(std::move(socket)); }};
 
     asio::awaitable<void> Serve(tcp::socket socket);
@@ -69,13 +69,13 @@ public:
         });
     }
 
-    // Returns false for a keep-alive ping, true for one with the time of a client in stepped time.
+    // Handles a ping with the time of a client in stepped time. Returns false for keep-alive pings.
     bool TakeTime(std::string_view ping, std::int64_t& latest) {
         constexpr std::string_view frame = "frame ";
         if (!ping.starts_with(frame)) return false;
         std::int64_t time = 0;
         std::from_chars(ping.data() + frame.size(), ping.data() + ping.size(), time);
-        // No client is a day behind this machine, or a day ahead of it and of all other clients.
+        // Ignore implausible times: a day behind this machine, or a day ahead of it and of all other clients.
         constexpr std::int64_t day = 86'400'000;
         latest = std::max(latest, MachineTime());
         if (time < MachineTime() - day || time > latest + day) return true;
@@ -89,7 +89,7 @@ public:
         return true;
     }
 
-    std::weak_ptr<WebSocketConnection> socket;  // rules may keep a link for longer than the server lives
+    std::weak_ptr<WebSocketConnection> socket;  // rules may keep a link for longer than the server exists
 
 private:
     void Send(WebSocketConnection::Item item, std::string bytes = {}) {
@@ -102,13 +102,13 @@ private:
 };
 
 asio::awaitable<void> WebSocketServer::Impl::Serve(tcp::socket socket) {
-    const auto trouble = faults.Next([](const InjectedFault& t) { return IsOfConnection(t.fault); });
+    const auto fault = faults.Next([](const InjectedFault& each) { return IsOfConnection(each.fault); });
     error_code error;
-    if (trouble && trouble->fault == Fault::Refuse) {
+    if (fault && fault->fault == Fault::Refuse) {
         socket.set_option(asio::socket_base::linger(true, 0));  // the client gets a reset
         co_return;
     }
-    if (trouble && trouble->fault == Fault::NeverOpen) {
+    if (fault && fault->fault == Fault::NeverOpen) {
         std::array<char, 4096> unread;
         while (!error) co_await socket.async_read_some(asio::buffer(unread), To(error));
         co_return;
@@ -132,18 +132,18 @@ asio::awaitable<void> WebSocketServer::Impl::Serve(tcp::socket socket) {
              [this, link, wasOpened](const std::string&) {
                  if (*wasOpened) Call(events.closed, link);
              }},
-        trouble ? WebSocketConnection::ServerClock::Own : WebSocketConnection::ServerClock::OfClient);
+        fault ? WebSocketConnection::ServerClock::Own : WebSocketConnection::ServerClock::OfClient);
 }
 
 void WebSocketServer::Impl::Receive(const std::shared_ptr<Connection>& link, std::string message) {
-    const auto trouble = faults.Next([](const InjectedFault& t) { return !IsOfConnection(t.fault); });
+    const auto fault = faults.Next([](const InjectedFault& each) { return !IsOfConnection(each.fault); });
     const auto answer = [this, link = std::weak_ptr(link), message] {
         if (const auto alive = link.lock()) Call(events.message, alive, message);
     };
-    if (!trouble) return answer();
+    if (!fault) return answer();
 
-    const std::string halfAFrame("\x82\x7e\x10\x00half", 8);  // 4096 bytes announced, four sent
-    switch (trouble->fault) {
+    const std::string halfAFrame("\x82\x7e\x10\x00half", 8);  // announces 4096 bytes, has four
+    switch (fault->fault) {
         case Fault::Refuse:
         case Fault::NeverOpen:
         case Fault::OwnClock:
@@ -163,7 +163,7 @@ void WebSocketServer::Impl::Receive(const std::shared_ptr<Connection>& link, std
             link->Cut();
             break;
         case Fault::Delay:
-            link->Later(trouble->delay, answer);
+            link->Later(fault->delay, answer);
             break;
         case Fault::CutAfter:
             answer();
@@ -176,7 +176,7 @@ WebSocketServer::WebSocketServer(Events events) : impl(new Impl{std::move(events
 WebSocketServer::~WebSocketServer() = default;
 
 std::string WebSocketServer::Address() const { return impl->listener.Address("ws"); }
-void WebSocketServer::Add(InjectedFault trouble) { impl->faults.Add(trouble); }
+void WebSocketServer::Add(InjectedFault fault) { impl->faults.Add(fault); }
 void WebSocketServer::Do(const std::function<void()>& action) { impl->listener.Do(action); }
 int WebSocketServer::Pings() const { return impl->pings; }
 

@@ -8,49 +8,49 @@
 
 namespace Practice {
 
-// A websocket server on a free port of the loopback that can be told to fail. Everything that it calls runs
-// on its one thread, so the rules behind it need no locks; others reach them through `Do`.
+// A websocket server on a free loopback port that can simulate faults. It calls everything on its one thread,
+// so that rules need no locks; other threads use `Do`.
 //
-// Its time is the client's: a client in stepped time sends its clock along (Engine/Net/WebSocket.h), and what
-// is delayed for it waits for that clock. For all others it is the machine's time.
+// Clients in stepped time send their clock along (Engine/Net/WebSocket.h). The server uses it for their
+// delays, and the machine's time for all others.
 class WebSocketServer {
 public:
-    // One client's connection. Only on the server's thread.
+    // A client's connection. Use it on the server's thread only.
     class Link {
     public:
         virtual ~Link() = default;
         virtual void Send(std::string bytes) = 0;  // one binary frame
-        // Bytes that bypass the websocket: half a frame, garbage.
+        // Sends bytes without a websocket frame: half a frame, garbage.
         virtual void SendRaw(std::string bytes) = 0;
-        virtual void Close() = 0;  // says goodbye
-        virtual void Cut() = 0;    // doesn't
+        virtual void Close() = 0;  // with a closing handshake
+        virtual void Cut() = 0;    // without one
         // Milliseconds since 1970.
         virtual std::int64_t Now() const = 0;
-        // Dropped when the connection ends before.
+        // Calls the action after the delay, unless the connection has ended.
         virtual void Later(std::chrono::milliseconds delay, std::function<void()> action) = 0;
     };
     using LinkPointer = std::shared_ptr<Link>;
     struct Events {
         std::function<void(const LinkPointer&)> opened;
         std::function<void(const LinkPointer&, std::string_view)> message;
-        std::function<void(const LinkPointer&)> closed;  // once for each that was opened
+        std::function<void(const LinkPointer&)> closed;  // once for each opened connection
     };
 
     enum class Fault {
-        // A connection
-        Refuse,     // ended at once
-        NeverOpen,  // accepted, then silence
-        OwnClock,   // opens, but doesn't follow the client's time: no fault of servers other than this one
-        // A message from the client; the rules don't see it, but for the last two
+        // Faults of a connection
+        Refuse,     // resets it immediately
+        NeverOpen,  // accepts it, but never answers the handshake
+        OwnClock,   // ignores the client's stepped time, as other servers do
+        // Faults of a message from the client. Only the last two pass it to the rules.
         Ignore,
-        Close,     // goodbye instead of an answer
-        Cut,       // the line goes dead instead
-        Garbage,   // a frame of nonsense comes back
-        Truncate,  // half a frame comes back, then the line goes dead
-        Delay,     // the rules get it later
-        CutAfter,  // the rules get it, their answer leaves, then the line goes dead
+        Close,     // sends a closing handshake instead of a reply
+        Cut,       // closes the connection without one
+        Garbage,   // replies with an invalid message
+        Truncate,  // replies with half a frame, then closes the connection
+        Delay,     // passes it to the rules after `delay`
+        CutAfter,  // sends the reply, then closes the connection
     };
-    // From now on, leave so many connections or messages alone and fail at the next ones.
+    // Accepts the next `after` connections or messages normally, then fails `times` times.
     struct InjectedFault {
         Fault fault = Fault::Refuse;
         int times = 1;
@@ -62,10 +62,10 @@ public:
     ~WebSocketServer();
 
     std::string Address() const;  // "ws://127.0.0.1:" and the port
-    void Add(InjectedFault trouble);
+    void Add(InjectedFault fault);
     // Runs the action on the server's thread and returns when it is done.
     void Do(const std::function<void()>& action);
-    // Keep-alive pings received so far.
+    // Number of keep-alive pings received so far.
     int Pings() const;
 
 private:

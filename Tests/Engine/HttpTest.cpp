@@ -57,7 +57,7 @@ TEST_F(Http, StateChangesBetweenFramesOnly) {
     HttpRequest request(server.Address());
     while (request.BytesReceived() < half) client.Step();
     EXPECT_EQ(request.Progress(), 0.5f);
-    server.GoOn();
+    server.Resume();
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
     EXPECT_EQ(request.BytesReceived(), half) << "it is still the same frame";
     EXPECT_FALSE(request.IsDone());

@@ -22,7 +22,7 @@ protected:
         return Fight(player, level, Hotfix::LevelDefine::LEVEL_TYPE_MAIN, 1, nullptr);
     }
 
-    // Five good heroes, from this one on, who have grown together until they are so strong.
+    // Returns true if five good heroes win. They have the same level, and this fight power in total.
     bool Wins(const Hotfix::LevelRow& level, std::size_t firstHero, std::int64_t power) {
         using Key = Hotfix::AttrKeyDefine;
         GameWorld world(tables);
@@ -55,7 +55,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Road, BeginsForEverybodyAndStopsWhoeverImprovesNothing) {
+TEST_F(Road, OnlyItsFirstLevelsCanBeWonWithoutUpgrades) {
     GameWorld world(tables);
     Player& player = world.OfAccount(1001);
     Welcome(player, "");
@@ -65,7 +65,7 @@ TEST_F(Road, BeginsForEverybodyAndStopsWhoeverImprovesNothing) {
         EXPECT_FALSE(Wins(player, player.Find<Hotfix::base_level_proto>(1004)));
 }
 
-TEST_F(Road, AsksForThePowerThatItNames) {
+TEST_F(Road, LevelsNeedTheFightPowerThatTheyDisplay) {
     for (const auto* level : tables.GetAll<Hotfix::base_level_proto>()) {
         if (level->Id <= 1003 || level->Id > 1100) continue;
         int strong = 0, weak = 0;

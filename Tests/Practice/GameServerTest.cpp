@@ -30,11 +30,11 @@ namespace {
 
 constexpr int whetstone = 1050103;
 
-// A client that is nothing but its line.
-class Visitor {
+// A client that has only a connection.
+class TestClient {
 public:
-    explicit Visitor(const GameServer& server)
-        : socket(server.Address(), {.message = [this](std::string_view bytes) { Note(bytes); }}) {
+    explicit TestClient(const GameServer& server)
+        : socket(server.Address(), {.message = [this](std::string_view bytes) { Record(bytes); }}) {
         while (!socket.IsOpen()) Engine::Application::Current().Step();
     }
     void Ask(const google::protobuf::Message& request) {
@@ -53,25 +53,25 @@ public:
         sale.set_item_num(count);
         Ask(sale);
     }
-    // What came since the last look: "update_item_s2c item_sale_s2c:200".
-    std::string Heard() {
+    // Returns the messages received since the last call: "update_item_s2c item_sale_s2c:200".
+    std::string Received() {
         std::lock_guard guard(lock);
-        return std::exchange(heard, {});
+        return std::exchange(received, {});
     }
 
 private:
-    void Note(std::string_view bytes) {
+    void Record(std::string_view bytes) {
         const auto* prototype = OpcodeRegistry::Instance().Prototype(Rulebook::OpcodeOf(bytes));
         const std::unique_ptr<google::protobuf::Message> message(prototype->New());
         message->ParseFromArray(bytes.data(), static_cast<int>(bytes.size()));
         std::lock_guard guard(lock);
-        heard += (heard.empty() ? "" : " ") + message->GetDescriptor()->name();
+        received += (received.empty() ? "" : " ") + message->GetDescriptor()->name();
         if (message->GetDescriptor()->FindFieldByName("code"))
-            heard += ":" + std::to_string(Rulebook::CodeOf(*message));
+            received += ":" + std::to_string(Rulebook::CodeOf(*message));
     }
 
     std::mutex lock;
-    std::string heard;
+    std::string received;
     Engine::WebSocket socket;
 };
 
@@ -83,39 +83,39 @@ struct PracticeGame : testing::Test {
 
 }  // namespace
 
-TEST_F(PracticeGame, PlayersMeetAndKeepWhatTheyHad) {
-    Visitor guest(server);
+TEST_F(PracticeGame, PlayersAreNotifiedOfChangesAndOutliveTheirConnections) {
+    TestClient guest(server);
     guest.Sell(1);
-    EXPECT_EQ(guest.Heard(), "item_sale_s2c:1004") << "nobody knows him yet";
+    EXPECT_EQ(guest.Received(), "item_sale_s2c:1004") << "not logged in yet";
     guest.LogIn(second);
-    EXPECT_EQ(guest.Heard(), "login_s2c:200");
+    EXPECT_EQ(guest.Received(), "login_s2c:200");
     {
-        Visitor visitor(server);
+        TestClient visitor(server);
         visitor.LogIn(first);
-        visitor.Heard();
+        visitor.Received();
         server.Change([](Practice::Player& player) {
             player.possessions.AddItem(whetstone, 5);
             player.world.Find(Practice::Player::SidOf(second)).Give({{whetstone, 1}}, nullptr);
         });
         visitor.Sell(2);
-        EXPECT_EQ(visitor.Heard(), "update_item_s2c update_item_s2c item_sale_s2c:200");
-        EXPECT_EQ(guest.Heard(), "update_item_s2c");
+        EXPECT_EQ(visitor.Received(), "update_item_s2c update_item_s2c item_sale_s2c:200");
+        EXPECT_EQ(guest.Received(), "update_item_s2c");
     }
-    Visitor again(server);
+    TestClient again(server);
     again.LogIn(first);
     again.Sell(3);
     again.Sell(1);
-    EXPECT_EQ(again.Heard(), "login_s2c:200 update_item_s2c item_sale_s2c:200 item_sale_s2c:1001");
+    EXPECT_EQ(again.Received(), "login_s2c:200 update_item_s2c item_sale_s2c:200 item_sale_s2c:1001");
 
-    Visitor elsewhere(server);
+    TestClient elsewhere(server);
     elsewhere.LogIn(second);
     app.Step();
-    EXPECT_EQ(guest.Heard(), "kick_user_s2c");
+    EXPECT_EQ(guest.Received(), "kick_user_s2c");
 }
 
-TEST_F(PracticeGame, TimeOnlineAddsUpOverShortVisits) {
+TEST_F(PracticeGame, OnlineTimeAddsUpOverConnections) {
     for (int visit = 0; visit < 2; ++visit) {
-        Visitor visitor(server);
+        TestClient visitor(server);
         visitor.LogIn(first);
         app.Step(20 * Engine::Clock::FramesPerSecond);
         visitor.Sell(1);
@@ -124,27 +124,27 @@ TEST_F(PracticeGame, TimeOnlineAddsUpOverShortVisits) {
     server.Change([](Practice::Player& player) { EXPECT_NEAR(player.OnlineSeconds(), 40, 1); });
 }
 
-TEST_F(PracticeGame, TheNextAnswerIsOtherThanUsualWhenATestSaysSo) {
-    Visitor visitor(server);
+TEST_F(PracticeGame, TestsCanChangeTheNextReply) {
+    TestClient visitor(server);
     visitor.LogIn(first);
     server.Change([](Practice::Player& player) { player.possessions.AddItem(whetstone, 5); });
     app.Step();
-    visitor.Heard();
+    visitor.Received();
     server.Next<item_sale_c2s>({.code = Refusal::NotEnough});
     server.Next<item_sale_c2s>({.pushesComeLate = true});
     server.Next<item_sale_c2s>({.delay = 1s});
     visitor.Sell(1);
-    EXPECT_EQ(visitor.Heard(), "item_sale_s2c:1001");
+    EXPECT_EQ(visitor.Received(), "item_sale_s2c:1001");
     visitor.Sell(1);
-    EXPECT_EQ(visitor.Heard(), "item_sale_s2c:200 update_item_s2c");
+    EXPECT_EQ(visitor.Received(), "item_sale_s2c:200 update_item_s2c");
     visitor.Sell(1);
     app.Step(25);
-    EXPECT_EQ(visitor.Heard(), "");
+    EXPECT_EQ(visitor.Received(), "");
     app.Step(10);
-    EXPECT_EQ(visitor.Heard(), "update_item_s2c item_sale_s2c:200");
+    EXPECT_EQ(visitor.Received(), "update_item_s2c item_sale_s2c:200");
 }
 
-TEST_F(PracticeGame, SomeThingsBeginAnewEachDay) {
+TEST_F(PracticeGame, DailyStateIsResetEveryDay) {
     struct Luck {
         int draws = 0;
     };
@@ -169,24 +169,24 @@ TEST_F(PracticeGame, SomeThingsBeginAnewEachDay) {
     EXPECT_EQ(has(), (std::vector{3, 0, 0, 0, 3}));
 }
 
-TEST_F(PracticeGame, WhoAsksForHisCountersHearsOfTheirChanges) {
-    Visitor visitor(server);
+TEST_F(PracticeGame, CountersArePushedOnceTheClientHasRequestedThem) {
+    TestClient visitor(server);
     visitor.LogIn(first);
     const auto draw = [&] {
         server.Change([](Practice::Player& player) { player.Did(Practice::Deed::Draw); });
         app.Step();
     };
-    visitor.Heard();
+    visitor.Received();
     draw();
-    EXPECT_EQ(visitor.Heard(), "");
+    EXPECT_EQ(visitor.Received(), "");
     get_event_info_c2s request;
     request.set_task_type(Practice::Deeds::Daily);
     visitor.Ask(request);
     draw();
-    EXPECT_EQ(visitor.Heard(), "get_event_info_s2c:200 update_event_s2c");
+    EXPECT_EQ(visitor.Received(), "get_event_info_s2c:200 update_event_s2c");
 }
 
-TEST_F(PracticeGame, ExperienceRaisesThePlayer) {
+TEST_F(PracticeGame, ExperienceRaisesThePlayersLevel) {
     server.Change([](Practice::Player& player) {
         player.Set(AttrKeyDefine::PLAYER_LEVEL, 1);
         player.Give({{CurrencyDefine::PlayerExp, 130}, {CurrencyDefine::PlayerExp, 400}}, nullptr);
@@ -196,7 +196,7 @@ TEST_F(PracticeGame, ExperienceRaisesThePlayer) {
     });
 }
 
-TEST_F(PracticeGame, NobodyIsAlone) {
+TEST_F(PracticeGame, NeighboursAreCompletePlayers) {
     server.Change([](Practice::Player& player) {
         const auto neighbours = Practice::Neighbours(player.world);
         EXPECT_EQ(neighbours, Practice::Neighbours(player.world));
@@ -208,8 +208,8 @@ TEST_F(PracticeGame, NobodyIsAlone) {
     });
 }
 
-// So that whoever writes a window sees what its server lacks.
-TEST(PracticeRules, ARequestWithoutARuleIsRefusedAndNamed) {
+// The log tells developers of a window which rules its server lacks.
+TEST(PracticeRules, RequestsWithoutARuleAreRefusedAndLogged) {
     const ExpectedLog expected{"no rule for draw_card_c2s"};
     const std::string bytes = Rulebook().Answer(Rulebook::Encode(draw_card_c2s(), 5));
     draw_card_s2c reply;
@@ -219,17 +219,17 @@ TEST(PracticeRules, ARequestWithoutARuleIsRefusedAndNamed) {
     EXPECT_EQ(reply.code(), Refusal::NoRule);
 }
 
-TEST(PracticeRules, AMistakeInTheirListIsNamedAtTheStart) {
+TEST(PracticeRules, InvalidRulesCannotBeRegistered) {
     Rulebook rules;
     const auto sell = [](Practice::Player&, const item_sale_c2s&, item_sale_s2c&) {};
     rules.On(sell);
-    EXPECT_THROW(rules.On(sell), std::logic_error) << "two for one request";
+    EXPECT_THROW(rules.On(sell), std::logic_error) << "two rules for one request";
     EXPECT_THROW(rules.On([](Practice::Player&, const draw_card_c2s&, item_sale_s2c&) {}), std::logic_error);
     EXPECT_THROW(rules.On([](Practice::Player&, const draw_card_c2s&) {}), std::logic_error);
     rules.On([](Practice::Player&, const battle_check_c2s&) {});
 }
 
-TEST_F(PracticeGame, CountsFromOutsideNeitherOverflowNorGiveForNothing) {
+TEST_F(PracticeGame, HugeAndNegativeCountsAreSafe) {
     server.Change([](Practice::Player& player) {
         Practice::Possessions& owned = player.possessions;
         constexpr std::int64_t most = std::numeric_limits<std::int64_t>::max();

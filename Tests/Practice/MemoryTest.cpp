@@ -11,7 +11,7 @@
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/TemporaryFolder.h"
 
-// What the practice world keeps, and what it does with files that aren't as it left them.
+// Saving the practice world, and loading it from changed and damaged files.
 using namespace Hotfix;
 using namespace std::chrono_literals;
 using Practice::GameServer;
@@ -33,7 +33,7 @@ struct PracticeMemory : testing::Test {
     TemporaryFolder folder;
     std::filesystem::path file = folder.path / "kept/world.json";
 
-    // In the next server's world, as every start is one.
+    // Starts a new server, which loads the file, and changes its first player.
     void Change(const std::function<void(Practice::Player&)>& change) {
         GameServer server(Practice::ContentFolder(), file);
         server.Change(change);
@@ -47,7 +47,7 @@ struct PracticeMemory : testing::Test {
 
 }  // namespace
 
-TEST_F(PracticeMemory, WhateverAFeatureKnowsIsThereAtTheNextStart) {
+TEST_F(PracticeMemory, AllStateIsLoadedAtTheNextStart) {
     std::string hero;
     Change([&](Practice::Player& player) {
         auto& keepsakes = player.Of<Keepsakes>();
@@ -62,12 +62,13 @@ TEST_F(PracticeMemory, WhateverAFeatureKnowsIsThereAtTheNextStart) {
         player.possessions.Set(player.Hero(hero), AttrKeyDefine::LEVEL, 9);
         player.Did(Practice::Deed::Draw, 2);
     });
-    Change([](Practice::Player&) {});  // a start at which nobody asks for any of it
+    Change([](Practice::Player&) {});  // a server that doesn't use these states
     Change([&](Practice::Player& player) {
         const auto& keepsakes = player.Of<Keepsakes>();
         ASSERT_EQ(keepsakes.shelves.size(), 1u);
         EXPECT_EQ(keepsakes.shelves.at(-3).places[0], "a \"cup\"\n");
-        EXPECT_TRUE(keepsakes.shelves.at(-3).places[1].starts_with("杯子")) << "no text makes it unreadable";
+        EXPECT_TRUE(keepsakes.shelves.at(-3).places[1].starts_with("杯子"))
+            << "invalid UTF-8 must not make the file unreadable";
         EXPECT_TRUE(keepsakes.shelves.at(-3).isFull);
         EXPECT_EQ(keepsakes.labels, (std::map<std::string, std::set<int>>{{"", {}}, {"two", {2, 22}}}));
         EXPECT_EQ(keepsakes.gifts.at(0).count(), 1LL << 40);
@@ -81,28 +82,29 @@ TEST_F(PracticeMemory, WhateverAFeatureKnowsIsThereAtTheNextStart) {
         player.Give({{CurrencyDefine::FriendHeart, 1}}, nullptr);
         EXPECT_EQ(player.possessions.Items().size(), items + 1);
         EXPECT_EQ(player.Item(player.possessions.Items().back().sid()).tid(), CurrencyDefine::FriendHeart)
-            << "it has an id of its own";
+            << "ids are unique";
     });
 }
 
-TEST_F(PracticeMemory, FilesThatAreNotAsItLeftThemAreNoObstacle) {
+TEST_F(PracticeMemory, ChangedAndDamagedFilesDoNotPreventTheStart) {
     Change([](Practice::Player& player) { player.Give({{CurrencyDefine::Gold, 5}}, nullptr); });
-    Engine::ReplaceFile(file.string() + ".Xq3fT1", "{\"time\":17");  // it was killed while it wrote
+    Engine::ReplaceFile(file.string() + ".Xq3fT1", "{\"time\":17");  // a crash while writing has left this
     EXPECT_EQ(Gold(), 5);
 
-    // Written by other rules: what they know of another kind begins anew, all else goes on.
+    // Another version may have saved a state with other types: only that state is reset.
     std::string text = Engine::ReadFile(file);
     const std::string_view states = "\"states\":{";
     text.insert(text.find(states, text.find("\"1001\"")) + states.size(),
                 R"("Keepsakes":{"gifts":5},"Gone":[1])");
     Engine::ReplaceFile(file, text);
     {
-        ExpectedLog expected{"has forgotten its Keepsakes"};
+        ExpectedLog expected{"has reset its Keepsakes"};
         Change(
             [](Practice::Player& player) { EXPECT_TRUE(player.Of<Keepsakes>().labels.contains("first")); });
     }
     EXPECT_EQ(Gold(), 5);
-    EXPECT_NE(Engine::ReadFile(file).find(R"("Gone":[1])"), std::string::npos) << "older rules may come back";
+    EXPECT_NE(Engine::ReadFile(file).find(R"("Gone":[1])"), std::string::npos)
+        << "another version may still need it";
 
     for (const std::string& damaged : {text.substr(0, text.size() / 2), std::string(), std::string("[]"),
                                        std::string(R"({"players":{"1001":{"info":{"sid":"?"}}}})")}) {
@@ -113,7 +115,7 @@ TEST_F(PracticeMemory, FilesThatAreNotAsItLeftThemAreNoObstacle) {
     }
 }
 
-TEST_F(PracticeMemory, WhatTodaysTablesDoNotKnowWaitsForOthersThatDo) {
+TEST_F(PracticeMemory, HeroesAndItemsWithoutARowAreKeptUntilItReturns) {
     constexpr int whetstone = 1050103;
     const auto replace = [this](const std::string& old, const std::string& by) {
         std::string text = Engine::ReadFile(file);
@@ -143,11 +145,11 @@ TEST_F(PracticeMemory, WhatTodaysTablesDoNotKnowWaitsForOthersThatDo) {
     });
 }
 
-TEST_F(PracticeMemory, TimeGoesOnWhereTheClockWasSetBack) {
+TEST_F(PracticeMemory, TimeDoesNotGoBackWithTheClock) {
     int time = 0;
     {
         GameServer server(Practice::ContentFolder(), file);
-        server.MoveClock(48h);  // so the next one's clock is two days behind
+        server.MoveClock(48h);  // the next server's clock is two days behind
         server.Change([&](Practice::Player& player) { time = player.world.Now(); });
     }
     for (int start = 0; start < 3; ++start) {

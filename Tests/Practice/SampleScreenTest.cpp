@@ -16,7 +16,7 @@ using namespace Engine;
 
 namespace {
 
-// Everything that the practice world brings.
+// Loads all bundles of the practice world.
 struct PackedWindows : UiTest {
     std::vector<std::unique_ptr<Bundle>> bundles;
 
@@ -33,12 +33,12 @@ struct PackedWindows : UiTest {
 
     static void Deliver(const std::string& tag, const SpriteAtlases::Deliver& deliver) {
         auto* atlas = Bundle::Find<SpriteAtlas>(tag);
-        EXPECT_TRUE(atlas) << "a template names the atlas " << tag;
+        EXPECT_TRUE(atlas) << "a template refers to a missing atlas: " << tag;
         deliver(atlas);
     }
 };
 
-// The screen with all controls, as a player meets it.
+// The sample window with all controls.
 struct SampleScreen : PackedWindows {
     SceneObject* window;
     const ReferenceCollector* parts;
@@ -88,17 +88,17 @@ struct SampleScreen : PackedWindows {
 
 }  // namespace
 
-TEST_F(SampleScreen, EverythingReacts) {
+TEST_F(SampleScreen, AllControlsReact) {
     SceneObject& fight = *list->Content()->Child(1)->Find("fight");
     finger.Click(fight);
     EXPECT_EQ(fights, std::vector{1});
-    // A drag that starts on the button moves the list and fights nobody.
+    // A drag that begins on the button scrolls the list, and doesn't click.
     finger.Drag(fight, {0, 400}, 4);
     EXPECT_EQ(fights.size(), 1u);
-    const int letGo = list->FirstVisible();
+    const int atRelease = list->FirstVisible();
     app.Step(10);
     const int later = list->FirstVisible();
-    EXPECT_GT(later, letGo);
+    EXPECT_GT(later, atRelease);
     finger.Press(list->Owner());
     app.Step(10);
     EXPECT_EQ(list->FirstVisible(), later);
@@ -114,15 +114,15 @@ TEST_F(SampleScreen, EverythingReacts) {
     app.Step();
 
     finger.Click(Object("open"));
-    finger.Click(fight);  // lies under the popup now
+    finger.Click(fight);  // covered by the popup now
     EXPECT_EQ(fights.size(), 1u);
     finger.Click(Object("close"));
     EXPECT_EQ(canvas.ChildCount(), 0);
 }
 
-// Also those whose window is still to be written. A style, class, sprite or template that isn't there is
+// Includes templates whose windows aren't written yet. Missing styles, classes, sprites and templates are
 // logged.
-TEST_F(PackedWindows, AllTemplatesCanBeMade) {
+TEST_F(PackedWindows, AllTemplatesCanBeInstantiated) {
     for (const auto& file : std::filesystem::directory_iterator(Practice::ContentFolder() / "Windows")) {
         const std::string name = file.path().stem();
         if (name.starts_with("styles")) continue;

@@ -7,8 +7,8 @@
 
 using namespace Hotfix;
 
-// What the bag's windows will ask for. The records follow from what the server pushes before its reply.
-TEST(PracticeServer, SellsComposesAndDresses) {
+// Requests that the bag's windows send. The client's records follow from the pushes before each reply.
+TEST(PracticeServer, ItemsCanBeSoldComposedAndWorn) {
     constexpr int whetstone = 1050103, shard = 1061002, helmet = 4001011;
     Client client;
     client.world.Game().Change([&](Practice::Player& player) {
@@ -22,7 +22,7 @@ TEST(PracticeServer, SellsComposesAndDresses) {
     sale.set_item_tid(whetstone);
     sale.set_item_num(3);
     client.Ask(sale);
-    client.Ask(sale);  // there aren't so many left
+    client.Ask(sale);  // refused: only two are left
     EXPECT_EQ(client.Owns(whetstone), 2);
     EXPECT_EQ(client.Gold(), before + 60);
 
@@ -53,7 +53,7 @@ TEST(PracticeServer, SellsComposesAndDresses) {
     EXPECT_EQ(hero.GetByKey(AttrKeyDefine::MAX_HP), bare);
 }
 
-TEST(PracticeServer, AHeroThatIsGivenUpLeavesItsGear) {
+TEST(PracticeServer, GearOfRemovedHeroesCanBeWornAgain) {
     Practice::GameServer server(Practice::ContentFolder());
     server.Change([](Practice::Player& state) {
         auto& player = state.possessions;

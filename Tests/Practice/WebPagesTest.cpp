@@ -10,8 +10,8 @@
 
 using Practice::HttpServer;
 
-// Browsers let any page talk to servers on the player's machine. It could play in his place.
-TEST(PracticeServer, LetsNoWebPageIn) {
+// Browsers let any page send requests to servers on the player's machine. It could play in his place.
+TEST(PracticeServer, RequestsFromWebPagesAreRefused) {
     const HttpServer accounts([](const HttpServer::Request&) { return HttpServer::Reply{200, "a ticket"}; });
     const Practice::WebSocketServer game({});
     const auto statusFor = [](const std::string& address, const std::string& origin) {
@@ -29,7 +29,7 @@ TEST(PracticeServer, LetsNoWebPageIn) {
     EXPECT_EQ(statusFor(game.Address(), page), "");
 }
 
-// A client in stepped time sends its clock along, and the whole world follows it.
+// Clients in stepped time send their clock along, and the whole world uses it.
 TEST(PracticeServer, NoClientMovesTheClockByMoreThanADay) {
     using Engine::Net::WebSocketConnection;
     const auto now = [] {

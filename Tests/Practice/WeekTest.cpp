@@ -8,7 +8,7 @@
 #include "Tests/Support/PlainShow.h"
 #include "Tests/Support/TemporaryFolder.h"
 
-// Somebody who plays each day, and closes the game in between.
+// A player who plays every day, and closes the game in between.
 using namespace Hotfix;
 using namespace std::chrono_literals;
 
@@ -29,8 +29,8 @@ std::ostream& operator<<(std::ostream& out, const Belongings& has) {
 
 class Day {
 public:
-    Day(const std::filesystem::path& data, const std::filesystem::path& memory, std::chrono::hours away)
-        : client({.data = data, .memory = memory}) {
+    Day(const std::filesystem::path& data, const std::filesystem::path& world, std::chrono::hours away)
+        : client({.data = data, .practiceWorld = world}) {
         client.world.Game().MoveClock(away);
         client.LogIn();
     }
@@ -47,12 +47,12 @@ public:
         Collect();
         client.Click("UIActivityNumbTwo/returnBtn");
     }
-    void GreetFriends() {
+    void ExchangeGifts() {
         client.Click("UILobbyTop/friendBtn");
         ASSERT_TRUE(client.Shows("UIFriend/friendListViewRoot/LoopList/0"));
         const auto hearts = client.Owns(CurrencyDefine::FriendHeart);
-        // Who gets a gift gives one back, which is there for the second touch.
-        for (int touch = 0; touch < 2 && client.Owns(CurrencyDefine::FriendHeart) == hearts; ++touch) {
+        // Friends answer a gift with another one, which the second click collects.
+        for (int click = 0; click < 2 && client.Owns(CurrencyDefine::FriendHeart) == hearts; ++click) {
             client.Click("UIFriend/friendListViewRoot/oneKeyBtn");
             client.Step(30);
         }
@@ -60,14 +60,14 @@ public:
         EXPECT_GT(client.Owns(CurrencyDefine::FriendHeart), hearts);
         client.Click("UIFriend/CloseBtn");
     }
-    void CallAHero() {
+    void DrawHero() {
         client.Click("UILobby/pubBtn");
         client.Click("UIPrizeDraw/normalCard/oneBtn");
         client.Click("UIPrizeDrawResult/oneNodeRoot/backBtn");
         client.Click("UIPrizeDrawResult/closeBtn");
         client.Click("UIPrizeDraw/btnBack");
     }
-    void SpendOnHeroes() {
+    void UpgradeHeroes() {
         for (const std::string& hero :
              TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers()) {
             upgrade_level_c2s request;
@@ -75,13 +75,13 @@ public:
             while (!hero.empty() && Practice::Rulebook::CodeOf(*client.Ask(request)) == 200) ++upgrades;
         }
     }
-    void CollectWhatHeroesFound() {
+    void CollectIdleRewards() {
         client.Click("UILevelChoose/collectBtn");
         ASSERT_TRUE(Gets(client, "UILevelReward"));
         client.Click("UILevelReward/collectBtn");
         ASSERT_TRUE(client.Hides("UILevelReward"));
     }
-    void GoOnAndFight() {
+    void FightNextLevel() {
         auto& road = MainLevelComponent::Instance();
         if (road.LastPassLevel() != 0 && road.IsCurMapPass()) {
             client.Click("UILevelChoose/btnEnter");
@@ -116,7 +116,7 @@ private:
 
 }  // namespace
 
-TEST(Week, WhoPlaysEachDayFindsEverythingAgainAndGoesOn) {
+TEST(Week, ProgressIsKeptFromDayToDay) {
     const PlainShow plain;
     const TemporaryFolder folder;
     std::filesystem::path world = folder.path / "world";
@@ -128,19 +128,19 @@ TEST(Week, WhoPlaysEachDayFindsEverythingAgainAndGoesOn) {
         if (number == 0) before = first = day.Has();
         ASSERT_EQ(day.Has(), before);
         day.SignIn();
-        day.GreetFriends();
-        day.CallAHero();
-        day.SpendOnHeroes();
+        day.ExchangeGifts();
+        day.DrawHero();
+        day.UpgradeHeroes();
         day.client.Click("UIQuickBar/btnGrid/1");
-        if (number > 0) day.CollectWhatHeroesFound();
-        day.GoOnAndFight();
+        if (number > 0) day.CollectIdleRewards();
+        day.FightNextLevel();
         day.client.Click("UIQuickBar/btnGrid/2");
         ASSERT_TRUE(day.client.Shows("UILobbyTop"));
         day.DoTasks();
         before = day.Has();
         upgrades += day.upgrades;
         if (number != 3) continue;
-        // What a server that is killed now leaves behind.
+        // Continue from a copy of the current files, as if the server had been killed now.
         std::filesystem::copy(world, folder.path / "killed", std::filesystem::copy_options::recursive);
         world = folder.path / "killed";
     }

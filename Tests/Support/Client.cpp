@@ -36,15 +36,15 @@ T& Control(const Client& client, const std::string& part, const Client::Where& w
     Fail(part + " has no " + std::string(Framework::ShortNameOf<T>()), where);
 }
 
-Engine::Task<> Keep(std::shared_ptr<Hotfix::MessagePointer> reply,
-                    Engine::Task<Hotfix::MessagePointer> answer) {
+Engine::Task<> Store(std::shared_ptr<Hotfix::MessagePointer> reply,
+                     Engine::Task<Hotfix::MessagePointer> answer) {
     *reply = co_await answer;
 }
 
 }  // namespace
 
 Client::Client(Options options)
-    : world(options.installed, options.memory),
+    : world(options.installed, options.practiceWorld),
       app({.time = Engine::Clock::Mode::Stepped,
            .developmentBuild = options.development,
            .dataFolder = options.data,
@@ -107,7 +107,7 @@ Vector2 Client::Reach(const std::string& part, bool forDrag, const Where& where)
     // Long enough for every animation and reply.
     for (int frame = 0; !isFree(); ++frame) {
         if (frame == minute / 6)
-            Fail(touch.obstacle.empty() ? part + " never stands still" : touch.obstacle, where);
+            Fail(touch.obstacle.empty() ? part + " never stops moving" : touch.obstacle, where);
         Step();
     }
     return touch.point;
@@ -174,8 +174,8 @@ std::int64_t Client::Diamonds() const { return Owns(Hotfix::CurrencyDefine::Diam
 std::shared_ptr<const google::protobuf::Message> Client::Ask(const google::protobuf::Message& request,
                                                              Where where) {
     const auto reply = std::make_shared<Hotfix::MessagePointer>();
-    const auto asked = Keep(reply, Hotfix::SendRequest(request, Hotfix::Lock::Nothing));
-    if (!Until([&] { return asked.IsDone(); })) Fail(request.GetTypeName() + " got no answer", where);
+    const auto asked = Store(reply, Hotfix::SendRequest(request, Hotfix::Lock::Nothing));
+    if (!Until([&] { return asked.IsDone(); })) Fail(request.GetTypeName() + " got no reply", where);
     return *reply;
 }
 

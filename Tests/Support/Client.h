@@ -30,7 +30,7 @@ public:
         // The folder for settings and downloads. If it is empty, nothing is saved.
         std::filesystem::path data;
         // The folder for the state of the practice world. If it is empty, the world is new and isn't saved.
-        std::filesystem::path memory;
+        std::filesystem::path practiceWorld;
         // Logs in automatically, as the program does. Only for tests of the login itself; all others call
         // LogIn.
         bool logsIn = false;

@@ -13,7 +13,7 @@ namespace {
 
 struct OnlineGifts {
     int taken = 0;
-    int takenAt = 0;  // the last one, in seconds online
+    int takenAt = 0;  // when the last one was taken, in seconds online
 };
 
 // Returns when the player would have taken the last gift, had he been online ever since.
@@ -39,14 +39,14 @@ void TakeOnlineGift(Player& player, const take_new_online_reward_c2s& request,
     reply.set_last_time(player.world.Now());
 }
 
-// The player's own clock: activities run some days after he first looked at them, and each day on which he
-// looks counts.
+// A player's own calendar. Activities begin and end so many days after his first visit, and some count the
+// days on which he has been here.
 struct Calendar {
     int firstDay = 0, lastDay = 0;
     int days = 0;
 };
 
-const Calendar& LookAt(Player& player) {
+const Calendar& CalendarOf(Player& player) {
     auto& calendar = player.Of<Calendar>();
     const int today = player.world.Today();
     if (calendar.days == 0) calendar.firstDay = today;
@@ -55,11 +55,11 @@ const Calendar& LookAt(Player& player) {
 }
 
 int BeginOf(Player& player, const activity_proto& activity) {
-    return (LookAt(player).firstDay + activity.start_time) * 86400;
+    return (CalendarOf(player).firstDay + activity.start_time) * 86400;
 }
 
 bool IsOn(Player& player, const activity_proto& activity) {
-    const int age = player.world.Today() - LookAt(player).firstDay;
+    const int age = player.world.Today() - CalendarOf(player).firstDay;
     return age >= activity.start_time && age < activity.end_time;
 }
 
@@ -75,7 +75,7 @@ void GetActivities(Player& player, const get_activity_info_c2s&, get_activity_in
         activity_info& info = *reply.add_activity();
         info.set_tid(activity->Id);
         info.set_start_time(BeginOf(player, *activity));
-        info.set_end_time((LookAt(player).firstDay + activity->end_time) * 86400);
+        info.set_end_time((CalendarOf(player).firstDay + activity->end_time) * 86400);
     }
 }
 
@@ -84,7 +84,7 @@ struct TakenActivities {
 };
 
 int DaysIn(Player& player, const activity_proto& activity) {
-    return LookAt(player).days - activity.start_time;
+    return CalendarOf(player).days - activity.start_time;
 }
 
 void GetLoginDays(Player& player, const get_activity_n_login_c2s& request, get_activity_n_login_s2c& reply) {
@@ -128,22 +128,22 @@ void TakeTarget(Player& player, const take_activity_n_task_reward_c2s& request,
 }
 
 struct SignIns {
-    int group = 1, firstDay = 1;  // of the player's days
+    int group = 1, firstDay = 1;  // a value of Calendar::days
     int received = 0;
 };
 
 int SignedDays(Player& player, const SignIns& signIns) {
     const auto length = static_cast<int>(player.Find<sign_group>(signIns.group).reward_id.size());
-    return std::min(LookAt(player).days - signIns.firstDay + 1, length);
+    return std::min(CalendarOf(player).days - signIns.firstDay + 1, length);
 }
 
 void GetSignIns(Player& player, const activity_sign_list_c2s&, activity_sign_list_s2c& reply) {
     auto& signIns = player.Of<SignIns>();
     const auto& group = player.Find<sign_group>(signIns.group);
     const int length = static_cast<int>(group.reward_id.size());
-    const bool isOver = LookAt(player).days - signIns.firstDay >= length;
+    const bool isOver = CalendarOf(player).days - signIns.firstDay >= length;
     if (isOver && signIns.received == length && group.next_group_id != 0) {
-        signIns = {.group = group.next_group_id, .firstDay = LookAt(player).days};
+        signIns = {.group = group.next_group_id, .firstDay = CalendarOf(player).days};
     }
     reply.set_group_id(signIns.group);
     reply.set_already_day(signIns.received);
@@ -184,9 +184,9 @@ void TakeFund(Player& player, const level_fund_reward_c2s& request, level_fund_r
     taken.insert(row.Id);
 }
 
-// One group of deals after the other. Nothing can be bought here: that takes a store.
+// Returns the current group of deals. None can be bought: that would need an app store.
 template <class Deals>
-void TellDeals(Player& player, int days, activity_limit_purchase_s2c& reply) {
+void GetCurrentDeals(Player& player, int days, activity_limit_purchase_s2c& reply) {
     const auto& groups = player.tables.GetAll<Deals>();
     RefuseUnless(!groups.empty(), Refusal::NotFound);
     const int period = player.world.Today() / days;
@@ -196,9 +196,10 @@ void TellDeals(Player& player, int days, activity_limit_purchase_s2c& reply) {
 
 void GetDeals(Player& player, const activity_limit_purchase_c2s& request,
               activity_limit_purchase_s2c& reply) {
-    if (request.type() == ActivityDefine::SaleWeekType) return TellDeals<weekly_deals>(player, 7, reply);
+    if (request.type() == ActivityDefine::SaleWeekType)
+        return GetCurrentDeals<weekly_deals>(player, 7, reply);
     RefuseUnless(request.type() == ActivityDefine::SaleMonthType);
-    TellDeals<monthly_deals>(player, 30, reply);
+    GetCurrentDeals<monthly_deals>(player, 30, reply);
 }
 
 }  // namespace

@@ -15,15 +15,15 @@ namespace {
 
 struct Battles {
     int count = 0;
-    std::vector<int> broken;  // of the last one's boss
+    std::vector<int> broken;  // parts of the last battle's boss
 };
 
 using Numbers = std::map<int, std::int64_t>;
 
-// The two sides of a battle, with everything that its rules ask of a unit.
-class Line {
+// Creates the units of both sides, with all attributes that the battle's rules need.
+class BattleBuilder {
 public:
-    Line(Player& player, int team, const LevelRow& level, int levelType) : tables(player.tables) {
+    BattleBuilder(Player& player, int team, const LevelRow& level, int levelType) : tables(player.tables) {
         battle.set_id(++player.Of<Battles>().count);
         battle.set_level_id(level.Id);
         battle.set_level_type(levelType);
@@ -39,7 +39,7 @@ public:
         for (const int monster : level.boss_born) Add(tables.GetOrEmpty<monster_case>(monster));
     }
 
-    void Set(const BattleSetup& setup) {
+    void Apply(const BattleSetup& setup) {
         const auto isBeaten = [&](const battle_unit_info& unit) {
             const auto health = setup.enemyHealth.find(unit.tid());
             return unit.faction() == BattleDefine::FACTION_2 && health != setup.enemyHealth.end() &&
@@ -59,7 +59,7 @@ public:
 
     bool CanFight() const { return heroes > 0 && battle.units_size() > heroes; }
 
-    // The boss, which stands first. Its parts share what it lost.
+    // Reduces the health of the boss and, in proportion, of its parts.
     void Hurt(std::int64_t lost) {
         battle_unit_info& boss = Boss();
         const std::int64_t whole = boss.unit_max_hp(), left = std::max<std::int64_t>(whole - lost, 1);
@@ -76,10 +76,10 @@ private:
                           Numbers numbers) {
         for (const attr_proto* attribute : tables.GetAll<attr_proto>())
             numbers.emplace(attribute->Id, attribute->init);
-        // Health, attack and speed come with a factor, in thousandths.
+        // Set the factors of health, attack and speed, in thousandths.
         for (const int key : {AttrKeyDefine::MAX_HP, AttrKeyDefine::ATK, AttrKeyDefine::SPEED})
             numbers[key + 2] = 1000;
-        // A unit takes so much of each element's damage, and its attributes say how much less.
+        // How much a unit takes of each element's damage, in thousandths. Its attributes are the reductions.
         for (int element = 1; element <= 6; ++element) {
             std::int64_t& taken = numbers[200 + 10 * element];
             taken = std::max<std::int64_t>(0, 1000 - taken);
@@ -134,26 +134,26 @@ private:
 
 bool Fight(Player& player, const LevelRow& level, int levelType, int team, Player::Rewards* rewards,
            BattleSetup* setup) {
-    Line line(player, team, level, levelType);
-    if (setup) line.Set(*setup);
-    RefuseUnless(line.CanFight());
-    Decide(player.tables, line.battle);
+    BattleBuilder builder(player, team, level, levelType);
+    if (setup) builder.Apply(*setup);
+    RefuseUnless(builder.CanFight());
+    Decide(player.tables, builder.battle);
     if (setup) {
-        for (const battle_unit_info& unit : line.battle.units())
+        for (const battle_unit_info& unit : builder.battle.units())
             if (unit.faction() == BattleDefine::FACTION_2) setup->enemyHealth[unit.tid()] = unit.unit_hp();
-        setup->bossLost = line.Boss().unit_max_hp() - std::max<std::int64_t>(line.Boss().unit_hp(), 0);
+        setup->bossLost = builder.Boss().unit_max_hp() - std::max<std::int64_t>(builder.Boss().unit_hp(), 0);
     }
-    const bool won = line.battle.win_faction() == BattleDefine::FACTION_1;
+    const bool won = builder.battle.win_faction() == BattleDefine::FACTION_1;
     std::vector<int>& broken = player.Of<Battles>().broken;
     broken.clear();
-    for (const battle_unit_info& unit : line.battle.units()) {
+    for (const battle_unit_info& unit : builder.battle.units()) {
         for (const boss_part_hp& part : unit.boss_part_hps()) {
             if (part.hp() <= 0) broken.push_back(part.part());
         }
     }
-    update_battle_result_s2c told;
-    *told.mutable_result() = std::move(line.battle);
-    player.PushAfterReply(std::move(told));
+    update_battle_result_s2c push;
+    *push.mutable_result() = std::move(builder.battle);
+    player.PushAfterReply(std::move(push));
     if (!won) return false;
     for (const int id : level.pass_reward) player.GiveLoot(id, rewards);
     player.Did(Deed::Victory);

@@ -7,23 +7,23 @@
 
 namespace Practice {
 
-// How much the enemies have left, by monster_case.
+// Health that enemies have left, by id in monster_case.
 using EnemyHealth = std::map<int, std::int64_t>;
 
-// What a battle begins with besides its level.
+// The initial state of a battle, as far as it isn't the usual one. Fight updates the health in it.
 struct BattleSetup {
-    EnemyHealth enemyHealth;  // who isn't in it is well; afterwards all are, as the battle left them
-    // What the boss lacks, which stands first; afterwards also what it lost in this battle.
+    EnemyHealth enemyHealth;  // enemies that aren't in it have full health
+    // Health that the boss, the first enemy, has lost so far.
     std::int64_t bossLost = 0;
     std::vector<int> heroBuffs, enemyBuffs;
 };
 
-// A battle of one of the player's teams, for all features that have levels. If he wins, he gets the level's
-// rewards. What happened is told after the reply. Refuses the request when one side has nobody to fight.
+// Lets one of the player's teams fight a level of any feature. Returns true if he wins: then he gets the
+// rewards. Pushes the battle after the reply. Refuses the request if one side has no units.
 bool Fight(Player& player, const Hotfix::LevelRow& level, int levelType, int team, Player::Rewards* rewards,
            BattleSetup* setup = nullptr);
 
-// The same for a reply that says who won.
+// The same for a reply with the field `is_win`.
 template <class Reply>
 bool FightFor(Reply& reply, Player& player, const Hotfix::LevelRow& level, int levelType, int team) {
     const bool won = Fight(player, level, levelType, team, reply.mutable_rewards());
@@ -31,7 +31,7 @@ bool FightFor(Reply& reply, Player& player, const Hotfix::LevelRow& level, int l
     return won;
 }
 
-// The parts that the player's last battle has broken of its boss.
+// Returns the parts that the boss has lost in the player's last battle.
 const std::vector<int>& BrokenParts(Player& player);
 
 }  // namespace Practice

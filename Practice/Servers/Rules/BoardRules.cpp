@@ -18,10 +18,10 @@ struct MessageBoard {
     int sent = 0;
 };
 
-// What a player does there.
+// A player's use of the board.
 struct Writing {
-    int read = -1;     // the last message that he got; what was said before he came is no news
-    int lastTime = 1;  // long ago; 0 would make clients wait as if he had just written
+    int read = -1;     // last message that he has read; at the first visit, all count as read
+    int lastTime = 1;  // not 0, which clients take for the current time
 };
 struct WritingToday {
     int count = 0;

@@ -16,7 +16,7 @@ using namespace Hotfix;
 
 namespace {
 
-constexpr int mostPieces = 100;  // heroes and gear are kept one by one
+constexpr int mostPieces = 100;  // for each cheat: heroes and gear don't stack
 
 void GiveItem(Player& player, int tid, int count) {
     const int type = player.Find<item_proto>(tid).type;
@@ -32,7 +32,7 @@ void Cheat(Player& player, const cheat_c2s& request, cheat_s2c&) {
     if (command == GMDefine::ADD_LEVEL_TIMES) {
         for (int type = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE; type <= LevelDefine::LEVEL_TYPE_SINGLE_PVE;
              ++type) {
-            Entries::Of(player, type) = {};  // new ones are full
+            Entries::Of(player, type) = {};  // new entries are complete
         }
         return;
     }
@@ -42,7 +42,7 @@ void Cheat(Player& player, const cheat_c2s& request, cheat_s2c&) {
         return player.GiveHero(tid, player.Find<role_proto>(tid).star, nullptr, std::min(count, mostPieces));
     if (command == GMDefine::ADD_PLAYER_EXP)
         return player.Give({{CurrencyDefine::PlayerExp, count}}, nullptr);
-    // Nobody pays money here: what he would get for it are these points.
+    // There are no real payments here: give the VIP points that one would bring.
     if (command == GMDefine::ADD_VIP_EXP || command == GMDefine::ADD_RECHARGE)
         return GiveVipPoints(player, count);
     RefuseUnless(command == GMDefine::SKIP_LEVEL && tid == LevelDefine::LEVEL_TYPE_MAIN);

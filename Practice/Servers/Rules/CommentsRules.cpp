@@ -60,8 +60,8 @@ std::vector<hero_comment_info>& CommentsOn(Player& player, int hero) {
     return comments.byHero[hero];
 }
 
-// On whom he may write: heroes of his that have come far enough.
-bool Knows(Player& player, int tid) {
+// Returns true if the player may comment on a hero: he needs one with a sufficient grade.
+bool MayComment(Player& player, int tid) {
     const auto* const row = player.tables.Get<award_evaluation>(player.Find<role_proto>(tid).quality);
     return row && std::ranges::any_of(player.possessions.Heroes(), [&](const role_info& hero) {
                return hero.tid() == tid && Possessions::Get(hero, AttrKeyDefine::GRADE) >= row->grade;
@@ -71,7 +71,7 @@ bool Knows(Player& player, int tid) {
 void GetRecords(Player& player, const hero_comment_reward_list_c2s&, hero_comment_reward_list_s2c& reply) {
     std::set<int> known;
     for (const role_info& hero : player.possessions.Heroes()) {
-        if (Knows(player, hero.tid())) known.insert(hero.tid());
+        if (MayComment(player, hero.tid())) known.insert(hero.tid());
     }
     for (const int tid : known) {
         const auto& about = player.Of<Opinions>().byHero[tid];
@@ -107,7 +107,7 @@ void LikeComment(Player& player, const hero_comment_like_c2s& request, hero_comm
 void Comment(Player& player, const hero_comment_c2s& request, hero_comment_s2c& reply) {
     auto& about = player.Of<Opinions>().byHero[request.tid()];
     const int now = player.world.Now();
-    RefuseUnless(Knows(player, request.tid()) && request.star() >= 1 && request.star() <= 5);
+    RefuseUnless(MayComment(player, request.tid()) && request.star() >= 1 && request.star() <= 5);
     RefuseUnless(!request.title().empty() && !request.content().empty());
     if (request.type() == rewarded) {
         RefuseUnless(!about.isRewarded, Refusal::AlreadyTaken);

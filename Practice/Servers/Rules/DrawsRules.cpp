@@ -32,7 +32,7 @@ void PayForDraw(Player& player, const draw_card_c2s& request, const RowList& opt
     if (paid.tid() == CurrencyDefine::Diamond) player.Did(Deed::DiamondDraw);
 }
 
-// Nobody's first hero is one of those that everybody has.
+// Returns the heroes of a pool. A first draw may be limited to those that new players don't have yet.
 std::vector<const draw_drop_list*> HeroesOf(Player& player, const drawcard& pool, bool isFirst) {
     std::vector<int> first;
     if (isFirst && pool.first_group_id != 0)

@@ -6,18 +6,18 @@
 
 namespace Practice {
 
-// The entries that a player has for one type of levels (LevelDefine), as the server counts them.
+// A player's entries for a type of levels (LevelDefine). Battles cost entries, which are refilled later.
 struct Entries {
-    int count = 0, time = 0;      // when they were filled up last
-    int bought = 0, buyTime = 0;  // today
+    int count = 0, time = 0;      // of the last refill
+    int bought = 0, buyTime = 0;  // today, and when the last one was bought
 
-    // Filled up by now. A new player has all.
+    // Returns the entries after all refills that are due. A new player has all entries.
     static Entries& Of(Player& player, int levelType);
     static int CostOf(Player& player, int levelType);  // of a battle
 
-    // What most replies carry.
+    // Sets the fields that most replies have.
     template <class Reply>
-    void Tell(Reply& reply) const {
+    void Fill(Reply& reply) const {
         reply.set_count(count);
         reply.set_time(time);
         reply.set_buy_count(bought);
@@ -25,7 +25,7 @@ struct Entries {
     }
 };
 
-// A battle that costs entries, whoever wins. Refused without them.
+// Fights a battle that costs entries, even if it is lost. Refuses the request if there aren't enough.
 template <class Reply>
 bool FightForEntries(Player& player, const Hotfix::LevelRow& level, int levelType, int team, Reply& reply) {
     Entries& entries = Entries::Of(player, levelType);

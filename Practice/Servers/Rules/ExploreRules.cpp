@@ -42,13 +42,13 @@ void FightLevel(Player& player, const battle_common_level_c2s& request, battle_c
     if (!FightFor(reply, player, level, LevelDefine::LEVEL_TYPE_MAIN, request.team())) return;
     passed = std::max(passed, level.Id);
     player.Reached(Deed::Level, passed);
-    // What his heroes have found before is still to be collected.
+    // Keep the idle rewards that haven't been collected yet.
     Idling& idling = player.Of<Idling>();
     idling = {level.Id, idling.level != 0 ? idling.since : player.world.Now()};
     reply.set_take_time(idling.since);
 }
 
-// His main team walks there, from the first day on.
+// The client shows the main team on its way, even if there is no idle level yet.
 void GetIdling(Player& player, const get_hang_level_common_info_c2s&, get_hang_level_common_info_s2c& reply) {
     const Idling& idling = player.Of<Idling>();
     reply.set_level(idling.level);

@@ -9,23 +9,23 @@ namespace Practice {
 class Player;
 
 struct Levels {
-    int passed = 0;   // the last main level
-    int chapter = 0;  // that the player has entered; 0: as far as he has come
+    int passed = 0;   // the last main level that was passed
+    int chapter = 0;  // that the player has entered; 0: the newest one
 };
 
-// The main level on which rewards gather, and since when.
+// The main level that earns idle rewards, and since when.
 struct Idling {
     int level = 0, since = 0;
 };
 
-// How often since then a level has paid what it gives each interval (ConstProtoDefine), with what the
-// player's VIP level adds. Who stays away for too long gets no more.
+// Returns how often the player has earned idle rewards since then. `interval` is an id in ConstProtoDefine.
+// Includes the bonus of his VIP level. Rewards stop accumulating after LINE_OFF_TIME seconds.
 std::int64_t TimesEarned(Player& player, int since, int interval);
 
 struct Teams {
     static constexpr int Count = 7;
     static constexpr std::size_t Size = 5;
-    std::map<int, std::array<std::string, Size>> heroes;  // of each team, by position
+    std::map<int, std::array<std::string, Size>> heroes;  // sids by team and position
 };
 
 }  // namespace Practice

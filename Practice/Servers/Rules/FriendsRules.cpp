@@ -23,19 +23,19 @@ namespace {
 using Sid = std::int64_t;
 
 struct Circle {
-    std::map<Sid, int> friends, applicants;  // since when
+    std::map<Sid, int> friends, applicants;  // when they were added
     bool isNew = true;
 };
 struct GiftsToday {
     std::set<Sid> given, collected;
 };
-// Whom he hunts, and how often he still can.
+// A player's boss, and the energy that fights against bosses cost.
 struct Hunt {
     int boss = 0;
-    std::int64_t lost = 0;  // of the boss's health
+    std::int64_t lost = 0;  // health that the boss has lost
     int searchTime = 0;
     int energy = -1, energyTime = 0;
-    std::int64_t damage = 0;  // that he did to all bosses
+    std::int64_t damage = 0;  // to all bosses so far
 };
 
 int Constant(Player& player, int id) { return At(player.Find<const_params>(id).values, 0); }
@@ -50,7 +50,7 @@ bool IsNeighbour(const Player& player) { return std::ranges::count(Neighbours(pl
 
 friend_boss_info BossOf(Player& player) {
     Hunt& hunt = player.Of<Hunt>();
-    if (!player.tables.Get<friend_boss_level>(hunt.boss)) hunt.boss = 0;  // none, or nobody hunts it any more
+    if (!player.tables.Get<friend_boss_level>(hunt.boss)) hunt.boss = 0;  // none, or its row has been removed
     friend_boss_info boss;
     boss.set_tid(hunt.boss);
     boss.set_hit_bloods(static_cast<int>(hunt.lost));
@@ -73,15 +73,15 @@ friend_info FriendOf(Player& player, Player& other, int status) {
     return info;
 }
 
-void TellFriend(Player& player, Player& other, int status) {
+void PushFriend(Player& player, Player& other, int status) {
     update_friends_s2c push;
     *push.add_friends() = FriendOf(player, other, status);
     player.Push(push);
 }
 
-void TellAllFriends(Player& about) {
+void PushToFriends(Player& about) {
     for (const auto& [sid, since] : about.Of<Circle>().friends)
-        TellFriend(about.world.Find(sid), about, FriendDefine::STATUS_UPDATE);
+        PushFriend(about.world.Find(sid), about, FriendDefine::STATUS_UPDATE);
 }
 
 applicant_info ApplicantOf(Player& player, Player& other, int status) {
@@ -104,11 +104,11 @@ void Befriend(Player& one, Player& other) {
     one.Of<Circle>().friends[other.Sid()] = other.Of<Circle>().friends[one.Sid()] = one.world.Now();
     for (const auto& [player, friendOf] : {std::pair(&one, &other), std::pair(&other, &one)}) {
         RemoveApplicant(*player, *friendOf);
-        TellFriend(*player, *friendOf, FriendDefine::STATUS_ADD);
+        PushFriend(*player, *friendOf, FriendDefine::STATUS_ADD);
     }
 }
 
-// Neighbours are easily won. They have something for a new friend.
+// Neighbours accept all requests, give the new friend a gift and write him a mail.
 void Greet(Player& neighbour, Player& player) {
     neighbour.OfToday<GiftsToday>().given.insert(player.Sid());
     Befriend(neighbour, player);
@@ -118,7 +118,7 @@ void Greet(Player& neighbour, Player& player) {
                          "很高兴认识你！附近有个首领，要不要一起去打？"));
 }
 
-// The highest that suits his level.
+// Returns the strongest boss for the player's level.
 int BossFor(Player& player) {
     int boss = 0;
     for (const friend_boss_level* row : player.tables.GetAll<friend_boss_level>()) {
@@ -127,7 +127,7 @@ int BossFor(Player& player) {
     return boss;
 }
 
-// Who is new has a friend already, and somebody would like to be the second.
+// New players get a friend and an applicant.
 Circle& CircleOf(Player& player) {
     auto& circle = player.Of<Circle>();
     if (!std::exchange(circle.isNew, false) || IsNeighbour(player)) return circle;
@@ -140,7 +140,7 @@ Circle& CircleOf(Player& player) {
     return circle;
 }
 
-// Energy comes back with time, up to a limit.
+// Energy is refilled over time, up to a limit.
 Hunt& HuntOf(Player& player) {
     Hunt& hunt = player.Of<Hunt>();
     const int most = Constant(player, ConstProtoDefine::FRIEND_FORCE_LIMIT), now = player.world.Now();
@@ -160,8 +160,8 @@ void GetFriends(Player& player, const get_friend_info_c2s&, get_friend_info_s2c&
         *reply.add_friends() = FriendOf(player, player.world.Find(sid), FriendDefine::STATUS_ADD);
 }
 
-// Gifts can be given and taken again.
-void TellNewDay(Player& player) {
+// On a new day, gifts can be given and collected again.
+void PushAllFriends(Player& player) {
     update_friends_s2c push;
     for (const auto& [sid, since] : player.Of<Circle>().friends)
         *push.add_friends() = FriendOf(player, player.world.Find(sid), FriendDefine::STATUS_UPDATE);
@@ -179,7 +179,7 @@ void OpenFriends(Player& player, const get_firend_c2s&, get_firend_s2c& reply) {
     const Circle& circle = CircleOf(player);
     Neighbours(player.world);
     auto others = player.world.Players();
-    // Other people first.
+    // Real players first.
     std::ranges::stable_partition(others, [](const Player* other) { return !IsNeighbour(*other); });
     for (const Player* other : others) {
         const bool isKnown = other == &player || circle.friends.contains(other->Sid()) ||
@@ -193,7 +193,7 @@ void OpenFriends(Player& player, const get_firend_c2s&, get_firend_s2c& reply) {
     reply.set_last_recovery_time(hunt.energyTime);
 }
 
-// 1: the other one has friends enough, 2: he was asked before.
+// Status 1: the other player's list of friends is full. 2: he has been asked before.
 void Apply(Player& player, const apply_for_friend_c2s& request, apply_for_friend_s2c& reply) {
     Player& other = player.world.Find(request.sid());
     Circle& circle = CircleOf(player);
@@ -224,12 +224,12 @@ void RefuseApplicants(Player& player, const refuse_friend_c2s& request, refuse_f
     for (const Sid sid : request.sids()) RemoveApplicant(player, player.world.Find(sid));
 }
 
-void Part(Player& player, const delete_firend_c2s& request, delete_firend_s2c&) {
+void EndFriendship(Player& player, const delete_firend_c2s& request, delete_firend_s2c&) {
     Player& other = player.world.Find(request.sid());
     RefuseUnless(CircleOf(player).friends.erase(other.Sid()) > 0, Refusal::NotFound);
     CircleOf(other).friends.erase(player.Sid());
-    TellFriend(player, other, FriendDefine::STATUS_DELETE);
-    TellFriend(other, player, FriendDefine::STATUS_DELETE);
+    PushFriend(player, other, FriendDefine::STATUS_DELETE);
+    PushFriend(other, player, FriendDefine::STATUS_DELETE);
 }
 
 void ExchangeGifts(Player& player, const gift_friendship_point_c2s& request,
@@ -264,7 +264,7 @@ void ExchangeGifts(Player& player, const gift_friendship_point_c2s& request,
     for (const Sid sid : give) {
         Player& other = player.world.Find(sid);
         if (IsNeighbour(other)) other.OfToday<GiftsToday>().given.insert(player.Sid());
-        TellFriend(other, player, FriendDefine::STATUS_UPDATE);
+        PushFriend(other, player, FriendDefine::STATUS_UPDATE);
     }
     std::set<Sid> touched = give;
     touched.insert(collect.begin(), collect.end());
@@ -274,7 +274,7 @@ void ExchangeGifts(Player& player, const gift_friendship_point_c2s& request,
     if (push.friends_size() > 0) player.Push(push);
 }
 
-// Who stands in his main team, and how strong it is.
+// Returns the fight power of the player's main team, and adds its members to `team` unless that is null.
 int PowerOf(Player& player, show_team_info* team) {
     std::int64_t power = 0;
     int pos = 0;
@@ -292,8 +292,8 @@ int PowerOf(Player& player, show_team_info* team) {
     return static_cast<int>(power);
 }
 
-void LookAt(Player& player, const get_opposite_player_info_c2s& request,
-            get_opposite_player_info_s2c& reply) {
+void GetOtherPlayer(Player& player, const get_opposite_player_info_c2s& request,
+                    get_opposite_player_info_s2c& reply) {
     Player& other = player.world.Find(request.sid());
     *reply.mutable_player() = other.Info();
     reply.mutable_teams()->set_team_id(1);
@@ -313,7 +313,7 @@ void Search(Player& player, const search_welfare_c2s&, search_welfare_s2c& reply
         player.GiveLoot(loot, reply.mutable_rewards());
     reply.set_boss_tid(hunt.boss);
     reply.set_last_serach_time(now);
-    TellAllFriends(player);
+    PushToFriends(player);
 }
 
 void FightBoss(Player& player, const friend_boss_fight_c2s& request, friend_boss_fight_s2c& reply) {
@@ -350,11 +350,11 @@ void FightBoss(Player& player, const friend_boss_fight_c2s& request, friend_boss
     update_friend_boss_info_s2c push;
     *push.mutable_boss_info() = BossOf(owner);
     owner.Push(push);
-    TellAllFriends(owner);
+    PushToFriends(owner);
 }
 
 void GetRanking(Player& player, const friend_point_rank_c2s&, friend_point_rank_s2c& reply) {
-    int hunted = 4'000;  // the neighbours were out before
+    int hunted = 4'000;  // neighbours begin with some damage
     for (Player* neighbour : Neighbours(player.world)) {
         std::int64_t& damage = neighbour->Of<Hunt>().damage;
         if (damage == 0) damage = hunted += 2'500;
@@ -379,16 +379,16 @@ void GetRanking(Player& player, const friend_point_rank_c2s&, friend_point_rank_
 }  // namespace
 
 void RegisterFriendsRules(Rulebook& rules) {
-    rules.OnNewDay(TellNewDay);
+    rules.OnNewDay(PushAllFriends);
     rules.On(GetFriends);
     rules.On(GetApplicants);
     rules.On(OpenFriends);
     rules.On(Apply);
     rules.On(Accept);
     rules.On(RefuseApplicants);
-    rules.On(Part);
+    rules.On(EndFriendship);
     rules.On(ExchangeGifts);
-    rules.On(LookAt);
+    rules.On(GetOtherPlayer);
     rules.On(Search);
     rules.On(FightBoss);
     rules.On(GetRanking);

@@ -20,7 +20,7 @@ int QualityOf(Player& player, const std::string& sid) {
     return player.Find<role_proto>(player.Hero(sid).tid()).quality;
 }
 
-// At best a hero of the next quality, else something to raise the others with.
+// Exchanges heroes for one of the next quality or, without luck, for items that raise grades.
 void Recover(Player& player, const role_recovery_c2s& request, role_recovery_s2c& reply) {
     const std::set<std::string> sids(request.role_sids().begin(), request.role_sids().end());
     RefuseUnless(!sids.empty());

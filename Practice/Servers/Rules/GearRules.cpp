@@ -22,7 +22,7 @@ void TakeOff(Player& player, const equip_down_c2s& request, equip_down_s2c&) {
         RefuseUnless(player.possessions.TakeOff(player.Hero(request.role_id()), equip));
 }
 
-// What lies in the bag, worn by this hero: it can't be taken off twice, or by another one.
+// Takes off an artifact or companion. Refuses the request if this hero doesn't wear it.
 void TakeOffCarried(Player& player, role_info& hero, int type, const std::string& sid) {
     RefuseUnless(!sid.empty() && (type == artifact ? hero.artifact_sid() : hero.summoner_sid()) == sid);
     player.possessions.Carry(hero, type, "");
@@ -64,7 +64,7 @@ void TakeOffAll(Player& player, const role_down_all_c2s& request, role_down_all_
     if (!request.summoner_id().empty()) TakeOffCarried(player, hero, companion, request.summoner_id());
 }
 
-// Equipment, raised
+// Upgrading equipment
 
 const equip_proto& EquipOf(Player& player, const item_info& item) {
     return player.Find<equip_proto>(item.tid());
@@ -97,7 +97,7 @@ void RaiseStar(Player& player, const upgrade_star_equip_c2s& request, upgrade_st
     player.possessions.Changed(paid);
 }
 
-// What a piece would get, by its sid, until the player keeps it or tries again.
+// Enchantments that the player hasn't kept yet, by the sid of the piece. The next attempt replaces them.
 struct Enchantments {
     std::map<std::string, std::vector<props>> rolled;
 };
@@ -134,7 +134,7 @@ void KeepEnchantment(Player& player, const save_wash_attr_c2s& request, save_was
     player.possessions.Changed(item);
 }
 
-// Artifacts and companions become others
+// Upgrading artifacts and companions
 
 void UpgradeArtifact(Player& player, const upgrade_artifact_c2s& request, upgrade_artifact_s2c&) {
     const item_info& base = player.Item(request.artifact_base_id());
@@ -151,7 +151,7 @@ void UpgradeArtifact(Player& player, const upgrade_artifact_c2s& request, upgrad
     player.possessions.Changed(upgraded);
 }
 
-// Three of a kind give the next of that kind, others any with one star more.
+// Three companions of one kind give the next star of that kind, others a random one with one star more.
 void Merge(Player& player, const compound_summoner_c2s& request, compound_summoner_s2c& reply) {
     const std::set<std::string> sids(request.summoner_sids().begin(), request.summoner_sids().end());
     RefuseUnless(sids.size() == 3);

@@ -18,7 +18,7 @@ void GetGuides(Player& player, const get_guide_info_c2s&, get_guide_info_s2c& re
     }
 }
 
-// A guide pays when it begins.
+// The reward of a guide is paid when the guide begins.
 void TakeReward(Player& player, const take_guide_reward_c2s& request, take_guide_reward_s2c&) {
     const auto& guide = player.Find<guide_proto>(request.guide_id());
     int& state = player.Of<Guides>().states[guide.Id];

@@ -4,10 +4,10 @@
 
 namespace Practice {
 
-// How far a player is in the tutorial.
+// A player's progress in the tutorial.
 struct Guides {
     static constexpr int Begun = 1, Finished = 2;
-    std::map<int, int> states;  // 0 is one that he hasn't begun
+    std::map<int, int> states;  // by guide; 0: hasn't begun
 };
 
 }  // namespace Practice

@@ -51,7 +51,7 @@ void RaiseStar(Player& player, const upgrade_star_c2s& request, upgrade_star_s2c
     const int star = Get(hero, AttrKeyDefine::STAR) + 1;
     const auto& costs = player.Find<role_star>(JoinKey(hero.tid(), star));
     PayHeroes(player, costs, OfferedHeroes(request), reply.mutable_rewards(), request.id());
-    player.possessions.Set(player.Hero(request.id()), AttrKeyDefine::STAR, star);  // the others moved up
+    player.possessions.Set(player.Hero(request.id()), AttrKeyDefine::STAR, star);  // `hero` is invalid
 }
 
 void ChangeClass(Player& player, const change_role_classid_c2s& request, change_role_classid_s2c&) {

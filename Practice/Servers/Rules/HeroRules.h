@@ -5,7 +5,7 @@
 
 namespace Practice {
 
-// The heroes that a request offers for a star or a fusion.
+// The heroes that a request wants to consume for a star or a fusion.
 struct OfferedHeroes {
     template <class Request>
     explicit OfferedHeroes(const Request& request)
@@ -17,8 +17,8 @@ struct OfferedHeroes {
     std::vector<std::string> ofKind, any;
 };
 
-// Takes them, or refuses the request when they aren't what the star costs. The hero that is raised can't pay
-// for itself. The player gets back what their levels had cost.
+// Removes the offered heroes, and returns what their levels have cost. Refuses the request if they aren't
+// what the star costs, or include the upgraded hero.
 void PayHeroes(Player& player, const Hotfix::role_star& costs, const OfferedHeroes& offered,
                Player::Rewards* rewards, const std::string& raised = {});
 

@@ -4,9 +4,9 @@
 
 namespace Practice {
 
-// What waits for the player, by the kind of red dot that says so (RedDotDefine). The client asks for it.
+// Numbers of new things by red dot (RedDotDefine), for the dots that the client requests from the server.
 struct News {
-    std::map<int, int> counts{{1, 1}};  // there is a letter
+    std::map<int, int> counts{{1, 1}};  // a new player has unread mail
 };
 
 }  // namespace Practice

@@ -14,7 +14,7 @@ struct Arrival {
     int time = 0;
 };
 
-// Who he is follows from the ticket that the account server gave him.
+// The server has checked the signature of the account server, and found the player by it.
 void LogIn(Player& player, const login_c2s&, login_s2c& reply) {
     const int now = player.world.Now(), day = 86400;
     int& arrival = player.Of<Arrival>().time;
@@ -23,7 +23,7 @@ void LogIn(Player& player, const login_c2s&, login_s2c& reply) {
         arrival = now;
     }
     player.BeginVisit();
-    player.TakePushes();  // the client loads all of it next
+    player.TakePushes();  // the client loads everything next
     reply.set_token("session");
     *reply.mutable_player() = player.Info();
     reply.set_create_time(arrival - day);
@@ -37,8 +37,8 @@ void GetTime(Player& player, const syn_server_time_c2s&, syn_server_time_s2c& re
 void BindAccount(Player&, const s_account_bind_c2s&, s_account_bind_s2c&) {}
 
 void Rename(Player& player, const reset_name_c2s& request, reset_name_s2c&) {
-    constexpr int price = 200;   // as the window says
-    constexpr int naming = 106;  // the guide that asks for his first name, which is free
+    constexpr int price = 200;   // the window displays it
+    constexpr int naming = 106;  // the guide that asks for the first name, which is free
     RefuseUnless(!request.player_name().empty());
     if (player.Of<Guides>().states[naming] != Guides::Begun) player.Pay({{CurrencyDefine::Diamond, price}});
     player.ChangeInfo().set_player_name(request.player_name());

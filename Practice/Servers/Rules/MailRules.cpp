@@ -25,16 +25,16 @@ struct Mailbox {
     bool isOpen = false;
 };
 
-void CountNews(Player& player, const Mailbox& box) {
+void CountUnread(Player& player, const Mailbox& box) {
     player.Of<News>().counts[RedDotDefine::TYPE_MAIL] =
         static_cast<int>(std::ranges::count(box.mails, MailDefine::STATE_UNREAD, &mail_info::state));
 }
 
-void Put(Player& player, Mailbox& box, mail_info mail) {
+void AddMail(Player& player, Mailbox& box, mail_info mail) {
     mail.set_mailsid("mail" + std::to_string(++box.sent));
     if (mail.sendtime() == 0) mail.set_sendtime(player.world.Now());
     box.mails.push_back(std::move(mail));
-    CountNews(player, box);
+    CountUnread(player, box);
 }
 
 void Attach(mail_info& mail, int tid, int count) {
@@ -44,7 +44,7 @@ void Attach(mail_info& mail, int tid, int count) {
     reward.set_count(count);
 }
 
-// Who is new finds some letters.
+// New players get some mails.
 Mailbox& MailboxOf(Player& player) {
     auto& box = player.Of<Mailbox>();
     if (std::exchange(box.isOpen, true)) return box;
@@ -52,13 +52,13 @@ Mailbox& MailboxOf(Player& player) {
     rules.set_mail_tid("mail_rules");
     rules.set_sendtime(player.world.Now() - 2 * day);
     rules.set_state(MailDefine::STATE_READED);
-    Put(player, box, rules);
+    AddMail(player, box, rules);
 
     mail_info welcome;
     welcome.set_mail_tid("mail_welcome");
     Attach(welcome, CurrencyDefine::Diamond, 200);
     Attach(welcome, CurrencyDefine::Gold, 10'000);
-    Put(player, box, welcome);
+    AddMail(player, box, welcome);
 
     mail_info news;
     news.set_mail_type(MailDefine::TYPE_GM);
@@ -70,7 +70,7 @@ Mailbox& MailboxOf(Player& player) {
             "本周城门整夜开放。\n\n想知道更多，请看<a href=https://example.org/news>传令官的公告</a>。"));
     news.set_sendtime(player.world.Now() - 3600);
     news.set_expire_time(player.world.Now() + 7 * day);
-    Put(player, box, news);
+    AddMail(player, box, news);
     return box;
 }
 
@@ -82,16 +82,16 @@ mail_info& Find(Player& player, const std::string& sid) {
     return *found;
 }
 
-void Tell(Player& player, const mail_info& mail) {
+void PushMail(Player& player, const mail_info& mail) {
     update_mail_infos_s2c push;
     *push.add_mail_infos() = mail;
     player.Push(push);
 }
 
-void Change(Player& player, mail_info& mail, int state) {
+void SetState(Player& player, mail_info& mail, int state) {
     mail.set_state(state);
-    CountNews(player, player.Of<Mailbox>());
-    Tell(player, mail);
+    CountUnread(player, player.Of<Mailbox>());
+    PushMail(player, mail);
 }
 
 void GetMails(Player& player, const get_mail_info_c2s&, get_mail_info_s2c& reply) {
@@ -101,7 +101,7 @@ void GetMails(Player& player, const get_mail_info_c2s&, get_mail_info_s2c& reply
 
 void ReadMail(Player& player, const read_mail_c2s& request, read_mail_s2c&) {
     mail_info& mail = Find(player, request.mailsid());
-    if (mail.state() == MailDefine::STATE_UNREAD) Change(player, mail, MailDefine::STATE_READED);
+    if (mail.state() == MailDefine::STATE_UNREAD) SetState(player, mail, MailDefine::STATE_READED);
 }
 
 void TakeAttachments(Player& player, const receive_reward_mail_c2s& request, receive_reward_mail_s2c& reply) {
@@ -116,7 +116,7 @@ void TakeAttachments(Player& player, const receive_reward_mail_c2s& request, rec
         for (const reward_info& reward : mail.attachments()) {
             player.Give({{reward.tid(), static_cast<int>(reward.count())}}, reply.mutable_reward());
         }
-        Change(player, mail, MailDefine::STATE_GOT);
+        SetState(player, mail, MailDefine::STATE_GOT);
     }
 }
 
@@ -131,7 +131,7 @@ void DeleteMails(Player& player, const delete_mail_c2s& request, delete_mail_s2c
     for (const std::string& sid : request.mailsids()) {
         const auto found = std::ranges::find(mails, sid, &mail_info::mailsid);
         if (found == mails.end()) continue;
-        Change(player, *found, MailDefine::STATE_REMOVED);
+        SetState(player, *found, MailDefine::STATE_REMOVED);
         mails.erase(found);
     }
 }
@@ -153,8 +153,8 @@ void WriteToFriend(Player& player, const send_mail_c2s& request, send_mail_s2c&)
 
 void SendMail(Player& to, mail_info mail) {
     auto& box = MailboxOf(to);
-    Put(to, box, std::move(mail));
-    Tell(to, box.mails.back());
+    AddMail(to, box, std::move(mail));
+    PushMail(to, box.mails.back());
 }
 
 void SendLetter(const Player& from, Player& to, const std::string& words) {

@@ -5,9 +5,9 @@
 
 namespace Practice {
 
-// Puts a letter into a player's mailbox, whether he is connected or not. It gets its id and its time here.
+// Delivers a mail, even if the player is disconnected. Sets its id and, if missing, its time.
 void SendMail(Player& to, Hotfix::mail_info mail);
-// What one player writes to another.
+// Delivers a mail from another player.
 void SendLetter(const Player& from, Player& to, const std::string& words);
 
 }  // namespace Practice

@@ -7,7 +7,7 @@
 #include "Practice/Servers/Rules.h"
 #include "Practice/Servers/Rules/SeasonPassRules.h"
 
-// Daily missions, and the counters that all kinds of tasks go by.
+// Daily missions, and the counters of all types of tasks.
 namespace Practice {
 
 using namespace Hotfix;
@@ -19,12 +19,12 @@ struct TakenMissions {
 };
 
 void GetCounters(Player& player, const get_event_info_c2s& request, get_event_info_s2c& reply) {
-    KeepSeason(player);
+    UpdateSeason(player);
     player.Reached(Deed::PlayerLevel, player.Get(AttrKeyDefine::PLAYER_LEVEL));
-    *reply.mutable_events() = player.AllDeeds().Tell(request.task_type());
+    *reply.mutable_events() = player.AllDeeds().Subscribe(request.task_type());
 }
 
-// Everybody has the same ones each day.
+// All players have the same missions every day.
 void GetMissions(Player& player, const get_daily_mission_c2s&, get_daily_mission_s2c& reply) {
     const auto& taken = player.OfToday<TakenMissions>().ids;
     for (const mission_proto* mission : player.tables.GetAll<mission_proto>()) {

@@ -5,10 +5,10 @@
 
 namespace Practice {
 
-// Refuses the request unless the player has done what this mission asks for.
+// Refuses the request unless the player has fulfilled the mission's condition.
 void RefuseUnlessDone(Player& player, int mission);
 
-// Pays the mission that is next in one of a table's chains, and notes it.
+// Gives the rewards of a mission, which must be the next one in its chain, and adds it to `taken`.
 template <class ChainRow>
 void TakeFromChain(Player& player, int mission, std::set<int>& taken, Player::Rewards* rewards) {
     RefuseUnless(!taken.contains(mission), Refusal::AlreadyTaken);

@@ -16,7 +16,7 @@ using namespace Hotfix;
 
 namespace {
 
-// How entries come back: all at midnight, or some after each interval.
+// How entries are refilled: all at midnight, or `added` after each `interval`.
 struct Refill {
     int most, cost, interval = 0, added = 0;
 };
@@ -48,12 +48,12 @@ void BuyEntries(Player& player, const buy_level_enter_count_c2s& request, buy_le
     const auto& price = player.Find<level_times_price>(request.type());
     RefuseUnless(request.count() >= 1 && !price.enter_times_price.empty());
     const int vip = static_cast<int>(player.Get(AttrKeyDefine::VIP_LEVEL));
-    const int more = player.tables.GetOrEmpty<vip_privilege>(vip).buy_limit;  // of resource levels
+    const int more = player.tables.GetOrEmpty<vip_privilege>(vip).buy_limit;  // for resource levels only
     const int most = price.buy_limit + (LevelDefine::IsResource(request.type()) ? more : 0);
     RefuseUnless(request.count() <= most - entries.bought, Refusal::LimitReached);
     std::int64_t total = 0;
     for (int i = 0; i < request.count(); ++i) {
-        // Each has its own price, or all have the first.
+        // Either each entry has its own price, or all have the first one.
         const std::size_t step = price.buy_type == LevelDefine::BUYTYPE_HAVELIMIT ? entries.bought + i : 0;
         total += price.enter_times_price[std::min(step, price.enter_times_price.size() - 1)];
     }
@@ -61,16 +61,16 @@ void BuyEntries(Player& player, const buy_level_enter_count_c2s& request, buy_le
     entries.count += request.count();
     entries.bought += request.count();
     entries.buyTime = player.world.Now();
-    entries.Tell(reply);
+    entries.Fill(reply);
 }
 
 // The boss challenge
 
 struct Bosses {
-    std::map<int, std::set<int>> passed;  // with the parts that were broken there
+    std::map<int, std::set<int>> passed;  // broken parts of the boss, by level
     int idleLevel = 0, since = 0;
 
-    // What a new player's first level earns counts from his first visit.
+    // A new player's first idle rewards accumulate from his first visit.
     static Bosses& Of(Player& player) {
         Bosses& bosses = player.Of<Bosses>();
         if (bosses.since == 0) bosses.since = player.world.Now();
@@ -86,7 +86,7 @@ void GetBosses(Player& player, const get_level_boss_info_c2s&, get_level_boss_in
         boss.set_tid(At(player.Find<boss_level_proto>(id).boss_born, 0));
         boss.mutable_parts()->Assign(parts.begin(), parts.end());
     }
-    Entries::Of(player, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE).Tell(reply);
+    Entries::Of(player, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE).Fill(reply);
 }
 
 void GetBossIdling(Player& player, const get_hang_level_boss_info_c2s&, get_hang_level_boss_info_s2c& reply) {
@@ -101,10 +101,10 @@ void FightBoss(Player& player, const battle_boss_level_c2s& request, battle_boss
     Bosses& bosses = Bosses::Of(player);
     const std::vector<int>& broken = BrokenParts(player);
     bosses.passed[level.Id].insert(broken.begin(), broken.end());
-    bosses.idleLevel = level.Id;  // what was earned before is still to be collected
+    bosses.idleLevel = level.Id;  // keep the idle rewards that haven't been collected yet
 }
 
-// What the idle level has earned, and on to another one.
+// Collects the rewards of the idle level, then sets another one.
 void CollectBossIdling(Player& player, const take_boss_level_hang_reward_c2s& request,
                        take_boss_level_hang_reward_s2c& reply) {
     Bosses& bosses = Bosses::Of(player);
@@ -132,7 +132,7 @@ struct Floors {
 
 void GetTower(Player& player, const get_level_tower_info_c2s&, get_level_tower_info_s2c& reply) {
     reply.set_max_level(player.Of<Floors>().passed);
-    Entries::Of(player, LevelDefine::LEVEL_TYPE_TOWER).Tell(reply);
+    Entries::Of(player, LevelDefine::LEVEL_TYPE_TOWER).Fill(reply);
 }
 
 void FightFloor(Player& player, const battle_tower_level_c2s& request, battle_tower_level_s2c& reply) {
@@ -145,15 +145,15 @@ void FightFloor(Player& player, const battle_tower_level_c2s& request, battle_to
 }
 
 void GetGoldLevels(Player& player, const get_level_res_coin_info_c2s&, get_level_res_coin_info_s2c& reply) {
-    Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_GOLD).Tell(reply);
+    Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_GOLD).Fill(reply);
 }
 void GetExpLevels(Player& player, const get_level_res_role_exp_info_c2s&,
                   get_level_res_role_exp_info_s2c& reply) {
-    Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_EXP).Tell(reply);
+    Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_EXP).Fill(reply);
 }
 void GetChipLevels(Player& player, const get_level_res_role_chip_info_c2s&,
                    get_level_res_role_chip_info_s2c& reply) {
-    Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_FRAGMENT).Tell(reply);
+    Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_FRAGMENT).Fill(reply);
 }
 
 const LevelRow& ResourceLevel(Player& player, int levelType, int id) {

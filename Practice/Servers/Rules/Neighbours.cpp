@@ -23,7 +23,7 @@ std::vector<Player*> Neighbours(GameWorld& world) {
                                    say("Ilja", "北风"), say("Brigid", "青禾"), say("Corvin", "渡鸦")}) {
         Player& player = world.OfAccount(++account);
         neighbours.push_back(&player);
-        // They look in each day.
+        // They seem to log in every day.
         if (world.Now() - player.Info().last_login_time() >= day)
             player.ChangeInfo().set_last_login_time(world.Now() - account * hour);
         if (!player.Info().player_name().empty()) continue;
@@ -48,7 +48,7 @@ void Welcome(Player& player, const std::string& name, std::size_t firstHero) {
         team[i] = player.possessions.AddHero(hero.Id, hero.star).sid();
         if (i == 0) info.set_img(player.tables.GetOrEmpty<role_model_res>(hero.Id).c_role_icon);
     }
-    // They go everywhere until the player finds better ones. Who defends can't do anything else.
+    // Use them in all attacking teams. Heroes that defend can't do anything else.
     constexpr int attacks = 1;
     for (const team_proto* each : player.tables.GetAll<team_proto>())
         if (each->team_type == attacks) player.Of<Teams>().heroes[each->Id] = team;

@@ -4,12 +4,12 @@
 
 namespace Practice {
 
-// Who lives in the practice world, so that nobody is alone there: friends to find, voices on the board, names
-// in a ranking. They are players like all others, but never log in.
+// Returns simulated players, so that nobody is alone in the practice world: they can become friends, write on
+// the board and appear in rankings. They are normal players who never log in.
 std::vector<Player*> Neighbours(GameWorld& world);
 
-// What a new player finds: a few heroes, from this place of their table on, and enough to improve them at
-// once.
+// Gives a new player a name, a team of heroes and enough items to improve them immediately. `firstHero` is a
+// row of the table of heroes.
 void Welcome(Player& player, const std::string& name, std::size_t firstHero = 0);
 
 }  // namespace Practice

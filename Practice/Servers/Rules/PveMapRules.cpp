@@ -8,7 +8,7 @@
 #include "Practice/Servers/Rules/Entries.h"
 #include "Practice/Servers/Rules/Neighbours.h"
 
-// Bosses on the map, for one player and for several.
+// Maps with bosses: one for each player, and one for all together.
 namespace Practice {
 
 using namespace Hotfix;
@@ -16,12 +16,12 @@ using namespace Hotfix;
 namespace {
 
 constexpr int seasonMap = 1, groupMap = 101;
-// How long a map lasts. A daily mission asks for a boss of the group's.
+// Durations of the maps. The group's is short, as a daily mission needs one of its bosses.
 constexpr int seasonLength = 7 * 86400, groupLength = 86400;
 
-// What is done on a map, and what the bosses have left of those who were challenged in vain.
+// Progress on a map, and the health of bosses that have survived a fight.
 struct Progress {
-    int season = -1;  // counted from the beginning of time
+    int season = -1;  // number of seasons since 1970
     std::set<int> passed;
     std::map<int, EnemyHealth> wounded;
     int lastNode = 0;
@@ -34,15 +34,15 @@ Progress& ProgressOf(Player& player) {
     return progress;
 }
 
-// The same for all who share the other map, and what each of them has taken of its boxes.
+// The progress on the map that all players share, and the boxes that each of them has taken.
 struct Group {
     Progress progress;
-    int changes = 0;        // so many since it began
-    int neighbourCame = 0;  // when one of the others did something last
+    int changes = 0;        // number of changes since the season began
+    int neighbourCame = 0;  // time of the neighbours' last step
     std::map<std::int64_t, std::set<int>> boxes;
 };
 
-// Newcomers find what the first steps cost.
+// New players get the items that the first steps cost.
 struct Visitor {
     bool wasWelcomed = false;
 };
@@ -62,7 +62,7 @@ const event_proto* EventOf(const GameWorld& world, const pve_map_node_proto& nod
     return node.event_id >= 1 ? world.tables.Get<event_proto>(node.event_id) : nullptr;
 }
 
-// Places where nothing waits are done when one comes to them.
+// Nodes without an event are done as soon as they are reached.
 bool IsDone(const GameWorld& world, const Progress& progress, int nodeId);
 bool IsReached(const GameWorld& world, const Progress& progress, const pve_map_node_proto& node) {
     const auto isDone = [&](int id) { return IsDone(world, progress, id); };
@@ -76,17 +76,17 @@ bool IsDone(const GameWorld& world, const Progress& progress, int nodeId) {
 }
 
 template <class Reply>
-void Tell(const Progress& progress, int length, Reply& reply) {
-    const auto tell = [&](int id, int status) -> node_info& {
+void Fill(const Progress& progress, int length, Reply& reply) {
+    const auto addNode = [&](int id, int status) -> node_info& {
         node_info& node = *reply.add_nodes();
         node.set_id(id);
         node.set_status(status);
         return node;
     };
-    for (const int id : progress.passed) tell(id, PveMapDefine::NODE_STATE_PASSED);
+    for (const int id : progress.passed) addNode(id, PveMapDefine::NODE_STATE_PASSED);
     for (const auto& [id, health] : progress.wounded) {
         if (progress.passed.contains(id)) continue;
-        node_info& node = tell(id, PveMapDefine::NODE_STATE_UNLOCK);
+        node_info& node = addNode(id, PveMapDefine::NODE_STATE_UNLOCK);
         for (const auto& [monster, left] : health) {
             monster_hp& each = *node.add_monster_hps();
             each.set_id(monster);
@@ -97,7 +97,7 @@ void Tell(const Progress& progress, int length, Reply& reply) {
     reply.set_end_time((progress.season + 1) * length);
 }
 
-const pve_map_node_proto& Reached(Player& player, const Progress& progress, int mapId, int nodeId) {
+const pve_map_node_proto& FindReachable(Player& player, const Progress& progress, int mapId, int nodeId) {
     const auto& node = player.Find<pve_map_node_proto>(nodeId);
     RefuseUnless(node.Id / 1000 == mapId && EventOf(player.world, node));
     RefuseUnless(!progress.passed.contains(nodeId), Refusal::AlreadyTaken);
@@ -105,7 +105,7 @@ const pve_map_node_proto& Reached(Player& player, const Progress& progress, int 
     return node;
 }
 
-// Fights the boss, or takes what lies there. False when he has lost.
+// Starts the event of a node. Returns false if the player has lost against its boss.
 template <class Level>
 bool Visit(Player& player, Progress& progress, const pve_map_node_proto& node, int levelType, int team,
            Player::Rewards* rewards) {
@@ -140,14 +140,14 @@ void GetSeasonMap(Player& player, const get_ap_map_info_c2s&, get_ap_map_info_s2
     reply.set_map_id(seasonMap);
     reply.set_last_node(progress.lastNode);
     reply.set_player_lv(static_cast<int>(player.Get(AttrKeyDefine::PLAYER_LEVEL)));
-    Tell(progress, seasonLength, reply);
-    Entries::Of(player, LevelDefine::LEVEL_TYPE_SINGLE_PVE).Tell(reply);
+    Fill(progress, seasonLength, reply);
+    Entries::Of(player, LevelDefine::LEVEL_TYPE_SINGLE_PVE).Fill(reply);
 }
 
 void VisitSeasonNode(Player& player, const battle_ap_level_c2s& request, battle_ap_level_s2c& reply) {
     constexpr int type = LevelDefine::LEVEL_TYPE_SINGLE_PVE;
     Progress& progress = ProgressOf(player);
-    const auto& node = Reached(player, progress, seasonMap, request.node_id());
+    const auto& node = FindReachable(player, progress, seasonMap, request.node_id());
     Entries& entries = Entries::Of(player, type);
     const int cost = Entries::CostOf(player, type);
     RefuseUnless(entries.count >= cost, Refusal::NotEnough);
@@ -161,7 +161,7 @@ void VisitSeasonNode(Player& player, const battle_ap_level_c2s& request, battle_
 
 // The group's map
 
-// One of the others goes on from time to time. They leave the ends of the layers to the player.
+// The neighbours take a step from time to time, but leave the last node of each layer to the player.
 void LetNeighboursPlay(GameWorld& world, Group& group) {
     constexpr int pause = 20;
     if (world.Now() - group.neighbourCame < pause) return;
@@ -185,11 +185,11 @@ void GetGroupMap(Player& player, const get_many_pve_info_c2s& request, get_many_
     Group& group = GroupOf(player.world);
     LetNeighboursPlay(player.world, group);
     reply.set_map_id(groupMap);
-    // A mark of its own for each state; 0 asks for everything.
-    const int mark = group.changes + 1;
-    reply.set_syn_time(mark);
-    if (request.syn_time() == mark) return;
-    Tell(group.progress, groupLength, reply);
+    // Identifies the current state of the map. The client sends 0 to get everything.
+    const int version = group.changes + 1;
+    reply.set_syn_time(version);
+    if (request.syn_time() == version) return;
+    Fill(group.progress, groupLength, reply);
     reply.set_last_node(group.progress.lastNode);
     for (const int box : group.boxes[player.Sid()]) reply.add_ids(box);
 }
@@ -197,7 +197,7 @@ void GetGroupMap(Player& player, const get_many_pve_info_c2s& request, get_many_
 void VisitGroupNode(Player& player, const battle_multi_level_c2s& request, battle_multi_level_s2c& reply) {
     Group& group = GroupOf(player.world);
     RefuseUnless(request.map_id() == groupMap);
-    const auto& node = Reached(player, group.progress, groupMap, request.node_id());
+    const auto& node = FindReachable(player, group.progress, groupMap, request.node_id());
     player.Pay({player.Find<const_params>(ConstProtoDefine::GROUP_PVE_ENTER_COSTTIMES).values});
     const bool won = Visit<group_pve_proto>(player, group.progress, node, LevelDefine::LEVEL_TYPE_MULT_PVE,
                                             request.team(), reply.mutable_rewards());

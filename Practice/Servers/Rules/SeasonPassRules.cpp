@@ -13,7 +13,7 @@ using namespace Hotfix;
 namespace {
 
 struct SeasonPass {
-    int season = 0;  // counted from the beginning of time
+    int season = 0;  // number of seasons since 1970
     int score = 0, level = 0;
     std::set<int> levels, missions;  // taken
 };
@@ -28,8 +28,8 @@ SeasonPass& PassOf(Player& player) {
     auto& pass = player.Of<SeasonPass>();
     const int season = player.world.Now() / LengthOf(player.world);
     if (pass.season != season) {
-        // What he did before he first looked was done in this season, too.
-        if (pass.season != 0) player.AllDeeds().BeginAnew(Deeds::Season);
+        // At the first call, the counters belong to this season already.
+        if (pass.season != 0) player.AllDeeds().Reset(Deeds::Season);
         pass = {.season = season};
     }
     return pass;
@@ -63,7 +63,7 @@ void TakeMission(Player& player, const take_ap_task_reward_c2s& request, take_ap
 
 }  // namespace
 
-void KeepSeason(Player& player) { PassOf(player); }
+void UpdateSeason(Player& player) { PassOf(player); }
 
 void GiveSeasonScore(Player& player, std::int64_t count) {
     SeasonPass& pass = PassOf(player);

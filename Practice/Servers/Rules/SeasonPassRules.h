@@ -6,11 +6,11 @@ namespace Practice {
 
 class Player;
 
-// Whatever gives CurrencyDefine::ApScore calls it: the score counts apart from the points in the bag, which
-// are spent.
+// Call this for all CurrencyDefine::ApScore that a player gets. The season's score isn't the number of points
+// in the bag, which can be spent.
 void GiveSeasonScore(Player& player, std::int64_t count);
 
-// The counters of a season that is over begin anew; before they are told.
-void KeepSeason(Player& player);
+// Resets the counters after the end of a season. Call this before sending them.
+void UpdateSeason(Player& player);
 
 }  // namespace Practice

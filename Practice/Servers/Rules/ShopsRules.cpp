@@ -15,10 +15,10 @@ using namespace Hotfix;
 namespace {
 
 constexpr int renewedByServer = 1, renewedByPlayer = 2;  // shop_proto.refresh_reset
-constexpr std::size_t shelves = 14;                      // as many goods as a shop shows at a time
+constexpr std::size_t offers = 14;                       // number of goods that a shop offers at a time
 
 struct Shop {
-    std::map<int, int> goods;  // how often they were bought
+    std::map<int, int> goods;  // number of purchases, by goods
     int since = 0, freeRefreshes = 1;
     int paidRefreshes = 0, day = 0;
 };
@@ -26,13 +26,13 @@ struct Shops {
     std::map<int, Shop> all;
 };
 
-void BringGoods(Player& player, const shop_proto& row, Shop& shop) {
+void Restock(Player& player, const shop_proto& row, Shop& shop) {
     std::vector<int> all;
     for (const auto* goods : player.tables.GetAll<shop_drop_list>()) {
         if (goods->type == row.Id) all.push_back(goods->Id);
     }
     std::ranges::shuffle(all, player.world.random);
-    all.resize(std::min(all.size(), shelves));
+    all.resize(std::min(all.size(), offers));
     shop.goods.clear();
     for (const int goods : all) shop.goods[goods] = 0;
 }
@@ -48,12 +48,12 @@ Shop& ShopOf(Player& player, const shop_proto& row) {
     });
     if (shop.since == 0 || isOver || !isSold) {
         shop.since = now;
-        BringGoods(player, row, shop);
+        Restock(player, row, shop);
     }
     return shop;
 }
 
-void Tell(const shop_proto& row, const Shop& shop, shop_info& info) {
+void Fill(const shop_proto& row, const Shop& shop, shop_info& info) {
     info.set_last_refresh_time(shop.since);
     if (row.refresh_reset == renewedByServer) info.set_auto_end_time(shop.since + row.refresh_time);
     info.set_free_refresh_count(shop.freeRefreshes);
@@ -67,7 +67,7 @@ void Tell(const shop_proto& row, const Shop& shop, shop_info& info) {
 
 void ShowShop(Player& player, const show_shop_c2s& request, show_shop_s2c& reply) {
     const auto& row = player.Find<shop_proto>(request.shop_tid());
-    Tell(row, ShopOf(player, row), *reply.mutable_shop_infos());
+    Fill(row, ShopOf(player, row), *reply.mutable_shop_infos());
 }
 
 void Buy(Player& player, const shop_purchase_c2s& request, shop_purchase_s2c& reply) {
@@ -83,7 +83,7 @@ void Buy(Player& player, const shop_purchase_c2s& request, shop_purchase_s2c& re
     player.Did(Deed::Purchase);
 }
 
-void BringOthers(Player& player, const shop_manually_refresh_c2s& request, shop_manually_refresh_s2c& reply) {
+void Refresh(Player& player, const shop_manually_refresh_c2s& request, shop_manually_refresh_s2c& reply) {
     const auto& row = player.Find<shop_proto>(request.shop_tid());
     RefuseUnless(row.refresh_reset == renewedByPlayer);
     Shop& shop = ShopOf(player, row);
@@ -100,8 +100,8 @@ void BringOthers(Player& player, const shop_manually_refresh_c2s& request, shop_
         player.Pay({{price.cast, price.num}});
         ++shop.paidRefreshes;
     }
-    BringGoods(player, row, shop);
-    Tell(row, shop, *reply.mutable_shop_infos());
+    Restock(player, row, shop);
+    Fill(row, shop, *reply.mutable_shop_infos());
 }
 
 struct GoldExchange {
@@ -146,7 +146,7 @@ void BuyGold(Player& player, const coin_buy_c2s& request, coin_buy_s2c& reply) {
 void RegisterShopsRules(Rulebook& rules) {
     rules.On(ShowShop);
     rules.On(Buy);
-    rules.On(BringOthers);
+    rules.On(Refresh);
     rules.On(ShowGoldExchange);
     rules.On(BuyGold);
 }

@@ -6,7 +6,7 @@
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Rules.h"
 
-// Bounties, which heroes are sent out for.
+// Bounty tasks, on which the player sends heroes.
 namespace Practice {
 
 using namespace Hotfix;
@@ -15,8 +15,8 @@ namespace {
 
 struct Tavern {
     std::vector<pub_task> tasks;
-    int day = 0;   // of the list
-    int made = 0;  // so far
+    int day = 0;   // when the list was created
+    int made = 0;  // number of tasks created so far
 };
 
 pub_task& Find(Player& player, const std::string& sid) {
@@ -35,7 +35,7 @@ pub_task& Add(Player& player, const bounty_task& kind) {
     return task;
 }
 
-// Better ones are rare.
+// Adds a random task. The more stars, the rarer it is.
 pub_task& AddAny(Player& player, int fromStar = 0) {
     std::vector<const bounty_task*> kinds;
     for (const auto* kind : player.tables.GetAll<bounty_task>()) {
@@ -54,7 +54,7 @@ void GetTasks(Player& player, const request_pub_tasks_c2s&, request_pub_tasks_s2
         const int count =
             player.Find<const_params>(ConstProtoDefine::BOUNTY_MAXIMUM_TASK_PER_DAY).values.at(0) +
             player.tables.GetOrEmpty<vip_privilege>(level).bounty_maximum_task_per_day;
-        // Who is new sees one of each kind.
+        // The first tasks of a new player are one of each kind.
         const auto& kinds = player.tables.GetAll<bounty_task>();
         for (int i = 0; i < count; ++i) {
             if (tavern.made < std::ssize(kinds)) {

@@ -19,7 +19,7 @@ struct Winners {
     std::map<int, std::vector<turntable_log>> byType;
 };
 
-// The wheel is a prize's number by hundreds.
+// A prize's id begins with the type of its wheel.
 std::vector<const turntable_drop_list*> PrizesOf(Player& player, int type) {
     std::vector<const turntable_drop_list*> prizes;
     for (const auto* prize : player.tables.GetAll<turntable_drop_list>()) {
@@ -28,8 +28,8 @@ std::vector<const turntable_drop_list*> PrizesOf(Player& player, int type) {
     return prizes;
 }
 
-// Each prize once.
-void Renew(Player& player, turntable_info& wheel) {
+// Fills a wheel with random prizes, each of them once.
+void Refill(Player& player, turntable_info& wheel) {
     wheel.set_last_refresh_time(player.world.Now());
     wheel.clear_turntable_items();
     auto prizes = PrizesOf(player, wheel.type_id());
@@ -47,41 +47,42 @@ turntable_info& WheelOf(Player& player, int type) {
     turntable_info& wheel = player.Of<Wheels>().byType[type];
     if (wheel.type_id() == 0) {
         wheel.set_type_id(type);
-        Renew(player, wheel);
+        Refill(player, wheel);
     }
     return wheel;
 }
 
-void Tell(Player& player, const turntable_info& wheel) {
+void PushWheel(Player& player, const turntable_info& wheel) {
     update_turntable_info_s2c message;
     *message.add_turntable_infos() = wheel;
     player.Push(message);
 }
 
-void Praise(std::vector<turntable_log>& lines, const Player& winner, const turntable_drop_list& prize,
+void LogWin(std::vector<turntable_log>& wins, const Player& winner, const turntable_drop_list& prize,
             int time) {
     if (prize.log == 0) return;
-    auto& line = lines.emplace_back();
-    line.set_player_name(winner.Info().player_name());
-    line.set_item_tid(prize.item_id);
-    line.set_item_num(prize.num);
-    line.set_get_time(time);
+    auto& win = wins.emplace_back();
+    win.set_player_name(winner.Info().player_name());
+    win.set_item_tid(prize.item_id);
+    win.set_item_num(prize.num);
+    win.set_get_time(time);
 }
 
-// The neighbours have been lucky before the player came.
+// Returns the log of wins. It begins with some of the neighbours.
 std::vector<turntable_log>& WinnersOf(Player& player, int type) {
     const auto [winners, isNew] = player.world.Of<Winners>().byType.try_emplace(type);
     if (!isNew) return winners->second;
     const auto neighbours = Neighbours(player.world);
     std::size_t next = static_cast<std::size_t>(type);
     for (const auto* prize : PrizesOf(player, type)) {
-        Praise(winners->second, *neighbours[next++ % neighbours.size()], *prize, player.world.Now() - 3600);
+        LogWin(winners->second, *neighbours[next++ % neighbours.size()], *prize, player.world.Now() - 3600);
     }
     return winners->second;
 }
 
 void GetWheels(Player& player, const get_turntable_info_c2s&, get_turntable_info_s2c&) {
-    for (const auto* row : player.tables.GetAll<turntable_proto>()) Tell(player, WheelOf(player, row->Id));
+    for (const auto* row : player.tables.GetAll<turntable_proto>())
+        PushWheel(player, WheelOf(player, row->Id));
 }
 
 void Spin(Player& player, const draw_turntable_c2s& request, draw_turntable_s2c& reply) {
@@ -102,24 +103,24 @@ void Spin(Player& player, const draw_turntable_c2s& request, draw_turntable_s2c&
         reply.add_group_ids(won.group_id());
         const auto& prize = player.Find<turntable_drop_list>(won.loot_id());
         player.Give({{prize.item_id, prize.num}}, nullptr);
-        Praise(WinnersOf(player, wheel.type_id()), player, prize, player.world.Now());
+        LogWin(WinnersOf(player, wheel.type_id()), player, prize, player.world.Now());
     }
     player.Give(rule.turntable_score, nullptr, times);
-    Tell(player, wheel);
+    PushWheel(player, wheel);
 }
 
 void Refresh(Player& player, const refresh_turntable_c2s& request, refresh_turntable_s2c&) {
     turntable_info& wheel = WheelOf(player, request.type_id());
     const auto& rule = player.Find<turntable_proto>(wheel.type_id());
     if (player.world.Now() < wheel.last_refresh_time() + rule.free_time) player.Pay(rule.refresh_cast);
-    Renew(player, wheel);
-    Tell(player, wheel);
+    Refill(player, wheel);
+    PushWheel(player, wheel);
 }
 
 void GetWinners(Player& player, const get_turntable_logs_c2s& request, get_turntable_logs_s2c& reply) {
-    const auto& lines = WinnersOf(player, request.type_id());
-    const int count = static_cast<int>(lines.size());
-    for (int i = std::clamp(request.sequence(), 0, count); i < count; ++i) *reply.add_logs() = lines[i];
+    const auto& wins = WinnersOf(player, request.type_id());
+    const int count = static_cast<int>(wins.size());
+    for (int i = std::clamp(request.sequence(), 0, count); i < count; ++i) *reply.add_logs() = wins[i];
     reply.set_max_sequence(count);
 }
 

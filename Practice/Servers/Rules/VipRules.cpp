@@ -16,7 +16,7 @@ const vip_proto* RowOf(const Player& player) {
 }
 
 void TakeDailyReward(Player& player, const take_daily_vip_reward_c2s&, take_daily_vip_reward_s2c& reply) {
-    constexpr int counter = AttrKeyDefine::PLAYER_VIP_DAILY_REWARD;  // it counts to the level that was paid
+    constexpr int counter = AttrKeyDefine::PLAYER_VIP_DAILY_REWARD;  // the last level that was paid
     const vip_proto* const row = RowOf(player);
     RefuseUnless(row && !row->vip_daily_reward.empty());
     const int paid = player.CountOfToday(counter);

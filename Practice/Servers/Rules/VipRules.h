@@ -6,7 +6,7 @@ namespace Practice {
 
 class Player;
 
-// Whoever spends diamonds rises.
+// Gives VIP points, and the levels that they reach. Spending diamonds brings points.
 void GiveVipPoints(Player& player, std::int64_t points);
 
 }  // namespace Practice

@@ -53,11 +53,11 @@ TEST(HeroView, LevelsRiseWhileTheButtonIsHeld) {
     EXPECT_EQ(view.client.Text(detail + "fightText"), std::to_string(view.Get(AttrKeyDefine::FIGHT_POWER)));
 
     // The window shows the server's level if the request is refused, if the push is late, and otherwise.
-    using Difference = Practice::GameServer::Difference;
-    for (const auto& [difference, level] : {std::pair{Difference{.code = 400}, "Level 4/80"},
-                                            {{.pushesComeLate = true}, "Level 5/80"},
-                                            {{}, "Level 6/80"}}) {
-        view.client.world.Game().Next<upgrade_level_c2s>(difference);
+    using ReplyOptions = Practice::GameServer::ReplyOptions;
+    for (const auto& [options, level] : {std::pair{ReplyOptions{.code = 400}, "Level 4/80"},
+                                         {{.pushesComeLate = true}, "Level 5/80"},
+                                         {{}, "Level 6/80"}}) {
+        view.client.world.Game().Next<upgrade_level_c2s>(options);
         view.client.Click(detail + "btnGrade");
         view.client.Step(20);
         EXPECT_EQ(view.Level(), level);
