@@ -19,7 +19,8 @@ void Soak(Client& client, int warmUpMinutes) {
     wait(warmUpMinutes / 60.0);
     const int coroutines = Engine::LiveCoroutines();
     const std::int64_t before = memory();
-    // What comes and goes, such as a figure that walks by, isn't there at every moment; a leak is.
+    // Memory of temporary objects, such as a figure that walks by, isn't in use all the time; leaked memory
+    // is.
     std::int64_t growth = std::numeric_limits<std::int64_t>::max();
     for (int part = 1; part <= 10; ++part) {
         wait(hours / 10);
