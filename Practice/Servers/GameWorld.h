@@ -47,8 +47,8 @@ public:
     int Now() const { return static_cast<int>(milliseconds / 1000); }
     int Today() const { return DayOf(Now()); }
     static int DayOf(int time) { return time / 86400; }
-    // The day in the time zone of the client, which is that of this machine. Everything that a player may do
-    // a number of times a day depends on it: entries, comments, gifts.
+    // Returns the day in the time zone of the client, which is that of this machine. Entries, comments and
+    // Player::CountToday use it.
     static int CalendarDayOf(std::time_t time) {
         std::tm local{};
         return localtime_r(&time, &local) ? DayOf(static_cast<int>(time + local.tm_gmtoff)) : 0;
