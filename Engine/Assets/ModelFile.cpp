@@ -132,14 +132,15 @@ private:
     }
 
     void ReadBinds(Mesh& mesh, const tinygltf::Skin& skin) const {
-        mesh.fromBind.resize(skin.joints.size());
+        mesh.inverseBindMatrices.resize(skin.joints.size());
         if (skin.inverseBindMatrices < 0) return;
         const std::vector<float> numbers = data.Numbers(skin.inverseBindMatrices, 16);
-        if (numbers.size() != mesh.fromBind.size() * 16)
+        if (numbers.size() != mesh.inverseBindMatrices.size() * 16)
             throw std::runtime_error("a skin has not one matrix a bone");
         for (std::size_t i = 0; i < numbers.size(); ++i) {
             const std::size_t column = i % 16 / 4, row = i % 4;
-            mesh.fromBind[i / 16].m[i % 16] = (column == 0) == (row == 0) ? numbers[i] : -numbers[i];
+            mesh.inverseBindMatrices[i / 16].m[i % 16] =
+                (column == 0) == (row == 0) ? numbers[i] : -numbers[i];
         }
     }
 

@@ -83,7 +83,7 @@ struct Graphics::Device {
     std::unique_ptr<RenderTexture> screen;
     Geometry<CanvasVertex> canvases, whole, wholeDark;
     Geometry<WorldVertex> world;
-    std::unordered_map<const StaticMesh*, Geometry<WorldVertex>> stillBodies;
+    std::unordered_map<const StaticMesh*, Geometry<WorldVertex>> staticMeshes;
     GLuint view = 0;
     Material standard{Shader::Find("UI/Default")};
     Texture white{[] {
@@ -103,12 +103,12 @@ struct Graphics::Device {
         glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
     }
 
-    void UseVerticesOf(const StaticMesh* body) {
-        if (!body) return glBindVertexArray(world.array);
-        const auto [found, isNew] = stillBodies.try_emplace(body, world.indices);
+    void UseVerticesOf(const StaticMesh* mesh) {
+        if (!mesh) return glBindVertexArray(world.array);
+        const auto [found, isNew] = staticMeshes.try_emplace(mesh, world.indices);
         glBindVertexArray(found->second.array);
         if (!isNew) return;
-        const std::vector<WorldVertex>& vertices = body->Vertices();
+        const std::vector<WorldVertex>& vertices = mesh->Vertices();
         glBindBuffer(GL_ARRAY_BUFFER, found->second.vertices);
         glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(WorldVertex)),
                      vertices.data(), GL_STATIC_DRAW);
@@ -230,18 +230,18 @@ void Graphics::Draw(const WorldPicture& picture, const RenderTexture& target) {
     for (const WorldPicture::Batch& batch : picture.batches) {
         const Material& material = batch.material ? *batch.material : device->standard;
         const bool isOutline = batch.kind == WorldPicture::Batch::Outline,
-                   isClear = batch.kind == WorldPicture::Batch::Clear;
+                   isTranslucent = batch.kind == WorldPicture::Batch::Translucent;
         const Texture* texture = batch.texture ? batch.texture : &device->white;
         if (!device->programs.Use(material, isOutline ? 1 : 0, texture, {1, 1}, device->textures,
                                   Drawing::World))
             continue;
         device->textures.DrawInto(target);
         device->programs.SetLights(batch.veil, batch.tint);
-        device->UseVerticesOf(batch.still);
-        (isClear ? glEnable : glDisable)(GL_BLEND);
-        (isClear ? glDisable : glEnable)(GL_CULL_FACE);
+        device->UseVerticesOf(batch.staticMesh);
+        (isTranslucent ? glEnable : glDisable)(GL_BLEND);
+        (isTranslucent ? glDisable : glEnable)(GL_CULL_FACE);
         glCullFace(isOutline ? GL_FRONT : GL_BACK);
-        glDepthMask(!isClear);
+        glDepthMask(!isTranslucent);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(sizeof(std::uint32_t) * batch.firstIndex));
     }
@@ -300,8 +300,8 @@ void Graphics::Forget(const Texture& texture) {
     if (device) device->textures.Forget(texture);
 }
 
-void Graphics::Forget(const StaticMesh& body) {
-    if (device) device->stillBodies.erase(&body);
+void Graphics::Forget(const StaticMesh& mesh) {
+    if (device) device->staticMeshes.erase(&mesh);
 }
 
 void Graphics::Forget(const Shader& shader) {

@@ -36,7 +36,7 @@ public:
 
     void Forget(const Texture& texture);
     void Forget(const Shader& shader);
-    void Forget(const StaticMesh& body);
+    void Forget(const StaticMesh& mesh);
 
 private:
     struct Device;

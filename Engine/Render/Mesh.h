@@ -25,7 +25,8 @@ public:
         std::uint8_t bones[4] = {}, shares[4] = {255, 0, 0, 0};
     };
     std::vector<Weights> weights;
-    std::vector<Matrix> fromBind;  // by bone: from the body as it was modelled into the bone's own space
+    std::vector<Matrix>
+        inverseBindMatrices;  // by bone: from the body as it was modelled into the bone's own space
 
     // Triangles that belong to a part that can break off, or to the wound below it. What no section names is
     // always there.

@@ -76,36 +76,36 @@ bool ReadField(Handle<Mesh>& value, std::string_view text, FieldReader& reader) 
 void MeshRenderer::Describe(Fields& fields) {
     fields("mesh", meshes[Whole])("farMesh", meshes[Far])("tinyMesh", meshes[Tiny])("material", material);
 }
-void MeshRenderer::OnEnabled() { WorldPainter::Instance().bodies.push_back(this); }
+void MeshRenderer::OnEnabled() { WorldPainter::Instance().renderers.push_back(this); }
 void MeshRenderer::OnDisabled() {
-    std::erase(WorldPainter::Instance().bodies, this);
-    still = nullptr;
-    stoodFor = 0;
+    std::erase(WorldPainter::Instance().renderers, this);
+    staticMesh = nullptr;
+    unmovedFrames = 0;
 }
 
-const StaticMesh* MeshRenderer::Still() const {
+const StaticMesh* MeshRenderer::GetStaticMesh() const {
     const int aWhile = 3 + static_cast<int>(InstanceId() % 16);  // or a land would take one long frame
     constexpr std::size_t fewVertices = 100;                     // which are sent as quickly
     const Mesh* const mesh = GetMesh();
-    if (!CanStandStill() || !mesh || !mesh->sections.empty() || mesh->vertices.size() < fewVertices)
+    if (!CanBeStatic() || !mesh || !mesh->sections.empty() || mesh->vertices.size() < fewVertices)
         return nullptr;
     const Matrix& place = Owner().transform.LocalToWorld();
-    if (std::memcmp(place.m, stoodAt.m, sizeof place.m) != 0) {
-        stoodAt = place;
-        stoodFor = 0;
-        still = nullptr;
+    if (std::memcmp(place.m, lastMatrix.m, sizeof place.m) != 0) {
+        lastMatrix = place;
+        unmovedFrames = 0;
+        staticMesh = nullptr;
     }
-    if (!still && ++stoodFor > aWhile) {
+    if (!staticMesh && ++unmovedFrames > aWhile) {
         std::vector<WorldVertex> vertices;
         AddVertices(*mesh, vertices);
-        still = std::make_unique<StaticMesh>(*mesh, std::move(vertices));
+        staticMesh = std::make_unique<StaticMesh>(*mesh, std::move(vertices));
     }
-    return still.get();
+    return staticMesh.get();
 }
 
 void MeshRenderer::SetMesh(Mesh* value, Detail detail) {
     meshes[detail] = value;
-    still = nullptr;
+    staticMesh = nullptr;
 }
 
 void MeshRenderer::SetMaterial(Material* value) {
@@ -134,14 +134,15 @@ void SkinnedMeshRenderer::Describe(Fields& fields) {
 }
 
 void SkinnedMeshRenderer::AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const {
-    if (bones.empty() || body.fromBind.size() != bones.size() || body.weights.empty()) {
+    if (bones.empty() || body.inverseBindMatrices.size() != bones.size() || body.weights.empty()) {
         return MeshRenderer::AddVertices(body, vertices);
     }
     static std::vector<Carrier> carriers;  // kept, so that a frame allocates nothing
     carriers.clear();
     for (std::size_t i = 0; i < bones.size(); ++i) {
         const SceneObject* bone = bones[i].Get();
-        carriers.emplace_back((bone ? bone : &Owner())->transform.LocalToWorld() * body.fromBind[i]);
+        carriers.emplace_back((bone ? bone : &Owner())->transform.LocalToWorld() *
+                              body.inverseBindMatrices[i]);
     }
     WorldVertex* const added = AddRest(body, vertices);
     const std::vector<Vector3>& outward = body.OutwardDirections();

@@ -28,7 +28,7 @@ public:
     // The vertices of one of its meshes as they stand in the world, behind those that are there already.
     virtual void AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const;
     // When it has stood at the same place for a while. Bodies with parts that break off have none.
-    const StaticMesh* Still() const;
+    const StaticMesh* GetStaticMesh() const;
     // Where it stands for the order from far to near.
     virtual Vector3 Middle() const { return Owner().transform.Position(); }
 
@@ -37,15 +37,15 @@ public:
     void OnDisabled() override;
 
 protected:
-    virtual bool CanStandStill() const { return true; }
+    virtual bool CanBeStatic() const { return true; }
 
 private:
     Handle<Mesh> meshes[3];
     Handle<Material> material;
     std::unique_ptr<Material> own;
-    mutable std::unique_ptr<StaticMesh> still;
-    mutable Matrix stoodAt;
-    mutable int stoodFor = 0;  // pictures
+    mutable std::unique_ptr<StaticMesh> staticMesh;
+    mutable Matrix lastMatrix;
+    mutable int unmovedFrames = 0;  // pictures
 };
 
 // The same for a body that its bones carry: it stands where they are, not where its object is.
@@ -59,7 +59,7 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    bool CanStandStill() const override { return false; }
+    bool CanBeStatic() const override { return false; }
 };
 
 }  // namespace Engine

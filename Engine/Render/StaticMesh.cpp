@@ -104,8 +104,8 @@ void StaticMesh::MakeClusters() {
     }
 }
 
-void StaticMesh::AddSeen(const WorldPicture::View& view, bool outline,
-                         std::vector<std::uint32_t>& indices) const {
+void StaticMesh::AddVisible(const WorldPicture::View& view, bool outline,
+                            std::vector<std::uint32_t>& indices) const {
     const Borders borders(view.toClip);
     const bool isFlat = view.eye[3] == 0;
     const Vector3 eye{view.eye[0], view.eye[1], view.eye[2]},

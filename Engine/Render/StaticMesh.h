@@ -18,7 +18,7 @@ public:
     const std::vector<WorldVertex>& Vertices() const { return vertices; }
     // Adds the corners of the triangles that are in the picture and look at the viewer, or for the outline
     // those that look away.
-    void AddSeen(const WorldPicture::View& view, bool outline, std::vector<std::uint32_t>& indices) const;
+    void AddVisible(const WorldPicture::View& view, bool outline, std::vector<std::uint32_t>& indices) const;
 
 private:
     struct Triangle {

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int MostParts = 7;
 
-// What a material says about the parts of a body, by their numbers.
+// What a material says about the parts of a renderer, by their numbers.
 struct PartStates {
     bool dead[MostParts + 1] = {}, flashes[MostParts + 1] = {};
 
@@ -48,7 +48,7 @@ void SetColor(float (&into)[4], const Color& c) {
     into[3] = c.a;
 }
 
-WorldPicture::View Look(const Camera& camera) {
+WorldPicture::View ViewOf(const Camera& camera) {
     WorldPicture::View view;
     view.toClip = camera.WorldToClip();
     const Transform& place = camera.Owner().transform;
@@ -89,29 +89,70 @@ WorldPicture::View Look(const Camera& camera) {
     return view;
 }
 
-// As fine as one can see. It depends on how much of the picture's height a metre of the body takes.
-const Mesh& MeshFor(const WorldPicture::View& view, const MeshRenderer& body) {
-    const Vector3 way = body.Middle() - Vector3(view.eye[0], view.eye[1], view.eye[2]);
+// As fine as one can see. It depends on how much of the picture's height a metre of the renderer takes.
+const Mesh& MeshFor(const WorldPicture::View& view, const MeshRenderer& renderer) {
+    const Vector3 way = renderer.Middle() - Vector3(view.eye[0], view.eye[1], view.eye[2]);
     const float seen = view.outline[2] + way.Length() * view.eye[3],
-                metre = body.Owner().transform.LocalToWorld().Axis(1).Length();
+                metre = renderer.Owner().transform.LocalToWorld().Axis(1).Length();
     for (const auto& [detail, most] :
          {std::pair(MeshRenderer::Tiny, 0.08f), std::pair(MeshRenderer::Far, 0.28f)}) {
-        if (const Mesh* const mesh = body.GetMesh(detail); mesh && metre < most * seen) return *mesh;
+        if (const Mesh* const mesh = renderer.GetMesh(detail); mesh && metre < most * seen) return *mesh;
     }
-    return *body.GetMesh();
+    return *renderer.GetMesh();
 }
 
-bool IsSeen(const Camera& camera, const MeshRenderer& body) {
-    const Matrix& place = body.Owner().transform.LocalToWorld();
+bool IsVisible(const Camera& camera, const MeshRenderer& renderer) {
+    const Matrix& place = renderer.Owner().transform.LocalToWorld();
     const float size = std::max({place.Axis(0).Length(), place.Axis(1).Length(), place.Axis(2).Length()});
     constexpr float stretched = 1.5f;  // arms and weapons reach farther than where they were modelled
-    return camera.Sees(body.Middle(), body.GetMesh()->Reach() * size * stretched);
+    return camera.Sees(renderer.Middle(), renderer.GetMesh()->Reach() * size * stretched);
 }
 
 bool HasOutline(const Material& material) { return material.GetShader()->PassCount() > 1; }
-bool IsSolid(const Material& material) {
+bool IsOpaque(const Material& material) {
     static const PropertyId solid("_Solid");
     return material.Get<float>(solid) > 0;
+}
+
+// Objects to draw, lowest number first.
+template <class T>
+using DrawList = std::vector<std::pair<float, T*>>;
+
+void Sort(auto& list) {
+    std::ranges::stable_sort(list, {}, [](const auto& entry) { return entry.first; });
+}
+
+struct VisibleMeshes {
+    DrawList<const MeshRenderer> outlined, ground, translucent;
+};
+
+// Returns what the camera sees, in drawing order. Valid until the next call.
+const VisibleMeshes& FindVisible(const Camera& camera, std::span<MeshRenderer* const> renderers) {
+    static VisibleMeshes visible;  // static, so that a frame doesn't allocate
+    auto& [outlined, ground, translucent] = visible;
+    for (auto* const list : {&outlined, &ground, &translucent}) list->clear();
+    const Matrix toCamera = camera.WorldToCamera();
+    for (const MeshRenderer* renderer : renderers) {
+        const Material* const material = renderer->SharedMaterial();
+        if (!(camera.layers >> renderer->Owner().Layer() & 1) || !renderer->GetMesh() || !material) continue;
+        if (!IsVisible(camera, *renderer)) continue;
+        const float depth = toCamera.Point(renderer->Middle()).z;
+        if (!IsOpaque(*material)) {
+            translucent.emplace_back(-depth, renderer);
+        } else {
+            // Front to back, so that hidden pixels are rejected early. Meshes without outlines are ground and
+            // sky: they come last.
+            (HasOutline(*material) ? outlined : ground).emplace_back(depth, renderer);
+        }
+    }
+    for (auto* const list : {&outlined, &ground, &translucent}) Sort(*list);
+    return visible;
+}
+
+// Returns true if one draw call can draw both.
+bool CanMerge(const WorldPicture::Batch& last, const WorldPicture::Batch& next) {
+    return last.kind == WorldPicture::Batch::Translucent && !last.renderer &&
+           last.material == next.material && last.texture == next.texture;
 }
 
 }  // namespace
@@ -125,7 +166,7 @@ void WorldPainter::Begin(const Camera& camera) {
     picture.vertices.clear();
     picture.indices.clear();
     picture.batches.clear();
-    picture.view = Look(camera);
+    picture.view = ViewOf(camera);
     veil.a = 0;
     tints.clear();
 }
@@ -144,8 +185,8 @@ void WorldPainter::Tint(const SceneObject& object, const Color& tone) {
 void WorldPainter::AddLights() {
     if (veil.a <= 0 && tints.empty()) return;
     for (WorldPicture::Batch& batch : picture.batches) {
-        if (!batch.body) continue;
-        const auto* const figure = batch.body->Owner().GetInParents<Skeleton>();
+        if (!batch.renderer) continue;
+        const auto* const figure = batch.renderer->Owner().GetInParents<Skeleton>();
         if (!figure) batch.veil = veil;
         if (const auto found = tints.find(figure); found != tints.end()) batch.tint = found->second;
     }
@@ -154,12 +195,13 @@ void WorldPainter::AddLights() {
 const WorldPicture& WorldPainter::Paint(const Camera& camera, std::span<const MeshRenderer* const> only,
                                         Material& material, float outlineWidth) {
     Begin(camera);
-    for (const MeshRenderer* body : only) {
-        if (body->GetMesh() && body->SharedMaterial() && IsSeen(camera, *body)) AddWhole(*body);
+    for (const MeshRenderer* renderer : only) {
+        if (renderer->GetMesh() && renderer->SharedMaterial() && IsVisible(camera, *renderer))
+            AddDynamic(*renderer);
     }
     for (WorldPicture::Batch& batch : picture.batches) {
         batch.material = &material;
-        batch.kind = outlineWidth > 0 ? WorldPicture::Batch::Outline : WorldPicture::Batch::Solid;
+        batch.kind = outlineWidth > 0 ? WorldPicture::Batch::Outline : WorldPicture::Batch::Opaque;
     }
     if (outlineWidth > 0) {  // the same at any distance
         picture.view.eye[3] = 0;
@@ -171,92 +213,82 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera, std::span<const Me
 
 const WorldPicture& WorldPainter::Paint(const Camera& camera) {
     Begin(camera);
-
-    static std::vector<std::pair<float, const MeshRenderer*>> solid, ground, clear;
-    static std::vector<std::pair<float, const WorldShape*>> drawn;
-    for (auto* const list : {&solid, &ground, &clear}) list->clear();
-    drawn.clear();
-    const Matrix toCamera = camera.WorldToCamera();
-    for (const MeshRenderer* body : bodies) {
-        const Material* const material = body->SharedMaterial();
-        if (!(camera.layers >> body->Owner().Layer() & 1) || !body->GetMesh() || !material) continue;
-        if (!IsSeen(camera, *body)) continue;
-        const float far = toCamera.Point(body->Middle()).z;
-        if (!IsSolid(*material)) {
-            clear.emplace_back(-far, body);
-        } else {
-            (HasOutline(*material) ? solid : ground).emplace_back(far, body);
-        }
-    }
-    // Who stands in front first: what he hides costs less. Without outlines are grounds and skies, behind
-    // everything else.
-    const auto add = [&](auto& bodies) {
-        std::ranges::stable_sort(bodies, {}, [](const auto& entry) { return entry.first; });
-        for (const auto& [order, body] : bodies) Add(*body);
-    };
-    add(solid);
-    const std::size_t outlined = picture.batches.size();
-    add(ground);
-    // All outlines after all bodies: most of theirs is hidden by then.
-    for (std::size_t i = 0; i < outlined; ++i) {
-        WorldPicture::Batch outline = picture.batches[i];
-        outline.kind = WorldPicture::Batch::Outline;
-        outline.still ? AddSeen(outline) : picture.batches.push_back(outline);
-    }
-    add(clear);
-
-    for (const WorldShape* shape : shapes) {
-        if (!(camera.layers >> shape->Owner().Layer() & 1)) continue;
-        drawn.emplace_back(-toCamera.Point(shape->Owner().transform.Position()).z, shape);
-    }
-    std::ranges::stable_sort(drawn, {}, [](const auto& entry) { return entry.first; });
-    for (const auto& [depth, shape] : drawn) {
-        const auto first = picture.indices.size();
-        try {
-            const_cast<WorldShape*>(shape)->Draw(camera, picture.vertices, picture.indices);
-        } catch (...) {
-            LogCaught("'" + shape->Owner().Name() + "' can't be drawn");
-            picture.indices.resize(first);
-        }
-        const auto count = static_cast<std::uint32_t>(picture.indices.size() - first);
-        if (count == 0) continue;
-        Material* const material = shape->GetMaterial();
-        Texture* const texture = shape->GetTexture();
-        if (!picture.batches.empty()) {
-            WorldPicture::Batch& last = picture.batches.back();
-            if (last.kind == WorldPicture::Batch::Clear && !last.body && last.material == material &&
-                last.texture == texture) {
-                last.indexCount += count;
-                continue;
-            }
-        }
-        picture.batches.push_back(
-            {WorldPicture::Batch::Clear, material, texture, static_cast<std::uint32_t>(first), count});
-    }
+    AddMeshes(camera);
+    AddShapes(camera);
     AddLights();
     return picture;
 }
 
-void WorldPainter::Add(const MeshRenderer& body) {
-    Material& material = *body.SharedMaterial();
-    const StaticMesh* const still = IsSolid(material) ? body.Still() : nullptr;
-    if (!still) return AddWhole(body);
-    AddSeen({WorldPicture::Batch::Solid, &material, material.MainTexture(), 0, 0, still, &body});
+void WorldPainter::AddMeshes(const Camera& camera) {
+    const VisibleMeshes& visible = FindVisible(camera, renderers);
+    for (const auto& [order, renderer] : visible.outlined) Add(*renderer);
+    const std::size_t outlined = picture.batches.size();
+    for (const auto& [order, renderer] : visible.ground) Add(*renderer);
+    AddOutlines(outlined);
+    for (const auto& [order, renderer] : visible.translucent) Add(*renderer);
 }
 
-void WorldPainter::AddSeen(WorldPicture::Batch batch) {
+// Adds the outlines of the first batches. They are drawn after all opaque meshes: the depth test then rejects
+// most of their pixels.
+void WorldPainter::AddOutlines(std::size_t count) {
+    for (std::size_t i = 0; i < count; ++i) {
+        WorldPicture::Batch outline = picture.batches[i];
+        outline.kind = WorldPicture::Batch::Outline;
+        outline.staticMesh ? AddStatic(outline) : picture.batches.push_back(outline);
+    }
+}
+
+void WorldPainter::AddShapes(const Camera& camera) {
+    static DrawList<WorldShape> sorted;  // static, so that a frame doesn't allocate
+    sorted.clear();
+    const Matrix toCamera = camera.WorldToCamera();
+    for (WorldShape* shape : shapes) {
+        if (!(camera.layers >> shape->Owner().Layer() & 1)) continue;
+        sorted.emplace_back(-toCamera.Point(shape->Owner().transform.Position()).z, shape);
+    }
+    Sort(sorted);
+    for (const auto& [order, shape] : sorted) AddShape(camera, *shape);
+}
+
+void WorldPainter::AddShape(const Camera& camera, WorldShape& shape) {
+    const auto first = picture.indices.size();
+    try {
+        shape.Draw(camera, picture.vertices, picture.indices);
+    } catch (...) {
+        LogCaught("'" + shape.Owner().Name() + "' can't be drawn");
+        picture.indices.resize(first);
+    }
+    const auto count = static_cast<std::uint32_t>(picture.indices.size() - first);
+    if (count == 0) return;
+    const WorldPicture::Batch batch{WorldPicture::Batch::Translucent, shape.GetMaterial(), shape.GetTexture(),
+                                    static_cast<std::uint32_t>(first), count};
+    if (!picture.batches.empty() && CanMerge(picture.batches.back(), batch)) {
+        picture.batches.back().indexCount += count;
+    } else {
+        picture.batches.push_back(batch);
+    }
+}
+
+void WorldPainter::Add(const MeshRenderer& renderer) {
+    Material& material = *renderer.SharedMaterial();
+    const StaticMesh* const mesh = IsOpaque(material) ? renderer.GetStaticMesh() : nullptr;
+    if (!mesh) return AddDynamic(renderer);
+    AddStatic({WorldPicture::Batch::Opaque, &material, material.MainTexture(), 0, 0, mesh, &renderer});
+}
+
+void WorldPainter::AddStatic(WorldPicture::Batch batch) {
     batch.firstIndex = static_cast<std::uint32_t>(picture.indices.size());
-    batch.still->AddSeen(picture.view, batch.kind == WorldPicture::Batch::Outline, picture.indices);
+    batch.staticMesh->AddVisible(picture.view, batch.kind == WorldPicture::Batch::Outline, picture.indices);
     batch.indexCount = static_cast<std::uint32_t>(picture.indices.size()) - batch.firstIndex;
     if (batch.indexCount > 0) picture.batches.push_back(batch);
 }
 
-void WorldPainter::AddWhole(const MeshRenderer& body) {
-    const Mesh& mesh = MeshFor(picture.view, body);
-    Material& material = *body.SharedMaterial();
+void WorldPainter::AddDynamic(const MeshRenderer& renderer) {
+    const Mesh& mesh = MeshFor(picture.view, renderer);
+    Material& material = *renderer.SharedMaterial();
     const auto firstVertex = static_cast<std::uint32_t>(picture.vertices.size());
     const auto firstIndex = picture.indices.size();
-    body.AddVertices(mesh, picture.vertices);
+    renderer.AddVertices(mesh, picture.vertices);
 
     const auto add = [&](std::size_t from, std::size_t to, bool flashes) {
         for (std::size_t i = from; i < to; ++i) {
@@ -278,10 +310,10 @@ void WorldPainter::AddWhole(const MeshRenderer& body) {
         }
     }
     add(next, mesh.triangles.size(), false);
-    picture.batches.push_back({IsSolid(material) ? WorldPicture::Batch::Solid : WorldPicture::Batch::Clear,
-                               &material, material.MainTexture(), static_cast<std::uint32_t>(firstIndex),
-                               static_cast<std::uint32_t>(picture.indices.size() - firstIndex), nullptr,
-                               &body});
+    picture.batches.push_back(
+        {IsOpaque(material) ? WorldPicture::Batch::Opaque : WorldPicture::Batch::Translucent, &material,
+         material.MainTexture(), static_cast<std::uint32_t>(firstIndex),
+         static_cast<std::uint32_t>(picture.indices.size() - firstIndex), nullptr, &renderer});
 }
 
 void WorldShape::OnEnabled() { WorldPainter::Instance().shapes.push_back(this); }

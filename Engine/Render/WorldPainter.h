@@ -31,15 +31,18 @@ public:
     void Tint(const SceneObject& object, const Color& tone);
 
     // Running ones; they join and leave themselves.
-    std::vector<MeshRenderer*> bodies;
+    std::vector<MeshRenderer*> renderers;
     std::vector<WorldShape*> shapes;
 
 private:
     void Begin(const Camera& camera);
-    void Add(const MeshRenderer& body);
-    void AddSeen(WorldPicture::Batch batch);  // of a body that stands still
-    void AddWhole(const MeshRenderer& body);
-
+    void AddMeshes(const Camera& camera);
+    void Add(const MeshRenderer& renderer);
+    void AddStatic(WorldPicture::Batch batch);
+    void AddDynamic(const MeshRenderer& renderer);
+    void AddOutlines(std::size_t count);
+    void AddShapes(const Camera& camera);
+    void AddShape(const Camera& camera, WorldShape& shape);
     void AddLights();
 
     WorldPicture picture;

@@ -34,15 +34,15 @@ struct WorldPicture {
 
     struct Batch {
         enum Kind {
-            Solid,    // hides what is behind it
-            Outline,  // the same body a little larger, from inside, by the second pass of the shader
-            Clear     // over everything solid, from far to near, both sides seen
+            Opaque,      // hides what is behind it
+            Outline,     // the same body a little larger, from inside, by the second pass of the shader
+            Translucent  // over everything solid, from far to near, both sides seen
         } kind;
         Material* material;  // none: texture times colour
         Texture* texture;
         std::uint32_t firstIndex, indexCount;
-        const StaticMesh* still = nullptr;   // whose vertices the indices mean; none: the picture's own
-        const MeshRenderer* body = nullptr;  // none: a shape
+        const StaticMesh* staticMesh = nullptr;  // whose vertices the indices mean; none: the picture's own
+        const MeshRenderer* renderer = nullptr;  // none: a shape
         // Laid over the body, by its opacity: before all of it, and as light on it.
         Color veil{0, 0, 0, 0}, tint{0, 0, 0, 0};
     };

@@ -69,7 +69,7 @@ float ShadedFraction(const Engine::WorldPicture& picture) {
     float area = 0;
     for (const auto& batch : picture.batches) {
         if (batch.kind == Engine::WorldPicture::Batch::Outline) continue;
-        const auto& vertices = batch.still ? batch.still->Vertices() : picture.vertices;
+        const auto& vertices = batch.staticMesh ? batch.staticMesh->Vertices() : picture.vertices;
         const auto corner = [&](std::uint32_t index) -> Corner {
             const Engine::Vector3 at = vertices[picture.indices[index]].position;
             const Engine::Vector3 clip = picture.view.toClip.Point(at);
@@ -90,7 +90,7 @@ float ShadedFraction(const Engine::WorldPicture& picture) {
             float fraction = 0;
             for (std::size_t last = 2; last < count; ++last)
                 fraction += ClippedArea(whole, seen[0], seen[last - 1], seen[last]) / 4;
-            const bool bothSides = batch.kind == Engine::WorldPicture::Batch::Clear;
+            const bool bothSides = batch.kind == Engine::WorldPicture::Batch::Translucent;
             area += bothSides ? std::abs(fraction) : std::max(fraction, 0.0f);
         }
     }

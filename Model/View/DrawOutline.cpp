@@ -98,7 +98,7 @@ Engine::Camera* DrawOutline::AdditionalCamera(const Engine::Camera& camera) {
 std::vector<const MeshRenderer*> DrawOutline::Bodies(const Engine::Camera&,
                                                      const Engine::Camera& additional) const {
     std::vector<const MeshRenderer*> bodies;
-    for (const MeshRenderer* body : Engine::WorldPainter::Instance().bodies) {
+    for (const MeshRenderer* body : Engine::WorldPainter::Instance().renderers) {
         if (additional.layers >> body->Owner().Layer() & 1) bodies.push_back(body);
     }
     return bodies;

@@ -182,9 +182,9 @@ TEST_F(Figures, AreLitByTheirEffectsWhileAllElseGoesDark) {
     const auto look = [&] {
         int bodies = 0;
         for (const auto& batch : WorldPainter::Instance().Paint(camera).batches) {
-            const bool isOn = effect.IsActive(), isTree = batch.body == &tree;
+            const bool isOn = effect.IsActive(), isTree = batch.renderer == &tree;
             EXPECT_EQ(batch.veil.a, isOn && isTree ? 1 : 0);
-            EXPECT_EQ(batch.tint.a, isOn && !isTree ? 1 : 0) << (batch.body == &sword);
+            EXPECT_EQ(batch.tint.a, isOn && !isTree ? 1 : 0) << (batch.renderer == &sword);
             ++bodies;
         }
         EXPECT_EQ(bodies, 3 * 2) << "each with its outline";
