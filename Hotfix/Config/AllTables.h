@@ -6,7 +6,7 @@
 
 namespace Hotfix {
 
-// The row structs of every table of the game.
+// Returns the row types of all tables.
 const std::vector<Model::RowType>& AllTables();
 
 }  // namespace Hotfix

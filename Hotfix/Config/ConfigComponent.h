@@ -4,11 +4,11 @@
 
 namespace Hotfix {
 
-// Where every feature reads its rows: `ConfigComponent::Get<role_proto>(tid)`. Rows stay until the client
+// Finds rows of the game's tables: `ConfigComponent::Get<role_proto>(tid)`. Rows are valid until the client
 // restarts.
 class ConfigComponent {
 public:
-    // Null when there is no such row.
+    // Returns null if there is no such row.
     template <class Row>
     static const Row* Get(int id) {
         return Tables().Get<Row>(id);
@@ -17,12 +17,12 @@ public:
     static const Row* Get(std::string_view id) {
         return Tables().Get<Row>(id);
     }
-    // For ids that a server or another table names: an empty row when there is none, and a line in the log.
+    // For ids from the server or other tables. If there is no such row, logs it and returns an empty one.
     template <class Row, class Key>
     static const Row& GetOrEmpty(const Key& id) {
         return Tables().GetOrEmpty<Row>(id);
     }
-    // In the table's order.
+    // Returns all rows in the order of the table.
     template <class Row>
     static const std::vector<const Row*>& GetAll() {
         return Tables().GetAll<Row>();

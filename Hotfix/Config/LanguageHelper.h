@@ -5,9 +5,8 @@
 
 namespace Hotfix {
 
-// Every text of the game logic, in the language of the application. Texts of the code have numbers
-// (LanguageKey), those of tables have text keys. For a missing one the key itself is shown, and a line in the
-// log names it.
+// Returns the texts of the game logic in the application's language. Texts have numbers (LanguageKey) or, in
+// tables, text keys. If a text is missing, logs its key and returns the key itself.
 //
 //     LanguageHelper::Get(LanguageKey::TIME_DAY_AGO, days)
 class LanguageHelper {

@@ -2,7 +2,7 @@
 
 namespace Hotfix {
 
-// The rows of `language_proto` that the code shows, counted without a gap.
+// The rows of `language_proto` that the code uses. Their ids are consecutive.
 struct LanguageKey {
     // clang-format off
     enum : int {

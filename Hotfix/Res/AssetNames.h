@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <string_view>
 
-// Names of the content's bundles and assets that the code spells. Bundles of one main asset have its name.
+// Names of bundles and assets that the code uses. A bundle with one main asset has the same name.
 namespace Hotfix {
 
-// Bundles.
+// Bundles
 struct BundleNameDefine {
     static constexpr std::string_view TEAM2_LOCATION_NAME = "Team2Location";
     static constexpr std::string_view TEAM_LOCATION_CENTER = "center";
@@ -26,13 +26,13 @@ struct BundleNameDefine {
     static constexpr std::string_view UITEXTURE_ACTIVITY = "uitexture_activity";
     static constexpr std::string_view UITEXTURE_STORY = "uitexture_story";
 
-    // Shared by all windows: once loaded they stay.
+    // Used by many windows: never unloaded
     static constexpr std::string_view NOT_UNLOAD_BUNDLES[] = {
         "uianimations", "uimaterials",   "items", "common",        "rolehead",
         "levelchoose",  "bosschallenge", "main",  "mainbackground"};
 };
 
-// Sprite atlases.
+// Sprite atlases
 struct SpriteAtlasNameDefine {
     static constexpr std::string_view COMMON = "common";
     static constexpr std::string_view BATTLE = "battle";
@@ -83,7 +83,7 @@ struct SpriteAtlasNameDefine {
     static constexpr std::string_view HeroEvaluate = "heroevaluate";
 };
 
-// Sprites of these atlases, and beginnings of names that a number or another word ends.
+// Sprites in these atlases, and prefixes of sprite names
 struct SpriteNameDefine {
     static constexpr std::string_view BOSSINFO_SPRITE_HP = "checkpoint_boss_information_blood_volume";
     static constexpr std::string_view BOSSINFO_SPRITE_ATK = "checkpoint_boss_information_attack";
@@ -212,7 +212,7 @@ struct SpriteNameDefine {
     static constexpr std::string_view HeroEvaluate_Snap_Over = "evaluate_Snap_over";
 };
 
-// Effects that code adds to windows.
+// Effects that the code adds to windows
 struct UIEffectNameDefine {
     static constexpr std::string_view UI_LEVEL_UP_FRONT = "UI_effect_levelup_up";
     static constexpr std::string_view UI_LEVEL_UP_BACK = "UI_effect_levelup_down";
@@ -293,7 +293,7 @@ struct UIEffectNameDefine {
     static constexpr std::string_view UI_GUIDE_HAND_CIRCLE = "guide_hand_circle";
 };
 
-// Materials of the bundle "uimaterials", for the lines between the places of a map.
+// Materials of the bundle "uimaterials" for the lines between the nodes of a map
 struct MaterialNameDefine {
     static constexpr std::string_view PVE_LINE_LOCK_MAT = "line_lock";
     static constexpr std::string_view PVE_LINE_UNLOCK_MAT = "line_lock";

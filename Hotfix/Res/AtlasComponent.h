@@ -5,14 +5,14 @@
 
 namespace Hotfix {
 
-// The sprites that a window or a widget shows by name. Its atlases are loaded at their first use and go with
-// the window. A sprite that isn't there reads none.
+// Finds the sprites that a window or widget uses. Loads an atlas when it is first needed, and releases it
+// with the window. Returns null for missing sprites.
 class AtlasComponent : public Component {
 public:
-    // The window's, which must outlive this.
+    // Gets the window's component, which must outlive this one.
     void Awake(UIAssetComponent* assets);
 
-    // An atlas that could not be loaded is not tried again.
+    // If loading fails, doesn't try again.
     Engine::SpriteAtlas* LoadSpriteAtlas(std::string_view atlasName);
 
     Engine::Sprite* GetCommonSprite(std::string_view name) {

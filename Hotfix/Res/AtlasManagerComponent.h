@@ -10,18 +10,18 @@ namespace Hotfix {
 
 class AtlasHelper {
 public:
-    // The atlases whose sprites a template shows.
+    // Returns the atlases that a template uses (ui_atlas_proto).
     static std::vector<std::string> AtlasesOf(std::string_view uiName);
 };
 
-// Answers the engine's requests for sprite atlases: at once where the atlas is loaded, else when a window's
-// load brings it. An atlas, its tag and its bundle have one name.
+// Answers the engine's requests for sprite atlases: immediately if the atlas is loaded, otherwise as soon as
+// a window loads it. An atlas, its tag and its bundle have the same name.
 class AtlasManagerComponent : public Component, public Singleton<AtlasManagerComponent> {
 public:
     void Awake();
     void OnAtlasRequested(const std::string& tag, const Engine::SpriteAtlases::Deliver& deliver);
     void OnAtlasLoaded(Engine::SpriteAtlas* atlas);
-    // None when the atlas lacks it; the log then says so, once.
+    // Returns null if the atlas doesn't have the sprite, and logs that once.
     Engine::Sprite* SpriteOf(const Engine::SpriteAtlas& atlas, std::string_view name);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Hotfix {
 
-// Rows of `sound_info` that the code plays.
+// Rows of `sound_info` that the code uses
 struct SoundDefine {
     enum : int {
         BG_MUSIC_MAIN = 1,
@@ -45,7 +45,7 @@ struct SoundDefine {
     };
 };
 
-// The host's player, as the game logic uses it. Windows raise the event "PlaySound" instead.
+// Plays sounds on the host's AudioComponent. Windows raise the event "PlaySound" instead.
 class AudioComponent : public Component, public Singleton<AudioComponent> {
 public:
     void Play(int soundId);

@@ -4,22 +4,22 @@
 
 namespace Hotfix {
 
-void ResComponent::Taken(std::string_view bundleName) {
+void ResComponent::KeepIfShared(std::string_view bundleName) {
     if (std::ranges::count(BundleNameDefine::NOT_UNLOAD_BUNDLES, bundleName)) keptBundles.emplace(bundleName);
 }
 
-bool ResComponent::TakeBundle(std::string_view bundleName) {
+bool ResComponent::LoadBundle(std::string_view bundleName) {
     if (IsKept(bundleName)) return true;
     try {
         Model::ResourcesComponent::Instance().LoadBundle(bundleName);
-        Taken(bundleName);
+        KeepIfShared(bundleName);
         return true;
     } catch (const std::exception&) {
-        return false;  // the engine's log says why
+        return false;  // the engine has logged the reason
     }
 }
 
-Engine::Task<bool> ResComponent::TakeBundleAsync(std::string bundleName) {
+Engine::Task<bool> ResComponent::LoadBundleAsync(std::string bundleName) {
     if (IsKept(bundleName)) co_return true;
     try {
         co_await Model::ResourcesComponent::Instance().LoadBundleAsync(bundleName);
@@ -27,10 +27,10 @@ Engine::Task<bool> ResComponent::TakeBundleAsync(std::string bundleName) {
         co_return false;
     }
     if (IsKept(bundleName)) {
-        // Somebody else took it meanwhile: once is enough.
+        // Another load has finished in the meantime. Hold only one reference.
         Model::ResourcesComponent::Instance().UnloadBundle(bundleName);
     } else {
-        Taken(bundleName);
+        KeepIfShared(bundleName);
     }
     co_return true;
 }
@@ -53,13 +53,13 @@ Engine::SceneObject* InstanceOf(std::string_view bundleName, std::string_view pr
 }  // namespace
 
 Engine::SceneObject* PrefabHelper::LoadPrefab(std::string_view bundleName, std::string_view prefabName) {
-    return ResComponent::Instance().TakeBundle(bundleName) ? InstanceOf(bundleName, prefabName) : nullptr;
+    return ResComponent::Instance().LoadBundle(bundleName) ? InstanceOf(bundleName, prefabName) : nullptr;
 }
 
 Engine::Task<Engine::SceneObject*> PrefabHelper::LoadPrefabAsync(std::string bundleName,
                                                                  std::string prefabName) {
-    const bool taken = co_await ResComponent::Instance().TakeBundleAsync(bundleName);
-    co_return taken ? InstanceOf(bundleName, prefabName) : nullptr;
+    const bool isLoaded = co_await ResComponent::Instance().LoadBundleAsync(bundleName);
+    co_return isLoaded ? InstanceOf(bundleName, prefabName) : nullptr;
 }
 
 }  // namespace Hotfix

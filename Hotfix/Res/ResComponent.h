@@ -7,18 +7,17 @@
 
 namespace Hotfix {
 
-// The game logic's way to the bundles. Who has taken one gives it back with UnloadBundle; those that all
-// windows share are taken once and stay. Nothing here throws over a missing bundle or asset. Windows load
-// through their UIAssetComponent.
+// Loads bundles for the game logic. Call UnloadBundle for each one that you have loaded; only bundles that
+// all windows share stay loaded. Missing bundles and assets don't throw. Windows use UIAssetComponent.
 class ResComponent : public Component, public Singleton<ResComponent> {
 public:
-    // Takes the bundle with what it needs; whether that succeeded.
-    bool TakeBundle(std::string_view bundleName);
-    // Beside the frames, with all its assets made ready.
-    Engine::Task<bool> TakeBundleAsync(std::string bundleName);
+    // Loads the bundle and its dependencies. Returns false if that fails.
+    bool LoadBundle(std::string_view bundleName);
+    // The same in the background. Also prepares all assets of the bundle.
+    Engine::Task<bool> LoadBundleAsync(std::string bundleName);
     void UnloadBundle(std::string_view bundleName);
 
-    // An asset of a bundle that is loaded; none when it isn't, or holds none of this name and kind.
+    // Returns null if the bundle isn't loaded or has no such asset.
     template <class T>
     T* GetAsset(std::string_view bundleName, std::string_view assetName) const {
         const auto* host = Model::ResourcesComponent::InstanceOrNone();
@@ -27,15 +26,15 @@ public:
 
 private:
     bool IsKept(std::string_view bundleName) const { return keptBundles.contains(bundleName); }
-    void Taken(std::string_view bundleName);
+    void KeepIfShared(std::string_view bundleName);
 
     std::set<std::string, std::less<>> keptBundles;
 };
 
-// Instances of object templates for units and battles. Who destroys one gives its bundle back.
+// Instantiates object templates for units and battles. Call UnloadPrefab when you destroy an instance.
 class PrefabHelper {
 public:
-    // None, and nothing taken, when there is no such template.
+    // Returns null if there is no such template; nothing stays loaded then.
     static Engine::SceneObject* LoadPrefab(std::string_view bundleName, std::string_view prefabName);
     static Engine::SceneObject* LoadPrefab(std::string_view name) { return LoadPrefab(name, name); }
     static Engine::Task<Engine::SceneObject*> LoadPrefabAsync(std::string bundleName, std::string prefabName);

@@ -12,11 +12,11 @@ Engine::Task<> ShaderManager::InitShaders() {
     const std::string bundle(BundleNameDefine::SHADER_PREFAB_NAME);
     auto& resources = Model::ResourcesComponent::Instance();
     if (resources.IsLoadedBundle(bundle)) {
-        // For some material's sake, with most of the shaders still to be made.
+        // A material has loaded the bundle, but most shaders haven't been compiled.
         resources.LoadBundle(bundle, Model::Preload::All);
         co_return;
     }
-    co_await ResComponent::Instance().TakeBundleAsync(bundle);
+    co_await ResComponent::Instance().LoadBundleAsync(bundle);
 }
 
 Engine::Shader* ShaderManager::GetShader(std::string_view name) {

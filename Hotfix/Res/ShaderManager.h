@@ -10,12 +10,12 @@ class Shader;
 
 namespace Hotfix {
 
-// The effects of windows (ShaderDefine).
+// The shaders of windows (ShaderDefine).
 class ShaderManager {
 public:
-    // Loads the content's shaders; from then on the engine knows them by name, for the rest of the run.
+    // Loads the shaders. After that, the engine finds them by name until the application ends.
     static Engine::Task<> InitShaders();
-    // The plain texture shader, and a line in the log, when there is none of this name.
+    // If there is no such shader, logs it and returns the plain texture shader.
     static Engine::Shader* GetShader(std::string_view name);
 };
 

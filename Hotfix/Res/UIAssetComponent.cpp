@@ -22,16 +22,16 @@ T* LogMissing(T* asset, std::string_view text, const auto&... names) {
 bool UIAssetComponent::Hold(std::string_view bundleName) {
     if (loadedBundles.contains(bundleName)) return true;
     if (missingBundles.contains(bundleName)) return false;
-    const bool taken = ResComponent::Instance().TakeBundle(bundleName);
-    (taken ? loadedBundles : missingBundles).emplace(bundleName);
-    return taken;
+    const bool isLoaded = ResComponent::Instance().LoadBundle(bundleName);
+    (isLoaded ? loadedBundles : missingBundles).emplace(bundleName);
+    return isLoaded;
 }
 
 Engine::Task<bool> UIAssetComponent::HoldAsync(Ref<UIAssetComponent> self, std::string bundleName) {
     if (self->loadedBundles.contains(bundleName)) co_return true;
     if (self->missingBundles.contains(bundleName)) co_return false;
-    const bool taken = co_await ResComponent::Instance().TakeBundleAsync(bundleName);
-    if (!taken) {
+    const bool isLoaded = co_await ResComponent::Instance().LoadBundleAsync(bundleName);
+    if (!isLoaded) {
         if (self) self->missingBundles.insert(bundleName);
         co_return false;
     }

@@ -5,8 +5,8 @@
 
 namespace Hotfix {
 
-// Everything that a window and its widgets load. It takes each bundle once and gives all of them back when
-// the window is closed for good. What is missing reads none; a line in the log names it.
+// Loads assets for a window and its widgets. Holds each bundle once, and releases all when the window is
+// disposed. Missing assets are logged and returned as null.
 class UIAssetComponent : public Component {
 public:
     template <class T>
@@ -17,17 +17,17 @@ public:
     T* GetAsset(std::string_view bundleAndAssetName) {
         return GetAsset<T>(bundleAndAssetName, bundleAndAssetName);
     }
-    // An object template, and a new instance of one below the parent, or at the root of the scene.
+    // An object template; an instance of one below `parent`, or at the root of the scene if that is null
     Engine::SceneObject* GetPrefab(const std::string& prefabName);
     Engine::SceneObject* GetPrefabInstance(const std::string& prefabName, Engine::SceneObject* parent);
-    // The same, with the sprite atlases that `ui_atlas_proto` lists for it.
+    // The same, but also loads the sprite atlases that `ui_atlas_proto` lists for the template
     Engine::SceneObject* GetUIPrefab(const std::string& prefabName);
     Engine::SceneObject* GetUIPrefabInstance(const std::string& prefabName, Engine::SceneObject* parent);
     Engine::Sprite* GetSprite(std::string_view atlasName, std::string_view spriteName);
     Engine::Texture* GetTexture(std::string_view bundleName, std::string_view texName);
     void LoadUIAtlas(std::string_view prefabName);
 
-    // Beside the frames. They also give none when the parent has gone meanwhile.
+    // In the background. Also return null if `parent` has been destroyed in the meantime.
     template <class T>
     Engine::Task<T*> GetAssetAsync(std::string bundleName, std::string assetName) {
         const bool held = co_await HoldAsync(this, bundleName);
@@ -39,20 +39,20 @@ public:
     Engine::Task<Engine::SceneObject*> GetUIPrefabInstanceAsync(std::string prefabName,
                                                                 Engine::Handle<Engine::SceneObject> parent);
     Engine::Task<Engine::Texture*> GetTextureAsync(std::string bundleName, std::string texName);
-    // Tells the engine of each atlas that comes (AtlasManagerComponent).
+    // Notifies the engine of each loaded atlas (AtlasManagerComponent).
     Engine::Task<> LoadUIAtlasAsync(std::string prefabName);
-    // Ahead of its use.
+    // Loads a bundle before it is needed.
     Engine::Task<> LoadBundle(std::string bundleName);
 
     void Dispose() override;
 
 private:
     bool Hold(std::string_view bundleName);
-    // Outlives the window, to give back what came too late.
+    // Static, so that it can release a bundle that is loaded after the window was disposed.
     static Engine::Task<bool> HoldAsync(Ref<UIAssetComponent> self, std::string bundleName);
 
     std::set<std::string, std::less<>> loadedBundles;
-    std::set<std::string, std::less<>> missingBundles;  // looked for once
+    std::set<std::string, std::less<>> missingBundles;  // not tried again
 };
 
 }  // namespace Hotfix

@@ -13,7 +13,7 @@ void BtnHelper::AddClick(Engine::SceneObject& go, std::function<void()> action, 
         auto& animator = go.GetOrAdd<Engine::Animator>();
         // This bundle is never unloaded.
         auto& resources = ResComponent::Instance();
-        if (resources.TakeBundle(BundleNameDefine::UIANIMATIONS)) {
+        if (resources.LoadBundle(BundleNameDefine::UIANIMATIONS)) {
             animator.SetController(resources.GetAsset<Engine::AnimatorController>(
                 BundleNameDefine::UIANIMATIONS, "ButtonAnimation"));
         }

@@ -5,12 +5,12 @@
 
 namespace Hotfix {
 
-// Every table of the game. The pack builder and the tests go through this list. Each header here lists its
-// own row structs at its end, Shops.h as ShopsRows: one that isn't there has no table.
+// All tables of the game, for the pack builder and the tests. Add new rows to the list at the end of their
+// header, such as ShopsRows in Shops.h: otherwise they have no table.
 //
-// What the columns of all tables have in common:
+// Common columns:
 //   names and descriptions   keys of language_script_proto
-//   rewards                  ids of loot, or [item, count] where each is a list of its own
+// rewards                  ids of loot, or [item, count] in lists of lists
 //   costs and prices         [item, count]
 //   delta_attr and the like  [attribute, value]
 using AllRows = decltype(std::tuple_cat(std::declval<std::tuple<Model::effect_proto, Model::sound_info>>(),

@@ -6,10 +6,10 @@ namespace Hotfix {
 
 using Model::Columns;
 
-// The numbers that the game's rules are tuned with.
+// The constants of the game's rules. See ConstProtoDefine.
 struct const_params {
     int Id;
-    std::vector<int> values;  // most have one
+    std::vector<int> values;  // usually one
     using columns = Columns<&const_params::Id, &const_params::values>;
 };
 

@@ -4,20 +4,20 @@
 
 #include "Model/Config/Columns.h"
 
-// Heroes, their attributes and levels, the player, and the lobby's walkers.
+// Heroes, their attributes and levels, the player, and the heroes who walk through the lobby.
 namespace Hotfix {
 
 using Model::Columns;
 
-// A hero as it comes: its `tid` is the Id.
+// A hero. Id: the `tid` of the messages
 struct role_proto {
     int Id;
-    int c_official_data;  // 1: among the heroes that the GM panel gives at once
+    int c_official_data;  // 1: given by the GM panel's button for all heroes
     int role_class;       // a class_levelup
     int ele;              // the element
     int quality, star, max_star;
     std::string c_name, c_draw;
-    std::vector<std::vector<int>> delta_attr;  // its attributes when it is new
+    std::vector<std::vector<int>> delta_attr;  // of a new hero
     std::vector<std::vector<int>> hp_delta_para, atk_delta_para;
     using columns = Columns<&role_proto::Id, &role_proto::c_official_data, &role_proto::role_class,
                             &role_proto::ele, &role_proto::quality, &role_proto::star, &role_proto::max_star,
@@ -25,64 +25,64 @@ struct role_proto {
                             &role_proto::hp_delta_para, &role_proto::atk_delta_para>;
 };
 
-// By hero level.
+// Id: hero level
 struct role_level {
     int Id;
-    std::vector<std::vector<int>> level_cost;  // of raising a hero from this level
+    std::vector<std::vector<int>> level_cost;  // to raise a hero from this level
     int flvl_g;
     using columns = Columns<&role_level::Id, &role_level::level_cost, &role_level::flvl_g>;
 };
 
-// By grade.
+// Id: grade
 struct role_grade {
     int Id;
-    std::vector<std::vector<int>> grade_item_cost;  // of the next grade
+    std::vector<std::vector<int>> grade_item_cost;  // for the next grade
     using columns = Columns<&role_grade::Id, &role_grade::grade_item_cost>;
 };
 
-// By "{hero}_{star}".
+// Id: "{hero}_{star}"
 struct role_star {
     std::string Id;
     int role_id;
-    int star;                                        // the one reached by this step
-    int mix_way;                                     // 2: raised in the hero window's star tab
-    std::vector<std::vector<int>> role_main_cost;    // [hero, star]; a fusion needs the first
+    int star;                                        // star after this step
+    int mix_way;                                     // 2: raised in the star tab of the hero window
+    std::vector<std::vector<int>> role_main_cost;    // [hero, star]; needed for a fusion
     std::vector<std::vector<int>> role_second_cost;  // [hero, star, count]
-    std::vector<std::vector<int>> role_any_cost;     // [element, star, count]: any hero of that kind
+    std::vector<std::vector<int>> role_any_cost;     // [element, star, count]: any hero who matches
     using columns =
         Columns<&role_star::Id, &role_star::role_id, &role_star::star, &role_star::mix_way,
                 &role_star::role_main_cost, &role_star::role_second_cost, &role_star::role_any_cost>;
 };
 
-// By "{quality}_{star}_{grade}".
+// Id: "{quality}_{star}_{grade}"
 struct role_lv_limit {
     std::string Id;
     int quality, star, grade, max_grade;
-    int lv_limit;  // names the row of role_skill_up, too
+    int lv_limit;  // level cap; also part of the id of role_skill_up
     using columns = Columns<&role_lv_limit::Id, &role_lv_limit::quality, &role_lv_limit::star,
                             &role_lv_limit::grade, &role_lv_limit::max_grade, &role_lv_limit::lv_limit>;
 };
 
-// By "{hero}_{level cap}".
+// Id: "{hero}_{level cap}"
 struct role_skill_up {
     std::string Id;
     int role_id, lv_limit;
-    std::vector<int> skill_up;  // all skills at this cap
+    std::vector<int> skill_up;  // all skills at this level cap
     std::vector<std::vector<int>> delta_attr;
     using columns = Columns<&role_skill_up::Id, &role_skill_up::role_id, &role_skill_up::lv_limit,
                             &role_skill_up::skill_up, &role_skill_up::delta_attr>;
 };
 
-// What heroes can be fused to; the keys mean nothing.
+// Possible results of a fusion. The ids have no meaning.
 struct role_fuse {
     std::string Id;
     int role_id;
-    int star;     // with role_id, the role_star whose costs it takes
-    int sort_id;  // lowest first
+    int star;     // with role_id: the role_star row with the costs
+    int sort_id;  // ascending
     using columns = Columns<&role_fuse::Id, &role_fuse::role_id, &role_fuse::star, &role_fuse::sort_id>;
 };
 
-// By quality.
+// Id: quality
 struct role_compose {
     int Id, cost_num, rate;
     std::vector<std::vector<int>> success_rate, weight, add_weight;
@@ -90,39 +90,39 @@ struct role_compose {
                             &role_compose::success_rate, &role_compose::weight, &role_compose::add_weight>;
 };
 
-// By "{hero}_{star}".
+// Id: "{hero}_{star}"
 struct role_model {
     std::string Id;
     int model;  // a role_model_res
     using columns = Columns<&role_model::Id, &role_model::model>;
 };
 
-// How a hero or a common monster looks.
+// The model of a hero or a common monster.
 struct role_model_res {
     int Id;
     std::string c_model;
-    int c_weapon;             // a weapon_poro, 0 for none
+    int c_weapon;             // a weapon_poro, or 0
     int c_scale;              // of the weapon, in thousandths
     std::string c_card;       // a texture
     std::string c_role_icon;  // a sprite
     std::vector<int> c_camera_pos;
     int c_rotation_default, c_camera_size;
-    std::vector<int> model_effect;  // effects that the model always wears
+    std::vector<int> model_effect;  // permanent effects of the model
     using columns = Columns<&role_model_res::Id, &role_model_res::c_model, &role_model_res::c_weapon,
                             &role_model_res::c_scale, &role_model_res::c_card, &role_model_res::c_role_icon,
                             &role_model_res::c_camera_pos, &role_model_res::c_rotation_default,
                             &role_model_res::c_camera_size, &role_model_res::model_effect>;
 };
 
-// A class in the class tree.
+// A class of the class tree.
 struct class_levelup {
     int Id, level;
     std::string job_name, job_feature, c_desc, c_icon, c_class_icon, c_bg, c_stage;
     std::vector<int> skill_id;
     int level_increase, rate_increase;
-    std::vector<std::vector<int>> rate_attr;  // what a hero gains while it is in this class
-    int lv_limit;                             // hero level that the class asks for
-    int quality_limit;                        // hero quality that the class asks for
+    std::vector<std::vector<int>> rate_attr;  // attributes that a hero gains in this class
+    int lv_limit;                             // required hero level
+    int quality_limit;                        // required hero quality
     std::vector<std::vector<int>> item_cost, reset_cost;
     std::vector<int> next_job_id;  // empty for the last class of a branch
     std::vector<std::vector<int>> recover_back;
@@ -136,70 +136,70 @@ struct class_levelup {
                 &class_levelup::recover_back>;
 };
 
-// A unit attribute, by its key.
+// Id: key of a unit attribute
 struct attr_proto {
     int Id;
-    int init;  // on every unit
+    int init;  // initial value of every unit
     std::string c_name;
     int c_is_rate;  // 1: shown as a rate
-    // [from, to, factor]: worth value × factor / 100 of fight power in the first range that holds it
+    // [from, to, factor]: the first matching range adds value × factor / 100 to the fight power
     std::vector<std::vector<int>> power_para;
     using columns = Columns<&attr_proto::Id, &attr_proto::init, &attr_proto::c_name, &attr_proto::c_is_rate,
                             &attr_proto::power_para>;
 };
 
-// By chip item.
+// Id: chip item
 struct chips_compose {
     int Id, compose_type;
     std::vector<int> itresource_id;
-    int chips_count;  // for one hero or item
+    int chips_count;  // needed for one hero or item
     int c_star, c_race, c_get_type;
     using columns = Columns<&chips_compose::Id, &chips_compose::compose_type, &chips_compose::itresource_id,
                             &chips_compose::chips_count, &chips_compose::c_star, &chips_compose::c_race,
                             &chips_compose::c_get_type>;
 };
 
-// By player level.
+// Id: player level
 struct player_level {
     int Id;
-    int exp;  // that fills this level's bar
+    int exp;  // to reach the next level
     using columns = Columns<&player_level::Id, &player_level::exp>;
 };
 
-// One half of a name. The constants 1002 and 1003 say which rows are surnames.
+// A surname or a given name: see PLAYER_RANDOM_SURNAME and PLAYER_RANDOM_NAME in ConstProtoDefine.
 struct player_random_name {
     int Id;
     std::string name;
     using columns = Columns<&player_random_name::Id, &player_random_name::name>;
 };
 
-// A group of heroes that walks through the lobby.
+// A group of heroes who walk through the lobby.
 struct squad {
     int Id;
-    std::vector<int> count;        // how many may walk …
-    std::vector<int> chance;       // … and how likely each number is, in per cent
-    int amount;                    // walkers are fewer than this
-    std::vector<int> blank;        // space between two walkers, an entry each
-    std::vector<int> waitingtime;  // an entry each
-    int flashtime;                 // until the next group comes
-    int mindelaytime;              // between two walkers
-    int maxdelaytime;              // never reached
+    std::vector<int> count;        // possible numbers of walkers
+    std::vector<int> chance;       // probability of each number, in per cent
+    int amount;                    // maximum of two groups together
+    std::vector<int> blank;        // distance between walkers, for each entry of `count`
+    std::vector<int> waitingtime;  // for each entry of `count`
+    int flashtime;                 // until the next group
+    int mindelaytime;              // delay of the second group
+    int maxdelaytime;              // exclusive
     std::vector<int> S_Grade;      // squadrole ids
     std::vector<int> A_Grade, B_Grade;
     std::vector<int> graderate;   // weights of the grades S, A and B
-    std::vector<int> coordinate;  // where they may stop
+    std::vector<int> coordinate;  // possible stops
     using columns =
         Columns<&squad::Id, &squad::count, &squad::chance, &squad::amount, &squad::blank, &squad::waitingtime,
                 &squad::flashtime, &squad::mindelaytime, &squad::maxdelaytime, &squad::S_Grade,
                 &squad::A_Grade, &squad::B_Grade, &squad::graderate, &squad::coordinate>;
 };
 
-// One figure of the lobby's walkers.
+// A walker of the lobby.
 struct squadrole {
     int Id;
-    std::string resourcepath;             // its skeletal animation
-    int time;                             // of a step, in ms
-    std::vector<std::string> languageID;  // what it may say
+    std::string resourcepath;             // skeletal animation
+    int time;                             // duration of a step, in ms
+    std::vector<std::string> languageID;  // texts of speech bubbles
     using columns =
         Columns<&squadrole::Id, &squadrole::resourcepath, &squadrole::time, &squadrole::languageID>;
 };

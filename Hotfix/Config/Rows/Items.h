@@ -12,10 +12,10 @@ using Model::Columns;
 struct item_proto {
     int Id;
     std::string c_item_name;
-    int type;  // see ItemTypeDefine
+    int type;  // ItemTypeDefine
     int sub_type, c_quality, c_sort;
-    int sell;                                  // 1: can be sold …
-    std::vector<std::vector<int>> sell_value;  // … for the first [currency, price]
+    int sell;                                  // 1: can be sold
+    std::vector<std::vector<int>> sell_value;  // price: only the first [currency, count] is used
     int is_use;
     std::string c_res_name;  // a sprite
     int is_add;
@@ -28,33 +28,33 @@ struct item_proto {
                 &item_proto::c_item_application, &item_proto::c_get_way>;
 };
 
-// By item.
+// Id: item
 struct equip_proto {
     int Id;
     std::vector<std::vector<int>> delta_attr;
-    int equip_suit;        // an equip_suit, 0 for none
-    int equip_strengthen;  // names the rows of equip_level
+    int equip_suit;        // an equip_suit, or 0
+    int equip_strengthen;  // part of the id of equip_level
     int equip_star, strengthen_level_max;
     using columns =
         Columns<&equip_proto::Id, &equip_proto::delta_attr, &equip_proto::equip_suit,
                 &equip_proto::equip_strengthen, &equip_proto::equip_star, &equip_proto::strengthen_level_max>;
 };
 
-// By "{equip_strengthen}_{level}".
+// Id: "{equip_strengthen}_{level}"
 struct equip_level {
     std::string Id;
     int lv;
-    std::vector<std::vector<int>> groth_value;  // added at this level
+    std::vector<std::vector<int>> groth_value;  // attributes added at this level
     std::vector<std::vector<int>> item_cost;
     int player_limit_lv;
     using columns = Columns<&equip_level::Id, &equip_level::lv, &equip_level::groth_value,
                             &equip_level::item_cost, &equip_level::player_limit_lv>;
 };
 
-// By item.
+// Id: item
 struct equip_star {
     int Id;
-    int next_id;  // the item that it becomes
+    int next_id;  // item after the upgrade
     std::vector<std::vector<int>> equip_star_cost;
     using columns = Columns<&equip_star::Id, &equip_star::next_id, &equip_star::equip_star_cost>;
 };
@@ -62,21 +62,21 @@ struct equip_star {
 struct equip_suit {
     int Id;
     std::string c_name;
-    std::vector<std::vector<int>> property_id1;  // with one piece worn, and so on
+    std::vector<std::vector<int>> property_id1;  // with one piece; the others with two, three and so on
     std::vector<std::vector<int>> property_id2, property_id3, property_id4, property_id5;
     using columns =
         Columns<&equip_suit::Id, &equip_suit::c_name, &equip_suit::property_id1, &equip_suit::property_id2,
                 &equip_suit::property_id3, &equip_suit::property_id4, &equip_suit::property_id5>;
 };
 
-// By the equipment's star.
+// Id: star of the equipment
 struct enchantment_star_value {
     int Id;
-    std::vector<std::vector<int>> enchantment_cost;  // one for each material, which comes first
+    std::vector<std::vector<int>> enchantment_cost;  // one per material; the material comes first
     using columns = Columns<&enchantment_star_value::Id, &enchantment_star_value::enchantment_cost>;
 };
 
-// By item.
+// Id: item
 struct artifact_proto {
     int Id, level, star, artifact_type;
     std::vector<std::vector<int>> delta_attr;
@@ -86,12 +86,12 @@ struct artifact_proto {
                 &artifact_proto::artifact_type, &artifact_proto::delta_attr, &artifact_proto::c_one_sort>;
 };
 
-// By item.
+// Id: item
 struct artifact_compound {
     int Id;
-    int next_level;  // the item that it becomes
+    int next_level;  // item after the upgrade
     std::vector<int> low_level_cost1;
-    std::vector<int> low_level_cost2;  // the sub_types that are taken
+    std::vector<int> low_level_cost2;  // sub_type of the artifacts that are consumed
     std::vector<int> low_level_cost3;
     std::vector<std::vector<int>> cost_gold;
     using columns = Columns<&artifact_compound::Id, &artifact_compound::next_level,
@@ -99,14 +99,14 @@ struct artifact_compound {
                             &artifact_compound::low_level_cost3, &artifact_compound::cost_gold>;
 };
 
-// By an artifact's star.
+// Id: star of an artifact
 struct level_star {
     int Id;
-    int show_star;  // the one that is shown
+    int show_star;  // number of stars to show
     using columns = Columns<&level_star::Id, &level_star::show_star>;
 };
 
-// By item.
+// Id: item
 struct summoner_proto {
     int Id;
     std::string c_name, c_desc, c_icon;

@@ -9,16 +9,16 @@ namespace Hotfix {
 
 using Model::Columns;
 
-// A monster as levels name it.
+// A monster in a level.
 struct monster_case {
     int Id;
-    int type;        // where its attributes are from: 0 `value`, 1 monster_auto_value for a level
+    int type;        // source of its attributes: 0 `value`, 1 monster_auto_value
     int value;       // a monster_attr_template
     int mould;       // a monster_res_template
-    int c_hp_count;  // how many bars its health is drawn as
+    int c_hp_count;  // number of health bars
     int c_lv_count;
     std::vector<std::vector<int>> value_revise;      // added to the attributes
-    std::vector<std::vector<int>> player_lv_revise;  // [attribute, per mille], for those that follow a level
+    std::vector<std::vector<int>> player_lv_revise;  // [attribute, per mille], for type 1
     using columns = Columns<&monster_case::Id, &monster_case::type, &monster_case::value,
                             &monster_case::mould, &monster_case::c_hp_count, &monster_case::c_lv_count,
                             &monster_case::value_revise, &monster_case::player_lv_revise>;
@@ -32,22 +32,22 @@ struct monster_attr_template {
     static constexpr bool sliced = true;
 };
 
-// What monsters of one kind share.
+// Common data of a kind of monster.
 struct monster_res_template {
     int Id, class_id;
-    int type;  // 0 common, else a boss
+    int type;  // 0 common, otherwise a boss
     int ele;
     std::string c_name, c_desc;
-    int c_model;  // a role_model_res, for a boss a monster_model_proto
+    int c_model;  // a role_model_res; for a boss a monster_model_proto
     int c_book, c_weak;
-    std::vector<std::vector<int>> part_hp;   // [part, its share]
-    std::vector<std::vector<int>> weakness;  // [part, what its loss takes from the break gauge]
+    std::vector<std::vector<int>> part_hp;   // [part, share of the health]
+    std::vector<std::vector<int>> weakness;  // [part, reduction of the break gauge when it is lost]
     std::vector<int> skill_list;
-    int break_value;  // the full break gauge
+    int break_value;  // capacity of the break gauge
     int break_recovery;
     std::vector<std::vector<int>> level_list;
-    std::vector<int> break_buff;     // when it breaks
-    std::vector<int> recovery_buff;  // when it recovers
+    std::vector<int> break_buff;     // applied when the gauge breaks
+    std::vector<int> recovery_buff;  // applied when it recovers
     using columns =
         Columns<&monster_res_template::Id, &monster_res_template::class_id, &monster_res_template::type,
                 &monster_res_template::ele, &monster_res_template::c_name, &monster_res_template::c_desc,
@@ -58,7 +58,7 @@ struct monster_res_template {
                 &monster_res_template::break_buff, &monster_res_template::recovery_buff>;
 };
 
-// How a boss looks.
+// The model of a boss.
 struct monster_model_proto {
     int Id;
     std::string model;
@@ -67,16 +67,16 @@ struct monster_model_proto {
     int c_scale;            // in thousandths
     std::vector<int> c_camera_pos;
     int c_camera_size, c_rotation_default;
-    int c_boss_info_dis;     // from where an explorer sees who it is
-    int c_boss_warning_dis;  // from where an explorer is warned
-    int c_y_axes;            // how much higher it stands in battle
-    int c_appear_switch;     // 1: it enters with a scene of its own …
-    int c_hide_team;         // … without the player's team …
-    int c_appear_fov;        // … seen by this camera
+    int c_boss_info_dis;     // distance at which its name is shown while exploring
+    int c_boss_warning_dis;  // distance at which the player is warned
+    int c_y_axes;            // additional height in battle
+    int c_appear_switch;     // 1: has an entrance scene
+    int c_hide_team;         // 1: hides the player's team during the entrance
+    int c_appear_fov;        // field of view of the entrance camera
     int c_farclip, c_appear_delay;
     std::vector<int> model_effect;
-    std::vector<int> c_model_pos;    // [x, y, z] in thousandths, in windows that show it
-    std::vector<int> c_model_scale;  // [x, y, z] in thousandths, in windows that show it
+    std::vector<int> c_model_pos;    // [x, y, z] in thousandths, in windows
+    std::vector<int> c_model_scale;  // [x, y, z] in thousandths, in windows
     using columns =
         Columns<&monster_model_proto::Id, &monster_model_proto::model, &monster_model_proto::head_icon,
                 &monster_model_proto::bust_card, &monster_model_proto::c_scale,
@@ -89,7 +89,7 @@ struct monster_model_proto {
                 &monster_model_proto::c_model_pos, &monster_model_proto::c_model_scale>;
 };
 
-// By level.
+// Id: level
 struct monster_auto_value {
     int Id;
     std::vector<std::vector<int>> delta_attr, delta_boss_attr;
@@ -97,30 +97,30 @@ struct monster_auto_value {
                             &monster_auto_value::delta_boss_attr>;
 };
 
-// What the levels of all modes have.
+// Common columns of all levels
 struct LevelRow {
     int Id;
     std::string c_name;
-    std::string c_icon;           // a sprite; the tower's is a texture
+    std::string c_icon;           // a sprite; a texture in tower_level_proto
     int battle_type;              // 1: one wave, 2: several
-    std::vector<int> boss_born;   // monster_case ids; the first is shown
+    std::vector<int> boss_born;   // monster_case ids; windows show the first
     int c_battle_id;              // a scene_info_proto
-    std::string c_battle_prefab;  // the stage
+    std::string c_battle_prefab;  // stage
     std::vector<int> pass_reward;
 };
 
-// What the levels have that open one after another.
+// Common columns of levels that are unlocked one after another
 struct OpenedLevelRow : LevelRow {
     int c_power;                                     // recommended fight power
-    std::vector<std::vector<int>> enter_conditions;  // [1, player level] and [2, passed level], all of them
+    std::vector<std::vector<int>> enter_conditions;  // all of [1, player level], [2, level to win]
 };
 
 // The main levels.
 struct base_level_proto : OpenedLevelRow {
     int c_map_id;
     std::vector<std::vector<int>> hang_conditions;
-    std::vector<int> hang_reward_token;  // while idle: gold and experience
-    std::vector<int> hang_reward_item;   // while idle
+    std::vector<int> hang_reward_token;  // idle rewards: gold and experience
+    std::vector<int> hang_reward_item;   // idle rewards: items
     using columns =
         Columns<&base_level_proto::Id, &base_level_proto::c_map_id, &base_level_proto::c_name,
                 &base_level_proto::c_icon, &base_level_proto::c_power, &base_level_proto::enter_conditions,
@@ -156,7 +156,7 @@ struct tower_level_proto : OpenedLevelRow {
                             &tower_level_proto::pass_reward>;
 };
 
-// The levels that are played for gold, experience or hero chips.
+// The levels for gold, experience and hero chips.
 struct ResourceLevelRow : OpenedLevelRow {
     using columns =
         Columns<&ResourceLevelRow::Id, &ResourceLevelRow::c_name, &ResourceLevelRow::c_icon,
@@ -190,23 +190,23 @@ struct group_pve_proto : LevelRow {
                             &group_pve_proto::damage_reward, &group_pve_proto::part_destroy_reward>;
 };
 
-// By level type.
+// Id: level type
 struct level_play_mode {
     int Id;
     int team_id;  // a team_proto
     std::string c_type_name;
     std::string c_type_icon;  // a texture
-    int sys_proto_id;         // the system that opens it
+    int sys_proto_id;         // sys_proto that unlocks it
     using columns = Columns<&level_play_mode::Id, &level_play_mode::team_id, &level_play_mode::c_type_name,
                             &level_play_mode::c_type_icon, &level_play_mode::sys_proto_id>;
 };
 
-// By level type: what further entries cost.
+// The price of additional entries. Id: level type
 struct level_times_price {
     int Id;
-    int buy_type;  // 0 not for sale, 1 each at its own price, 2 all at one
+    int buy_type;  // 0 not for sale, 1 a price for each entry, 2 the same price for all
     int item_id;
-    int buy_limit;  // more with a VIP level
+    int buy_limit;  // increased by the VIP level
     std::vector<int> enter_times_price;
     using columns = Columns<&level_times_price::Id, &level_times_price::buy_type, &level_times_price::item_id,
                             &level_times_price::buy_limit, &level_times_price::enter_times_price>;
@@ -222,7 +222,7 @@ struct map_info {
     std::string name, unlock_conditions, desc;
     std::vector<int> level_limit;  // [first, last]
     std::vector<int> boss_level;
-    std::string c_level_prefab;  // the stage
+    std::string c_level_prefab;  // stage
     int c_scene_id;              // a scene_info_proto
     int c_region;
     using columns = Columns<&map_info::Id, &map_info::name, &map_info::unlock_conditions, &map_info::desc,
@@ -234,10 +234,10 @@ struct scene_info_proto {
     int Id;
     std::string scene_name;
     int fov, battle_fov, farclip, battle_farclip;
-    std::vector<int> scene_effect_list;  // put at "GlobleEffectPos"
+    std::vector<int> scene_effect_list;  // attached to "GlobleEffectPos"
     int c_battle_bgm;                    // a sound
-    std::string c_battle_amin;           // played when a battle starts
-    std::string c_battle_winamin;        // played when it is won
+    std::string c_battle_amin;           // played at the start of a battle
+    std::string c_battle_winamin;        // played after a victory
     using columns =
         Columns<&scene_info_proto::Id, &scene_info_proto::scene_name, &scene_info_proto::fov,
                 &scene_info_proto::battle_fov, &scene_info_proto::farclip, &scene_info_proto::battle_farclip,
@@ -249,19 +249,19 @@ struct pve_map_proto {
     int Id;
     std::string c_map_res;
     int map_type;                                     // 1: for one player
-    int c_events_maximum;                             // a node's slots
-    std::vector<std::vector<int>> completion_reward;  // [chest_proto …], a box each
+    int c_events_maximum;                             // slots of a node
+    std::vector<std::vector<int>> completion_reward;  // chest_proto ids of each completion box
     using columns = Columns<&pve_map_proto::Id, &pve_map_proto::c_map_res, &pve_map_proto::map_type,
                             &pve_map_proto::c_events_maximum, &pve_map_proto::completion_reward>;
 };
 
 struct pve_map_node_proto {
     int Id;
-    int c_point_index;            // its place on the map, from 1
-    std::vector<int> pre_events;  // to be done first
+    int c_point_index;            // position on the map, from 1
+    std::vector<int> pre_events;  // must be completed first
     std::vector<int> c_pre_nodes;
-    int event_id;   // an event_proto, 0 for none
-    int node_type;  // 1: the last one; 2 in layer 1: the first one
+    int event_id;   // an event_proto, or 0
+    int node_type;  // 1: last node; 2 in layer 1: first node
     int c_events_layer;
     using columns =
         Columns<&pve_map_node_proto::Id, &pve_map_node_proto::c_point_index, &pve_map_node_proto::pre_events,
@@ -271,7 +271,7 @@ struct pve_map_node_proto {
 
 struct event_proto {
     int Id, event_type;
-    int event_arg;  // a battle's level
+    int event_arg;  // level of a battle event
     using columns = Columns<&event_proto::Id, &event_proto::event_type, &event_proto::event_arg>;
 };
 
@@ -281,10 +281,10 @@ struct chest_proto {
     using columns = Columns<&chest_proto::Id, &chest_proto::chest_reward>;
 };
 
-// What rewards are made of.
+// The contents of rewards.
 struct loot {
     int Id, drop_pro;
-    int type;                                   // the reward's type; 2 leaves out items with id 0
+    int type;                                   // type of the reward; 2 skips items with id 0
     std::vector<std::vector<int>> c_drop_list;  // [item, count]
     using columns = Columns<&loot::Id, &loot::drop_pro, &loot::type, &loot::c_drop_list>;
     static constexpr bool sliced = true;

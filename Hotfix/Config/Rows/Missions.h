@@ -4,23 +4,23 @@
 
 #include "Model/Config/Columns.h"
 
-// Missions, achievements, the adventure licence and activities.
+// Missions, achievements, the season pass and activities.
 namespace Hotfix {
 
 using Model::Columns;
 
 struct mission_proto {
     int Id;
-    int type;               // with the condition, the counter that it goes by
+    int type;               // selects the task counters, together with the type of the condition
     int finish_conditions;  // a mission_conditions
     std::vector<int> reward, periodic_reward;
-    int player_exp;  // a factor, not the experience itself
+    int player_exp;  // factor of the experience (MissionHelper::GetExpValue)
     int bp_exp, act_score;
-    int accept_id;  // what follows, 0 for nothing
+    int accept_id;  // next mission of the chain, or 0
     std::string c_name;
-    std::string c_desc;  // may hold a place for the target
+    std::string c_desc;  // may have a placeholder for the target
     std::vector<int> c_trigger_dialog;
-    std::vector<int> c_get_way;  // a jump_proto, and what it needs
+    std::vector<int> c_get_way;  // a jump_proto and its arguments
     using columns = Columns<&mission_proto::Id, &mission_proto::type, &mission_proto::finish_conditions,
                             &mission_proto::reward, &mission_proto::periodic_reward,
                             &mission_proto::player_exp, &mission_proto::bp_exp, &mission_proto::act_score,
@@ -30,8 +30,8 @@ struct mission_proto {
 
 struct mission_conditions {
     int Id;
-    int type;                     // the counter
-    std::vector<int> value_list;  // […, target]: the first of several is the counter's sub key
+    int type;                     // event type of the counter
+    std::vector<int> value_list;  // [key of the counter, …, target], or only [target]
     using columns =
         Columns<&mission_conditions::Id, &mission_conditions::type, &mission_conditions::value_list>;
 };
@@ -39,7 +39,7 @@ struct mission_conditions {
 // A chain of missions.
 struct achieve_proto {
     int Id, first_id, type;
-    int accumulate;  // 1: progress is that of the whole chain
+    int accumulate;  // 1: shows the progress towards the target
     using columns = Columns<&achieve_proto::Id, &achieve_proto::first_id, &achieve_proto::type,
                             &achieve_proto::accumulate>;
 };
@@ -52,7 +52,7 @@ struct achievement_reward_proto {
                             &achievement_reward_proto::c_icon, &achievement_reward_proto::reward>;
 };
 
-// A season of the adventure licence.
+// A season of the season pass.
 struct ap_proto {
     int Id, interval_time, next_id, pve_map_id, reset_day;
     using columns = Columns<&ap_proto::Id, &ap_proto::interval_time, &ap_proto::next_id,
@@ -61,15 +61,15 @@ struct ap_proto {
 
 struct ap_achieve_proto {
     int Id, first_id;
-    int accumulate;  // 1: progress is that of the whole chain
+    int accumulate;  // 1: shows the progress towards the target
     using columns =
         Columns<&ap_achieve_proto::Id, &ap_achieve_proto::first_id, &ap_achieve_proto::accumulate>;
 };
 
-// By licence level.
+// Id: level of the season pass
 struct ap_point_reward_proto {
     int Id;
-    int points;  // that fill this level's bar
+    int points;  // to reach the next level
     std::vector<int> reward;
     using columns =
         Columns<&ap_point_reward_proto::Id, &ap_point_reward_proto::points, &ap_point_reward_proto::reward>;
@@ -77,7 +77,7 @@ struct ap_point_reward_proto {
 
 struct activity_proto {
     int Id;
-    int activity_type;  // what its tab shows
+    int activity_type;  // ActivityDefine
     std::vector<int> c_sub_id;
     int is_time, is_open, start_time, end_time;
     std::string c_icon;  // a sprite
@@ -90,7 +90,7 @@ struct activity_proto {
                             &activity_proto::c_desc, &activity_proto::c_sort, &activity_proto::c_banner>;
 };
 
-// A tab that is always there.
+// A permanent activity.
 struct activity_resident_data {
     int Id;
     std::string c_name, c_icon, c_banner;
@@ -100,13 +100,13 @@ struct activity_resident_data {
 
 struct sign_group {
     int Id, next_group_id;
-    std::vector<int> reward_id;  // a sign_data for each day
+    std::vector<int> reward_id;  // a sign_data per day
     using columns = Columns<&sign_group::Id, &sign_group::next_group_id, &sign_group::reward_id>;
 };
 
 struct sign_data {
     int Id;
-    int reward;  // one loot id
+    int reward;  // a loot id
     using columns = Columns<&sign_data::Id, &sign_data::reward>;
 };
 
@@ -115,7 +115,7 @@ struct n_day_login {
     std::vector<std::vector<int>> reward;
     std::string c_title, name, c_banner;
     std::string pic;      // a sprite
-    std::string effects;  // shown on the tab, may be empty
+    std::string effects;  // on the tab; may be empty
     using columns =
         Columns<&n_day_login::Id, &n_day_login::day, &n_day_login::reward, &n_day_login::c_title,
                 &n_day_login::name, &n_day_login::c_banner, &n_day_login::pic, &n_day_login::effects>;
@@ -123,7 +123,7 @@ struct n_day_login {
 
 struct n_day_task {
     int Id;
-    int active_day;  // when its missions open
+    int active_day;  // day on which its missions are unlocked
     std::vector<int> task_id;
     std::string name;
     std::string pic;  // a sprite
@@ -131,7 +131,7 @@ struct n_day_task {
                             &n_day_task::pic>;
 };
 
-// A gift for staying online.
+// A reward for staying online.
 struct on_offline {
     int Id;
     int time;  // in seconds
@@ -142,12 +142,12 @@ struct on_offline {
 struct deals_data {
     int Id, purchasable;
     std::vector<int> reward;
-    int recharge_id;  // the purchase that pays for it
+    int recharge_id;  // purchase that pays for the deal
     using columns =
         Columns<&deals_data::Id, &deals_data::purchasable, &deals_data::reward, &deals_data::recharge_id>;
 };
 
-// What is on sale in one week or month.
+// The deals of a week or a month.
 struct DealGroup {
     int Id, next_group_id;
     std::vector<int> reward_id;  // deals_data ids
@@ -156,10 +156,10 @@ struct DealGroup {
 struct weekly_deals : DealGroup {};
 struct monthly_deals : DealGroup {};
 
-// By player level.
+// Rewards of the level fund. Id: player level
 struct level_reward {
     int Id, ordinary_reward;
-    std::vector<int> advanced_reward;  // two of them
+    std::vector<int> advanced_reward;  // two loot ids
     using columns =
         Columns<&level_reward::Id, &level_reward::ordinary_reward, &level_reward::advanced_reward>;
 };

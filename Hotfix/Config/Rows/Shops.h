@@ -4,7 +4,7 @@
 
 #include "Model/Config/Columns.h"
 
-// Shops, draws, the turntable, the tavern and VIP levels.
+// Shops, draws, wheels of fortune, bounties and VIP levels.
 namespace Hotfix {
 
 using Model::Columns;
@@ -12,13 +12,13 @@ using Model::Columns;
 struct shop_proto {
     int Id, shop_type, open_condition;
     std::string c_shop_name;
-    int refresh_reset;  // 0 never, 1 at fixed times, 2 by the player
+    int refresh_reset;  // how it gets new goods (ShopDefine): 0 never, 1 from the server, 2 by the player
     int time;
-    int refresh_time;  // seconds until a free refresh is regained
-    int max;           // refreshes a day
+    int refresh_time;  // in seconds, for each free refresh that is regained
+    int max;           // refreshes per day
     int regain_time;
-    std::vector<int> display_currency;  // in the top bar
-    std::vector<int> init_shop;         // shop_drop_list ids of the gold shop; the first is free
+    std::vector<int> display_currency;  // shown in the top bar
+    std::vector<int> init_shop;         // shop_drop_list ids of the gold exchange; the first offer is free
     std::string c_bg, c_fg;
     std::string c_npc;  // the shopkeeper
     std::vector<int> c_npc_scale;
@@ -29,7 +29,7 @@ struct shop_proto {
                             &shop_proto::c_fg, &shop_proto::c_npc, &shop_proto::c_npc_scale>;
 };
 
-// By "{shop}_{paid refresh}".
+// The price of a refresh. Id: "{shop}_{number of the refresh, from 1}"
 struct shop_cast {
     std::string Id;
     int cast;  // the currency
@@ -37,18 +37,18 @@ struct shop_cast {
     using columns = Columns<&shop_cast::Id, &shop_cast::cast, &shop_cast::num>;
 };
 
-// What shops sell.
+// An offer of a shop.
 struct shop_drop_list {
     int Id, type, item_id;
-    int num;  // a piece; the gold shop gives more to higher levels
+    int num;  // per purchase; the gold exchange gives more to higher levels
     int buy_type;
-    int c_show_limit_buy;  // 1: shows how many are left
+    int c_show_limit_buy;  // 1: shows how many can still be bought
     int refresh_time;
-    int limit_buy_num;                               // 0: no limit
-    int one_buy_num;                                 // at most, in one go
-    std::vector<std::vector<int>> money_type_price;  // the first [currency, price]
-    int c_sort;                                      // highest first
-    int c_discount_price;                            // per mille of the full price
+    int limit_buy_num;                               // 0: unlimited
+    int one_buy_num;                                 // purchases per period in the gold exchange
+    std::vector<std::vector<int>> money_type_price;  // only the first [currency, price] is used
+    int c_sort;                                      // descending
+    int c_discount_price;                            // in per mille of the full price
     std::vector<int> battlePass_limit;
     using columns =
         Columns<&shop_drop_list::Id, &shop_drop_list::type, &shop_drop_list::item_id, &shop_drop_list::num,
@@ -62,7 +62,7 @@ struct drawcard {
     int Id;
     std::string c_draw_name;
     std::vector<std::vector<int>> one_draw, ten_draw;
-    int free_time;  // 0: never free
+    int free_time;  // 0: no free draws
     std::vector<std::vector<int>> draw_score;
     std::string c_draw_resource;
     std::vector<std::vector<int>> group_id;
@@ -75,7 +75,7 @@ struct drawcard {
 
 struct draw_score_reawrd {
     int Id;
-    int draw_score;  // what it takes
+    int draw_score;  // required score
     std::vector<std::vector<int>> reward;
     int limit_bp;
     std::string c_reward_name, c_reward_icon;
@@ -84,16 +84,16 @@ struct draw_score_reawrd {
                             &draw_score_reawrd::c_reward_name, &draw_score_reawrd::c_reward_icon>;
 };
 
-// 1 is the normal one, 2 the high one.
+// A wheel of fortune. Id: TurntableDefine
 struct turntable_proto {
     int Id;
     std::string c_draw_name;
     std::vector<std::vector<int>> one_turntable, ten_turntable;
-    int free_time;                               // seconds until the next free refresh
-    std::vector<std::vector<int>> refresh_cast;  // the first [currency, price]
+    int free_time;                               // seconds between free refreshes
+    std::vector<std::vector<int>> refresh_cast;  // only the first [currency, price] is used
     std::vector<std::vector<int>> turntable_score;
     std::string c_draw_resource;
-    int log_max;  // lines that are kept
+    int log_max;  // number of log entries to keep
     using columns =
         Columns<&turntable_proto::Id, &turntable_proto::c_draw_name, &turntable_proto::one_turntable,
                 &turntable_proto::ten_turntable, &turntable_proto::free_time, &turntable_proto::refresh_cast,
@@ -101,34 +101,34 @@ struct turntable_proto {
                 &turntable_proto::log_max>;
 };
 
-// A slot of the turntable.
+// A prize of a wheel of fortune.
 struct turntable_drop_list {
     int Id, type, item_id, num, weight;
-    int max_num;  // how often it can be won
+    int max_num;  // how often it can be won; 0: unlimited
     int log;
-    int is_blling;  // 1: it shines
+    int is_blling;  // 1: has an effect
     using columns =
         Columns<&turntable_drop_list::Id, &turntable_drop_list::type, &turntable_drop_list::item_id,
                 &turntable_drop_list::num, &turntable_drop_list::weight, &turntable_drop_list::max_num,
                 &turntable_drop_list::log, &turntable_drop_list::is_blling>;
 };
 
-// A task of the tavern.
+// A bounty.
 struct bounty_task {
     int Id, star;
     std::string name;
-    int task_num;   // heroes that it takes
-    int task_star;  // a star that the task asks for, 0 for none
+    int task_num;   // required heroes
+    int task_star;  // minimum star of one of them, or 0
     std::vector<int> task_conditions;
     int task_time;               // in seconds
-    std::vector<int> task_cast;  // [item, count], or nothing
+    std::vector<int> task_cast;  // [item, count] for speeding up; empty: free
     std::vector<int> task_reward;
     using columns = Columns<&bounty_task::Id, &bounty_task::star, &bounty_task::name, &bounty_task::task_num,
                             &bounty_task::task_star, &bounty_task::task_conditions, &bounty_task::task_time,
                             &bounty_task::task_cast, &bounty_task::task_reward>;
 };
 
-// By VIP level.
+// Id: VIP level
 struct vip_proto {
     int Id, vip_exp;
     std::vector<int> vip_level_reward, vip_daily_reward;
@@ -137,7 +137,7 @@ struct vip_proto {
                             &vip_proto::vip_daily_reward, &vip_proto::vip_res>;
 };
 
-// By VIP level: what is added to everybody's limits.
+// Additions to the limits of all players. Id: VIP level
 struct vip_privilege {
     int Id, bounty_open, drawTurntable_open, shop_free_limit;
     int bounty_maximum_task_per_day, buy_limit, friends_limit;

@@ -4,7 +4,7 @@
 
 #include "Hotfix/Config/Rows/Levels.h"
 
-// Friends, mail, guides, stories, texts, and what opens which window.
+// Friends, mail, the tutorial, stories, texts and links between windows.
 namespace Hotfix {
 
 using Model::Columns;
@@ -12,7 +12,7 @@ using Model::Columns;
 struct friend_boss_level : LevelRow {
     std::vector<int> kill_reward_loot, find_reward_loot, join_battle_loot;
     std::vector<int> per_battle_reward_loot;
-    std::vector<int> friend_limit_level;  // [lowest, highest] level of who may fight
+    std::vector<int> friend_limit_level;  // [min, max] player level
     using columns =
         Columns<&friend_boss_level::Id, &friend_boss_level::battle_type, &friend_boss_level::boss_born,
                 &friend_boss_level::c_battle_id, &friend_boss_level::c_battle_prefab,
@@ -23,8 +23,8 @@ struct friend_boss_level : LevelRow {
 
 struct friend_board_rank {
     int Id;
-    int rank_lower;  // the first of the band
-    int rank_upper;  // the last of it
+    int rank_lower;  // first rank of the band
+    int rank_upper;  // last rank of the band
     std::vector<int> reward;
     std::string c_rank_icon;
     using columns =
@@ -32,18 +32,18 @@ struct friend_board_rank {
                 &friend_board_rank::reward, &friend_board_rank::c_rank_icon>;
 };
 
-// By channel.
+// Id: channel
 struct chat_proto {
     int Id, save_message_limit, send_interval, send_times_limit;
     using columns = Columns<&chat_proto::Id, &chat_proto::save_message_limit, &chat_proto::send_interval,
                             &chat_proto::send_times_limit>;
 };
 
-// By the server's `mail_tid`.
+// Id: `mail_tid` of the messages
 struct mail_set {
     std::string Id;
     int expire_date;
-    int c_is_text;    // 0: the body stands as it is, else it is filled with the mail's values
+    int c_is_text;    // 0: the text has no placeholders
     int c_is_delete;  // 1: the player can't delete it
     std::string c_mail_title, c_mail_content;
     using columns = Columns<&mail_set::Id, &mail_set::expire_date, &mail_set::c_is_text,
@@ -56,37 +56,37 @@ struct illegal_words {
     using columns = Columns<&illegal_words::Id, &illegal_words::illegal_word>;
 };
 
-// What a comment on a hero earns, by the hero's quality.
+// The reward for commenting on a hero. Id: quality of the hero
 struct award_evaluation {
     int Id;
-    int grade;  // the least that a comment must have
+    int grade;  // minimum grade of the comment
     std::vector<int> loot_id;
     using columns = Columns<&award_evaluation::Id, &award_evaluation::grade, &award_evaluation::loot_id>;
 };
 
 struct guide_proto {
     int Id, type, c_node_head_id;
-    std::string c_condition;             // an expression: when it opens
-    std::string c_completion_condition;  // an expression: when it is done
+    std::string c_condition;             // expression: when it starts
+    std::string c_completion_condition;  // expression: when it is completed
     std::vector<int> reward;
     using columns =
         Columns<&guide_proto::Id, &guide_proto::type, &guide_proto::c_node_head_id, &guide_proto::c_condition,
                 &guide_proto::c_completion_condition, &guide_proto::reward>;
 };
 
-// A step of a guide.
+// A step of the tutorial.
 struct guide_node_proto {
     int Id;
-    int is_constraint_input;                       // 1: only the target can be touched
-    int is_mask;                                   // 1 or 2: the rest is darkened
-    std::string button_url;                        // the path of the target
+    int is_constraint_input;                       // 1: only the target reacts to touches
+    int is_mask;                                   // 1 or 2: darkens everything else
+    std::string button_url;                        // path of the target
     int finger_state;                              // 0: no pointing hand
-    int interactive;                               // 1: the target can be used
-    int save_point;                                // 1: this far is remembered
-    std::string begin_trriger_event;               // raised when it starts …
-    std::vector<std::string> begin_trriger_value;  // … with these
-    std::string finish_event;                      // what ends it
-    int next_id;                                   // 0: the last one
+    int interactive;                               // 1: the target reacts to touches
+    int save_point;                                // 1: the progress is saved
+    std::string begin_trriger_event;               // raised when the step starts
+    std::vector<std::string> begin_trriger_value;  // arguments of that event
+    std::string finish_event;                      // ends the step
+    int next_id;                                   // 0 for the last step
     using columns =
         Columns<&guide_node_proto::Id, &guide_node_proto::is_constraint_input, &guide_node_proto::is_mask,
                 &guide_node_proto::button_url, &guide_node_proto::finger_state,
@@ -113,12 +113,12 @@ struct story_group {
     using columns = Columns<&story_group::Id, &story_group::group>;
 };
 
-// A line that somebody says.
+// A line of dialogue.
 struct story_dialogue {
     int Id;
     std::string speech;
-    int roleid;           // whose portrait is shown, 0 for none
-    std::string name;     // a text key; empty hides it
+    int roleid;           // hero whose portrait is shown, or 0
+    std::string name;     // a text key; empty: no name is shown
     std::string picture;  // a texture
     int pictureWide, pictureHigh, style;
     using columns = Columns<&story_dialogue::Id, &story_dialogue::speech, &story_dialogue::roleid,
@@ -126,23 +126,23 @@ struct story_dialogue {
                             &story_dialogue::pictureHigh, &story_dialogue::style>;
 };
 
-// By what triggers it.
+// Id: trigger of the story
 struct story_condition {
     std::string Id;
     int groupId;  // a story_group
     using columns = Columns<&story_condition::Id, &story_condition::groupId>;
 };
 
-// A text in the languages of the game.
+// A text in all languages.
 template <class Key>
 struct Translation {
     Key Id;
     std::string c_chinese, c_english;
     using columns = Columns<&Translation::Id, &Translation::c_chinese, &Translation::c_english>;
 };
-struct language_proto : Translation<int> {};                 // by LanguageKey
-struct language_script_proto : Translation<std::string> {};  // by the text keys of all tables
-struct server_code_language : Translation<int> {};           // by the code of a reply
+struct language_proto : Translation<int> {};                 // Id: LanguageKey
+struct language_script_proto : Translation<std::string> {};  // Id: text key, as used in all tables
+struct server_code_language : Translation<int> {};           // Id: code of a reply
 struct package_language_proto : Translation<std::string> {};
 
 struct loading_tips_proto {
@@ -151,28 +151,28 @@ struct loading_tips_proto {
     using columns = Columns<&loading_tips_proto::Id, &loading_tips_proto::desc>;
 };
 
-// A part of the game that opens for players who …
+// A feature that is locked at first. All conditions must be met.
 struct sys_proto {
     int Id;
     std::string name;
-    int level;      // … have this level …
-    int roleday;    // … play since so many days …
-    int serverday;  // … on a server that is so many days old
+    int level;      // minimum player level
+    int roleday;    // minimum days since the player was created
+    int serverday;  // minimum days since the server was opened
     using columns = Columns<&sys_proto::Id, &sys_proto::name, &sys_proto::level, &sys_proto::roleday,
                             &sys_proto::serverday>;
 };
 
-// Where a button leads.
+// A link to a window.
 struct jump_proto {
     int Id;
-    int sys_id;                    // must be open
-    std::string uitype;            // the window …
-    std::vector<int> fixed_param;  // … and what it is shown with
+    int sys_id;                    // sys_proto that must be unlocked
+    std::string uitype;            // window
+    std::vector<int> fixed_param;  // its arguments
     using columns =
         Columns<&jump_proto::Id, &jump_proto::sys_id, &jump_proto::uitype, &jump_proto::fixed_param>;
 };
 
-// By window.
+// Id: window
 struct ui_atlas_proto {
     std::string Id;
     std::vector<std::string> atlases;

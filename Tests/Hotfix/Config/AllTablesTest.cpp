@@ -8,7 +8,7 @@ using namespace Model;
 
 namespace {
 
-// Sets a value that no other field has.
+// Gives each field a different value.
 void Fill(Number auto& value, int& next) { value = static_cast<std::decay_t<decltype(value)>>(next++); }
 void Fill(std::string& value, int& next) { value = "text " + std::to_string(next++); }
 template <class T>
