@@ -15,7 +15,7 @@ struct Activities : testing::Test {
     const std::string days = "UIActivityNumbOne/sevenDaySignInView";
 
     Activities() { client.LogIn(); }
-    // What the reward window shows goes with it.
+    // Closes the reward window.
     void Collect() {
         ASSERT_TRUE(client.Shows("UIReward"));
         client.Click("UIReward/btnCollect");
@@ -25,7 +25,7 @@ struct Activities : testing::Test {
 
 }  // namespace
 
-TEST_F(Activities, ASignInOverThreeDaysPaysEachDayOnce) {
+TEST_F(Activities, EachDayOfTheSignInIsClaimedOnce) {
     client.Click("UILobbyTop/activityOneBtn");
     ASSERT_TRUE(client.Shows(days + "/tabGroup/0"));
     for (int day = 1; day <= 3; ++day) {
@@ -36,19 +36,19 @@ TEST_F(Activities, ASignInOverThreeDaysPaysEachDayOnce) {
         EXPECT_FALSE(client.IsDotted(days + "/tabGroup/" + std::to_string(day - 1)));
         client.finger.Click(client.Part(days + "/signInBtn"));
         client.Step(10);
-        EXPECT_FALSE(client.Sees("UIReward")) << "the next day is still to come";
+        EXPECT_FALSE(client.Sees("UIReward")) << "the next day hasn't begun";
         client.world.Game().MoveClock(24h);
     }
     client.world.Game().MoveClock(24h * 20);
     ASSERT_TRUE(client.Shows("UIConfirm"));
     EXPECT_EQ(client.Text("UIActivityNumbOne/tabGroup/0/countdownTxt"), "00:00:00");
     client.Click("UIConfirm/yesBtn");
-    EXPECT_TRUE(client.Hides("UIActivityNumbOne")) << "it is over";
+    EXPECT_TRUE(client.Hides("UIActivityNumbOne")) << "the activity has ended";
 }
 
-TEST_F(Activities, TwoOfAKindShareAViewButNotTheirDays) {
+TEST_F(Activities, ActivitiesOfOneTypeShareAViewButNotTheirData) {
     for (int day = 0; day < 3; ++day) {
-        client.Ask(Hotfix::get_activity_info_c2s());  // he comes each day
+        client.Ask(Hotfix::get_activity_info_c2s());  // counts as a login
         client.world.Game().MoveClock(24h);
     }
     client.Click("UILobbyTop/activityOneBtn");
@@ -61,13 +61,14 @@ TEST_F(Activities, TwoOfAKindShareAViewButNotTheirDays) {
     EXPECT_NE(client.Text(days + "/titleTxt"), first);
     client.finger.Click(client.Part(days + "/signInBtn"));
     client.Step(10);
-    EXPECT_FALSE(client.Sees("UIReward")) << "the server hasn't told his days yet";
-    EXPECT_TRUE(client.Until([&] { return client.IsDotted(days + "/tabGroup/0"); })) << "it is asked again";
+    EXPECT_FALSE(client.Sees("UIReward")) << "the days aren't loaded";
+    EXPECT_TRUE(client.Until([&] { return client.IsDotted(days + "/tabGroup/0"); }))
+        << "the request is repeated";
     client.Click(days + "/signInBtn");
     Collect();
 }
 
-TEST_F(Activities, GoalsOfTheDayAreReachedByPlaying) {
+TEST_F(Activities, DailyGoalsCountWhatThePlayerDoes) {
     client.Click("UILobbyTop/activityOneBtn");
     client.Click("UIActivityNumbOne/tabGroup/1");
     const std::string goals = "UIActivityNumbOne/fiveDayTargetView";
@@ -75,12 +76,12 @@ TEST_F(Activities, GoalsOfTheDayAreReachedByPlaying) {
     client.world.Game().Change([](Practice::Player& player) { player.Did(Practice::Deed::Victory, 3); });
     client.Click(goals + "/LoopList/0/getBtn");
     Collect();
-    EXPECT_TRUE(client.Sees(goals + "/LoopList/3/doneState")) << "what is done with goes last";
+    EXPECT_TRUE(client.Sees(goals + "/LoopList/3/doneState")) << "claimed missions come last";
     client.Click(goals + "/tabGroup/1");
-    EXPECT_EQ(client.Text(goals + "/LoopList/0/progressTxt"), "0/10") << "tomorrow's goals are closed";
+    EXPECT_EQ(client.Text(goals + "/LoopList/0/progressTxt"), "0/10") << "goals of later days are locked";
 }
 
-TEST_F(Activities, WhatHappensBehindAnotherWindowIsSeenAfterwards) {
+TEST_F(Activities, ChangesBehindAnotherWindowAreShownAfterwards) {
     const std::string goal = "UIActivityNumbOne/fiveDayTargetView/LoopList/0";
     const std::string fund = "UIActivityNumbTwo/levelFundView/LoopList/0";
     const auto leave = [&](const std::function<void(Practice::Player&)>& andDo) {
@@ -110,14 +111,14 @@ TEST_F(Activities, WhatHappensBehindAnotherWindowIsSeenAfterwards) {
     Collect();
 }
 
-TEST_F(Activities, SignedDaysAreReceivedAtOnceAndLevelsPay) {
+TEST_F(Activities, SignInsAndLevelsAreRewarded) {
     client.world.Game().Next<Hotfix::activity_sign_list_c2s>({.code = 1001});
     client.Click("UILobbyTop/activityTwoBtn");
     const std::string signIn = "UIActivityNumbTwo/signInView", fund = "UIActivityNumbTwo/levelFundView";
     ASSERT_TRUE(client.Shows(signIn));
     client.Click("UIActivityNumbTwo/tabGroup/1");
     client.Click("UIActivityNumbTwo/tabGroup/0");
-    ASSERT_TRUE(client.Shows(signIn + "/LoopList/0")) << "a refused list is asked for again";
+    ASSERT_TRUE(client.Shows(signIn + "/LoopList/0")) << "the refused request is repeated";
     client.world.Game().MoveClock(24h);
     EXPECT_TRUE(client.Until([&] { return client.Sees(signIn + "/LoopList/1/effectRoot"); }));
     client.Click(signIn + "/signInBtn");
@@ -128,12 +129,12 @@ TEST_F(Activities, SignedDaysAreReceivedAtOnceAndLevelsPay) {
     ASSERT_TRUE(client.Shows(fund + "/LoopList/0"));
     client.finger.Click(client.Part(fund + "/LoopList/0/getBtn"));
     client.Step(10);
-    EXPECT_FALSE(client.Sees("UIReward")) << "level 2 is still to come";
+    EXPECT_FALSE(client.Sees("UIReward")) << "the player has level 1";
     client.Click("UIActivityNumbTwo/tabGroup/2");
     EXPECT_TRUE(client.Shows("UIActivityNumbTwo/specialSaleView/LoopList/0"));
 }
 
-TEST_F(Activities, NewDealsAreAskedForByWhoLooksAtThem) {
+TEST_F(Activities, ExpiredDealsAreReloadedOnlyWhileTheyAreVisible) {
     const std::string deals = "UIActivityNumbTwo/specialSaleView/LoopList/0";
     client.Click("UILobbyTop/activityTwoBtn");
     client.Click("UIActivityNumbTwo/tabGroup/2");
@@ -142,7 +143,7 @@ TEST_F(Activities, NewDealsAreAskedForByWhoLooksAtThem) {
     client.world.Game().Next<Hotfix::activity_limit_purchase_c2s>({.code = 1001});
     client.world.Game().MoveClock(24h * 8);
     client.Step(60);
-    EXPECT_FALSE(client.Sees("UISystemTips")) << "these are over, but he signs in";
+    EXPECT_FALSE(client.Sees("UISystemTips")) << "the deals aren't visible";
     client.Click("UIActivityNumbTwo/tabGroup/2");
     EXPECT_TRUE(client.Shows("UISystemTips"));
 }

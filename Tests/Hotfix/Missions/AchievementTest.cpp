@@ -26,7 +26,7 @@ struct Missions : GameRecords {
 
 }  // namespace
 
-TEST_F(Missions, AChainStandsAtTheFirstWhoseRewardWaitsOrIsStillToBeEarned) {
+TEST_F(Missions, AChainShowsTheFirstMissionThatIsNotClaimed) {
     constexpr int open = AchievementDefine::UNFINISH_STATE, earned = AchievementDefine::UNCOLLECT_STATE,
                   done = AchievementDefine::COLLECT_STATE;
     const struct {
@@ -49,7 +49,7 @@ TEST_F(Missions, AChainStandsAtTheFirstWhoseRewardWaitsOrIsStillToBeEarned) {
     }
 }
 
-TEST(Achievement, AChainMovesOnAndItsPointsPayToo) {
+TEST(Achievement, ClaimsAdvanceTheChainAndGivePointsForFurtherRewards) {
     Client client;
     client.LogIn();
     client.Click("UILobbyTop/achieveBtn");
@@ -58,22 +58,21 @@ TEST(Achievement, AChainMovesOnAndItsPointsPayToo) {
         player.Did(Deed::Victory, 4);
         player.Give({{CurrencyDefine::AchievePoint, 45}}, nullptr);
     });
-    // It stays where it stands while the player looks; the next look brings what can be collected to the top.
+    // The list isn't sorted while it is open. After that, rewards to claim come first.
     EXPECT_TRUE(client.Until([&] { return client.Text("UIAchievement/LoopList/1/sliderText") == "4/3"; }));
     client.Click("UIAchievement/LoopList/1/goBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
     client.Click("UIReward/btnCollect");
-    EXPECT_EQ(client.Text("UIAchievement/LoopList/1/sliderText"), "4/10") << "the next of the chain";
+    EXPECT_EQ(client.Text("UIAchievement/LoopList/1/sliderText"), "4/10") << "the next mission of the chain";
     EXPECT_EQ(client.Text("UIAchievement/sliderText"), "55/50");
 
     client.Click("UIAchievement/rewardBtn");
     client.Click("UIAchievementReward/LoopList/0/collectBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
     client.Click("UIReward/btnCollect");
-    EXPECT_EQ(client.Text("UIAchievementReward/LoopList/0/pointText"), "100")
-        << "what is done with goes last";
+    EXPECT_EQ(client.Text("UIAchievementReward/LoopList/0/pointText"), "100") << "claimed missions come last";
     client.Click("UIAchievementReward/closeBtn");
-    EXPECT_EQ(client.Text("UIAchievement/sliderText"), "5/50") << "on the way from 50 to 100 points";
+    EXPECT_EQ(client.Text("UIAchievement/sliderText"), "5/50") << "between the tiers of 50 and 100 points";
     client.Click("UIAchievement/collectBtn");
     EXPECT_TRUE(client.Sees("UISystemTips"));
     EXPECT_FALSE(client.Sees("UIReward"));

@@ -18,20 +18,20 @@ namespace {
 Engine::Task<MessagePointer> Answer(Engine::Awaitable<MessagePointer> answer) { co_return co_await answer; }
 }  // namespace
 
-TEST(DailyMission, AMissionIsFilledByPlayingAndPaysOnceADay) {
+TEST(DailyMission, MissionsProgressByPlayingAndAreClaimedOncePerDay) {
     Client client;
     client.LogIn();
     client.Click("UILobbyTop/dailyTaskBtn");
-    ASSERT_TRUE(client.Shows("UIDailyMission/LoopList/0/getButton")) << "he has come by today";
+    ASSERT_TRUE(client.Shows("UIDailyMission/LoopList/0/getButton")) << "the mission to log in is complete";
     EXPECT_EQ(client.Text("UIDailyMission/LoopList/1/progressText"), "0/1");
 
     client.world.Game().Change([](Practice::Player& player) { player.Did(Deed::Draw); });
     const auto ready = [&] { return client.Text("UIDailyMission/LoopList/3/progressText") == "1/1"; };
-    EXPECT_TRUE(client.Until(ready)) << "the server's push fills it where it stands";
+    EXPECT_TRUE(client.Until(ready)) << "a push updates the cell";
 
     const auto diamonds = client.Diamonds();
     client.Click("UIDailyMission/autoGetBtn");
-    ASSERT_TRUE(client.Shows("UILevelUp")) << "missions bring experience";
+    ASSERT_TRUE(client.Shows("UILevelUp")) << "missions give experience";
     client.Click("UILevelUp/button");
     ASSERT_TRUE(Gets(client));
     EXPECT_EQ(client.Text("UIReward/titleText"), "Your rewards");
@@ -50,7 +50,7 @@ TEST(DailyMission, AMissionIsFilledByPlayingAndPaysOnceADay) {
     EXPECT_TRUE(Gets(client)) << "a new day";
 }
 
-TEST(DailyMission, ADayThatDidNotComeIsAskedForWhenThePlayerLooksAgain) {
+TEST(DailyMission, RefusedMissionsAreRequestedAgain) {
     Client client;
     client.LogIn();
     client.Click("UILobbyTop/dailyTaskBtn");
@@ -71,7 +71,7 @@ TEST(DailyMission, ADayThatDidNotComeIsAskedForWhenThePlayerLooksAgain) {
     EXPECT_TRUE(client.Until([&] { return client.Text("UIDailyMission/timeText") != "00:00:00"; }));
 }
 
-TEST(DailyMission, DotsThatTheServerRefusesDoNotAskEachOtherForEver) {
+TEST(DailyMission, RefusedRedDotsDoNotRefreshEachOtherForEver) {
     Client client;
     client.world.Game().Refuse<get_achievement_info_c2s>(201);
     client.LogIn();
@@ -88,7 +88,7 @@ TEST(DailyMission, DotsThatTheServerRefusesDoNotAskEachOtherForEver) {
     EXPECT_EQ(asked, 1);
 }
 
-TEST(DailyMission, GoLeadsToWhereItIsDone) {
+TEST(DailyMission, GoOpensThePlaceOfTheMission) {
     Client client;
     client.LogIn();
     client.Click("UILobbyTop/dailyTaskBtn");
@@ -96,7 +96,7 @@ TEST(DailyMission, GoLeadsToWhereItIsDone) {
     EXPECT_TRUE(client.Shows("UIPrizeDraw"));
     client.Click("UIPrizeDraw/btnBack");
     client.Click("UIDailyMission/LoopList/1/gotoButton");
-    EXPECT_TRUE(client.Shows("UIBossChallenge")) << "the road has a boss only now and then";
+    EXPECT_TRUE(client.Shows("UIBossChallenge")) << "not every main level has a boss";
     for (const mission_proto* mission : ConfigComponent::GetAll<mission_proto>()) {
         if (mission->type != MissionDefine::TYPE_DAILY || mission->c_get_way.empty()) continue;
         UIComponent::Instance().HideAll();
@@ -104,7 +104,7 @@ TEST(DailyMission, GoLeadsToWhereItIsDone) {
         ASSERT_TRUE(client.Shows("UIDailyMission/LoopList/0")) << mission->c_desc;
         UIJumpHelper::Jump(mission->c_get_way);
         EXPECT_TRUE(client.Hides("UIDailyMission")) << mission->c_desc;
-        client.Step(60);  // until it is there
+        client.Step(60);  // until it has opened
     }
 }
 
@@ -114,7 +114,7 @@ TEST(MissionHelper, ExperienceGrowsWithTheLevel) {
     EXPECT_EQ(MissionHelper::GetExpValue(10, 100), 762);
 }
 
-TEST(MissionHelper, BarsWithNothingToReachAreFullOrEmpty) {
+TEST(MissionHelper, ProgressIsValidWithoutATarget) {
     EXPECT_EQ(MissionHelper::GetProgress(0, 0), 1);
     EXPECT_EQ(MissionHelper::GetProgress(-1, 0), 0);
     EXPECT_EQ(MissionHelper::GetProgress(5, 20), 0.25f);

@@ -8,7 +8,7 @@
 using namespace Hotfix;
 using namespace std::chrono_literals;
 
-TEST(SeasonPass, AScoreLiftsTheLevelWhoseRewardIsPaidOnceASeason) {
+TEST(SeasonPass, LevelRewardsAreClaimedOncePerSeason) {
     Client client;
     client.LogIn();
     UIComponent::Instance().Show("UIAdventureLicense");
@@ -28,8 +28,8 @@ TEST(SeasonPass, AScoreLiftsTheLevelWhoseRewardIsPaidOnceASeason) {
     };
     score(130);
     EXPECT_TRUE(client.Until([&] { return client.Text("UIAdventureLicense/sliderText") == "30/100"; }))
-        << "it begins anew at each level";
-    EXPECT_EQ(client.Owns(CurrencyDefine::ApScore), 130) << "to spend in its shop";
+        << "it restarts at each level";
+    EXPECT_EQ(client.Owns(CurrencyDefine::ApScore), 130) << "the currency of the season's shop";
     client.Click("UIAdventureLicense/RewardLoopList/0/collectBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
     client.Click("UIReward/btnCollect");

@@ -8,7 +8,7 @@
 
 using namespace Hotfix;
 
-TEST(GoldShop, FreeGoldComesOnceAPeriodAndMoreCostsDiamonds) {
+TEST(GoldShop, GoldIsFreeOncePerPeriodAndCostsDiamondsAfterThat) {
     Client client;
     client.LogIn();
     ASSERT_TRUE(client.Until([&] { return client.IsDotted("UILobbyTop/coinAddBtn"); }));
@@ -34,11 +34,11 @@ TEST(GoldShop, FreeGoldComesOnceAPeriodAndMoreCostsDiamonds) {
     EXPECT_EQ(client.Diamonds(), diamonds - 20);
     EXPECT_EQ(client.Gold(), gold + 420 + 2100);
 
-    // The next period begins before his eyes.
+    // The next period begins while the window is open …
     client.world.Game().MoveClock(std::chrono::hours(8) - std::chrono::seconds(1));
     EXPECT_TRUE(client.Until(canCollect));
 
-    // Another one while the exchange is closed.
+    // … and the one after that while it is closed.
     client.Click("UIReward/btnCollect");
     client.Click("UIGoldShop/gridNode/0/collectBtn");
     client.Click("UIReward/btnCollect");
@@ -48,7 +48,7 @@ TEST(GoldShop, FreeGoldComesOnceAPeriodAndMoreCostsDiamonds) {
     EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobbyTop/coinAddBtn"); }));
 }
 
-TEST(GoldShop, WhoTapsTwiceIsStillAskedAndOpensNothingBelow) {
+TEST(GoldShop, DoubleClicksNeitherConfirmNorOpenWhatIsBelow) {
     Client client;
     client.LogIn();
     client.Click("UILobbyTop/coinAddBtn");
@@ -69,7 +69,7 @@ TEST(GoldShop, WhoTapsTwiceIsStillAskedAndOpensNothingBelow) {
     client.Step(10);
     tapTwice("UIGoldShop/closeBtn");
     client.Step(10);
-    EXPECT_TRUE(client.Shows("UILobbyTop/setBtn")) << "it lies where the window was closed";
+    EXPECT_TRUE(client.Shows("UILobbyTop/setBtn")) << "the second click hits this button";
     EXPECT_FALSE(client.Sees("UISetting"));
 }
 
@@ -95,7 +95,7 @@ TEST(GoldShop, AbsurdNumbersDoNotOverflow) {
     EXPECT_GT(shop.GetCanBuyCount(shop.Proto().init_shop.at(1)), 0);
 }
 
-TEST(GoldShop, AmountsRoundAsTheServerRoundsThem) {
+TEST(GoldShop, AmountsAreRoundedLikeOnTheServer) {
     EXPECT_EQ(GoldOfOffer(1000, 10, 100), 46200);
     EXPECT_EQ(GoldOfOffer(500, 37, 150), 89355);
     EXPECT_EQ(GoldOfOffer(1, 1, 0), 5);

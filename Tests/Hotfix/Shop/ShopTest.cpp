@@ -25,7 +25,7 @@ struct Customer : Client {
         ShopHelper::OpenShopAsync(shop);
         ASSERT_TRUE(Shows("UIShopView/list/0/priceButton"));
     }
-    // Where the first goods stand that can be bought once.
+    // Returns the cell of the first offer that can be bought once.
     std::string PlaceOfSingle(int shop) {
         auto goods = ShopComponent::Instance().GetShopData(shop)->ShopItems();
         std::ranges::sort(goods, std::greater(), [](const auto& each) { return each.Proto().c_sort; });
@@ -43,20 +43,20 @@ struct Customer : Client {
 
 }  // namespace
 
-TEST(Shop, SellsUntilNothingIsLeftAndBringsNewGoodsForFreeAndForMoney) {
+TEST(Shop, GoodsSellOutAndAreRefreshedForFreeOrForDiamonds) {
     Customer client;
     client.Click("UILobby/shopBtn");
     ASSERT_TRUE(client.Shows("UIShopView/list/0/priceButton"));
     EXPECT_EQ(client.Count("UIShopView/list"), 14);
 
-    // One free refresh, then it costs more each time.
+    // The first refresh is free. After that, the price increases each time.
     const std::set<int> goods = client.Goods(market);
     std::int64_t diamonds = client.Diamonds();
     client.Click("UIShopView/RefreshBtn");
     ASSERT_TRUE(client.Until([&] { return client.Goods(market) != goods; }));
     client.Click("UIShopView/RefreshBtn");
     client.Step(10);
-    EXPECT_EQ(client.Diamonds(), diamonds) << "he tapped twice for the free one";
+    EXPECT_EQ(client.Diamonds(), diamonds) << "the second click of a double click is ignored";
     for (const int price : {20, 40, 80}) {
         EXPECT_EQ(client.Text("UIShopView/costText"), std::to_string(price));
         client.Click("UIShopView/RefreshBtn");
@@ -65,7 +65,7 @@ TEST(Shop, SellsUntilNothingIsLeftAndBringsNewGoodsForFreeAndForMoney) {
     }
     EXPECT_TRUE(client.Shows("UIShopView/resetBtn"));
     client.world.Game().MoveClock(4h);
-    EXPECT_TRUE(client.Shows("UIShopView/RefreshBtn")) << "a free one is back";
+    EXPECT_TRUE(client.Shows("UIShopView/RefreshBtn")) << "a free refresh has been regained";
 
     const std::string goodsToBuy = client.PlaceOfSingle(market);
     client.Click(goodsToBuy + "priceButton");
@@ -77,10 +77,10 @@ TEST(Shop, SellsUntilNothingIsLeftAndBringsNewGoodsForFreeAndForMoney) {
     EXPECT_FALSE(client.Sees("UIConfirm"));
 }
 
-TEST(Shop, AnItemLeadsFromOneShopToTheOther) {
+TEST(Shop, ItemsLinkToTheShopThatSellsThem) {
     Customer client;
     client.Enter(market);
-    constexpr int ticket = 1040007;  // that the travel shop sells
+    constexpr int ticket = 1040007;  // sold by the travel shop
     UIComponent::Instance().Show("UIItemInfo", ticket);
     client.Click("UIItemInfo/obtainWayButton");
     client.Click("UIItemObtainWay/grid/0");
@@ -93,7 +93,7 @@ TEST(Shop, AnItemLeadsFromOneShopToTheOther) {
     EXPECT_FALSE(client.Sees("UIItemInfo"));
 }
 
-TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
+TEST(Shop, ReplacedGoodsCannotBeBought) {
     Customer client;
     client.Enter(merging);
     const std::int64_t diamonds = client.Diamonds(), gold = client.Gold();
@@ -105,7 +105,7 @@ TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
     EXPECT_EQ(client.Diamonds(), diamonds);
     EXPECT_EQ(client.Gold(), gold);
 
-    // What is old isn't sold, and says so, until the server has told what is new.
+    // Expired goods can't be bought until the new ones are loaded.
     client.world.Game().Refuse<show_shop_c2s>(Practice::Refusal::NotPossible);
     client.world.Game().MoveClock(4h);
     ASSERT_TRUE(client.Until([&] { return client.Text("UIShopView/timeText") == "00:00:00"; }));
@@ -117,7 +117,7 @@ TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
     EXPECT_TRUE(client.Until([] { return ShopComponent::Instance().TryGetShopData(merging); }));
     EXPECT_TRUE(client.Until([&] { return client.Text("UIShopView/timeText") != "00:00:00"; }));
 
-    // Another tab, and back.
+    // Select another tab and return.
     client.Click("UIShopView/tabBarObject/2");
     EXPECT_TRUE(client.Hides("UIShopView/refresh_Content"));
     client.Click("UIShopView/tabBarObject/1");
@@ -125,7 +125,7 @@ TEST(Shop, ARenewalTakesBackTheQuestionThatItOvertakes) {
     EXPECT_EQ(client.Count("UIShopView/list"), 8);
 }
 
-TEST(Shop, NewGoodsThatCameBehindAnotherWindowAreThereWhenThePlayerIsBack) {
+TEST(Shop, GoodsAreReloadedAfterAnotherWindowHasCoveredThem) {
     Customer client;
     client.Enter(merging);
     UIComponent::Instance().Show("UIVip");
@@ -138,7 +138,7 @@ TEST(Shop, NewGoodsThatCameBehindAnotherWindowAreThereWhenThePlayerIsBack) {
     EXPECT_NE(client.Text("UIShopView/timeText"), "00:00:00");
 }
 
-TEST(Shop, AShopThatCouldNotBeFetchedIsAskedForAgain) {
+TEST(Shop, RefusedGoodsAreRequestedAgain) {
     Customer client;
     client.world.Game().Next<show_shop_c2s>({.code = 1005});
     ShopHelper::OpenShopAsync(travel);
@@ -150,23 +150,23 @@ TEST(Shop, AShopThatCouldNotBeFetchedIsAskedForAgain) {
     ASSERT_TRUE(client.Shows("UISystemTips"));
     UIComponent::Instance().Hide("UISystemTips");
     client.Step(300);
-    EXPECT_FALSE(client.Sees("UISystemTips")) << "he was told once";
+    EXPECT_FALSE(client.Sees("UISystemTips")) << "the player is told once";
     client.world.Game().Refuse<show_shop_c2s>(200);
     EXPECT_TRUE(client.Until([&] { return client.Count("UIShopView/list") == 8; }));
 }
 
-TEST(Shop, NewGoodsThatComeLateAreWaitedFor) {
+TEST(Shop, GoodsAreReloadedUntilTheServerHasRenewedThem) {
     Customer client;
     client.Enter(merging);
     const auto isOver = [&] { return client.Text("UIShopView/timeText") == "00:00:00"; };
     client.world.Game().MoveClock(4h - 60s);
     client.Step(10);
-    TimeHelper::UpdateServerTime(TimeHelper::ServerNow() + 3000);  // ahead of the server
+    TimeHelper::UpdateServerTime(TimeHelper::ServerNow() + 3000);  // ahead of the server's clock
     EXPECT_TRUE(client.Until(isOver));
     EXPECT_TRUE(client.Until([&] { return !isOver(); }));
 }
 
-TEST(Shop, FreeRefreshesComeBackWithTime) {
+TEST(Shop, FreeRefreshesAreRegainedOverTime) {
     struct Case {
         FreeRefreshes refreshes;
         int now, count;
@@ -187,7 +187,7 @@ TEST(Shop, FreeRefreshesComeBackWithTime) {
     }
 }
 
-TEST(Shop, TwoWhoAskAtOnceBothGetTheirGoods) {
+TEST(Shop, ConcurrentRequestsAllSucceed) {
     Customer client;
     auto& shops = ShopComponent::Instance();
     const auto first = shops.GetShopDataAsync(market), same = shops.GetShopDataAsync(market),

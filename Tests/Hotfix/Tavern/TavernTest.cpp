@@ -14,7 +14,7 @@ namespace {
 
 constexpr int bountyLetter = 1040005;
 
-// With heroes for the easy bounties.
+// Opens the tavern for a player with enough heroes for the easy bounties.
 void OpenTavern(Client& client, int vipLevel = 0) {
     client.LogIn();
     client.world.Game().Change([&](Practice::Player& player) {
@@ -41,14 +41,14 @@ void CloseRewards(Client& client) {
 
 }  // namespace
 
-TEST(Tavern, HeroesGoOutAndABountyEndsBeforeThePlayersEyes) {
+TEST(Tavern, ARunningBountyFinishesInTheOpenWindow) {
     Client client;
     OpenTavern(client, 2);
     const int count = client.Count("UIPub/LoopList");
     const PubTask cat = First();
     client.Click(Row(0, "start_button"));
     ASSERT_TRUE(client.Shows("UIPubTask"));
-    client.Click("UIPubTask/start_button");  // nobody is chosen yet
+    client.Click("UIPubTask/start_button");  // ignored: no hero is selected
     EXPECT_EQ(cat->State(), PubDefine::TASK_STATE_UNSTART);
     EXPECT_FALSE(client.Sees("UIPubTask/condition_grid/0/mark"));
     client.Click("UIPubTask/auto_fill_button");
@@ -67,7 +67,7 @@ TEST(Tavern, HeroesGoOutAndABountyEndsBeforeThePlayersEyes) {
     EXPECT_TRUE(PubComponent::Instance().WorkingRoles().empty());
 }
 
-TEST(Tavern, HeroesAreChosenByHandAndABusyOneStaysAway) {
+TEST(Tavern, BusyHeroesCannotBeSelected) {
     Client client;
     OpenTavern(client);
     client.Click(Row(1, "start_button"));
@@ -76,7 +76,7 @@ TEST(Tavern, HeroesAreChosenByHandAndABusyOneStaysAway) {
     client.Click("UIPubTask/role_grid/0");
     ASSERT_TRUE(client.Shows("UIRoleQuickSelect"));
     for (int hero = 0; PubComponent::Instance().WorkingRoles().empty(); ++hero) {
-        // Two places: the next hero takes that of the one who doesn't help.
+        // There are two slots. Replace the hero who meets no condition.
         if (client.Sees("UIPubTask/role_grid/1/itemParent")) {
             if (client.Sees("UIPubTask/condition_grid/0/mark")) {
                 client.Click("UIPubTask/start_button");
@@ -92,7 +92,7 @@ TEST(Tavern, HeroesAreChosenByHandAndABusyOneStaysAway) {
     const auto busy = PubComponent::Instance().WorkingRoles();
     EXPECT_EQ(busy.size(), 2);
 
-    // What is under way can't be locked, and is finished at once for diamonds.
+    // Running bounties can't be locked, but finished immediately for diamonds.
     const std::int64_t diamonds = client.Diamonds();
     client.Click(Row(1, "lock_button"));
     client.Click(Row(1, "speedup_button"));
@@ -102,7 +102,7 @@ TEST(Tavern, HeroesAreChosenByHandAndABusyOneStaysAway) {
     EXPECT_EQ(client.Diamonds(), diamonds - 5);
 }
 
-TEST(Tavern, LockedBountiesStayWhenTheOthersAreReplacedForAPrice) {
+TEST(Tavern, APaidRefreshKeepsLockedBounties) {
     Client client;
     OpenTavern(client);
     auto& pub = PubComponent::Instance();
@@ -125,8 +125,8 @@ TEST(Tavern, LockedBountiesStayWhenTheOthersAreReplacedForAPrice) {
     for (const PubTask& task : after) EXPECT_EQ(std::ranges::count(before, task), task == kept);
 }
 
-// The way there opens at level 8, and calls the player back when his heroes are done.
-TEST(Tavern, TheLobbyTellsThatABountyIsDone) {
+// The tavern is unlocked at level 8.
+TEST(Tavern, AFinishedBountyShowsARedDotInTheLobby) {
     Client client;
     OpenTavern(client, 2);
     client.Click(Row(0, "start_button"));
@@ -146,8 +146,8 @@ TEST(Tavern, TheLobbyTellsThatABountyIsDone) {
     EXPECT_TRUE(client.Shows("UIPub"));
 }
 
-// The board asks for the next day's list by itself, and again when there was no answer.
-TEST(Tavern, ANewDayBringsNewBountiesToTheOpenBoard) {
+// The first request is refused and repeated.
+TEST(Tavern, ANewDayReplacesTheBountiesOfTheOpenWindow) {
     Client client;
     OpenTavern(client);
     auto& pub = PubComponent::Instance();
@@ -160,10 +160,10 @@ TEST(Tavern, ANewDayBringsNewBountiesToTheOpenBoard) {
     TimeHelper::SyncServerTime(Lock::Screen).Forget();
     EXPECT_TRUE(client.Until([&] { return pub.NextRefreshTime() > end; }));
     EXPECT_NE(pub.GetAllTask(), before);
-    EXPECT_TRUE(client.Hides("UIPubTask")) << "its bounty is gone";
+    EXPECT_TRUE(client.Hides("UIPubTask")) << "the bounty no longer exists";
 }
 
-TEST(Tavern, TheLowestHeroesWhoTogetherMeetAllConditionsAreSent) {
+TEST(Tavern, AutoFillSelectsTheWeakestHeroesWhoMeetAllConditions) {
     using Roles = std::vector<PubRoleData>;
     using Conditions = std::vector<PubTaskCondition>;
     constexpr int star = PubRules::CONDITION_STAR, race = PubRules::CONDITION_RACE,
@@ -173,23 +173,27 @@ TEST(Tavern, TheLowestHeroesWhoTogetherMeetAllConditionsAreSent) {
         Conditions conditions;
         int slots;
         Roles roles;
-        std::vector<int> sent;  // none: they can't
+        std::vector<int> sent;  // empty: impossible
     } cases[]{
-        {"the best one stays at home",
+        {"the strongest hero isn't needed",
          {{star, 4}, {race, 2}},
          2,
          {{5, 2, 101}, {3, 2, 100}, {4, 1, 101}},
          {1, 2}},
-        {"one meets all", {{star, 4}, {race, 2}}, 1, {{4, 1, 100}, {3, 2, 100}, {5, 2, 100}}, {2}},
-        {"nothing is asked for", {}, 2, {{3, 1, 100}, {1, 1, 100}, {2, 1, 100}}, {1, 2}},
-        {"of the same weight, not of the same use",
+        {"one hero meets all conditions",
+         {{star, 4}, {race, 2}},
+         1,
+         {{4, 1, 100}, {3, 2, 100}, {5, 2, 100}},
+         {2}},
+        {"no conditions", {}, 2, {{3, 1, 100}, {1, 1, 100}, {2, 1, 100}}, {1, 2}},
+        {"equally strong, but meeting different conditions",
          {{race, 1}, {race, 3}, {cls, 200}},
          2,
          {{1, 1, 200}, {1, 2, 100}, {1, 3, 100}},
          {0, 2}},
         {"an absurd star", {{star, 4}}, 1, {{INT32_MAX, 1, 100}, {4, 1, 100}}, {1}},
-        {"nobody has the star", {{star, 4}}, 1, {{3, 1, 100}}, {}},
-        {"too few", {}, 2, {{3, 1, 100}}, {}},
+        {"no hero has the star", {{star, 4}}, 1, {{3, 1, 100}}, {}},
+        {"too few heroes", {}, 2, {{3, 1, 100}}, {}},
     };
     for (const auto& each : cases) {
         EXPECT_EQ(PubRules::AutoFill(each.conditions, each.slots, each.roles).value_or(std::vector<int>()),

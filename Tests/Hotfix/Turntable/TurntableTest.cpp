@@ -26,7 +26,7 @@ struct TurntableRecords : GameRecords {
 
 }  // namespace
 
-TEST_F(TurntableRecords, TheLastWinnersAreNamedAsTheyCallThemselves) {
+TEST_F(TurntableRecords, TheLogShowsPlayerNamesWithoutMarkup) {
     const char* const names[] = {"Brann", "<size=99>Nyx", "Selene"};
     get_turntable_logs_s2c reply;
     for (const int time : {2, 1, 0}) {
@@ -41,13 +41,13 @@ TEST_F(TurntableRecords, TheLastWinnersAreNamedAsTheyCallThemselves) {
               (std::deque<std::string>{TextHelper::AsTyped(names[1]) + ": Staff", "Selene: Staff"}));
 }
 
-TEST_F(TurntableRecords, APrizeCanBeWonAsOftenAsItIsThere) {
+TEST_F(TurntableRecords, PrizesHaveALimit) {
     EXPECT_TRUE((TurntableData::Slot{.lootId = 1, .drawNum = 99}.CanDraw()));
     EXPECT_TRUE((TurntableData::Slot{.lootId = 2, .drawNum = 2}.CanDraw()));
     EXPECT_FALSE((TurntableData::Slot{.lootId = 2, .drawNum = 3}.CanDraw()));
 }
 
-TEST(Turntable, AWheelStopsAtThePrizeThatTheServerDrew) {
+TEST(Turntable, TheWheelStopsAtTheServersPrize) {
     constexpr int ticket = CurrencyDefine::TURNTABLEDRAW_HIGH_TICKET;
     Client client;
     client.LogIn();
@@ -76,7 +76,7 @@ TEST(Turntable, AWheelStopsAtThePrizeThatTheServerDrew) {
     ASSERT_TRUE(client.Until(
         [&] { return client.finger.Click(client.Part("UIReward/btnCollect")), !client.Sees("UIReward"); }));
 
-    // New prizes cost something until the time is over.
+    // A refresh costs diamonds until the next free one is due.
     client.Click("UITurntableDraw/refreshBtn");
     ASSERT_TRUE(client.Shows("UIConfirm"));
     client.Click("UIConfirm/yesBtn");
@@ -95,10 +95,10 @@ TEST(Turntable, AWheelStopsAtThePrizeThatTheServerDrew) {
     EXPECT_EQ(client.Diamonds(), diamonds);
 
     client.Click("UITurntableDraw/logBtn");
-    EXPECT_TRUE(client.Shows("UITurntableLog/LoopList/0")) << "who has won what";
+    EXPECT_TRUE(client.Shows("UITurntableLog/LoopList/0")) << "the winners";
 }
 
-TEST(Turntable, TheLobbyCallsWhenThereAreNewTicketsUntilThePlayerComes) {
+TEST(Turntable, NewTicketsShowARedDotUntilTheNextVisit) {
     Client client;
     client.LogIn();
     client.world.Game().Change([](Practice::Player& player) { player.Set(AttrKeyDefine::PLAYER_LEVEL, 10); });
@@ -115,7 +115,7 @@ TEST(Turntable, TheLobbyCallsWhenThereAreNewTicketsUntilThePlayerComes) {
     EXPECT_TRUE(client.Until([&] { return !isDotted(); }));
 }
 
-TEST(Turntable, TicketsFromTheMarketCountWhenThePlayerIsBack) {
+TEST(Turntable, CostsAreUpdatedAfterTicketsWereBought) {
     Client client;
     client.LogIn();
     UIComponent::Instance().Show("UITurntableDraw", 2);
@@ -132,8 +132,7 @@ TEST(Turntable, TicketsFromTheMarketCountWhenThePlayerIsBack) {
     EXPECT_TRUE(client.IsDotted("UITurntableDraw/drawBtn"));
 }
 
-// Whoever leaves in the middle of a spin can touch things again.
-TEST(Turntable, AWheelThatIsClosedWhileItSpinsGivesTheTouchesBack) {
+TEST(Turntable, ClosingASpinningWheelUnblocksTouches) {
     constexpr int ticket = CurrencyDefine::TURNTABLEDRAW_HIGH_TICKET;
     Client client;
     client.LogIn();
