@@ -61,7 +61,7 @@ void AnimationTrack::Apply(SceneObject& object, float seconds) const {
     const Key& to = next == keys.end() ? from : *next;
     const float way = to.time - from.time;
     const float t = way > 0 ? Evaluate(ease, (seconds - from.time) / way) : 0;
-    // Some eases overshoot.
+    // Don't clamp: some eases overshoot.
     const Vector3 vector = from.vector + (to.vector - from.vector) * t;
     const auto setAlpha = [&](float alpha) {
         if (auto* group = object.Get<OpacityGroup>()) {

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// What a clip does with one property of one object. Templates.md tells how a clip is written.
+// How a clip animates one property of one object. Templates.md describes the format.
 struct AnimationTrack {
     enum Property { Position, Rotation, Scale, Size, Tint, Alpha, Picture, Active, Enabled };
 
@@ -17,13 +17,13 @@ struct AnimationTrack {
         SpriteSetting sprite;
     };
 
-    std::string path;       // of the object below the animator's; empty: that itself
-    std::string behaviour;  // the class that `Enabled` switches
+    std::string path;       // of a descendant of the animator's object; empty: that object itself
+    std::string behaviour;  // the class that `Enabled` switches on and off
     Property property = Position;
     Ease ease = Ease::Linear;  // from each key to the next
     std::vector<Key> keys;     // in the order of time, at least one
 
-    // As an attribute: "alpha" or "Button.enabled", and "0: 0 | 0.3: 1". False when it makes no sense.
+    // Parses an attribute, for instance "alpha" and "0: 0 | 0.3: 1". Returns false if it is invalid.
     bool Read(std::string_view name, std::string_view text, FieldReader& reader);
     void Apply(SceneObject& object, float seconds) const;
 };

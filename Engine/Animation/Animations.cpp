@@ -24,7 +24,7 @@ void Animations::Step() {
     ++step;
     const Clock& clock = Application::Current().clock;
     const float scaled = clock.Delta(), unscaled = clock.UnscaledDelta();
-    // By position, as completions make new ones.
+    // Iterate by index: callbacks add new ones.
     for (std::size_t i = 0, count = motions.size(); i < count; ++i) {
         const std::shared_ptr<Motion> motion = motions[i];
         if (motion->ended || motion->since == step) continue;

@@ -10,22 +10,22 @@ namespace Engine {
 class Animator;
 class SceneObject;
 
-// Something that moves on with the tween steps until it has ended or its object is gone.
+// A tween or a sequence. Updated in every frame until it has ended or its object is destroyed.
 struct Motion {
     Motion(SceneObject& owner) : owner(&owner) {}
     virtual ~Motion() = default;
     virtual void Step(float seconds, float unscaledSeconds) = 0;
-    // It has ended: lets go of all callbacks, which may hold handles to it.
+    // Called when it has ended. Destroys all callbacks, which may hold references to it.
     virtual void Forget() = 0;
 
     Handle<SceneObject> owner;
     bool ended = false;
-    // The step that was the last to begin when this was set going: the next one moves it first.
+    // The last step that had begun when this was started. It moves for the first time in the next one.
     std::uint64_t since = 0;
 };
 
-// All that moves by itself: in each frame first tweens and sequences, in the order in which they were made,
-// then animators. The application has one.
+// Updates everything that is animated. In each frame, tweens and sequences come first, in the order of their
+// creation, then animators. There is one per application.
 class Animations {
 public:
     Animations() = default;
@@ -45,7 +45,7 @@ public:
         }
     }
 
-    // Running ones; they join and leave themselves.
+    // Running animators. They add and remove themselves.
     std::vector<Animator*> animators;
 
 private:

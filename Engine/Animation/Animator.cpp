@@ -67,7 +67,7 @@ void Animator::RaiseEvents(float from, float to) {
     for (int round = 0; round <= rounds; ++round) {
         for (const AnimationClip::Event& event : playing->events) {
             const float at = start + static_cast<float>(round) + (length > 0 ? event.time / length : 0);
-            // One at the very beginning counts in the first step.
+            // An event at time 0 belongs to the first step.
             if ((at > from || (at == 0 && from == 0)) && at <= to) passed.push_back(event.name);
         }
     }

@@ -15,29 +15,29 @@ struct AnimatorState {
     bool inTransition = false;
 };
 
-// Plays the clips of its controller on its object and what is below. Without a controller, or with one that
-// has no clips, it does nothing. On an inactive object it stands still, and begins anew with the default
-// state when that becomes active again. Disabled it doesn't advance, but can be played and evaluated by hand.
+// Plays the clips of its controller on its object and its descendants. Does nothing without clips. Stops
+// while its object is inactive, and then restarts with the default state. While it is disabled, it doesn't
+// advance by itself, but Play and Evaluate work.
 class Animator : public Behaviour {
 public:
     AnimatorController* Controller() const { return controller.Get(); }
-    // Begins anew with the default state.
+    // Restarts with the default state.
     void SetController(AnimatorController* value);
 
-    // Starts the state from there, also when it is the running one. The pose comes with the next animator
-    // step or Evaluate. An unknown state, or a layer other than 0, is ignored.
+    // Starts a state, even if it is playing already. The pose is applied in the next animator step or
+    // Evaluate. Ignores unknown states, and layers other than 0.
     void Play(std::string_view state, int layer = 0, float normalizedTime = 0);
-    // The same for a figure, which leaves the pose of this moment within so many seconds.
+    // Does the same, and blends from the figure's current pose for this time.
     void ChangeTo(std::string_view state, float seconds);
-    // Moves on by so many seconds and applies the pose, in the call.
+    // Advances by this time and applies the pose immediately.
     void Evaluate(float seconds);
-    // The same for each frame, but that a clip lets go of what it moved once it has ended.
+    // Does the same in every frame, but a clip that has ended no longer changes any objects.
     void Step(float seconds);
-    // Of layer 0.
+    // Returns the state of layer 0.
     AnimatorState State() const;
 
-    // The parameters of the controller. What is set acts in the next animator step, and is forgotten when a
-    // state is played before. One that the controller lacks, or has as another kind, is ignored.
+    // The controller's parameters. Changes take effect in the next animator step, unless Play is called
+    // before. Parameters that the controller lacks or has with another type are ignored.
     bool HasParameter(std::string_view name) const;
     void SetFloat(std::string_view name, float value) { Set(name, AnimatorParameter::Float, value); }
     void SetInt(std::string_view name, int value) {
@@ -47,11 +47,11 @@ public:
     void SetTrigger(std::string_view name) { Set(name, AnimatorParameter::Trigger, 1); }
     float Get(std::string_view name) const;
 
-    // Hears the events of its clips, each in the step that passes it.
+    // Raised for each event of a clip, in the step that passes it.
     Listeners<const std::string&> onEvent;
 
     float speed = 1;
-    bool unscaled = false;  // by the clock's time scale
+    bool unscaled = false;  // ignores the clock's time scale
 
     void Describe(Fields& fields) override;
     void OnCreated() override;
@@ -69,11 +69,11 @@ private:
     Handle<AnimatorController> controller;
     Handle<AnimationClip> clip;
     float normalizedTime = 0;
-    bool isAtEnd = false;  // and so is what it moves
+    bool isAtEnd = false;  // the clip has ended, and its last pose was applied
     bool rewinds = false;  // the object was inactive
     std::vector<AnimatorParameter> parameters;
-    bool hasNews = false;                     // of parameters
-    float changeSeconds = 0, changeLeft = 0;  // of the way from another pose
+    bool hasNews = false;                     // parameters were set
+    float changeSeconds = 0, changeLeft = 0;  // of blending from another pose
 };
 
 }  // namespace Engine

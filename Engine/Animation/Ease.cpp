@@ -6,14 +6,14 @@ namespace {
 enum Family { Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Elastic, Back, Bounce };
 
 float OutBounce(float t) {
-    // Three ever lower leaps after the fall; each row: the middle and the height of one.
+    // The fall and three lower and lower bounces. Each row has the time of its middle, and its height.
     static constexpr float leaps[][2] = {{0, 0}, {1.5f, 0.75f}, {2.25f, 0.9375f}, {2.625f, 0.984375f}};
     const auto& [middle, height] = leaps[t < 1 / 2.75f ? 0 : t < 2 / 2.75f ? 1 : t < 2.5 / 2.75 ? 2 : 3];
     t -= middle / 2.75f;
     return 7.5625f * t * t + height;
 }
 
-// How the eases of a family begin.
+// Evaluates the ease-in function of a family.
 float In(Family family, float t, float overshoot) {
     switch (family) {
         case Sine:
@@ -45,7 +45,7 @@ float In(Family family, float t, float overshoot) {
 float Evaluate(Ease ease, float progress) {
     const float t = Clamp01(progress);
     if (ease <= Ease::Linear || ease > Ease::InOutBounce || t == 0 || t == 1) return t;
-    // In, out, in and out of one family after another. The latter two mirror the first.
+    // Each family has an ease-in, an ease-out and an ease-in-out function. The latter two mirror the first.
     const int place = static_cast<int>(ease) - static_cast<int>(Ease::InSine);
     const auto family = static_cast<Family>(place / 3);
     constexpr float overshoot = 1.70158f;

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// How a value goes from its start to its end. The numbers are those that the game's rules and tables use.
+// Easing functions. Their numbers are used by the game's rules and tables.
 enum class Ease {
     Unset,  // linear
     Linear,
@@ -49,11 +49,11 @@ struct EnumNames<Ease> {
         "InOutBack", "InBounce",  "OutBounce",  "InOutBounce"};
 };
 
-// Exactly 0 at 0 and 1 at 1; in between some eases leave that range.
+// Returns exactly 0 at 0, and 1 at 1. In between, some functions leave that range.
 float Evaluate(Ease ease, float progress);
 
-// A curve that a template can draw: "0, 0 | 0.5, 1.2 | 1, 1", smooth and flat at each of its points. By
-// default it goes from (0, 0) to (1, 1); without any points it is a straight line between them.
+// A smooth curve through points, with a slope of zero at each. Templates write "0, 0 | 0.5, 1.2 | 1, 1". The
+// default is from (0, 0) to (1, 1); without any points it is a straight line between them.
 class Curve {
 public:
     float operator()(float time) const;

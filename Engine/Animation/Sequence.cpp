@@ -7,7 +7,7 @@ struct Sequence::State final : Motion {
 
     struct Part {
         double at;
-        std::shared_ptr<Tween::State> tween;  // or a callback
+        std::shared_ptr<Tween::State> tween;  // null: a callback
         std::function<void()> callback;
         bool done = false;
     };
@@ -17,7 +17,7 @@ struct Sequence::State final : Motion {
     bool complete = false;
 
     void Step(float seconds, float) override {
-        // From one moment at which something begins or ends to the next, so that all of it comes in order.
+        // Advance from one beginning or end of a part to the next, so that everything happens in order.
         const double end = time + seconds;
         while (!ended) {
             double next = end;
@@ -49,7 +49,7 @@ private:
 
     void MoveTo(double now) {
         const double before = std::exchange(time, now);
-        // By position, as callbacks may insert more.
+        // Iterate by index: callbacks may insert more parts.
         for (std::size_t i = 0; i < parts.size() && !ended; ++i) {
             if (parts[i].done || parts[i].at > now) continue;
             if (const auto tween = parts[i].tween) {

@@ -5,7 +5,7 @@
 
 namespace Engine {
 namespace {
-// Steps add up with a rounding error; what is so close to its end has reached it.
+// A tolerance for the rounding errors of added steps, in seconds.
 constexpr double Instant = 1e-6;
 }  // namespace
 
@@ -104,7 +104,7 @@ void Tween::State::Restart() {
 void Tween::State::Complete() {
     if (ended || complete || !target) return;
     Start();
-    // One without end goes to the end of its present loop.
+    // An endless tween completes its current loop.
     place = loops < 0 ? (std::floor(place / std::max(seconds, 1e-9)) + 1) * seconds : Length();
     direction = 1;
     Write();

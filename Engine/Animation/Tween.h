@@ -14,18 +14,18 @@ class Slider;
 
 enum class LoopType {
     Restart,
-    Incremental  // each loop goes on from the last end
+    Incremental  // each loop continues from the end of the last one
 };
 
-// Moves a value over time. This is a handle that may be copied, kept and used at any time; once the tween has
-// ended its calls do nothing.
+// Animates a value. This is a handle that can be copied and kept. When the tween has ended, its functions do
+// nothing.
 //
 //   TweenScale(window, {1, 1, 1}, 0.3f).SetEase(Ease::OutBack).OnComplete([=] { … });
 //
-// The first step comes with the next tween step of a frame, and only then, after the delay, the start value
-// is read. At the end the end value is written exactly, then the completion runs. A tween belongs to an
-// object and ends silently with it; an inactive object's tweens run on. Of several tweens of one value the
-// one made last writes last.
+// It starts with the next tween step of a frame. The start value is read after the delay. At the end, the
+// exact end value is written, then the completion callback is called. A tween belongs to an object: it
+// continues while that is inactive, and ends without a callback when that is destroyed. If several tweens
+// change the same value, the newest one wins.
 class Tween {
 public:
     Tween() = default;
@@ -33,25 +33,25 @@ public:
     Tween& SetEase(Ease ease);
     Tween& SetEase(std::function<float(float)> ease);
     Tween& SetDelay(float seconds);
-    Tween& SetLoops(int count, LoopType type = LoopType::Incremental);  // -1: for ever
-    Tween& SetUnscaled();                                               // by the clock's time scale
-    Tween& Keep();  // after its completion, to be played again; else it has ended then
+    Tween& SetLoops(int count, LoopType type = LoopType::Incremental);  // -1: forever
+    Tween& SetUnscaled();                                               // ignores the clock's time scale
+    Tween& Keep();  // allows it to be played again after its completion
     Tween& Pause();
-    // Replaces the one before; none clears it.
+    // Replaces the previous callback; null removes it.
     Tween& OnComplete(std::function<void()> completion);
 
-    // From the present place; both ends run the completion.
+    // Continue from the current position. The completion callback is called at both ends.
     void PlayForward();
     void PlayBackward();
-    // From the start value, delay included.
+    // Starts again from the start value, including the delay.
     void Restart();
-    void Kill();           // where it is, without the completion
-    void KillCompleted();  // writes the end value and runs the completion, inside the call
+    void Kill();           // leaves the value as it is, without a callback
+    void KillCompleted();  // writes the end value and calls the callback immediately
     bool IsRunning() const;
-    // At its end, also when it wasn't kept there.
+    // Returns true if it has reached its end, also without Keep.
     bool IsComplete() const;
 
-    // All tweens of an object, sequences excepted.
+    // For all tweens of an object, except those in sequences.
     static void PlayAllForward(const SceneObject& object);
     static void PlayAllBackward(const SceneObject& object);
     static void KillAll(const SceneObject& object);
@@ -64,21 +64,21 @@ private:
     std::shared_ptr<State> state;
 };
 
-// Tweens and callbacks at given seconds, on their way as soon as it is made. When one step passes several
-// they come in time order, and the completion last. It belongs to an object, and may be held, like a tween.
+// Plays tweens and callbacks at given times, in seconds. Starts immediately. Even within one step, everything
+// happens in order. Like a tween, it is a handle and belongs to an object.
 class Sequence {
 public:
     Sequence() = default;
     explicit Sequence(SceneObject& owner);
 
-    // The sequence plays the tween from now on.
+    // From now on, the sequence controls the tween.
     Sequence& Insert(float at, const Tween& tween);
     Sequence& Insert(float at, std::function<void()> callback);
     Sequence& OnComplete(std::function<void()> completion);
 
     void Kill();
-    // Every tween goes to its end, in the order of insertion. Callbacks that were still to come and the
-    // tweens' own completions don't run, that of the sequence does.
+    // Moves every tween to its end, in the order of insertion. Calls the completion callback of the sequence,
+    // but neither those of the tweens nor pending callbacks.
     void KillCompleted();
     bool IsRunning() const;
     bool IsComplete() const;
@@ -88,7 +88,7 @@ private:
     std::shared_ptr<State> state;
 };
 
-// Any value that a getter reads and a setter writes.
+// Animates any value that has a getter and a setter.
 Tween TweenValue(SceneObject& owner, std::function<float()> get, std::function<void(float)> set, float end,
                  float seconds);
 Tween TweenValue(SceneObject& owner, std::function<Vector3()> get, std::function<void(Vector3)> set,
@@ -98,23 +98,23 @@ Tween TweenValue(SceneObject& owner, std::function<Color()> get, std::function<v
 
 Tween TweenPosition(SceneObject& object, Vector3 end, float seconds);  // in the world
 Tween TweenLocalPosition(SceneObject& object, Vector3 end, float seconds);
-// One axis: 0 is x, 1 y, 2 z. The others may be moved by somebody else meanwhile.
+// Animates one axis: 0 is x, 1 y, 2 z. Other code can change the others at the same time.
 Tween TweenPosition(SceneObject& object, int axis, float end, float seconds);
 Tween TweenLocalPosition(SceneObject& object, int axis, float end, float seconds);
-// From its anchor: it stays at its edge when the screen changes its size.
+// Relative to the anchor: it keeps its distance from the edge when the screen changes its size.
 Tween TweenAnchoredPosition(SceneObject& object, int axis, float end, float seconds);
 Tween TweenScale(SceneObject& object, Vector3 end, float seconds);
-// To local Euler angles, the shortest way for each; half a turn goes with rising angles.
+// Rotates each local Euler angle the shorter way round; by 180 degrees, it increases.
 Tween TweenRotation(SceneObject& object, Vector3 degrees, float seconds);
-// Straight from the present local angles, each from 0 to 360, to these: beyond 360 they are whole turns.
+// Rotates from the current local angles (0 to 360) exactly to these. Beyond 360 they are full turns.
 Tween TweenTurns(SceneObject& object, Vector3 degrees, float seconds);
-// Swings around the local position or scale, which other code may change in the meantime. The swings grow
-// smaller, and end there.
+// Oscillates around the local position or scale, which other code can change at the same time. The swings
+// become smaller and end at the centre.
 struct Shake {
     float seconds;
-    float strength;         // the first swing on every axis
-    int vibrato = 10;       // swings a second
-    float randomness = 90;  // by so many degrees a swing misses the way straight back
+    float strength;         // amplitude of the first swing on each axis
+    int vibrato = 10;       // swings per second
+    float randomness = 90;  // maximum deviation of a swing from the opposite direction, in degrees
 };
 Tween ShakePosition(SceneObject& object, const Shake& shake);
 Tween ShakeScale(SceneObject& object, const Shake& shake);

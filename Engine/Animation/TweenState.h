@@ -3,12 +3,12 @@
 #include "Engine/Animation/Animations.h"
 #include "Engine/Animation/Tween.h"
 
-// What tweens and sequences share. Only the sources beside this header use it.
+// Shared by tweens and sequences. Used only in this folder.
 namespace Engine {
 
 using TweenNumbers = std::array<float, 4>;
 
-// A failure is logged. What it is given may change while it runs.
+// Logs exceptions. The callback is a copy: it may replace itself while it runs.
 void RunCompletion(std::function<void()> completion);
 
 struct Tween::State final : Motion {
@@ -16,7 +16,7 @@ struct Tween::State final : Motion {
 
     std::function<TweenNumbers()> get;
     std::function<void(const TweenNumbers&)> set;
-    Handle<Object> target;  // what these two need
+    Handle<Object> target;  // the object that both use
     TweenNumbers end{};
     double seconds = 0;
     bool isRotation = false;
@@ -29,17 +29,17 @@ struct Tween::State final : Motion {
     bool unscaled = false, keeps = false;
     std::function<void()> completion;
 
-    // From 0 to the end of all loops, delay excepted.
+    // The position in seconds, from 0 to Length(); doesn't include the delay.
     double place = 0;
     double waited = 0;
     int direction = 1;
     bool playing = true, complete = false;
-    bool isPart = false;  // of a sequence, which moves it
+    bool isPart = false;  // of a sequence, which advances it
 
     double Length() const { return loops < 0 && seconds > 0 ? INFINITY : seconds * std::max(loops, 1); }
     void Step(float scaledSeconds, float unscaledSeconds) override;
     void Forget() override;
-    // Returns false when it doesn't run on.
+    // Returns false if it has ended or reached its end.
     bool Advance(double time);
     void Play(int newDirection);
     void Restart();

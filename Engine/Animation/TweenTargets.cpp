@@ -5,7 +5,7 @@
 #include "Engine/Ui/Graphic.h"
 #include "Engine/Ui/Slider.h"
 
-// The values that tweens move.
+// Tweens for the properties of objects.
 namespace Engine {
 namespace {
 
@@ -37,8 +37,8 @@ std::shared_ptr<Tween::State> Make(SceneObject& owner, Object& target, Get get, 
     return state;
 }
 
-// Of a behaviour or an object itself. The tween ends with its target, so that the plain pointer is never used
-// after it.
+// For a behaviour or an object itself. The tween ends with its target, so that the captured reference is
+// always valid.
 template <class T, class Target, class Get, class Set>
 Tween Of(Target& target, Get get, Set set, const T& end, float seconds) {
     SceneObject* owner;
@@ -76,7 +76,7 @@ std::shared_ptr<Tween::State> Turning(SceneObject& object, Vector3 degrees, floa
         [&object](Vector3 value) { object.transform.SetLocalEulerAngles(value); }, degrees, seconds);
 }
 
-// Where each swing ends, as seen from the middle; the last one ends there.
+// Returns the end of each swing relative to the centre, where the first one begins and the last one ends.
 std::vector<Vector3> Swings(const Shake& shake) {
     const int count = std::max(2, static_cast<int>(static_cast<float>(shake.vibrato) * shake.seconds));
     const auto chance = [](float degrees) {

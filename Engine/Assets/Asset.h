@@ -4,9 +4,9 @@
 
 namespace Engine {
 
-// Something loaded from a bundle or made at run time: texture, sprite, clip, template. Its name is the one it
-// has in its bundle. Whoever made it owns it (a bundle all that came from it); everybody else keeps a Handle,
-// which reads none once it is unloaded.
+// A texture, sprite, clip or the like, loaded from a bundle or created at run time. Has the name that it has
+// in its bundle. Belongs to its bundle or its creator; others keep a Handle, which becomes null when the
+// asset is unloaded.
 class Asset : public Object {};
 
 }  // namespace Engine

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Settings that name an asset.
+// Reads a setting that names an asset.
 template <std::derived_from<Asset> T>
 bool ReadField(Handle<T>& value, std::string_view text, FieldReader& reader) {
     value = dynamic_cast<T*>(reader.FindAsset(text, IsA<T>));

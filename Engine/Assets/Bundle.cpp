@@ -11,9 +11,9 @@
 namespace Engine {
 namespace {
 
-constexpr float MakingSeconds = 0.01f;  // of each frame, for assets that were asked for as a request
+constexpr float MakingSeconds = 0.01f;  // per frame, for asynchronous requests
 
-// Any thread.
+// Can be called on any thread.
 std::vector<AssetFile> ReadAssetFiles(const std::string& zip) {
     std::vector<AssetFile> files;
     for (BundleFile& file : UnpackBundle(zip)) {
@@ -80,11 +80,11 @@ BundleRequest::~BundleRequest() = default;
 
 void BundleRequest::WaitUntil(std::chrono::steady_clock::time_point deadline) {
     state->CatchUp(deadline);
-    state->looked = -1;  // looks again
+    state->looked = -1;  // check again
 }
 
 bool BundleRequest::IsDone() {
-    // Looked at once a frame, so that the answer is the same all through it.
+    // Check once per frame, so that the result is the same throughout the frame.
     if (const auto frame = Application::Current().clock.Frame(); frame != state->looked) {
         state->looked = frame;
         if (state->files.valid() &&

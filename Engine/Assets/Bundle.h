@@ -14,25 +14,25 @@ class AssetRequest;
 class BundleContent;
 class BundleRequest;
 
-// The content of one ".bundle" file. Assets are known by their exact names and made when they are first asked
-// for: object templates are SceneObjects (see Instantiate), everything else is an Asset of its kind. The
-// bundle owns them all; destroying it unloads them, and every handle to them reads none. Main thread only.
+// The content of a ".bundle" file. Assets are found by their exact names and created on first use: object
+// templates are SceneObjects (see Instantiate), everything else is an Asset. The bundle owns them; when it is
+// destroyed, all handles to them become null. Main thread only.
 class Bundle {
 public:
     static constexpr std::string_view Suffix = ".bundle";
 
-    // None, and a line in the log, when the file is missing, unreadable or damaged.
+    // Logs an error and returns null if the file is missing, unreadable or damaged.
     static std::unique_ptr<Bundle> Load(const std::filesystem::path& file);
     static std::unique_ptr<Bundle> FromBytes(const std::string& name, const std::string& bytes);
-    // Reads the file beside the frames.
+    // Reads the file on another thread.
     static std::unique_ptr<BundleRequest> LoadAsync(const std::filesystem::path& file);
     ~Bundle();
     Bundle(const Bundle&) = delete;
 
     bool HoldsScenes() const;
-    // None when there is no such asset, or when it is damaged, which is logged.
+    // Returns null if there is no such asset, or if it is damaged, which is logged.
     Object* Get(std::string_view name) { return Get(name, IsA<Object>); }
-    // Kinds may share a name.
+    // Assets of different types may have the same name.
     template <class T>
     T* Get(std::string_view name) {
         return dynamic_cast<T*>(Get(name, IsA<T>));
@@ -40,11 +40,11 @@ public:
     std::vector<Object*> GetAll();
     std::unique_ptr<AssetRequest> GetAsync(std::string name);
     std::unique_ptr<AssetRequest> GetAllAsync();
-    // All assets of the loaded bundle that holds this scene, the scene last; none when there is no such
-    // bundle.
+    // Creates all assets of the loaded bundle that contains this scene, the scene last. Returns null if there
+    // is no such bundle.
     static std::unique_ptr<AssetRequest> PrepareScene(std::string_view name);
 
-    // From any bundle that is loaded now.
+    // Searches all loaded bundles.
     template <class T>
     static T* Find(std::string_view name) {
         return dynamic_cast<T*>(Find(name, IsA<T>));
@@ -59,14 +59,14 @@ private:
     std::shared_ptr<BundleContent> content;
 };
 
-// A load that is under way. Whether it is done changes between frames and when it is waited for.
+// A bundle that is being loaded. The result of IsDone changes only between frames and in WaitUntil.
 class BundleRequest {
 public:
     ~BundleRequest();
     bool IsDone();
-    // Holds up the main thread until the end, or until then.
+    // Blocks until the file has been read, at most until the deadline.
     void WaitUntil(std::chrono::steady_clock::time_point deadline);
-    // The bundle, once; none when it couldn't be loaded.
+    // Returns the bundle, or null if it couldn't be loaded. Can be called only once.
     std::unique_ptr<Bundle> Take();
 
 private:
@@ -79,8 +79,8 @@ private:
 class AssetRequest {
 public:
     bool IsDone();
-    float Progress() const;  // the share of the bundle's assets that are made, from 0 to 1
-    // None when the bundle has no such asset, or is gone.
+    float Progress() const;  // fraction of the bundle's assets that have been created, from 0 to 1
+    // Null if the bundle has no such asset or was destroyed.
     Object* Result() const { return results.empty() ? nullptr : results.front().Get(); }
     const std::vector<Handle<Object>>& Results() const { return results; }
 
@@ -89,8 +89,8 @@ private:
     AssetRequest(std::weak_ptr<BundleContent> bundle, std::optional<std::string> name);
 
     std::weak_ptr<BundleContent> bundle;
-    std::optional<std::string> name;  // none: all
-    std::int64_t looked = -1;         // the frame in which it was last looked at
+    std::optional<std::string> name;  // std::nullopt: all
+    std::int64_t looked = -1;         // the last frame in which IsDone was called
     bool done = false;
     std::vector<Handle<Object>> results;
 };

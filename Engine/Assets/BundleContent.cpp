@@ -28,7 +28,7 @@ AssetFile::AssetFile(BundleFile file) : content(std::move(file.content)) {
 }
 
 BundleContent::BundleContent(std::string name, std::vector<AssetFile> files) : name(std::move(name)) {
-    // Scenes are made last: by then the pieces that they are made of are there, one after another.
+    // Create scenes last: the assets that they consist of then exist already, created one by one.
     std::ranges::stable_partition(files, [](const AssetFile& file) { return file.kind != "scene"; });
     entries.reserve(files.size());
     for (AssetFile& file : files) entries.push_back({std::move(file)});
@@ -72,13 +72,13 @@ float BundleContent::MadeShare() const {
 }
 
 Object* BundleContent::Make(Entry& entry) {
-    if (entry.state == Entry::InWork) return nullptr;  // it can't be a part of itself
+    if (entry.state == Entry::InWork) return nullptr;  // an asset can't contain itself
     if (entry.state == Entry::Untouched) {
         entry.state = Entry::InWork;
         try {
             if (!entry.file.error.empty()) throw std::runtime_error(entry.file.error);
             entry.asset = MakeAsset(entry.file, *this);
-            // Shaders have names of their own.
+            // Shaders set their own names.
             if (entry.asset && entry.asset->Name().empty()) entry.asset->SetName(entry.file.name);
         } catch (const std::exception& e) {
             WriteLog(LogLevel::Error, name + "/" + entry.file.name + " is damaged: " + e.what());

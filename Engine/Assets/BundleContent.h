@@ -7,20 +7,20 @@
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Core/Object.h"
 
-// How bundles make assets of their files. Only the sources beside this header use it.
+// Creates assets from the files of bundles. Used only in this folder.
 namespace Engine {
 
-// A file on its way to an asset. Reading needs no main thread.
+// A file from which an asset will be created. Can be constructed on any thread.
 struct AssetFile {
     explicit AssetFile(BundleFile file);
 
-    std::string name;  // the asset's: the file's without its suffix
-    // ".png", or for an XML file the name of its root element: "scene".
+    std::string name;  // of the asset: the file name without its suffix
+    // ".png", or for an XML file the name of its root element, such as "scene".
     std::string kind;
     std::string content;
     std::unique_ptr<pugi::xml_document> xml;
     std::string error;    // why it can't be read
-    bool isPart = false;  // of another asset, and none itself
+    bool isPart = false;  // belongs to another asset
 };
 
 using Fits = bool (*)(const Object&);
@@ -33,22 +33,22 @@ public:
 
     const std::string& Name() const { return name; }
     bool HoldsScenes() const;
-    // The loaded one that holds this scene.
+    // Returns the loaded bundle that contains this scene, or null.
     static std::shared_ptr<BundleContent> WithScene(std::string_view name);
     Object* Get(std::string_view name, Fits fits);
-    // Makes the next assets of the bundle until the time is up; false when there are more.
+    // Creates assets until all exist or the time is up. Returns false if there are more.
     bool MakeAll(float seconds);
-    float MadeShare() const;  // of all its assets, from 0 to 1
+    float MadeShare() const;  // fraction of created assets, from 0 to 1
     std::vector<Object*> All() const;
 
-    // What a file of this bundle means by a name: its own asset, else that of any loaded bundle.
+    // Resolves a name in a file of this bundle: its own asset, otherwise one of any loaded bundle.
     Object* Find(std::string_view name, Fits fits);
     static Object* FindLoaded(std::string_view name, Fits fits);
-    // The same for the style of a template; an empty node when there is none.
+    // Finds the style of a template in the same way. Returns an empty node if there is none.
     pugi::xml_node FindStyle(std::string_view name) const;
-    // A part of another asset.
+    // Returns a file that may belong to another asset, or null.
     AssetFile* Part(std::string_view fileName);
-    // Takes what an asset needs and nobody asks for by name.
+    // Takes ownership of an object that an asset needs, but that can't be found by name.
     template <class T>
     T& Own(std::unique_ptr<T> asset) {
         T& owned = *asset;
@@ -71,10 +71,10 @@ private:
     std::map<std::string, pugi::xml_node, std::less<>> styles;
 };
 
-// "UIMail/UIMail, line 12", for the log.
+// Returns a place such as "UIMail/UIMail, line 12", for log messages.
 std::string Where(const pugi::xml_node& node);
 
-// The asset that the file describes, named. Throws std::runtime_error, which says what is wrong with it.
+// Creates the asset that the file describes. Throws std::runtime_error if the file is invalid.
 std::unique_ptr<Object> MakeAsset(AssetFile& file, BundleContent& bundle);
 
 }  // namespace Engine

@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-constexpr zip_uint64_t MaxBytes = 1u << 30;  // of a whole bundle, unpacked
+constexpr zip_uint64_t MaxBytes = 1u << 30;  // total size of a bundle's files
 
 struct Error {
     zip_error_t error;
@@ -24,7 +24,7 @@ struct Discard {
 using Archive = std::unique_ptr<zip_t, Discard>;
 using Source = std::unique_ptr<zip_source_t, Discard>;
 
-// Pictures and Ogg sounds are packed already; packing them again would only cost time.
+// Returns true for formats that are compressed already: compressing them again would only cost time.
 bool IsPacked(std::string_view name) {
     return name.ends_with(".png") || name.ends_with(".ogg") || name.ends_with(".ttc");
 }
@@ -36,7 +36,7 @@ Source MakeSource(const void* bytes, std::size_t size) {
     return source;
 }
 
-// The archive holds one more reference to the source than the caller.
+// The archive keeps a reference of its own to the source.
 Archive Open(zip_source_t* source, int flags) {
     Error error;
     zip_source_keep(source);
@@ -55,7 +55,7 @@ BundleFile Unpack(zip_t* archive, zip_uint64_t index, zip_uint64_t& bytesLeft) {
     zip_stat_t entry;
     if (zip_stat_index(archive, index, 0, &entry) != 0) fail("#" + std::to_string(index));
     BundleFile file{entry.name, {}};
-    // Nothing packs better than 1 : 1032, so that a lie about the size takes no memory.
+    // Compression can't exceed 1032 : 1. This catches a false size before memory is allocated for it.
     if (entry.size > bytesLeft || entry.size / 1032 > entry.comp_size) {
         throw std::runtime_error("'" + file.name + "' is too large");
     }
@@ -63,7 +63,7 @@ BundleFile Unpack(zip_t* archive, zip_uint64_t index, zip_uint64_t& bytesLeft) {
     const std::unique_ptr<zip_file_t, Discard> in(zip_fopen_index(archive, index, 0));
     if (!in) fail(file.name);
     file.content.resize(entry.size);
-    // One byte more than there is, as the checksum is compared at the end of the file.
+    // Read one byte past the end: only then is the checksum compared.
     char end;
     if (zip_fread(in.get(), file.content.data(), entry.size) != static_cast<zip_int64_t>(entry.size) ||
         zip_fread(in.get(), &end, 1) != 0) {
@@ -99,11 +99,11 @@ std::string PackBundle(const std::vector<BundleFile>& files) {
         Source content = MakeSource(file.content.data(), file.content.size());
         const zip_uint64_t index =
             check(zip_file_add(archive.get(), file.name.c_str(), content.get(), ZIP_FL_ENC_UTF_8), file.name);
-        content.release();  // the archive's now
+        content.release();  // belongs to the archive now
         check(zip_set_file_compression(archive.get(), index,
                                        IsPacked(file.name) ? ZIP_CM_STORE : ZIP_CM_DEFLATE, 0),
               file.name);
-        constexpr zip_uint16_t firstDay = 1 << 5 | 1;  // of 1980: the bytes depend on the files only
+        constexpr zip_uint16_t firstDay = 1 << 5 | 1;  // of 1980: the bytes must depend on the files only
         check(zip_file_set_dostime(archive.get(), index, 0, firstDay, 0), file.name);
     }
     check(zip_close(archive.get()), "the bundle");

@@ -4,21 +4,21 @@
 #include <string>
 #include <vector>
 
-// The ".bundle" file: a ZIP of plain files. What they are and how they are written stands in Templates.md.
+// The ".bundle" format: a ZIP archive of plain files, which Templates.md describes.
 namespace Engine {
 
 struct BundleFile {
-    std::string name;  // may have folders
+    std::string name;  // may contain folders
     std::string content;
 };
 
-// The same files in the same order give the same bytes. Throws std::runtime_error, which names the file, when
-// that can't be written; an older one then stays as it was.
+// The same files in the same order result in the same bytes. Throws std::runtime_error if the file can't be
+// written; an existing one then stays unchanged.
 void WriteBundle(const std::filesystem::path& file, const std::vector<BundleFile>& files);
 std::string PackBundle(const std::vector<BundleFile>& files);
 
-// The files of a bundle from the bytes of its ZIP, on any thread. Throws std::runtime_error when any of them
-// is damaged or claims to be larger than it can be.
+// Returns the files of a bundle from the bytes of its ZIP archive. Can be called on any thread. Throws
+// std::runtime_error if a file is damaged, or if its stated size is impossible.
 std::vector<BundleFile> UnpackBundle(const std::string& zip);
 
 }  // namespace Engine

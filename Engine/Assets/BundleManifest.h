@@ -8,10 +8,10 @@
 
 namespace Engine {
 
-// Which bundles each bundle needs, by their full names.
+// The dependencies of all bundles, by full names.
 class BundleManifest : public Asset {
 public:
-    // Direct and indirect ones, in a fixed order; nothing for a bundle that it doesn't know.
+    // Returns direct and indirect dependencies in a fixed order. Empty for unknown bundles.
     std::vector<std::string> GetAllDependencies(std::string_view bundle) const;
 
     std::map<std::string, std::vector<std::string>, std::less<>> needs;  // direct ones

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// On the root of every window template: the canvas that the window belongs on.
+// On the root of every window template: names the canvas for the window.
 class CanvasConfig : public Behaviour {
 public:
     static constexpr std::string_view TopCanvas = "TopCanvas";

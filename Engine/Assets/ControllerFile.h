@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// An element with a `default` and a <clip> for each state; Templates.md tells how they are written.
+// Reads an element with a `default` state and a <clip> for each state, see Templates.md.
 std::unique_ptr<AnimatorController> ReadController(const pugi::xml_node& node, BundleContent& bundle);
 
 }  // namespace Engine

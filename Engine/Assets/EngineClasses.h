@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-// Lets templates name the engine's own behaviours.
+// Makes the engine's behaviours available to templates.
 void RegisterEngineClasses();
 
 }  // namespace Engine

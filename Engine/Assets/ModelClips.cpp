@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::size_t MostFrames = 3000;  // of a clip: 100 seconds
 
-// A curve of the file, whose keys may lie anywhere in time.
+// An animation curve as it is in the file, with keys at any times.
 struct Curve {
     std::vector<float> times, values;
     std::size_t components = 0, stride = 0, offset = 0;
@@ -19,7 +19,7 @@ struct Curve {
           values(data.Numbers(sampler.output, width)),
           components(static_cast<std::size_t>(width)),
           isStepped(sampler.interpolation == "STEP") {
-        // Cubic keys have a slope before and after the value. At the game's frame rate straight lines do.
+        // Skip the tangents of cubic keys: linear interpolation is enough at our frame rate.
         const bool isCubic = sampler.interpolation == "CUBICSPLINE";
         stride = components * (isCubic ? 3 : 1);
         offset = isCubic ? components : 0;
@@ -27,7 +27,7 @@ struct Curve {
             throw std::runtime_error("an animation has keys that don't fit together");
     }
 
-    // One that stays where it is.
+    // A constant curve.
     explicit Curve(std::vector<float> value)
         : times{0}, values(std::move(value)), components(values.size()), stride(components) {}
 
@@ -57,18 +57,18 @@ void Sample(std::vector<T>& into, const Curve& curve, std::size_t frames, const 
         curve.At(static_cast<float>(frame) * BoneMotion::FrameSeconds, numbers);
         into.push_back(make(numbers));
     }
-    // Most bones of most clips keep their place in the parent.
+    // Most bones of most clips don't change their position: store it only once.
     if (std::ranges::all_of(into, [&](const T& value) { return value == into.front(); })) into.resize(1);
 }
 
-// A node and what of it moves: "rotation", "translation" or "scale".
+// A node, and its animated property: "rotation", "translation" or "scale".
 using Target = std::pair<int, std::string>;
 
 bool Moves(const tinygltf::AnimationChannel& channel) {
     return channel.target_path != "weights" && channel.target_node >= 0;
 }
 
-// As it was modelled.
+// Returns the node's value without animation.
 Curve AtRest(const ModelData& data, const Target& target) {
     const tinygltf::Node& node = ModelData::At(data.model.nodes, target.first, "node");
     const bool turns = target.second == "rotation", grows = target.second == "scale";
@@ -80,8 +80,8 @@ Curve AtRest(const ModelData& data, const Target& target) {
     return Curve(std::move(value));
 }
 
-// Tools leave out what a clip keeps as it was modelled. The clip before may have moved it, so each clip says
-// all that any of them moves.
+// Exporters omit properties that a clip doesn't change. An earlier clip may have changed them, so that each
+// clip needs curves for all properties that any clip changes (`moved`).
 std::unique_ptr<AnimationClip> ReadClip(const ModelData& data, const tinygltf::Animation& animation,
                                         const std::vector<std::string>& names,
                                         const std::set<Target>& moved) {
@@ -119,7 +119,7 @@ std::unique_ptr<AnimationClip> ReadClip(const ModelData& data, const tinygltf::A
     }
     clip->bones = std::move(motion);
 
-    // What the format has no place for. A wrong kind of value reads as none.
+    // Our additions to the format. Values of a wrong type are ignored.
     const tinygltf::Value& extras = animation.extras;
     clip->loop = extras.Has("loop") && extras.Get("loop").IsBool() && extras.Get("loop").Get<bool>();
     if (extras.Has("events") && extras.Get("events").IsArray()) {

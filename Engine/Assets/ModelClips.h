@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// The animations of a model as the states of one controller. `names` has the object of each node.
+// Returns the animations of a model as the states of a controller. `names` are the objects' names by node.
 std::unique_ptr<AnimatorController> ReadClips(const ModelData& data, const std::vector<std::string>& names);
 
 }  // namespace Engine

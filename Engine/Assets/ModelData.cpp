@@ -5,11 +5,11 @@ namespace {
 
 constexpr std::size_t MostBytes = 64u << 20;
 
-// The library reads free-form parts recursively: a file of nothing but brackets would end the stack.
+// The library parses JSON recursively: a file with very deep nesting would overflow the stack.
 void CheckNesting(const std::string& file) {
     int depth = 0;
     bool inText = false;
-    // "glTF", version, length, then the length of the JSON and its name.
+    // The header: "glTF", version, length, then length and type of the JSON chunk.
     std::uint32_t length = 0;
     if (file.size() < 20) throw std::runtime_error("it is no glTF binary");
     std::memcpy(&length, file.data() + 12, sizeof length);
@@ -59,7 +59,7 @@ ModelData::ModelData(const std::string& file) {
     if (file.size() > MostBytes) throw std::runtime_error("it is too large");
     CheckNesting(file);
     tinygltf::TinyGLTF loader;
-    // Pictures stay packed until somebody draws them, and a model names no files of this machine.
+    // Pictures are decoded later, when they are drawn. Models must not refer to files on this machine.
     loader.SetImageLoader([](tinygltf::Image*, int, std::string*, std::string*, int, int,
                              const unsigned char*, int, void*) { return true; },
                           nullptr);

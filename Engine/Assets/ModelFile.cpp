@@ -82,7 +82,7 @@ private:
             if (node.skin >= 0) {
                 AddSkinned(primitive, node, root);
             } else {
-                // Each material needs an object of its own.
+                // An object has one renderer: further materials need objects of their own.
                 SceneObject& place =
                     object.Get<MeshRenderer>() ? SceneObject::Create(object.Name(), &object) : object;
                 auto& renderer = place.Add<MeshRenderer>();
@@ -94,7 +94,7 @@ private:
         }
     }
 
-    // What has the same bones and the same material is one body, with sections for what can break off.
+    // Merges primitives with the same skin and material. Parts that can break off become sections.
     void AddSkinned(const Primitive& primitive, const tinygltf::Node& node, SceneObject& root) {
         SkinnedMeshRenderer*& renderer = bodies[{node.skin, primitive.material}];
         const tinygltf::Skin& skin = ModelData::At(data.model.skins, node.skin, "skin");
@@ -166,7 +166,7 @@ private:
         const auto uvs = read("TEXCOORD_0", 2), surfaces = read("_SURFACE", 4);
         mesh.textureCoordinates.resize(all);
         for (std::size_t i = 0; i < uvs.size() / 2; ++i) {
-            // Rows of pictures run from the bottom up.
+            // Texture rows run from the bottom up.
             mesh.textureCoordinates[before + i] = {uvs[2 * i], 1 - uvs[2 * i + 1]};
         }
         mesh.surfaces.resize(all);
@@ -207,7 +207,7 @@ private:
             if (corner(0) < first) continue;
             const Vector3 a = mesh.vertices[corner(0)], b = mesh.vertices[corner(1)],
                           c = mesh.vertices[corner(2)];
-            // The other way round than in the file's own space.
+            // Mirroring has reversed the order of the corners.
             const Vector3 normal = Cross(c - a, b - a);
             for (std::size_t k = 0; k < 3; ++k) mesh.normals[corner(k)] += normal;
         }
@@ -223,14 +223,14 @@ private:
             std::array<std::pair<float, std::size_t>, 4> carried;
             float sum = 0;
             for (std::size_t k = 0; k < 4; ++k) {
-                constexpr float largest = 65535;  // a damaged file may have any number
+                constexpr float largest = 65535;  // a damaged file may contain any number
                 carried[k] = {std::max(shares[i + k], 0.0f),
                               static_cast<std::size_t>(std::clamp(joints[i + k], 0.0f, largest))};
                 if (carried[k].first > 0 && carried[k].second >= boneCount)
                     throw std::runtime_error("a vertex hangs on a bone that isn't there");
                 sum += carried[k].first;
             }
-            // The first ones carry most, and all together everything.
+            // Sort by weight, and make the sum exactly 255.
             std::ranges::sort(carried, std::greater(), [](const auto& entry) { return entry.first; });
             Mesh::Weights& weights = mesh.weights.emplace_back();
             int rest = 255;
@@ -267,7 +267,7 @@ private:
     Texture* TextureOf(const tinygltf::PbrMetallicRoughness& source) {
         const int index = source.baseColorTexture.index;
         if (index < 0) {
-            // Colours without a picture are written as amounts of light.
+            // Colour factors are linear: convert them for display.
             float rgba[4] = {1, 1, 1, 1};
             for (std::size_t i = 0; i < 4 && source.baseColorFactor.size() == 4; ++i) {
                 const float amount = Clamp01(static_cast<float>(source.baseColorFactor[i]));
@@ -288,7 +288,7 @@ private:
 
     const ModelData data;
     BundleContent& bundle;
-    std::vector<SceneObject*> objects;                           // by node; none: it stands in no scene
+    std::vector<SceneObject*> objects;  // by node; null if it isn't part of the scene
     std::map<std::pair<int, int>, SkinnedMeshRenderer*> bodies;  // by skin and material
     std::map<int, Material*> materials;
     std::map<int, Texture*> textures;

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// A glTF 2.0 binary as an object template; Figures.md tells what becomes of what. The bundle gets the meshes,
-// textures, materials and clips. Throws std::runtime_error when the file is damaged.
+// Reads a binary glTF 2.0 file as an object template, see Figures.md. The meshes, textures, materials and
+// clips will belong to the bundle. Throws std::runtime_error if the file is damaged.
 std::unique_ptr<SceneObject> ReadModel(const AssetFile& file, BundleContent& bundle);
 
 }  // namespace Engine

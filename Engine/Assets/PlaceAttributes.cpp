@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-// "100%-20": a share of the parent's size and what is added to it.
+// "100%-20": a fraction of the parent's size, and what is added to it.
 struct Extent {
     float share = 0, pixels = 0;
 };
@@ -23,12 +23,12 @@ std::optional<Extent> ReadExtent(std::string_view text) {
     return extent;
 }
 
-// Anchors that cover a share of the parent's size, on that side of it.
+// Lets the anchors cover a fraction of the parent's size, aligned to a side: 0 is left or bottom.
 void Cover(Transform& transform, Vector2 side, Vector2 share) {
     const Vector2 min = side * (Vector2{1, 1} - share);
     transform.SetAnchors(min, min + share);
 }
-// The other way round. What covers the parent wholly is on the side of its pivot.
+// Returns that side. If the anchors cover the whole parent, it is the pivot's.
 Vector2 Side(const Transform& transform) {
     Vector2 side = transform.Pivot();
     for (int axis = 0; axis < 2; ++axis) {

@@ -7,8 +7,8 @@ namespace Engine {
 
 class Transform;
 
-// Sets what an attribute of a template says about an object's place: at, size, pivot, pos, rotation or scale.
-// False: the text is no value for it. None: the attribute is about something else.
+// Applies one of the attributes at, size, pivot, pos, rotation and scale of a template. Returns false if the
+// text is invalid, and std::nullopt if it is another attribute.
 std::optional<bool> SetPlace(Transform& transform, std::string_view attribute, std::string_view text);
 
 }  // namespace Engine

@@ -14,23 +14,23 @@ struct ReferenceCollectorData {
 };
 void CopyField(ReferenceCollectorData& to, const ReferenceCollectorData& from, const Cloning& cloning);
 
-// The named references of a template, on its root object: code finds the parts of a window through it. What
-// is missing, of another type or destroyed reads none. Keys are exact; the first of equal ones wins.
+// The named references of a template, on its root object, by which code finds the parts of a window. Missing
+// and destroyed objects, and those of another type, are null. Keys are exact; the first of equal ones counts.
 class ReferenceCollector : public Behaviour {
 public:
     Object* Get(std::string_view key) const;
-    // The entry itself, when it is a T.
+    // Returns the referenced object itself.
     template <class T>
     T* Get(std::string_view key) const {
         return dynamic_cast<T*>(Get(key));
     }
-    // The T on the entry's object.
+    // Returns a behaviour of the referenced object.
     template <class T>
     T* GetComponent(std::string_view key) const {
         const SceneObject* object = Get<SceneObject>(key);
         return object ? object->Get<T>() : nullptr;
     }
-    // Whichever of the two suits a T: behaviours stand on objects, everything else is the entry itself.
+    // Returns a behaviour of the referenced object or, if T isn't a behaviour, the object itself.
     template <class T>
     T* Find(std::string_view key) const {
         if constexpr (std::is_base_of_v<Behaviour, T>) {

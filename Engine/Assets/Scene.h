@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// What stands in the scene after it was loaded: the children of its tree become the scene's roots.
+// A scene file. When it is loaded, the children of its tree become the roots of the scene.
 class Scene : public Asset {
 public:
     explicit Scene(std::unique_ptr<SceneObject> tree) : tree(std::move(tree)) {}
@@ -15,19 +15,19 @@ private:
     std::unique_ptr<SceneObject> tree;
 };
 
-// The scene of a loaded bundle; for SceneGraph::makeScene.
+// Creates the objects of a scene from a loaded bundle. For SceneGraph::makeScene.
 void MakeScene(const std::string& name);
 
-// A scene that is on its way: what it is made of is made ready a little in each frame, then it takes the
-// place of the one that stands, as with SceneGraph::Load. It comes whether or not somebody keeps this, unless
-// another load overtakes it: then it is never done.
+// A scene that is being loaded. Its assets are created over several frames, then it replaces the current
+// scene (see SceneGraph::Load). Loading continues if this object is destroyed. If another load replaces it,
+// it never finishes.
 class SceneRequest {
 public:
-    // None, and a line in the log, when no loaded bundle has such a scene.
+    // Logs an error and returns null if no loaded bundle contains the scene.
     static std::shared_ptr<const SceneRequest> Load(const std::string& name);
 
-    float Progress() const { return progress; }  // from 0 to 1, also once it stands
-    bool IsDone() const { return done; }         // it stands
+    float Progress() const { return progress; }  // from 0 to 1, also when done
+    bool IsDone() const { return done; }
 
 private:
     float progress = 0;

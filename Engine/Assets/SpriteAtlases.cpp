@@ -41,7 +41,7 @@ void Ask(const std::string& name, Tag& tag) {
 void SpriteAtlases::Subscribe(Subscriber subscriber) {
     auto& subscribers = Subscribers();
     if (std::ranges::find(subscribers, subscriber) == subscribers.end()) subscribers.push_back(subscriber);
-    AskAgain();  // whoever was asked before may have forgotten it: a restart at the login does
+    AskAgain();  // a restart at the login drops requests that were open
 }
 
 void SpriteAtlases::AskAgain() {
@@ -55,7 +55,7 @@ struct SpriteSetting::Named {
     Tag& tag;
     std::string name;
     Handle<Sprite> sprite;
-    std::uint32_t missedIn = 0;  // the atlas that lacks it
+    std::uint32_t missedIn = 0;  // instance id of an atlas that lacks it
 };
 
 Sprite* SpriteSetting::FindNamed() const {

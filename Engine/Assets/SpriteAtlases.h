@@ -8,28 +8,28 @@
 
 namespace Engine {
 
-// Templates name sprites as "atlas/sprite", and the atlas may come later. When an element first needs a
-// sprite of an atlas that is not there, every subscriber is asked for it, in the order of subscribing.
-// Whoever has the atlas delivers it: at once, later or never. Until then the element shows nothing.
+// Loads atlases on demand. Templates name sprites as "atlas/sprite". When a sprite of a missing atlas is
+// first needed, all subscribers are asked for the atlas, in the order of their subscription. One can deliver
+// it immediately, later or never; until then, nothing is shown in its place.
 class SpriteAtlases {
 public:
-    // An atlas with another tag, or none, is ignored, and the request stays open.
+    // Null and atlases with another tag are ignored: the request stays open.
     using Deliver = std::function<void(SpriteAtlas*)>;
     using Subscriber = void (*)(const std::string& tag, const Deliver& deliver);
 
-    // The same subscriber counts once. What is still open will be asked for again.
+    // Each subscriber is added only once. Open requests are repeated.
     static void Subscribe(Subscriber subscriber);
     static void Unsubscribe(Subscriber subscriber);
-    // For whoever has loaded something: an atlas that was asked for in vain may be there now.
+    // Repeats open requests. Call it after loading bundles: they may contain a missing atlas.
     static void AskAgain();
 };
 
-// A sprite as a setting of a behaviour: one that code gave it, or one that its template names.
+// A sprite as a setting of a behaviour: set by code, or named by a template.
 class SpriteSetting {
 public:
     SpriteSetting() = default;
     SpriteSetting(Sprite* sprite) : sprite(sprite) {}
-    // None also while its atlas is on its way.
+    // Null also while the atlas is missing.
     Sprite* Get() const { return named ? FindNamed() : sprite.Get(); }
 
 private:

@@ -53,7 +53,7 @@ int CountObjects(const SceneObject& tree) {
     return count;
 }
 
-// Visits the object and all below it, level by level, until one fits.
+// Searches breadth-first, starting with the object itself.
 template <class F>
 SceneObject* FindNearest(SceneObject& from, const F& fits) {
     std::vector<SceneObject*> level{&from};
@@ -117,8 +117,8 @@ private:
         Complain(node, "'" + std::string(text) + "' is no value for '" + std::string(name) + "'");
     }
 
-    // Does to the object what the element says, after what its kind (a style or a class) stands for. Returns
-    // the slot that it made, where an element of this style has its children.
+    // Applies an element to an object, after the style or class of this name (`kind`). Returns the slot, or
+    // null: the object to which elements of this style add their children.
     SceneObject* Fill(SceneObject& object, const pugi::xml_node& node, std::string_view kind) {
         if (++depth > MaxDepth)
             throw std::runtime_error("it is nested too deeply, or a style contains itself");
@@ -127,7 +127,7 @@ private:
             if (IsBehaviour(child.name())) AddBehaviour(object, child);
         }
         const bool isStyle = std::string_view(node.name()) == "style";
-        // First, as it decides what other attributes mean.
+        // Apply this first: it changes the meaning of other attributes.
         if (const auto at = node.attribute("at")) Set(object, "at", at.value(), node, object);
         for (const pugi::xml_attribute attribute : node.attributes()) {
             const std::string_view name = attribute.name();
@@ -164,11 +164,11 @@ private:
     void AddBehaviour(SceneObject& object, const pugi::xml_node& node) {
         const BehaviourClass* known = FindBehaviourClass(node.name());
         if (!known) return Complain(node, "there is no such class");
-        // The first says more about the one that its style gave; the next ones are others.
+        // The first element of a class changes the behaviour that a style has added; others are new.
         Behaviour* behaviour =
             node.previous_sibling(node.name()) ? nullptr : FindBehaviour(object, node.name());
         if (!behaviour) behaviour = &object.Add(*known);
-        // An animator may have its clips here instead of in a file of their own.
+        // An animator can have its clips here instead of in a separate file.
         auto* const animator = node.child("clip") ? dynamic_cast<Animator*>(behaviour) : nullptr;
         if (animator) animator->SetController(&bundle.Own(ReadController(node, bundle)));
         for (const pugi::xml_attribute attribute : node.attributes()) {
@@ -219,7 +219,7 @@ private:
         return Fill(child, node, kind);
     }
 
-    // An asset among the named references.
+    // Adds an asset to the named references.
     void AddAsset(const SceneObject& parent, const pugi::xml_node& node) {
         const std::string_view name = node.attribute("name").as_string(node.attribute("ref").value());
         Object* asset = bundle.Find(name, IsA<Object>);
@@ -227,8 +227,8 @@ private:
         parent.GetInParents<ReferenceCollector>()->Add(node.attribute("ref").value(), *asset);
     }
 
-    // Sets what an attribute names: something of the object itself, or a setting. `writer` is the object of
-    // the element that the attribute stands in.
+    // Applies an attribute to the object itself, or to a setting of its behaviours. `writer` is the object of
+    // the element that has the attribute.
     void Set(SceneObject& object, std::string_view name, std::string_view text, const pugi::xml_node& node,
              SceneObject& writer) {
         if (const auto dot = name.find('.'); dot != name.npos) {
@@ -244,7 +244,7 @@ private:
             if (!*good) Refuse(node, name, text);
             return;
         }
-        // A behaviour is switched off by its class: "Button.enabled".
+        // To disable a behaviour, name its class: "Button.enabled".
         const bool found = name != "enabled" && FindNearest(object, [&](const SceneObject& candidate) {
                                bool set = false;
                                candidate.EachBehaviour([&](Behaviour& behaviour) {
@@ -255,14 +255,14 @@ private:
         if (!found) Complain(node, "there is no setting '" + std::string(name) + "'");
     }
 
-    // False: the behaviour has no such setting.
+    // Returns false if the behaviour has no such setting.
     bool SetSetting(Behaviour& behaviour, std::string_view name, std::string_view text,
                     const pugi::xml_node& node) {
         const std::size_t references = pending.size();
         current = {&behaviour.Owner(), {}, {}, nullptr, node};
         Setting setting(name, text, *this);
         if (!setting.SetIn(behaviour)) return false;
-        // The new value takes the place of an earlier one, which a style may have given.
+        // The new value replaces an earlier one, for instance from a style.
         for (std::size_t i = references; i < pending.size(); ++i) pending[i].field = setting.field;
         const auto added = pending.begin() + static_cast<std::ptrdiff_t>(references);
         pending.erase(
@@ -273,7 +273,7 @@ private:
         return true;
     }
 
-    // As SetPlace, for all that an object itself has.
+    // Applies an attribute of the object itself. Returns the same as SetPlace.
     std::optional<bool> SetOwn(SceneObject& object, std::string_view name, std::string_view text,
                                const SceneObject& writer) {
         if (name == "name") {
@@ -310,7 +310,7 @@ private:
     BundleContent& bundle;
     std::map<std::string, pugi::xml_node, std::less<>> ownStyles;
     std::vector<Reference> pending;
-    Reference current;  // what a setting that is being read belongs to
+    Reference current;  // of the setting that is being read
     int depth = 0, objects = 0;
 };
 

@@ -7,9 +7,8 @@
 
 namespace Engine {
 
-// Builds the tree that an XML element describes; Templates.md beside this header tells how it is written.
-// What the element says wrong costs one line in the log, and the rest of the tree stands. Throws
-// std::runtime_error when it is too large or too deep.
+// Builds the tree of objects that an XML element describes, see Templates.md. Mistakes in the element are
+// logged and skipped. Throws std::runtime_error if it is too large or nested too deeply.
 std::unique_ptr<SceneObject> ReadTemplate(const pugi::xml_node& root, const std::string& name,
                                           BundleContent& bundle);
 

@@ -29,7 +29,7 @@ double WavSeconds(std::string_view bytes) {
     }
 }
 
-// Its last page tells how many samples there are.
+// The last page contains the number of samples.
 double OggSeconds(std::string_view bytes) {
     const auto head = bytes.substr(0, 256).find("\x01vorbis");
     if (head == bytes.npos) throw std::runtime_error("it holds no Vorbis sound");

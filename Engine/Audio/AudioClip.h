@@ -10,11 +10,11 @@ namespace Engine {
 // A sound: the content of a WAV or Ogg file.
 class AudioClip : public Asset {
 public:
-    // None, and a line in the log, when it is no whole sound.
+    // Logs an error and returns null if the file is invalid or incomplete.
     static std::unique_ptr<AudioClip> FromFile(std::string name, std::string file);
 
     float Length() const { return length; }  // in seconds
-    // Outlives the clip where somebody still reads it.
+    // Shared, because the file may still be read when the clip is destroyed.
     const std::shared_ptr<const std::string>& File() const { return file; }
 
 private:

@@ -14,12 +14,12 @@ namespace Engine {
 namespace {
 
 constexpr int Voices = 64;
-constexpr float Headroom = 0.56f;  // 5 dB below the loudest, so that a few at once aren't cut off
+constexpr float Headroom = 0.56f;  // -5 dB, so that a few sounds at once don't clip
 constexpr float SameMoment = 0.03f;
 
 using Samples = std::shared_ptr<Mix_Chunk>;
 
-// Unpacking music takes too long for a frame. One thread at a time, as the decoders share their set-up.
+// Decodes a file on another thread, as music takes longer than a frame. One at a time: decoders share state.
 Samples Unpack(const std::string& file) {
     static std::mutex lock;
     const std::lock_guard guard(lock);
@@ -38,7 +38,7 @@ struct AudioDevice::Mixer {
         Handle<AudioClip> clip;
         std::shared_future<Samples> samples;
     };
-    // A source as it is being heard.
+    // A source that is being played.
     struct Voice {
         Handle<AudioSource> source;
         std::uint32_t round = 0;
@@ -75,7 +75,7 @@ private:
         });
     }
 
-    // Ends what was stopped; what has come to its end by the clock may sound out.
+    // Stops the channel if its source was stopped, but lets a clip play its last samples.
     void Tend(int channel) {
         Voice& voice = voices[static_cast<std::size_t>(channel)];
         if (!voice.samples) return;
@@ -96,7 +96,7 @@ private:
                    static_cast<int>(voice.source->Volume() * voice.share * Headroom * MIX_MAX_VOLUME));
     }
 
-    // When several are hit at once, the same clip begins for each: together they are as strong as one.
+    // Several hits at once start the same clip several times: makes them together as loud as one.
     void ShareLoudness(const Voice& latest) {
         std::vector<int> together;
         for (int channel = 0; channel < Voices; ++channel) {

@@ -8,8 +8,8 @@ namespace Engine {
 
 class Application;
 
-// Makes the application's audio sources heard while it lives. Where there is no sound card it says so once,
-// and the client runs on in silence.
+// Plays the application's audio sources. If there is no sound card, this is logged once, and the client runs
+// without sound.
 class AudioDevice {
 public:
     explicit AudioDevice(Application& application);

@@ -14,7 +14,7 @@ void AudioSource::SetClip(AudioClip* value) {
 
 void AudioSource::SetLoops(bool value) {
     if (loop == value) return;
-    // The present round is played to its end.
+    // The current repetition is played to its end.
     if (!value && IsPlaying() && clip->Length() > 0) {
         const float played = std::max(Now() - *startsAt, 0.0f);
         *startsAt += std::floor(played / clip->Length()) * clip->Length();

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Plays a clip. Without an audio device nothing sounds, and everything else is the same: whether it is
-// playing follows the clock. The time scale doesn't touch it.
+// Plays a clip. Ignores the time scale. IsPlaying depends only on the clock, so that everything works the
+// same without an audio device.
 class AudioSource : public Behaviour {
 public:
     AudioClip* Clip() const { return clip.Get(); }
@@ -14,9 +14,9 @@ public:
     bool Loops() const { return loop; }
     void SetLoops(bool value);
     float Volume() const { return volume; }
-    void SetVolume(float value);  // from 0 to 1, at once in force
+    void SetVolume(float value);  // from 0 to 1; takes effect immediately
 
-    // From the beginning, after so many seconds. Counts as playing from now on.
+    // Plays from the beginning, after a delay in seconds. IsPlaying returns true from now on.
     void Play(float delay = 0);
     void Stop();
     bool IsPlaying() const;
@@ -30,9 +30,9 @@ private:
     bool loop = false;
     float volume = 1;
     std::optional<float> startsAt;  // in seconds of the clock
-    std::uint32_t round = 0;        // how many times it was started
+    std::uint32_t round = 0;        // how often it was started
 
-    // Those that were started and not stopped.
+    // Sources that were started and not stopped.
     static std::vector<AudioSource*>& Started();
 };
 

@@ -41,7 +41,7 @@ std::string IdIn(const std::filesystem::path& folder) {
 }
 
 int SystemLanguage() {
-    // By their numbers.
+    // The index is the language's number.
     static constexpr std::string_view codes[] = {"af", "ar", "eu", "be", "bg", "ca", "zh", "cs", "da", "nl",
                                                  "en", "et", "fo", "fi", "fr", "de", "el", "he", "hu", "is",
                                                  "id", "it", "ja", "ko", "lv", "lt", "no", "pl", "pt", "ro",

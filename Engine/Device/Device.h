@@ -7,15 +7,15 @@
 
 namespace Engine {
 
-// What the client knows of the machine it runs on and asks of it. Facts are read at the start; tests write
-// what they need. Main thread only.
+// Properties of the machine, and services of its system. Properties are read at the start; tests can change
+// them. Main thread only.
 class Device {
 public:
     enum class Network { None, Carrier, Local };
 
     static constexpr std::string_view EngineVersion = "1.0";
 
-    // Without a folder each client is another device.
+    // Without a folder, each instance has another id.
     explicit Device(const std::filesystem::path& dataFolder);
 
     // 32 hexadecimal digits, the same at every start from one data folder.
@@ -23,20 +23,20 @@ public:
     // The system's language as a number from 0 to 42; 6 is Chinese, 10 English, 42 unknown.
     int language;
 
-    // The way to a server's address, as of now. A desktop has a local network or none; the loopback is one
-    // for servers on this machine.
+    // Returns how a server can be reached at the moment. A desktop has a local network or none. For servers
+    // on this machine, the loopback interface is enough.
     Network Reachability(std::string_view address) const;
     void SetReachability(std::optional<Network> value) { reachability = value; }
 
-    // What was written last, by this client or, in a window, by any other program.
+    // Returns the text that was copied last, by this client or, if it has a window, by any program.
     std::string Clipboard() const;
     void SetClipboard(const std::string& text);
 
-    // Whether a keyboard comes onto the screen, and covers a part of it, while something is written.
+    // Returns true if an on-screen keyboard covers a part of the screen during text input.
     bool HasScreenKeyboard() const;
     void SetScreenKeyboard(bool value) { screenKeyboard = value; }
 
-    // Switches that the game sets and the engine's parts read.
+    // Set by the game, and used by other parts of the engine.
     bool screenSleeps = true;
     bool multiTouch = false;
     int antiAliasing = 2;    // samples: 2 or 4
@@ -48,8 +48,8 @@ private:
     std::string clipboard;
 };
 
-// Shows a page in the system's browser. Only http:// and https:// addresses are opened; everything else is
-// logged and gives false, as does a machine without a browser.
+// Opens a page in the system's browser. Logs a warning and returns false if the address isn't http:// or
+// https://, or if there is no browser.
 bool OpenWebPage(const std::string& address);
 
 // Shows a message box, and waits until it is closed. Does nothing without a display.

@@ -30,7 +30,7 @@ struct Pipe {
     int read, write;
 };
 
-// Without descriptors to write to, what the program writes is lost.
+// Without `outputs`, discards what the program writes.
 pid_t Start(const std::string& program, const std::vector<std::string>& arguments,
             const std::filesystem::path& folder, std::optional<std::pair<int, int>> outputs) {
     std::vector<char*> words{const_cast<char*>(program.c_str())};
@@ -47,7 +47,7 @@ pid_t Start(const std::string& program, const std::vector<std::string>& argument
         posix_spawn_file_actions_addopen(&actions, STDOUT_FILENO, "/dev/null", O_WRONLY, 0);
         posix_spawn_file_actions_adddup2(&actions, STDOUT_FILENO, STDERR_FILENO);
     }
-    // It gets none of our files and lines: a server would take a browser that holds one for the player.
+    // Don't pass on our descriptors: if a browser kept a connection open, the player would seem to be online.
     posix_spawn_file_actions_addclosefrom_np(&actions, STDERR_FILENO + 1);
     if (!folder.empty()) posix_spawn_file_actions_addchdir_np(&actions, folder.c_str());
 
@@ -93,13 +93,13 @@ std::string Process::ErrorText() const {
 }
 
 void Process::Read(int outputPipe, int errorPipe) {
-    // The process is watched too: a child that it leaves behind may hold the pipes open for ever.
+    // Watch the process, too: a child that outlives it may keep the pipes open forever.
     const int process = static_cast<int>(syscall(SYS_pidfd_open, id, 0));
     std::string* const texts[] = {&output, &errorText};
     pollfd sources[] = {{outputPipe, POLLIN, 0}, {errorPipe, POLLIN, 0}, {process, POLLIN, 0}};
     bool ended = false;
     while (sources[0].fd >= 0 || sources[1].fd >= 0) {
-        // Once it has ended, only what it left in the pipes is taken.
+        // After its end, read only what is left in the pipes.
         if (poll(sources, 3, ended ? 0 : -1) == 0) break;
         for (int i = 0; i < 2; ++i) {
             if (!sources[i].revents) continue;
@@ -121,7 +121,7 @@ void Process::Read(int outputPipe, int errorPipe) {
     close(errorPipe);
     close(process);
 
-    // Its number may belong to another process as soon as it has been waited for.
+    // Reap it while the lock is held: afterwards, its id may belong to another process.
     int status = 0;
     siginfo_t info;
     waitid(P_PID, static_cast<id_t>(id), &info, WEXITED | WNOWAIT);

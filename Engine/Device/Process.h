@@ -8,24 +8,24 @@
 
 namespace Engine {
 
-// A program started without a shell and without input. What it writes is read while it runs, so that it never
-// stands still before a full pipe. The process belongs to this object: destroying it ends a running one.
+// Runs a program without a shell and without input. Its output is read all the time, so that a full pipe
+// never blocks it. The destructor kills the process if it is still running.
 class Process {
 public:
-    // The program is looked up on the PATH; an empty folder means the current one. Throws std::system_error
-    // when it can't be started.
+    // Searches the PATH for the program. An empty folder means the current one. Throws std::system_error if
+    // the program can't be started.
     Process(const std::string& program, const std::vector<std::string>& arguments,
             const std::filesystem::path& folder = {});
     ~Process();
     Process(const Process&) = delete;
 
-    // Waits for the end. Gives the exit code, or 128 and the signal's number when a signal ended it.
+    // Waits for the end. Returns the exit code, or 128 plus the number of the signal that ended it.
     int Wait();
-    // What it has written so far.
+    // Return what it has written so far.
     std::string Output() const;
     std::string ErrorText() const;
 
-    // Starts a program that goes on by itself; what it writes is lost. Throws as above.
+    // Starts a program that runs independently, and discards its output. Throws like the constructor.
     static void StartAlone(const std::string& program, const std::vector<std::string>& arguments);
 
 private:

@@ -16,7 +16,7 @@ Settings::Settings(std::filesystem::path path) : file(std::move(path)) {
                 values[key] = value.get<std::string>();
             } else if (value.is_number_float()) {
                 values[key] = value.get<float>();
-            } else if (value.is_number()) {  // a float that is no number was written as null
+            } else if (value.is_number()) {  // NaN and infinity were written as null, and are skipped
                 values[key] = value.get<std::int32_t>();
             }
         }
@@ -78,7 +78,7 @@ void Settings::Save() {
         for (const auto& [key, value] : values) {
             std::visit([&, &name = key](const auto& v) { json[name] = v; }, value);
         }
-        // A text that isn't UTF-8 loses its bad bytes rather than all other settings.
+        // Replace invalid UTF-8: otherwise, one such string would prevent all settings from being saved.
         const std::string text = json.dump(4, ' ', false, nlohmann::json::error_handler_t::replace);
         ReplaceFile(file, text, std::filesystem::perms{0600});
         changed = false;

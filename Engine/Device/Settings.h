@@ -9,16 +9,16 @@
 
 namespace Engine {
 
-// Small values that outlive the client: whole numbers, floats and texts under raw keys, in one file that only
-// its owner can read. A value is there as soon as it is set; the file follows at the end of that frame, as
-// nobody knows how long the client is left alive. Main thread only.
+// Persistent integers, floats and strings, in one file that only its owner can read. Changes are visible
+// immediately and saved at the end of the frame, because the client may be killed at any time. Main thread
+// only.
 class Settings {
 public:
-    // Without a file the values live as long as this object. A file that can't be read is logged, kept under
-    // another name, and the settings start empty.
+    // Without a file, the values are kept in memory only. If the file can't be read, this is logged, the file
+    // is renamed, and the settings start empty.
     explicit Settings(std::filesystem::path file);
 
-    // The fallback is for keys that are not there or hold another kind of value.
+    // Return the fallback if the key is missing or has a value of another type.
     std::int32_t GetInt(std::string_view key, std::int32_t fallback = 0) const;
     float GetFloat(std::string_view key, float fallback = 0) const;
     std::string GetString(std::string_view key, std::string_view fallback = {}) const;
@@ -29,9 +29,9 @@ public:
 
     void Delete(std::string_view key);
     void DeleteAll();
-    // Replaces the file as a whole. A failure is logged; the values stay, and the next call tries again.
+    // Replaces the whole file. If that fails, logs an error, and the next call tries again.
     void Save();
-    // The same, if something has changed since the last try.
+    // Saves if something has changed since the last attempt.
     void SaveNews();
 
 private:
@@ -43,7 +43,7 @@ private:
     std::filesystem::path file;
     std::map<std::string, Value, std::less<>> values;
     bool changed = false;  // since the file was written
-    bool hasNews = false;  // since that was last tried
+    bool hasNews = false;  // since the last attempt to write it
 };
 
 }  // namespace Engine

@@ -11,14 +11,14 @@ namespace {
 
 float Between(Vector2 range, float share) { return range.x + (range.y - range.x) * share; }
 
-// Neighbours in time must not be neighbours in place.
+// Returns a step around the circle, so that particles which start one after another aren't neighbours.
 int StepAround(int count) {
     int step = std::max(static_cast<int>(0.38f * static_cast<float>(count)), 1);
     while (std::gcd(step, count) != 1) ++step;
     return step;
 }
 
-// Turned by an angle, with its height along `up`.
+// Returns the sheet rotated by an angle.
 ShapePen::Sheet Turned(const ShapePen::Sheet& sheet, float radians) {
     const float c = std::cos(radians), s = std::sin(radians);
     return {sheet.origin, sheet.right * c - sheet.up * s, sheet.up * c + sheet.right * s, sheet.lift};
@@ -63,7 +63,7 @@ void BurstShape::Draw(ShapePen& pen, const Moment& moment) const {
             way = pen.Right() * c + pen.Up() * s;
         }
         if (around > 0) {
-            // Pressed to the sides, so that the face stays free.
+            // Shift them to the sides, so that the face stays visible.
             const float side = std::copysign(std::pow(std::abs(c), 0.45f), c);
             const Vector3 depth = Cross(pen.Right(), {0, 1, 0});
             begin = (pen.Right() * side + depth * (s * 0.8f)) * around;
@@ -101,7 +101,7 @@ void OrbitShape::Draw(ShapePen& pen, const Moment& moment) const {
             2 * Pi * (moment.frame / period + static_cast<float>(i) / static_cast<float>(count));
         const Vector3 place = Vector3{std::sin(angle), 0, std::cos(angle)} * (r * moment.scale);
         auto sheet = pen.Facing(moment.place + place);
-        sheet.lift = 0;  // behind the head where it is behind it
+        sheet.lift = 0;  // without it, the head hides what is behind it
         DrawOne(pen, sheet, outline, radius * moment.scale, 1, {tones, ink, alpha(moment.frame)});
     }
 }

@@ -47,7 +47,7 @@ void ParticleSystem::OnLateFrame() {
     }
 }
 
-// An effect is hung on somebody after it has begun, and from the pool it comes back to somebody else.
+// The parent can change: effects are attached after they have started, and reused from a pool.
 const std::vector<ParticleSystem::Part>& ParticleSystem::Parts() {
     SceneObject* const now = Owner().Parent();
     if (searched && carrier == now) return parts;

@@ -8,20 +8,20 @@ namespace Engine {
 
 class ShapePen;
 
-// One of the things that an effect is made of: a child of its particle system, drawn over those before it.
-// What it shows depends on the time alone. Times are frames of 33 ms, lengths metres.
+// A layer of an effect: a child of its particle system, drawn on top of the previous ones. Its appearance
+// depends on the time only. Times are in frames of 33 ms, lengths in metres.
 class EffectLayer : public Behaviour {
 public:
-    // The part of the figure that it is at, found by name below the object that the effect hangs on. Without
-    // one, or when there is none, it is at the effect itself. Its own transform moves it from there.
+    // The bone to which it is attached, searched by name below the effect's parent. If this is empty or there
+    // is no such bone, it is placed at the effect. Its own transform is the offset from there.
     std::string bone;
-    float start = 0, end = 0;  // 0: together with the effect
+    float start = 0, end = 0;  // end 0: ends with the effect
     std::vector<Color> tones;
     Color ink{0, 0, 0, 0};
     Track alpha{1};
-    bool lies = false;  // on the ground, else it faces the camera
+    bool lies = false;  // flat on the ground, otherwise it faces the camera
 
-    // Where and when it is drawn.
+    // The time and place for which it is drawn.
     struct Moment {
         float frame;  // since its start
         Vector3 place;
@@ -29,24 +29,24 @@ public:
         float scale;
     };
     virtual void Draw(ShapePen& pen, const Moment& moment) const = 0;
-    // Between frames, for layers that remember where they were.
+    // Called in every frame, for layers that remember their positions.
     virtual void Follow(const Moment&) {}
     virtual void Restart() {}
 
     void Describe(Fields& fields) override;
 };
 
-// Plays an effect whenever its object is active. Hidden by its layer it goes on.
+// Plays an effect while its object is active, even if its layer is hidden.
 class ParticleSystem : public WorldShape {
 public:
     float frames = 30;
     bool loop = false;
-    float speed = 1;  // of its own time
+    float speed = 1;  // factor for its time
 
-    void Restart();  // from the start, without what trails still show
+    void Restart();  // from the beginning; clears trails
     bool IsOver() const { return !loop && frame >= frames; }
 
-    // A UIParticle draws it, and no camera of the world.
+    // True if it is drawn by a UIParticle instead of the cameras of the world.
     bool isInWindow = false;
     void DrawShapes(ShapePen& pen);
     void Draw(const Camera& camera, std::vector<WorldVertex>& vertices,
@@ -59,14 +59,14 @@ public:
 private:
     struct Part {
         EffectLayer* layer;
-        Handle<SceneObject> anchor;  // none: the effect itself
+        Handle<SceneObject> anchor;  // null: the effect itself
     };
     const std::vector<Part>& Parts();
     std::optional<EffectLayer::Moment> MomentOf(const Part& part) const;
 
     float frame = 0;
     std::vector<Part> parts;
-    const SceneObject* carrier = nullptr;  // whom the parts were looked for on
+    const SceneObject* carrier = nullptr;  // the parent below which the parts were searched
     bool searched = false;
 };
 

@@ -10,7 +10,7 @@ void ShadowShape::Draw(const Camera& camera, std::vector<WorldVertex>& vertices,
     ShapePen pen(camera, vertices, indices);
     const Transform& place = Owner().transform;
     const float size = radius * place.LocalToWorld().Axis(0).Length();
-    // The sun stands behind the figures: their shadows fall towards the viewer.
+    // The light comes from behind the figures: their shadows fall towards the viewer.
     Vector3 towards = pen.Eye() - place.Position();
     towards.y = 0;
     const auto sheet = ShapePen::Lying(place.Position() + towards.Normalized() * (size / 4));

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int CircleSteps = 32;
 
-// Red in the lowest byte, multiplied by the opacity.
+// Packs a colour with premultiplied alpha, red in the lowest byte.
 std::uint32_t ToBytes(const Color& color) {
     const auto byte = [&](float value) {
         return static_cast<std::uint32_t>(std::lround(Clamp01(value * color.a) * 255));
@@ -27,14 +27,14 @@ ShapePen::ShapePen(const Camera& camera, std::vector<WorldVertex>& vertices,
     : vertices(vertices), indices(indices) {
     const Transform& place = camera.Owner().transform;
     eye = place.Position();
-    // A camera without perspective looks at everything from the same side.
+    // An orthographic camera sees everything from the same direction.
     if (camera.orthographic) eye += place.Rotation() * Vector3{0, 0, -10000};
     right = place.Rotation() * Vector3{1, 0, 0};
     up = place.Rotation() * Vector3{0, 1, 0};
 }
 
 std::uint32_t ShapePen::Add(Vector3 place, std::uint32_t color, float lift) {
-    // Along the line of sight, so that it covers the same point of the picture.
+    // Move it along the line of sight, so that its position in the picture doesn't change.
     const Vector3 towards = eye - place;
     const float distance = towards.Length();
     const Vector3 shown = place + towards * (std::min(lift, distance / 2) / std::max(distance, 0.001f));
@@ -85,7 +85,7 @@ void ShapePen::Circle(const Sheet& sheet, float inner, float outer, Color color,
 
 void ShapePen::Ring(const Sheet& sheet, float radius, float width, const Paint& paint) {
     if (width <= 0 || radius <= 0 || paint.alpha <= 0) return;
-    const std::uint32_t steps = radius > metre / 2 ? 2 * CircleSteps : CircleSteps;  // corners would be seen
+    const std::uint32_t steps = radius > metre / 2 ? 2 * CircleSteps : CircleSteps;  // no visible corners
     const auto circle = [&](float half, const Color& color) {
         Circle(sheet, std::max(radius - half, 0.0f), radius + half, Faded(color, paint.alpha), steps);
     };

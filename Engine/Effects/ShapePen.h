@@ -6,14 +6,14 @@ namespace Engine {
 
 class Camera;
 
-// Draws flat shapes that stand in the world, each before those that were drawn earlier. A shape has tones,
-// one painted in another from its rim to its core, and an outline of ink.
+// Draws flat shapes in the world, each on top of the previous ones. A shape consists of nested areas, one per
+// tone from its rim to its core, and an ink outline.
 class ShapePen {
 public:
     ShapePen(const Camera& camera, std::vector<WorldVertex>& vertices, std::vector<std::uint32_t>& indices);
 
-    // What a shape is drawn on. It is shown so much nearer to the eye than it is, so that the body that it
-    // belongs to doesn't hide it.
+    // The plane on which a shape is drawn. `lift` moves it towards the eye, so that it isn't hidden by the
+    // figure that it belongs to.
     struct Sheet {
         Vector3 origin, right, up;
         float lift;
@@ -27,19 +27,19 @@ public:
         float alpha = 1;
         float inkWidth = 0.014f;  // in metres
     };
-    // An outline that can be seen wholly from its middle.
+    // Draws a star-shaped polygon around the origin of the sheet.
     void Shape(const Sheet& sheet, std::span<const Vector2> outline, const Paint& paint);
     void Ring(const Sheet& sheet, float radius, float width, const Paint& paint);
-    // Light that fades towards its edge.
+    // Draws a light that fades towards its edge.
     void Glow(const Sheet& sheet, float radius, Color color, float edgeAlpha = 0, float coreAlpha = 1);
-    // A band along a line in the world, turned to the eye.
+    // A point of a line in the world. `Band` draws the line as a ribbon that faces the eye.
     struct Point {
         Vector3 place;
         float width;
     };
     void Band(std::span<const Point> line, const Paint& paint, float lift = 1);
 
-    // How large a metre is, for the width of ink: windows have other measures than the world.
+    // The length of a metre, for the width of outlines: windows use other units than the world.
     float metre = 1;
 
     Vector3 Right() const { return right; }

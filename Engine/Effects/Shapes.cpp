@@ -49,7 +49,7 @@ void ArcShape::Draw(ShapePen& pen, const Moment& moment) const {
     std::vector<ShapePen::Point> line;
     for (int i = 0; i <= steps; ++i) {
         const float left = 1 - static_cast<float>(i) / steps;
-        const float v = 1 - left * left;  // from tail to head, which needs the finest steps
+        const float v = 1 - left * left;  // from tail to head, with the finest steps at the head
         const float angle = (span.x + (span.y - span.x) * (tail + (head - tail) * v)) * DegreesToRadians;
         // The blade's edge stays on the circle, the band grows inwards.
         const float grown = width * std::pow(v, 0.75f), radius = r - grown / 2;
@@ -59,7 +59,7 @@ void ArcShape::Draw(ShapePen& pen, const Moment& moment) const {
             {moment.place + turn * (Vector3{-std::sin(angle), 0, std::cos(angle)} * (radius * moment.scale)),
              thick * moment.scale});
     }
-    pen.Band(line, {tones, ink, alpha(moment.frame)}, 1.7f);  // above the ground also where it is lowest
+    pen.Band(line, {tones, ink, alpha(moment.frame)}, 1.7f);  // or the ground would hide its lowest part
 }
 
 void HaloShape::Describe(Fields& fields) {
@@ -83,7 +83,7 @@ void BubbleShape::Draw(ShapePen& pen, const Moment& moment) const {
     const float radius = r(moment.frame) * moment.scale, opacity = alpha(moment.frame);
     if (radius <= 0 || opacity <= 0 || tones.size() < 2) return;
     auto sheet = pen.Facing(moment.place);
-    sheet.lift = 0.9f * moment.scale;  // or its lower edge would lie below the ground
+    sheet.lift = 0.9f * moment.scale;  // otherwise the ground would hide its lower edge
     pen.Glow(sheet, radius, tones[0].WithAlpha(0.45f * opacity), 1, 0.15f);
     pen.Ring(sheet, radius, 0.035f * moment.scale, {tones, ink, opacity});
     auto shine = sheet;
@@ -111,7 +111,7 @@ void CoilShape::Draw(ShapePen& pen, const Moment& moment) const {
             {moment.place + Vector3{std::sin(angle) * r, height * way, std::cos(angle) * r} * moment.scale,
              width * std::pow(v, 0.8f) * std::sqrt(1 - past * past) * moment.scale});
     }
-    // Behind the body where it is behind it.
+    // Without lift: the figure hides the part behind it.
     pen.Band(line, {tones, ink, alpha(moment.frame)}, 0);
 }
 

@@ -3,14 +3,14 @@
 #include "Engine/Effects/ParticleSystem.h"
 #include "Engine/Effects/ShapePen.h"
 
-// What effects are made of, besides bursts of many particles (Burst.h).
+// Layers of effects. Burst.h has those with many particles.
 namespace Engine {
 
-// A spark with many rays, the first impression of a blow.
+// A flash with many rays, for the moment of a blow.
 class StarShape : public EffectLayer {
 public:
     int points = 9;
-    float inner = 0.4f;  // of the rays' length
+    float inner = 0.4f;  // fraction of the rays' length
     Track r{0.5f};
     void Draw(ShapePen& pen, const Moment& moment) const override;
     void Describe(Fields& fields) override;
@@ -19,18 +19,18 @@ public:
 class RingShape : public EffectLayer {
 public:
     Track r{0.5f}, width{0.1f};
-    Track rises{0};  // above its place
+    Track rises{0};  // height above its position
     void Draw(ShapePen& pen, const Moment& moment) const override;
     void Describe(Fields& fields) override;
 };
 
-// A blade's way through the air, around the figure. Its object's rotation leans it.
+// The trace of a blade that swings around the figure. The object's rotation tilts it.
 class ArcShape : public EffectLayer {
 public:
     float r = 0.8f, width = 0.3f;
-    Vector2 span{-70, 100};  // in degrees from where the figure looks, to its left
-    float sweep = 3;         // frames that the blade takes
-    float trail = 5;         // and what follows it
+    Vector2 span{-70, 100};  // in degrees from the figure's forward direction to its left
+    float sweep = 3;         // frames until the blade arrives
+    float trail = 5;         // frames until the tail of the trace arrives
     void Draw(ShapePen& pen, const Moment& moment) const override;
     void Describe(Fields& fields) override;
 };
@@ -43,7 +43,7 @@ public:
     void Describe(Fields& fields) override;
 };
 
-// A sphere of glass: its rim is seen best.
+// A glass sphere. Its rim is the most visible part.
 class BubbleShape : public EffectLayer {
 public:
     Track r{0.6f};
@@ -51,30 +51,30 @@ public:
     void Describe(Fields& fields) override;
 };
 
-// A band that winds itself up around the figure.
+// A ribbon that winds up around the figure.
 class CoilShape : public EffectLayer {
 public:
     float r = 0.5f, height = 1, turns = 1, phase = 0;
-    float flies = 17;      // frames on its way
-    float length = 0.55f;  // of the way, that are seen at once
+    float flies = 17;      // duration of its flight, in frames
+    float length = 0.55f;  // visible fraction of the path
     float width = 0.15f;
     void Draw(ShapePen& pen, const Moment& moment) const override;
     void Describe(Fields& fields) override;
 };
 
-// Darkness behind the figures: they keep their light, all that stands around them loses it.
+// Darkens everything in the world except the figures.
 class DimShape : public EffectLayer {
 public:
     void Draw(ShapePen& pen, const Moment& moment) const override;
 };
 
-// Light on the figure that it is at: little of it is seen at the rims only, all of it makes a silhouette.
+// Tints the figure to which it is attached. A low opacity colours only its rims, 1 all of it.
 class TintShape : public EffectLayer {
 public:
     void Draw(ShapePen& pen, const Moment& moment) const override;
 };
 
-// What something that flies leaves behind, with a round head.
+// The trail of a flying object, with a round head.
 class TrailShape : public EffectLayer {
 public:
     float length = 0.7f, width = 0.2f;
@@ -84,7 +84,7 @@ public:
     void Describe(Fields& fields) override;
 
 private:
-    std::vector<Vector3> way;  // where it was, the latest first
+    std::vector<Vector3> way;  // past positions, the latest first
 };
 
 }  // namespace Engine

@@ -23,7 +23,7 @@ std::optional<Ease> ReadEase(std::string_view word) {
     return found == std::end(words) ? std::nullopt : std::optional(found->second);
 }
 
-// Up to the next space.
+// Removes the next word from the text and returns it.
 std::string_view TakeWord(std::string_view& text) {
     text = Trim(text);
     const std::string_view word = text.substr(0, text.find(' '));

@@ -5,7 +5,7 @@
 namespace Engine {
 
 // A number that changes over time: "0 0.5, 6 1.2 out, 18 0.8" is 0.5 at first, 1.2 in frame 6 and 0.8 from
-// frame 18 on. The word tells how it gets there: `line` (as without one), `soft`, `in`, `out`, `over`.
+// frame 18 on. The optional word is the easing: `line` (default), `soft`, `in`, `out`, `over`.
 class Track {
 public:
     Track(float constant = 0) : keys{{0, constant, Ease::Linear}} {}

@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-// Shapes bring colours that are multiplied by their opacity, graphics don't.
+// Shapes use premultiplied alpha, graphics don't.
 Color FromBytes(std::uint32_t color) {
     const auto byte = [&](int i) { return static_cast<float>(color >> 8 * i & 255); };
     const float alpha = byte(3);
@@ -29,7 +29,7 @@ void UIParticle::OnDisabled() {
 void UIParticle::BuildMesh(UiMesh& mesh) {
     auto* const system = Owner().Get<ParticleSystem>();
     if (!system || !system->IsRunning()) return;
-    static std::vector<WorldVertex> drawn;  // kept, so that a frame allocates nothing
+    static std::vector<WorldVertex> drawn;  // static, so that a frame doesn't allocate
     drawn.clear();
     ShapePen pen(Camera::Interface(), drawn, mesh.triangles);
     pen.metre = Owner().transform.LocalToWorld().Axis(1).Length();

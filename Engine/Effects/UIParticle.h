@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Draws the particle system of its object in a window, among the other graphics of its canvas, instead of in
-// the world. The effect's metres are units of the object's space: scale it.
+// Draws the particle system of its object on a canvas, among its other graphics, instead of in the world. A
+// metre of the effect is one unit in the object's local space: scale the object.
 class UIParticle : public Graphic {
 public:
     Texture* MainTexture() const override;

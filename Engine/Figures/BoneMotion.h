@@ -4,14 +4,13 @@
 
 namespace Engine {
 
-// How the bones of a figure move, frame by frame; 3D figures and flat ones alike. A bone that it doesn't name
-// stays as it is.
+// An animation of a figure's bones, with values for each frame. Bones without a track keep their pose.
 struct BoneMotion {
-    static constexpr float FrameSeconds = 0.033f;  // the game's tables count in these
+    static constexpr float FrameSeconds = 0.033f;  // the unit of time in the game's tables
 
     struct Track {
         std::string bone;
-        // Relative to the bone's parent. Each list is empty, or has one value for all frames, or one a frame.
+        // Relative to the bone's parent. Each list has no value, one for all frames, or one per frame.
         std::vector<Quaternion> rotations;
         std::vector<Vector3> positions, scales;
     };

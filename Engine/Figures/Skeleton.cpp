@@ -3,7 +3,7 @@
 namespace Engine {
 namespace {
 
-// Good enough between two frames, and cheap.
+// Normalized linear interpolation: cheap, and accurate enough between two frames.
 Quaternion Between(const Quaternion& a, const Quaternion& b, float t) {
     const float side = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w < 0 ? -t : t;
     const Quaternion q{a.x * (1 - t) + b.x * side, a.y * (1 - t) + b.y * side, a.z * (1 - t) + b.z * side,
@@ -29,7 +29,7 @@ SceneObject* Skeleton::Find(std::string_view name) const {
 }
 
 const std::vector<SceneObject*>& Skeleton::Bind(const std::shared_ptr<const BoneMotion>& motion) {
-    // A bone may have been destroyed since; then all are looked for anew.
+    // Search all bones again if one has been destroyed.
     for (auto binding = bindings.begin(); binding != bindings.end(); ++binding) {
         if (binding->motion != motion) continue;
         if (std::ranges::none_of(binding->bones, [](auto* bone) { return bone && bone->IsDestroyed(); })) {
@@ -46,7 +46,7 @@ const std::vector<SceneObject*>& Skeleton::Bind(const std::shared_ptr<const Bone
 void Skeleton::Pose(const std::shared_ptr<const BoneMotion>& motion, float seconds) {
     const std::vector<SceneObject*>& bound = Bind(motion);
     const float place = std::max(seconds, 0.0f) / BoneMotion::FrameSeconds;
-    const float whole = std::floor(place + 1e-3f);  // just before a frame is that frame
+    const float whole = std::floor(place + 1e-3f);  // tolerates rounding errors just before a frame
     const auto frame = static_cast<std::size_t>(whole);
     const float part = std::max(place - whole, 0.0f);
     for (std::size_t i = 0; i < bound.size(); ++i) {
@@ -78,7 +78,7 @@ void Skeleton::MixRemembered(float share) {
         const Place& from = remembered[i];
         bone.SetLocalRotation(Between(bone.LocalRotation(), from.rotation, share));
         bone.SetLocalPosition(Between(bone.LocalPosition(), from.position, share));
-        // Not the size: what opens and closes does so at once.
+        // Don't blend the scale: parts that open or close by it do so immediately.
     }
 }
 

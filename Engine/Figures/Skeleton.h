@@ -5,18 +5,18 @@
 
 namespace Engine {
 
-// The bones of the figure that its object is: scene objects below it, known by their names. What is put below
-// a bone goes with it.
+// The bones of a figure: descendants of its object, found by their names. Objects that are attached to a bone
+// move with it.
 class Skeleton : public Behaviour {
 public:
-    // None when there is no such bone.
+    // Returns the bone of this name, or null.
     SceneObject* Find(std::string_view bone) const;
 
-    // Puts the bones where the motion has them at that time.
+    // Applies the pose that the motion has at this time.
     void Pose(const std::shared_ptr<const BoneMotion>& motion, float seconds);
-    // Keeps the pose of this moment, so that the next motion can begin from it.
+    // Stores the current pose, so that the next motion can blend from it.
     void Remember();
-    // Takes the bones that share of the way back to the remembered pose.
+    // Blends the current pose with the stored one. At 1, only the stored one is left.
     void MixRemembered(float share);
 
     std::vector<Handle<SceneObject>> bones;
@@ -31,7 +31,7 @@ private:
     };
     struct Binding {
         std::shared_ptr<const BoneMotion> motion;
-        std::vector<SceneObject*> bones;  // one a track, none where there is no such bone
+        std::vector<SceneObject*> bones;  // one per track; null if there is no such bone
     };
     const std::vector<SceneObject*>& Bind(const std::shared_ptr<const BoneMotion>& motion);
 

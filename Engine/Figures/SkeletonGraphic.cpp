@@ -10,10 +10,10 @@ namespace Engine {
 namespace {
 
 constexpr int FigureLayer = LayerNumber("UI3D");
-constexpr float changeSeconds = 0.16f;  // from one animation to the next
-constexpr float turnShare = 0.3f;       // of the way that is left, each frame
+constexpr float changeSeconds = 0.16f;  // of blending from one animation to the next
+constexpr float turnShare = 0.3f;       // fraction of the remaining rotation, per frame
 
-// Where no other camera looks. The first that is free, as pictures tremble far from the origin.
+// Returns a place that no other camera sees, as close to the origin as possible: far away, pictures tremble.
 Vector3 FreePlace(const Handle<SceneObject>& stage) {
     static std::vector<Handle<SceneObject>> taken;
     auto free = std::ranges::find_if(taken, [](const auto& other) { return !other; });
@@ -50,14 +50,14 @@ void SkeletonGraphic::Initialize() {
     TurnFigure(1);
 
     SceneObject& eye = SceneObject::Create("eye", stage.Get());
-    constexpr float below = 0.06f;  // of its height: room for feet and outlines
+    constexpr float below = 0.06f;  // fraction of the height, for feet and outlines
     const float metres = height > 0 ? height : data->height;
     eye.transform.SetLocalPosition({0, metres * (0.5f - below), 10});
     eye.transform.SetLocalEulerAngles({0, 180, 0});
     camera = &eye.Add<Camera>();
     camera->background = {0, 0, 0, 0};
     camera->layers = 1u << FigureLayer;
-    camera->order = -1;  // the window shows what it has drawn
+    camera->order = -1;  // the window shows the result
     camera->orthographic = true;
     camera->orthographicSize = metres / 2;
     camera->nearPlane = 1;
@@ -69,8 +69,8 @@ void SkeletonGraphic::Initialize() {
 
 void SkeletonGraphic::FitPicture() {
     if (!camera) return;
-    // Several samples a pixel make edges smooth. Without a graphics card, twice the size does so at half the
-    // cost.
+    // Smooth the edges by multisampling. With a software renderer, rendering at twice the size does the same
+    // at half the cost.
     const auto* const graphics = Graphics::Current();
     const bool isSoftware = graphics && graphics->IsSoftware();
     const Vector2 size = Owner().transform.Size() * Screen::PixelScale() * (isSoftware ? 2 : 1);
@@ -128,8 +128,8 @@ void SkeletonGraphic::OnDestroyed() {
 
 void SkeletonGraphic::TurnFigure(float share) {
     if (!animator || !data) return;
-    // The picture has been mirrored at once; a figure that looks the other way there goes on from where it
-    // was seen.
+    // The picture is mirrored already. Mirror the rotation, too, so that the figure continues from where it
+    // was visible.
     const Transform& place = Owner().transform;
     const bool mirrored = place.ToWorld({1, 0, 0}).x < place.ToWorld({}).x;
     if (std::exchange(isMirrored, mirrored) != mirrored) turned = -turned;

@@ -6,35 +6,35 @@
 
 namespace Engine {
 
-// Who stands in a window, and how: <skeleton figure="hero_brann" weapon="weapon_hammer" turn="25"
+// A figure for a window: <skeleton figure="hero_brann" weapon="weapon_hammer" turn="25"
 // height="1.4"/>
 class SkeletonData : public Asset {
 public:
     Handle<SceneObject> figure;  // an object template with a Skeleton and an Animator
-    Handle<SceneObject> weapon;  // another one, for its bone "weapon"; may be none
-    float turn = 0;              // degrees; at 0 it looks at the viewer
-    float height = 1.4f;         // metres from the bottom to the top of the graphic
+    Handle<SceneObject> weapon;  // another one, for the bone "weapon"; may be null
+    float turn = 0;              // in degrees; at 0 it faces the viewer
+    float height = 1.4f;         // visible height of the graphic, in metres
 };
 
-// A living figure in its rectangle, standing on the lower edge. Its object may be turned by 180 degrees,
-// which mirrors it: the figure turns round.
+// Shows an animated 3D figure in its rectangle, standing on the lower edge. If its object is rotated by 180
+// degrees, which mirrors it, the figure turns around smoothly.
 class SkeletonGraphic : public RawImage {
 public:
     SkeletonData* Data() const { return data.Get(); }
-    // Takes effect with Initialize, which makes the figure anew; it plays `animation` then.
+    // Takes effect with Initialize, which creates the figure again and plays `animation`.
     void SetData(SkeletonData* value) { data = value; }
     void Initialize();
 
-    // Without a figure there is nothing to play, and an animation that it lacks is ignored.
+    // SetAnimation does nothing without a figure, or if the figure lacks the animation.
     bool HasFigure() const { return static_cast<bool>(animator); }
     void SetAnimation(std::string_view name, bool loops);
-    std::optional<float> FindAnimation(std::string_view name) const;  // its seconds; none when it lacks it
-    // Where a bone is seen, in the world of the window.
+    std::optional<float> FindAnimation(std::string_view name) const;  // returns its length in seconds
+    // Returns where a bone is visible, in the canvas's world space.
     std::optional<Vector3> PlaceOf(std::string_view bone) const;
 
     std::string animation = "idle";
-    float turn = 0;    // degrees beyond those of its data; it gets there in a few frames
-    float height = 0;  // metres from the bottom to the top, where its data's are too few for what it does
+    float turn = 0;    // in degrees, added to that of its data; reached within a few frames
+    float height = 0;  // replaces the visible height of its data, unless it is 0
 
     Vector2 PreferredSize() const override { return {-1, -1}; }
     void Describe(Fields& fields) override;
@@ -49,16 +49,16 @@ private:
     void Remove();
 
     Handle<SkeletonData> data;
-    Handle<SceneObject> stage;  // far from everything else
+    Handle<SceneObject> stage;  // far from all other objects
     Handle<Animator> animator;
     Handle<Camera> camera;
     Handle<RenderTexture> picture;
     bool playsAgain = false;
     bool isMirrored = false;
-    float turned = 0;  // all in all
+    float turned = 0;  // current total rotation
 };
 
-// Its object stays where a bone of a figure is seen.
+// Keeps its object where a bone of a figure is visible.
 class BoneFollower : public Behaviour {
 public:
     Handle<SkeletonGraphic> graphic;

@@ -20,7 +20,7 @@ void NavAgent::SetDestination(Vector3 place) {
     destination = place;
     way = PathTo(place);
     std::ranges::reverse(way);
-    if (!way.empty()) way.pop_back();  // where it stands
+    if (!way.empty()) way.pop_back();  // the current position
 }
 
 void NavAgent::Move(Vector3 by) {

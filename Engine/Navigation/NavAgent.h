@@ -5,20 +5,20 @@
 
 namespace Engine {
 
-// Walks its object over the scene's navigation mesh. Agents pass through each other. Switching one on or off
-// moves nobody; while it is off, others may put the object where they like.
+// Moves its object over the scene's navigation mesh. Agents don't avoid each other. Enabling or disabling it
+// doesn't move the object; while it is disabled, other code can place the object anywhere.
 class NavAgent : public Behaviour {
 public:
     float speed = 3.5f, acceleration = 8;  // m/s, m/s²
     float stoppingDistance = 0;            // from the destination
-    bool turnsObject = true;               // to where it walks
+    bool turnsObject = true;               // in the direction of movement
 
     bool IsOnMesh() const;
-    // Without a way there it stays where it is.
+    // Stays where it is if there is no path.
     void SetDestination(Vector3 place);
-    // At once, as far as the mesh reaches. It ends the way to the destination.
+    // Moves immediately, at most to the edge of the mesh, and cancels the path to the destination.
     void Move(Vector3 by);
-    // The corners of the way there; empty when there is none.
+    // Returns the corners of the path; empty if there is none.
     std::vector<Vector3> PathTo(Vector3 place) const;
 
     void OnFrame() override;
@@ -27,7 +27,7 @@ public:
 private:
     void Walk(float distance);
     Vector3 destination;
-    std::vector<Vector3> way;  // corners still to reach, the next one last
+    std::vector<Vector3> way;  // remaining corners of the path, the next one last
     float pace = 0;
 };
 

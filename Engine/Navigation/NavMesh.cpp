@@ -10,7 +10,7 @@ namespace Engine {
 namespace {
 
 constexpr int MostCorners = DT_VERTS_PER_POLYGON;
-constexpr std::size_t MostPlaces = 0xfffe;  // they are counted in 16 bits
+constexpr std::size_t MostPlaces = 0xfffe;  // indices have 16 bits
 constexpr int LongestPath = 256;
 constexpr unsigned short NoIndex = 0xffff;
 
@@ -91,7 +91,7 @@ NavMesh::NavMesh(const Parts& parts) {
     Check(dtCreateNavMeshData(&params, &data, &size), "nothing can be made of it");
     mesh = dtAllocNavMesh();
     query = dtAllocNavMeshQuery();
-    // The mesh owns the data from here on.
+    // The mesh owns the data from now on.
     if (dtStatusFailed(mesh->init(data, size, DT_TILE_FREE_DATA)) ||
         dtStatusFailed(query->init(mesh, 2048))) {
         dtFreeNavMeshQuery(query);
@@ -106,7 +106,7 @@ NavMesh::~NavMesh() {
 }
 
 std::optional<NavMesh::Spot> NavMesh::Find(Vector3 place, float within) const {
-    const float room[] = {within, 4, within};  // who stands on a step is still on the ground
+    const float room[] = {within, 4, within};  // an object on a step is still on the ground
     Spot spot;
     if (dtStatusFailed(query->findNearestPoly(&place.x, room, &Everything, &spot.area, &spot.place.x)) ||
         !spot.area)

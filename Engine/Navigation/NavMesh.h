@@ -9,28 +9,28 @@ class dtNavMeshQuery;
 
 namespace Engine {
 
-// The places of a scene where somebody can walk: convex areas that share edges.
+// The walkable part of a scene: convex polygons that share edges.
 class NavMesh : public Asset {
 public:
-    // Places are counted in cells from the origin, as whole numbers.
+    // Positions are in cells from the origin.
     struct Area {
         std::vector<int> corners;     // 3 to 6
-        std::vector<int> neighbours;  // behind the edge that begins at the same corner; -1: none
+        std::vector<int> neighbours;  // across the edge that begins at the same corner; -1: none
     };
     struct Parts {
         Vector3 origin, cell{0.1f, 0.1f, 0.1f};
         std::vector<int> places;  // three numbers for each corner
         std::vector<Area> areas;
     };
-    // Throws std::runtime_error when they don't fit together.
+    // Throws std::runtime_error if they are inconsistent.
     explicit NavMesh(const Parts& parts);
     ~NavMesh() override;
 
-    // The nearest place on it, up to so many metres away.
+    // Returns the nearest point on the mesh, at most this many metres away.
     std::optional<Vector3> Nearest(Vector3 place, float within = 0.5f) const;
-    // Where one has to turn, both ends included. Empty when there is no way.
+    // Returns the corners of the shortest path, including both ends. Empty if there is no path.
     std::vector<Vector3> FindPath(Vector3 from, Vector3 to) const;
-    // As far towards a place as a straight way, which slides along edges, leads.
+    // Returns how far one gets from one point straight towards another, sliding along edges.
     Vector3 Slide(Vector3 from, Vector3 to) const;
 
 private:
@@ -40,7 +40,7 @@ private:
     dtNavMeshQuery* query;
 };
 
-// On an object of a scene: that is where its agents walk. The last running one counts.
+// The navigation mesh of a scene. If there are several, the one that was enabled last is used.
 class NavSurface : public Behaviour {
 public:
     Handle<NavMesh> mesh;

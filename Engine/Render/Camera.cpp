@@ -73,7 +73,7 @@ void Camera::CopySettings(const Camera& other) {
 }
 
 void Camera::Render() {
-    // Without a picture the canvases are brought up to date all the same: others read their meshes.
+    // Update the canvases even if nothing is drawn: others read their meshes.
     const CanvasPicture* canvases =
         role == CameraRole::Interface ? &CanvasPainter::Instance().Update() : nullptr;
     if (Graphics* graphics = Graphics::Current()) {
@@ -89,7 +89,7 @@ void Camera::Render() {
 }
 
 void Camera::RenderAll() {
-    static std::vector<Handle<Camera>> all;  // kept, so that a frame allocates nothing
+    static std::vector<Handle<Camera>> all;  // static, so that a frame doesn't allocate
     all.assign(cameras.begin(), cameras.end());
     if (Camera& standing = Interface(); !standing.IsRunning()) all.emplace_back(&standing);
     std::ranges::sort(all, {}, [](const Handle<Camera>& camera) {
@@ -105,7 +105,7 @@ Vector2 Camera::PictureSize() const {
     return {static_cast<float>(target->Width()), static_cast<float>(target->Height())};
 }
 
-// Half of what is seen at a depth, in world units.
+// Returns half the visible width and height at a depth, in world units.
 Vector2 Camera::HalfView(float depth) const {
     const Vector2 picture = PictureSize();
     const float height =
@@ -173,7 +173,7 @@ Vector3 Camera::ViewportToWorld(Vector3 viewport) const {
 std::optional<Vector3> ScreenToPlane(Vector2 screen, const Transform& rectangle, const Camera* camera) {
     const Ray ray = RayThrough(screen, camera);
     const Matrix& place = rectangle.LocalToWorld();
-    // Not the depth axis: list cells are scaled to no depth.
+    // Don't use the depth axis: list cells have a depth scale of zero.
     const Vector3 normal = Cross(place.Axis(0), place.Axis(1));
     const float towards = Dot(ray.direction, normal);
     if (std::abs(towards) <= 1e-6f * normal.Length() * ray.direction.Length()) return std::nullopt;

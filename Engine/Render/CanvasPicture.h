@@ -8,13 +8,13 @@ struct CanvasVertex {
     Vector2 position;  // in layout units from the centre of the screen
     Vector2 uv;
     std::uint32_t color;    // red in the lowest byte
-    std::uint16_t part[2];  // of its graphic's rectangle, from 0 at the left and bottom edge to 65535
+    std::uint16_t part[2];  // place in its graphic's rectangle: 0 is the left or bottom edge, 65535 the other
 };
 
-// What all canvases show, ready for the graphics device. It stays as it is while nothing on them changes.
+// The vertices and draw calls of all canvases. Changes only when something on them changes.
 struct CanvasPicture {
     struct Batch {
-        Material* material;  // none: the default interface material
+        Material* material;  // null: the default interface material
         Texture* texture;
         Rect clip;  // in screen pixels from the bottom left corner
         std::uint32_t firstIndex, indexCount;

@@ -81,7 +81,7 @@ in vec2 uv;
 in vec4 color;
 in vec4 normal;
 in vec3 toEye;
-in vec3 light;  // how much reaches the surface, how much its edges take, and how much fog lies before it
+in vec3 light;  // light on the surface, strength of the rim light, opacity of the fog
 uniform sampler2D _MainTex;
 uniform vec4 _MainTexSize;
 uniform float _Time;
@@ -116,7 +116,7 @@ struct Visitor : F... {
     using F::operator()...;
 };
 template <class... F>
-Visitor(F...) -> Visitor<F...>;  // clang 16, which builds the fuzz targets, can't tell by itself
+Visitor(F...) -> Visitor<F...>;  // needed by clang 16, which builds the fuzz targets
 
 }  // namespace
 
@@ -178,7 +178,7 @@ const std::vector<DevicePrograms::Program>& DevicePrograms::Find(const Shader& s
             continue;
         }
         const std::string version = "#version 300 es\nprecision highp float;\n";
-        // A second pass draws outlines.
+        // The second pass draws outlines.
         const std::string outline = made.empty() ? "" : "#define OUTLINE\n";
         made.push_back(Make(shader, version + outline + viewCode + worldVertexCode,
                             version + viewCode + worldPixelBegin + code + worldPixelEnd));
@@ -203,7 +203,7 @@ bool DevicePrograms::Use(const Material& material, int pass, const Texture* main
                    h = static_cast<float>(mainTexture->Height());
         glUniform4f(program.mainTextureSize, 1 / w, 1 / h, w, h);
     }
-    int unit = 1;  // the first is the main texture's
+    int unit = 1;  // 0 is the main texture's
     for (std::size_t i = 1; i < shader->properties.size(); ++i) {
         const GLint place = program.properties[i];
         if (place < 0) continue;

@@ -74,7 +74,7 @@ void DeviceTextures::Upload(const Texture& texture, int from, int to) {
                         opacities + static_cast<std::ptrdiff_t>(from) * texture.Width());
         return;
     }
-    // Not left to the device, which makes the smaller ones while a frame waits.
+    // Upload our own mipmaps: the device would generate them while a frame waits.
     GLint level = 0;
     for (const Bitmap& picture : texture.DeviceLevels()) {
         glTexSubImage2D(GL_TEXTURE_2D, level++, 0, 0, picture.width, picture.height, GL_RGBA,

@@ -6,26 +6,26 @@
 
 namespace Engine {
 
-// The textures that the graphics device has, and the targets that are drawn into. For Graphics only.
+// Uploads textures to the graphics device, and creates its render targets. Used by Graphics only.
 class DeviceTextures {
 public:
     ~DeviceTextures();
 
-    // Makes it the texture of a unit, with what changed since the last time. None binds one without colour.
+    // Binds a texture to a texture unit and uploads its changes. If it is null, shaders read black.
     void Bind(const Texture* texture, int unit);
-    // What is drawn from now on goes there.
+    // Makes this the target of the following draw calls.
     void DrawInto(const RenderTexture& target);
-    // What is copied or read from now on comes from there.
+    // Makes this the source of the following copies and reads.
     void ReadFrom(const RenderTexture& source);
     void Forget(const Texture& texture);
 
 private:
     struct Entry {
         GLuint texture = 0;
-        // Of those that are drawn into. With several samples a second buffer takes the drawing.
+        // Only for render targets. With multisampling, the second framebuffer receives the draw calls.
         GLuint buffer = 0, depth = 0, samplesBuffer = 0, samplesColor = 0;
         bool hasNewSamples = false;
-        bool hasLevels = false;  // smaller copies of itself
+        bool hasLevels = false;
     };
     Entry& Find(const Texture& texture);
     static void Upload(const Texture& texture, int from, int to);
@@ -33,7 +33,7 @@ private:
     static void MergeSamples(const Texture& texture, Entry& entry);
     static void Free(const Entry& entry);
 
-    std::unordered_map<std::uint32_t, Entry> entries;  // by instance id, which no later texture gets again
+    std::unordered_map<std::uint32_t, Entry> entries;  // by instance id, which is never reused
 };
 
 }  // namespace Engine

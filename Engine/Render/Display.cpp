@@ -20,7 +20,7 @@ void Check(bool fine, const char* what) {
 // Keys of the window's size in the settings.
 constexpr std::string_view LastWidth = "window_width", LastHeight = "window_height";
 
-// Once for the whole run: graphics drivers lose a little memory whenever they are unloaded.
+// Called once per run: graphics drivers leak some memory whenever they are unloaded.
 bool StartWindowSystem(bool offscreen, const StartOptions& application) {
     SDL_SetHint(SDL_HINT_APP_NAME, application.productName.c_str());  // shown in volume and power settings
     // The application id. Desktops group windows by it, and look up the .desktop file of that name.
@@ -29,11 +29,11 @@ bool StartWindowSystem(bool offscreen, const StartOptions& application) {
     }
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // or some desktops stop compositing
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or long ones would come cut off
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // who comes from another window means his click
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // otherwise long texts are truncated
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // the click that activates the window counts, too
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No window system");
-    // What SDL falls back to where there is no display.
+    // SDL falls back to this driver if there is no display.
     if (!offscreen && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
         throw std::runtime_error("there is no display to open a window on; it can run offscreen");
     }
@@ -44,11 +44,11 @@ bool StartWindowSystem(bool offscreen, const StartOptions& application) {
     return true;
 }
 
-// Makes the window as large as wanted, or as the desktop has room for, and centres it between the panels.
+// Shrinks the window to the desktop's usable area if necessary, and centres it there.
 void FitToDesktop(SDL_Rect& window) {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) != 0) return;
-    constexpr int Frame = 40;  // title bar and borders, which are not known before the window stands
+    constexpr int Frame = 40;  // title bar and borders; their size isn't known before the window exists
     const double factor = std::min(
         {1.0, static_cast<double>(room.w) / window.w, static_cast<double>(room.h - Frame) / window.h});
     window.w = static_cast<int>(window.w * factor);
@@ -99,17 +99,17 @@ struct Display::Window {
         SDL_GL_GetDrawableSize(window, &width, &height);
         return {static_cast<float>(width), static_cast<float>(height)};
     }
-    // Window coordinates are no pixels on dense displays.
+    // Window coordinates differ from pixels on high-DPI displays.
     Vector2 PixelsPerPoint() const {
         const Vector2 size = Size();
         return PixelSize() * Vector2{1 / size.x, 1 / size.y};
     }
-    // The whole picture, as large as it fits, in the middle; in pixels of the device.
+    // Returns the largest centred area with the picture's aspect ratio, in device pixels.
     Rect PictureArea() const {
         const Vector2 room = PixelSize(), picture = Screen::Size();
         const float factor = std::min(room.x / picture.x, room.y / picture.y);
         Vector2 size{std::round(picture.x * factor), std::round(picture.y * factor)};
-        // Its size is in whole units: what that leaves over is no side.
+        // The screen's size is in whole units: a gap of less than one unit is a rounding error.
         if (room.x - size.x < factor && room.y - size.y < factor) size = room;
         return {std::floor((room.x - size.x) / 2), std::floor((room.y - size.y) / 2), size.x, size.y};
     }
@@ -118,7 +118,7 @@ struct Display::Window {
     SDL_GLContext context = nullptr;
     Vector2 firstSize;
     bool isMinimized = false;
-    bool isOld = false;  // the picture, as nobody has asked for that of the last frame
+    bool isOld = false;  // the last frame wasn't drawn, as nobody has requested its picture
     SDL_Rect writingPlace{};
     std::unique_ptr<Graphics> graphics;
 };
@@ -137,7 +137,7 @@ Display::Display(Application& application, Kind kind, const char* title, Vector2
 }
 
 Display::~Display() {
-    // The next one, of another test maybe, begins like the first.
+    // Restore the defaults for the next display, for instance in another test.
     Screen::SetSize(UsualSize);
     Screen::SetPixelScale(1);
 }
@@ -175,7 +175,7 @@ void Display::SetIcon(const std::filesystem::path& file) {
     SDL_SetWindowIcon(window->window, surface.get());
 }
 
-// Always as wide as templates are made for, whatever the window's pixels.
+// The screen is always as wide as templates are designed for; its height follows the window's shape.
 void Display::TakeShape(Vector2 room) {
     if (room.x < 1 || room.y < 1) return;
     const float height = std::floor(UsualSize.x / room.x * room.y);
@@ -206,7 +206,7 @@ void Display::TakeEvents() {
 
 void Display::PrepareTarget() {
     Vector2 size = window->PictureArea().Size();
-    // A window that nobody sees is no reason to draw smaller.
+    // A small off-screen window is no reason to render smaller than the screen.
     if (isOffscreen && size.x < Screen::Size().x) size = Screen::Size();
     window->graphics->SetScreenTarget(std::max(ToInt(size.x), 1), std::max(ToInt(size.y), 1),
                                       application.device.antiAliasing);
@@ -220,12 +220,12 @@ void Display::Draw() {
         screenSleeps ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
     }
     if (application.IsLastFrame() && !isOffscreen) KeepSize();
-    if (window->isMinimized) return;  // nobody sees it
+    if (window->isMinimized) return;
     PrepareTarget();
     if (drawsAlways) {
         DrawPicture();
     } else {
-        CanvasPainter::Instance().Update();  // others read its meshes
+        CanvasPainter::Instance().Update();  // its meshes are read elsewhere
         window->isOld = true;
     }
     FollowTextInput();
@@ -243,8 +243,8 @@ void Display::BringUpToDate() {
     if (std::exchange(window->isOld, false)) DrawPicture();
 }
 
-// Input methods, and keyboards on the screen, are there only while something is written, and keep clear of
-// that place.
+// Enables input methods and on-screen keyboards only while a text input is focused, and tells them where the
+// caret is, so that they don't cover it.
 void Display::FollowTextInput() {
     const TextInput* const input = TextInput::Focused();
     if (!input) {

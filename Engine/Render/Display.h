@@ -12,24 +12,24 @@ namespace Engine {
 class Application;
 struct Bitmap;
 
-// Where the client's picture goes, and where its events come from. It joins the frames of the application:
-// canvases are brought up to date in each, and drawn when there is a picture.
+// Shows the application's frames in a window or renders them off-screen, and receives window events. Runs as
+// part of each frame, and updates the canvases even if nothing is drawn.
 class Display {
 public:
     enum class Kind {
-        None,  // no graphics context is made, everything else goes on; for tests that look at no pixels
-        // The same picture as in a window, on machines without display or graphics card too. A frame is drawn
-        // when somebody asks for its picture.
+        None,  // no graphics context; everything else runs. For tests that don't look at pixels
+        // Renders the same picture as a window, but needs neither a display nor a graphics card. Draws a
+        // frame only if its picture is requested.
         Offscreen,
         Window
     };
 
-    // Width and height of the usual screen, and of the tallest one. The picture has the shape of the window
-    // as long as that lies between them; else it stands in the middle, and a shade of it fills the rest.
+    // Sizes of the default screen and of the tallest one. The picture has the window's aspect ratio if that
+    // lies between these two. Otherwise it is centred, and a dark, blurred copy fills the rest.
     static constexpr Vector2 UsualSize{750, 1334}, TallestSize{750, 1875};
 
-    // The size is the window's in pixels; it is smaller where the desktop has no room. Throws
-    // std::runtime_error, which tells why, when no picture can be made here.
+    // The size is the window's, in pixels; it is reduced to fit the desktop. Throws std::runtime_error if
+    // there is no display, or no suitable graphics driver.
     Display(Application& application, Kind kind, const char* title = "", Vector2 size = UsualSize);
     ~Display();
     Display(const Display&) = delete;
@@ -40,20 +40,20 @@ public:
     // .desktop file that is named after the application's identifier.
     void SetIcon(const std::filesystem::path& file);
 
-    // Draws every frame, whether or not somebody looks.
+    // Whether all frames are drawn, even if nobody requests their picture.
     bool drawsAlways;
 
-    // The last frame, as large as it was drawn.
+    // Returns the last frame, in the resolution in which it was rendered.
     Bitmap Picture();
-    // Writes it as a PNG file. Throws std::runtime_error when it can't.
+    // Writes the last frame to a PNG file. Throws std::runtime_error if that fails.
     void SavePicture(const std::filesystem::path& file);
-    // All that the window shows: the frame, and what fills its sides.
+    // Returns the whole content of the window: the last frame, and what fills its sides.
     Bitmap WholeWindow();
 
-    // Gets each event of the window system that is not about the window itself, in the first step of a frame.
+    // Called at the beginning of a frame for each window system event that doesn't concern the window itself.
     std::function<void(const SDL_Event&)> onEvent;
-    // From window coordinates, y down, to pixels of `Screen`, y up. Beside the picture they lie beyond its
-    // edges.
+    // Converts window coordinates (y down) to pixels of `Screen` (y up). Points beside the picture are out of
+    // its bounds.
     Vector2 ToScreen(Vector2 window) const;
 
 private:
@@ -70,7 +70,7 @@ private:
 
     Application& application;
     const bool isOffscreen;
-    std::unique_ptr<Window> window;  // none without a picture
+    std::unique_ptr<Window> window;  // null with Kind::None
 };
 
 }  // namespace Engine

@@ -68,7 +68,7 @@ const FontFace& Font::FaceFor(char32_t character, FontStyle style) const {
 }
 
 float Font::Advance(char16_t character, float size, FontStyle style) const {
-    // The second half of a pair has no width of its own; the first stands for both.
+    // The low surrogate of a pair has no width of its own: the high one represents both.
     if ((character >= 0xdc00 && character < 0xe000) || HasNoWidth(character)) return 0;
     const FontFace& face = FaceFor(character, style);
     return face.Advance(face.Glyph(character)) * size;

@@ -16,21 +16,21 @@ struct EnumNames<FontStyle> {
 constexpr bool IsBold(FontStyle style) { return (static_cast<int>(style) & 1) != 0; }
 constexpr bool IsItalic(FontStyle style) { return (static_cast<int>(style) & 2) != 0; }
 
-// Letters of one design, measured the same with and without a picture. What it lacks comes from the built-in
-// fonts: these are the files of the folder "Fonts" beside the program (or beside the program's folder), in
-// the order of their names. "NAME-Bold" has the bold letters of "NAME-Regular".
+// A font family. Works without a graphics device. Characters that it lacks come from the built-in fonts: the
+// files in the folder "Fonts" beside the program (or beside the program's folder), in the order of their
+// names. "NAME-Bold" is the bold face of "NAME-Regular".
 class Font : public Asset {
 public:
-    // The first of them. Throws std::runtime_error when there is none.
+    // Returns the first built-in font. Throws std::runtime_error if there is none.
     static Font& BuiltIn();
-    // The content of a font file; none, and a line in the log, when it is none.
+    // Takes the content of a font file. Logs an error and returns null if it is invalid.
     static std::unique_ptr<Font> FromFile(std::string name, std::string file);
     ~Font() override;
 
-    // How far the next letter stands behind this UTF-16 unit, in pixels.
+    // Returns the advance width of a UTF-16 code unit, in pixels.
     float Advance(char16_t character, float size, FontStyle style = FontStyle::Normal) const;
-    // The face that draws this character: another font's where this one lacks it, and its own, with an empty
-    // box, where all do.
+    // Returns the face that draws this character: of this font or, if it lacks the character, of a built-in
+    // one. If all lack it, returns this font's face, which draws an empty box.
     const FontFace& FaceFor(char32_t character, FontStyle style) const;
 
 private:
@@ -38,7 +38,7 @@ private:
     static const std::vector<std::unique_ptr<Font>>& AllBuiltIn();
     const FontFace& Face(FontStyle style) const;
 
-    std::unique_ptr<FontFace> regular, bold;  // without a bold one the regular is thickened
+    std::unique_ptr<FontFace> regular, bold;  // without a bold face, the regular one is emboldened
 };
 
 }  // namespace Engine

@@ -23,13 +23,13 @@ void Check(FT_Error error, const char* what) {
     if (error != 0) throw std::runtime_error(std::string(what) + " (error " + std::to_string(error) + ")");
 }
 
-// A few characters as the designer wants them side by side, with one of the font's features on or off.
+// Shapes a few characters with an OpenType feature switched on or off.
 struct Shaped {
     Shaped(hb_font_t* font, std::span<const char32_t> text, hb_tag_t feature, bool on)
         : buffer(hb_buffer_create()) {
         const auto length = static_cast<int>(text.size());
         hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(text.data()), length, 0, length);
-        hb_buffer_set_language(buffer, hb_language_from_string("en", -1));  // or the device's would decide
+        hb_buffer_set_language(buffer, hb_language_from_string("en", -1));  // or the system's would be used
         hb_buffer_guess_segment_properties(buffer);
         const hb_feature_t wanted{feature, on ? 1u : 0u, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
         hb_shape(font, buffer, &wanted, 1);
@@ -82,7 +82,7 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& path) {
 
 std::unique_ptr<FontFace> FontFace::Read(std::string file) {
     FT_Face face = nullptr;
-    // Moving a long string keeps its place in memory; no font fits into a short one.
+    // Moving the string later keeps the address of its data: fonts are too large for its internal buffer.
     Check(FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(file.data()),
                              static_cast<FT_Long>(file.size()), 0, &face),
           "it is no font file");
@@ -128,7 +128,7 @@ FontFace::Picture FontFace::Draw(std::uint32_t glyph, float size, float shift, b
     Picture picture;
     const auto fixed = [](float pixels) { return static_cast<FT_F26Dot6>(std::lround(pixels * 64)); };
     if (FT_Set_Char_Size(face, 0, fixed(size), 72, 72) != 0) return picture;
-    // Hinted along the height only: letters keep their widths, and stand sharp on their lines.
+    // Light hinting changes heights only: letters keep their widths and have sharp horizontal edges.
     if (FT_Load_Glyph(face, glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return picture;
     FT_GlyphSlot slot = face->glyph;
     if (slot->format != FT_GLYPH_FORMAT_OUTLINE) return picture;

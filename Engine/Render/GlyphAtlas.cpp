@@ -20,7 +20,7 @@ const GlyphAtlas::Glyph& GlyphAtlas::Find(const FontFace& face, FontStyle style,
                                           float size, int quarter) {
     static const Glyph nothing;
     const bool thickened = IsBold(style) && !face.IsBold();
-    // Sizes differ by at least a quarter of a pixel, or a growing window would fill the atlas.
+    // Round sizes to quarters of a pixel: otherwise, resizing the window would fill the atlas.
     const auto steps = static_cast<std::uint64_t>(std::lround(size * 4));
     const std::uint64_t key = std::uint64_t{face.id} << 48 | std::uint64_t{glyph} << 24 | steps << 4 |
                               static_cast<std::uint64_t>(quarter) << 2 | std::uint64_t{thickened} << 1 |
@@ -34,7 +34,7 @@ const GlyphAtlas::Glyph& GlyphAtlas::Find(const FontFace& face, FontStyle style,
         if (!std::exchange(mayBeginAnew, false)) return nothing;
         glyphs.clear();
         std::ranges::fill(opacities, 0);
-        RowsChanged(0, Side);  // or the device would keep old letters in the gaps
+        RowsChanged(0, Side);  // otherwise old glyphs would remain in the gaps on the device
         packer = ShelfPacker(Side, Side);
         ++version;
         if (!Add(picture.opacities, made)) return nothing;
@@ -44,11 +44,11 @@ const GlyphAtlas::Glyph& GlyphAtlas::Find(const FontFace& face, FontStyle style,
 
 bool GlyphAtlas::Add(const std::vector<std::uint8_t>& pixels, Glyph& glyph) {
     if (pixels.empty()) return true;
-    constexpr int Gap = 1;  // texts that are drawn scaled must not show their neighbours
+    constexpr int Gap = 1;  // scaled texts must not show neighbouring glyphs
     const auto place = packer.Add(glyph.width + Gap, glyph.height + Gap);
     if (!place) return false;
     for (int row = 0; row < glyph.height; ++row) {
-        // The texture's rows go up, the picture's down.
+        // The rows of the texture run from the bottom up, those of the picture from the top down.
         std::memcpy(&opacities[static_cast<std::size_t>(place->y + glyph.height - 1 - row) * Side +
                                static_cast<std::size_t>(place->x)],
                     &pixels[static_cast<std::size_t>(row * glyph.width)],

@@ -8,22 +8,22 @@
 
 namespace Engine {
 
-// The texture that all texts are drawn from. Glyphs join when they are first needed. When it is full it
-// begins anew, with another version, and texts have to build their meshes again.
+// The texture that contains the glyphs of all texts. Glyphs are added on demand. When it is full, it is
+// cleared and its version changes: texts must then rebuild their meshes.
 class GlyphAtlas final : public Texture {
 public:
     static GlyphAtlas& Instance();
 
     struct Glyph {
-        int left = 0, top = 0, width = 0, height = 0;  // in pixels from the pen on the base line, y up
+        int left = 0, top = 0, width = 0, height = 0;  // in pixels from the pen on the baseline, y up
         Rect uv;
     };
-    // Glyphs stand on whole pixels; `quarter` shifts the letter itself by as many quarters of one.
+    // Glyphs are placed at whole pixels; `quarter` shifts the letter by quarters of a pixel inside its glyph.
     const Glyph& Find(const FontFace& face, FontStyle style, std::uint32_t glyph, float size, int quarter);
 
     std::uint32_t Version() const { return version; }
-    // It may begin anew once in a frame: a screen with more text than fits shows gaps rather than to do so
-    // for ever.
+    // Allows the atlas to be cleared once more. Once per frame is enough: if a screen has more text than
+    // fits, it shows gaps instead of clearing again and again.
     void BeginFrame() { mayBeginAnew = true; }
 
 protected:

@@ -11,7 +11,7 @@ Graphics* current = nullptr;
 
 Bitmap ReadBound(int x, int y, int width, int height) {
     Bitmap pixels(width, height);
-    glFinish();  // some drivers hand out pixels that they are still drawing
+    glFinish();  // some drivers return pixels before they have finished drawing
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.pixels.data());
     return pixels;
@@ -37,7 +37,7 @@ constexpr std::array AttributesOf<WorldVertex>{Attribute{3, GL_FLOAT, offsetof(W
                                                Attribute{4, GL_BYTE, offsetof(WorldVertex, normal)},
                                                Attribute{4, GL_BYTE, offsetof(WorldVertex, outward)}};
 
-// A vertex buffer with an index buffer, which several may share.
+// A vertex buffer with an index buffer, which can be shared.
 template <class Vertex>
 struct Geometry {
     GLuint array = 0, vertices = 0, indices = 0;
@@ -93,7 +93,7 @@ struct Graphics::Device {
     }()};
     bool isSoftware = false;
 
-    // The bound texture over all of the target.
+    // Draws the bound texture over the whole target.
     void DrawWhole() const { DrawWhole(whole); }
     static void DrawWhole(const Geometry<CanvasVertex>& corners) {
         glBindVertexArray(corners.array);
@@ -114,8 +114,7 @@ struct Graphics::Device {
                      vertices.data(), GL_STATIC_DRAW);
     }
 
-    // What surrounds the screen's picture in a window of another shape: the same, without anything that
-    // would draw the eye.
+    // Returns a blurred copy of the screen, for the sides of a window that has another aspect ratio.
     const Texture& Shade();
 
 private:
@@ -141,7 +140,7 @@ const Texture& Graphics::Device::Shade() {
     };
     copy(*screen, *shades.front());
     for (std::size_t i = 1; i < steps; ++i) copy(*shades[i - 1], *shades[i]);
-    // And up again, or one would see its pixels.
+    // Upscale in steps, too, or single pixels would be visible.
     for (std::size_t i = steps - 1; i >= steps - stepsBack; --i) copy(*shades[i], *shades[i - 1]);
     return *shades[steps - stepsBack - 1];
 }
@@ -179,7 +178,7 @@ RenderTexture& Graphics::ScreenTarget() { return *device->screen; }
 bool Graphics::IsSoftware() const { return device->isSoftware; }
 
 void Graphics::SetScreenTarget(int width, int height, int samples) {
-    // Smooth edges of what stands askew would take half the speed of a renderer without graphics card.
+    // Multisampling would halve the speed of a software renderer.
     if (device->isSoftware) samples = 1;
     const RenderTexture::Kind kind{.width = width, .height = height, .depthBits = 24, .samples = samples};
     if (device->screen && device->screen->GetKind() == kind) return;
@@ -245,7 +244,7 @@ void Graphics::Draw(const WorldPicture& picture, const RenderTexture& target) {
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(sizeof(std::uint32_t) * batch.firstIndex));
     }
-    // As canvases need it, and clearing.
+    // Restore the state for canvases and clearing.
     glDisable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);
 }
@@ -272,20 +271,20 @@ Bitmap Graphics::Read(const RenderTexture& from, int x, int y, int width, int he
 
 void Graphics::Present(const Rect& part, Vector2 window) {
     const auto show = [&](const Texture& texture, const Rect& place, const Geometry<CanvasVertex>& corners) {
-        // Drawn and not copied: drivers keep the code that draws from one start to the next.
+        // Draw instead of copying: drivers cache the compiled shader between runs.
         device->programs.Use(device->standard, 0, &texture, {1, 1}, device->textures);
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         glViewport(ToInt(place.x), ToInt(place.y), ToInt(place.width), ToInt(place.height));
         Device::DrawWhole(corners);
     };
     if (part.width < window.x || part.height < window.y) {
-        // As large as it must be to leave nothing free, in the middle.
+        // Scale it to cover the whole window, centred.
         const float factor = std::max(window.x / part.width, window.y / part.height);
         const Vector2 size = part.Size() * factor, corner = (window - size) / 2;
         show(device->Shade(), {std::floor(corner.x), std::floor(corner.y), size.x + 1, size.y + 1},
              device->wholeDark);
     }
-    // As large as it was drawn: single pixels are enough, and a third of the time.
+    // The picture isn't scaled: single pixels are enough, and take a third of the time.
     device->screen->filter = Texture::Filter::Sharp;
     show(*device->screen, part, device->whole);
     device->screen->filter = Texture::Filter::Smooth;

@@ -6,32 +6,32 @@
 
 namespace Engine {
 
-// The graphics device, spoken to through OpenGL ES 3. There is one while there is a picture; textures and
-// shaders reach it when they are first drawn, and it forgets them when they go.
+// The graphics device, accessed through OpenGL ES 3. Exists while there is a picture. Textures, shaders and
+// static meshes are uploaded when they are first drawn, and freed with their objects.
 class Graphics {
 public:
-    // The calling thread must have a current context, which outlives this.
+    // The calling thread must have a current OpenGL context, which must outlive this object.
     Graphics();
     ~Graphics();
     Graphics(const Graphics&) = delete;
     static Graphics* Current();
-    bool IsSoftware() const;  // no graphics card: each sample costs what a pixel does
+    bool IsSoftware() const;  // no graphics card: multisampling is expensive
 
-    // What cameras without a target draw into; as large as it is shown. It has to be set before anything is
-    // drawn.
+    // The render target of cameras that have none of their own, in the size in which it is shown. Call
+    // SetScreenTarget before drawing.
     RenderTexture& ScreenTarget();
     void SetScreenTarget(int width, int height, int samples);
 
-    // Without a colour only the depth.
+    // Clears colour and depth, or only the depth if `color` is null.
     void Clear(const RenderTexture& target, const Color* color);
     void Draw(const CanvasPicture& picture, const RenderTexture& target);
     void Draw(const WorldPicture& picture, const RenderTexture& target);
     void Blit(const Texture& from, const RenderTexture& to, const Material* material, int pass);
-    // Rows from the bottom up.
+    // Returns the pixels with straight alpha, rows from the bottom up.
     Bitmap Read(const RenderTexture& from, int x, int y, int width, int height);
-    // Scales the screen's target into a part of the window. A dark, blurred copy of it fills the rest.
+    // Draws the screen's target into a part of the window. A dark, blurred copy of it fills the rest.
     void Present(const Rect& part, Vector2 window);
-    // What was presented last, before the window is given it to show.
+    // Reads what was presented. Call it before the window's buffers are swapped.
     Bitmap ReadWindow(int width, int height);
 
     void Forget(const Texture& texture);

@@ -5,11 +5,11 @@
 
 namespace Engine {
 
-// The sun of a scene: shines along +z of its object. A camera takes the first running one on a layer that it
-// draws, else one that stands behind the viewer's shoulder.
+// A directional light that shines along its object's +z axis. A camera uses the first running one on a layer
+// that it draws, or a default light from over the viewer's shoulder.
 class Light : public Behaviour {
 public:
-    Color color{1, 1, 1, 1};  // white leaves the colours of the bodies as they are
+    Color color{1, 1, 1, 1};  // white keeps the colours of the meshes
 
     static const Light* For(std::uint32_t layers);
 
@@ -18,15 +18,15 @@ public:
     void OnDisabled() override;
 };
 
-// What surrounds the bodies of a scene. One object of it may have this; `Current` is never missing.
+// Ambient light and fog. A scene needs at most one; without any, `Current` returns the defaults.
 class Surroundings : public Behaviour {
 public:
-    Color ambient{1, 1, 1, 1};  // tints all bodies: black leaves their glow only
+    Color ambient{1, 1, 1, 1};  // tints all meshes; black leaves only what glows by itself
     bool fog = false;
-    Color fogColor{0.62f, 0.42f, 0.58f, 0.6f};  // its opacity is that of the farthest
-    float fogFrom = 10, fogTo = 20;             // metres from the camera
-    // How fast the land rolls away from the viewer: it lies lower by so much, times the square of its distance.
-    // So a steep view shows a horizon.
+    Color fogColor{0.62f, 0.42f, 0.58f, 0.6f};  // alpha: opacity at the far end
+    float fogFrom = 10, fogTo = 20;             // in metres from the camera
+    // Curvature of the ground: each vertex is lowered by this times the square of its distance from the
+    // viewer, so that a steep view shows a horizon.
     float roll = 0;
 
     static Surroundings& Current();

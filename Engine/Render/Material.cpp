@@ -21,7 +21,7 @@ std::vector<Shader*>& LoadedShaders() {
     return shaders;
 }
 
-// These two are always there.
+// Built-in shaders.
 constexpr std::string_view interfaceShader = R"(shader UI/Default
 vec4 Pixel() { return texture(_MainTex, uv) * color; }
 )";
@@ -29,9 +29,9 @@ constexpr std::string_view textureShader = R"(shader Unlit/Texture
 vec4 Pixel() { return vec4(texture(_MainTex, uv).rgb, 1.0); }
 )";
 
-// What stands in the world is drawn as the windows are: each surface has one tone in four shades with crisp
-// edges between them. A texture may bring them side by side (`_Shades`): as they are, in the dark, shining,
-// and as ink; of other textures they are guessed.
+// Cel shading, to match the style of the windows: each surface has one tone in four shades with sharp edges
+// between them. A texture may contain them side by side (`_Shades`): base, shadow, highlight, outline. For
+// other textures they are computed.
 constexpr std::string_view figureShader = R"(shader World/Figure
 uniform float _Solid = 1;
 uniform float _Shades;
@@ -52,12 +52,12 @@ uniform float _Part5ChangeCol;
 uniform float _Part6ChangeCol;
 uniform float _Part7ChangeCol;
 
-// Single pixels: smooth ones would take most of the time of a renderer without graphics card.
+// Reads a single texel: filtering would take most of the time of a software renderer.
 vec3 Exact(float place) {
     return texelFetch(_MainTex, ivec2((uv + vec2(place, 0.0)) * _MainTexSize.zw), 0).rgb;
 }
 vec3 Shade(float place, vec3 base, vec3 guess) { return _Shades > 0.5 ? Exact(place) : base * guess; }
-// A crisp border that is a pixel or two wide.
+// Returns 0 below the border and 1 above it, with a transition that is a pixel or two wide.
 float Past(float x, float border, float sharpness) { return clamp((x - border) * sharpness, 0.0, 1.0); }
 
 pass
@@ -85,13 +85,13 @@ vec4 Pixel() {
     return vec4(InFog(mix(ink, _Tint.rgb, 0.8 * _Tint.a * _Tint.a * _Tint.a)), 1.0);
 }
 )";
-// A drawing that lies there, or stands far behind.
+// Unlit: the ground, and distant backgrounds.
 constexpr std::string_view groundShader = R"(shader World/Ground
 uniform float _Solid = 1;
 vec4 Pixel() { return vec4(InFog(texture(_MainTex, uv).rgb * _Ambient.rgb), 1.0); }
 )";
 
-// So far away that no fog lies before it.
+// Unlit, and not affected by fog.
 constexpr std::string_view skyShader = R"(shader World/Sky
 uniform float _Solid = 1;
 vec4 Pixel() { return vec4(Veiled(texture(_MainTex, uv).rgb), 1.0); }
@@ -115,7 +115,7 @@ std::optional<PropertyValue> ZeroOf(std::string_view type) {
     return std::nullopt;
 }
 
-// Puts what the text says in the place of a value of the same type.
+// Parses a value of the type that `value` has already.
 bool ReadValue(PropertyValue& value, std::string_view text) {
     float numbers[4];
     if (auto* color = std::get_if<Color>(&value)) {

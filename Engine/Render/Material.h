@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// Names of material properties as small numbers, the same for the whole run.
+// The name of a material property, as a small number that is the same for the whole run.
 class PropertyId {
 public:
     PropertyId(std::string_view name);
@@ -25,13 +25,13 @@ private:
 using PropertyValue = std::variant<float, int, Color, Vector3, Handle<Texture>>;
 
 // A named program with passes and properties. "UI/Default", "Unlit/Texture", "World/Figure",
-// "World/Ground" and "World/Sky" always exist; others can be found only while something loaded refers to
+// "World/Ground" and "World/Sky" always exist; others can be found only while a loaded asset refers to
 // them.
 class Shader : public Asset {
 public:
     static Shader* Find(std::string_view name);
-    // Reads the text of a shader file; Shaders.md beside this header tells how one is written. None, and a
-    // line in the log, when it is none. Its code is compiled when it is first drawn with.
+    // Parses a shader file, see Shaders.md. Logs an error and returns null if it is invalid. The code is
+    // compiled when it is first used.
     static std::unique_ptr<Shader> FromText(std::string_view text);
     ~Shader() override;
 
@@ -47,7 +47,7 @@ private:
     Shader() = default;
     const PropertyValue* Initial(PropertyId property) const;
     std::vector<Property> properties;
-    std::vector<std::string> passes;  // the code of each
+    std::vector<std::string> passes;  // source code
 };
 
 // A shader with values for its properties. Setting a property that the shader lacks does nothing.
@@ -58,17 +58,16 @@ public:
 
     Shader* GetShader() const { return shader.Get(); }
     void SetShader(Shader* value) { shader = value; }
-    // Numbers turn into the property's kind of number; other values of a wrong type are ignored too.
+    // Converts between float and int, and from Vector3 to vec4. Ignores other values of a wrong type.
     void Set(PropertyId property, PropertyValue value);
-    // A property that was not set has its shader's initial value; one of another type reads as that type's
-    // zero.
+    // Returns the shader's initial value if the property wasn't set, and zero if it has another type.
     template <class T>
     T Get(PropertyId property) const {
         const PropertyValue* value = Find(property);
         const T* found = value ? std::get_if<T>(value) : nullptr;
         return found ? *found : T{};
     }
-    // What the property has now, or none when the shader lacks it.
+    // Returns the property's value, or null if the shader lacks it.
     const PropertyValue* Find(PropertyId property) const;
     Texture* MainTexture() const { return Get<Handle<Texture>>("_MainTex").Get(); }
     void SetMainTexture(Texture* texture) { Set("_MainTex", Handle<Texture>(texture)); }

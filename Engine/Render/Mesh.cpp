@@ -4,7 +4,7 @@ namespace Engine {
 
 const std::vector<Vector3>& Mesh::OutwardDirections() const {
     if (outward.size() == vertices.size()) return outward;
-    // Where an edge is hard, several vertices stand at one place; together they know where outside is.
+    // Hard edges have several vertices at the same position: add up their normals.
     const auto hash = [](const Vector3& v) {
         const auto part = [](float x) { return static_cast<std::size_t>(std::lround(x * 20000)); };
         return part(v.x) * 73856093u ^ part(v.y) * 19349663u ^ part(v.z) * 83492791u;

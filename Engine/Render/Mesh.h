@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// A body of triangles, which are seen from the side from which their corners run counter-clockwise. Besides
-// its places a vertex may have the rest: each list is empty or has as many entries as there are vertices.
+// A triangle mesh. Triangles are visible from the side on which their corners run counter-clockwise. The
+// lists with attributes of vertices are either empty or as long as `vertices`.
 class Mesh : public Asset {
 public:
     std::vector<Vector3> vertices;
@@ -14,22 +14,19 @@ public:
     std::vector<int> triangles;  // three indices each
 
     std::vector<Vector3> normals;
-    // How much light reaches the place, how much it shines, how much it glows by itself, and how wide its
-    // outline is; from 0 to 255.
+    // Received light, shininess, emission and outline width, from 0 to 255.
     struct Surface {
         std::uint8_t light = 255, shine = 60, glow = 0, ink = 255;
     };
     std::vector<Surface> surfaces;
-    // Which bones carry the vertex, and with which shares of 255.
+    // The bones that move the vertex, and their weights, which add up to 255.
     struct Weights {
         std::uint8_t bones[4] = {}, shares[4] = {255, 0, 0, 0};
     };
     std::vector<Weights> weights;
-    std::vector<Matrix>
-        inverseBindMatrices;  // by bone: from the body as it was modelled into the bone's own space
+    std::vector<Matrix> inverseBindMatrices;  // by bone: from the bind pose to the bone's space
 
-    // Triangles that belong to a part that can break off, or to the wound below it. What no section names is
-    // always there.
+    // Triangles of a part that can break off, or of what replaces it. Others are always drawn.
     struct Section {
         int part = 0;  // from 1
         bool isBroken = false;
@@ -37,10 +34,10 @@ public:
     };
     std::vector<Section> sections;
 
-    // Away from the body at each vertex, also where edges are hard: outlines grow along these. Made when they
-    // are first asked for; the vertices and normals stay as they are from then on.
+    // Returns smooth normals, also at hard edges, along which outlines extend the mesh. Computed by the first
+    // call: don't change vertices and normals after it.
     const std::vector<Vector3>& OutwardDirections() const;
-    // How far from the origin its farthest vertex lies.
+    // Returns the distance from the origin to the farthest vertex.
     float Reach() const;
 
 private:

@@ -8,8 +8,7 @@ namespace {
 using Four = float __attribute__((vector_size(16)));
 using FourBytes = std::int8_t __attribute__((vector_size(4)));
 
-// Where a bone takes what it carries: columns of a matrix, and the same for directions, which come out as
-// long as a byte can tell.
+// A matrix for positions, as columns, and one for directions, which are scaled to the range of a signed byte.
 struct Carrier {
     Four place[4];
     Four direction[3];
@@ -42,7 +41,7 @@ private:
     }
 };
 
-// Without the places: what a pose doesn't change.
+// Appends vertices with all attributes that don't depend on the pose.
 WorldVertex* AddRest(const Mesh& mesh, std::vector<WorldVertex>& vertices) {
     const std::size_t first = vertices.size(), count = mesh.vertices.size();
     vertices.resize(first + count);
@@ -84,8 +83,8 @@ void MeshRenderer::OnDisabled() {
 }
 
 const StaticMesh* MeshRenderer::GetStaticMesh() const {
-    const int aWhile = 3 + static_cast<int>(InstanceId() % 16);  // or a land would take one long frame
-    constexpr std::size_t fewVertices = 100;                     // which are sent as quickly
+    const int aWhile = 3 + static_cast<int>(InstanceId() % 16);  // not all of a scene in one frame
+    constexpr std::size_t fewVertices = 100;                     // smaller ones don't benefit
     const Mesh* const mesh = GetMesh();
     if (!CanBeStatic() || !mesh || !mesh->sections.empty() || mesh->vertices.size() < fewVertices)
         return nullptr;
@@ -137,7 +136,7 @@ void SkinnedMeshRenderer::AddVertices(const Mesh& body, std::vector<WorldVertex>
     if (bones.empty() || body.inverseBindMatrices.size() != bones.size() || body.weights.empty()) {
         return MeshRenderer::AddVertices(body, vertices);
     }
-    static std::vector<Carrier> carriers;  // kept, so that a frame allocates nothing
+    static std::vector<Carrier> carriers;  // static, so that a frame doesn't allocate
     carriers.clear();
     for (std::size_t i = 0; i < bones.size(); ++i) {
         const SceneObject* bone = bones[i].Get();
@@ -158,7 +157,7 @@ void SkinnedMeshRenderer::AddVertices(const Mesh& body, std::vector<WorldVertex>
             }
             mixed.Carry(body.vertices[i], body.normals[i], outward[i], added[i]);
         }
-        // What reaches below the ground lies flat just beneath it: level with it, the two would flicker.
+        // Flatten what is below the ground just beneath it: at the same height, the two would flicker.
         added[i].position.y = std::max(added[i].position.y, ground - 0.02f);
     }
 }

@@ -7,29 +7,29 @@
 
 namespace Engine {
 
-// A square of one by one that looks along -z.
+// Returns a unit square that faces -z.
 Mesh& Quad();
-// Templates name the mesh of a bundle, or "quad".
+// Reads the name of a bundle's mesh, or "quad".
 bool ReadField(Handle<Mesh>& value, std::string_view text, FieldReader& reader);
 
-// Draws a mesh where its object stands, for each camera that draws the object's layer.
+// Draws a mesh at the position of its object, for each camera that draws the object's layer.
 class MeshRenderer : public Behaviour {
 public:
-    // The same body may have others of fewer triangles, for where it is seen small.
+    // Levels of detail. The optional Far and Tiny have fewer triangles, for objects that appear small.
     enum Detail { Whole, Far, Tiny };
     Mesh* GetMesh(Detail detail = Whole) const { return meshes[detail].Get(); }
     void SetMesh(Mesh* value, Detail detail = Whole);
-    // What it is drawn with; others may share it. None draws nothing.
+    // Other renderers may use it, too. If it is null, nothing is drawn.
     Material* SharedMaterial() const { return own ? own.get() : material.Get(); }
     void SetMaterial(Material* value);
-    // A copy for this one alone, made by the first call: for what changes a single body.
+    // Returns a copy of the material for this renderer only, which the first call creates.
     Material& OwnMaterial();
 
-    // The vertices of one of its meshes as they stand in the world, behind those that are there already.
+    // Appends the vertices of one of its meshes, in world space.
     virtual void AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const;
-    // When it has stood at the same place for a while. Bodies with parts that break off have none.
+    // Returns null if the object has moved recently. Small meshes and those with sections are never static.
     const StaticMesh* GetStaticMesh() const;
-    // Where it stands for the order from far to near.
+    // The position by which renderers are sorted.
     virtual Vector3 Middle() const { return Owner().transform.Position(); }
 
     void Describe(Fields& fields) override;
@@ -45,10 +45,10 @@ private:
     std::unique_ptr<Material> own;
     mutable std::unique_ptr<StaticMesh> staticMesh;
     mutable Matrix lastMatrix;
-    mutable int unmovedFrames = 0;  // pictures
+    mutable int unmovedFrames = 0;
 };
 
-// The same for a body that its bones carry: it stands where they are, not where its object is.
+// Draws a mesh that is moved by bones: they determine its position, not its object.
 class SkinnedMeshRenderer : public MeshRenderer {
 public:
     // In the order of the mesh's bones.

@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-// What is free waits here for the next who wants its kind; more than this is given back.
+// Maximum number of released textures that are kept for reuse.
 constexpr std::ptrdiff_t MostFree = 6;
 
 std::vector<std::unique_ptr<RenderTexture>>& Pool() {

@@ -6,26 +6,26 @@ namespace Engine {
 
 class Material;
 
-// A texture that cameras draw into. They come from a pool: take one, release it, and the next who wants the
-// same kind gets it again. Without a picture they exist, and stay empty.
+// A texture that cameras can draw into. Instances are pooled: `Take` reuses a released one of the same kind.
+// Without a graphics device they stay empty.
 class RenderTexture final : public Texture {
 public:
     struct Kind {
         int width = 0, height = 0;
-        int depthBits = 0;  // 0, 16 or 24; any other request counts as the next higher one
+        int depthBits = 0;  // 0, 16 or 24; other values are rounded up
         Filter filter = Filter::Smooth;
         int samples = 1;
         bool operator==(const Kind&) const = default;
     };
     static Handle<RenderTexture> Take(const Kind& kind, std::string name = "TempBuffer");
     static void Release(const Handle<RenderTexture>& texture);
-    // Out of the pool for good; harmless after a release, and for none.
+    // Frees a texture instead of pooling it. Does nothing after a release, or if it is null.
     static void Destroy(const Handle<RenderTexture>& texture);
 
     const Kind& GetKind() const { return kind; }
-    // Its content is not needed any more.
+    // Makes all pixels transparent.
     void Discard();
-    // Puts a part of it, in pixels from the bottom left corner, into a texture at a place.
+    // Copies an area, in pixels from the bottom left corner, to a position in another texture.
     void Read(const Rect& part, Texture& into, int x = 0, int y = 0) const;
 
 private:
@@ -36,7 +36,7 @@ private:
     bool taken = false;
 };
 
-// Draws one texture over the whole of another through a pass of a material, which gets it as "_MainTex".
+// Draws a texture over the whole of another, with a pass of a material that gets it as "_MainTex".
 void Blit(Texture& from, RenderTexture& to, Material* material = nullptr, int pass = 0);
 
 }  // namespace Engine

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Finds room for rectangles on a sheet, in rows as high as their first one. Works best from high to low.
+// Packs rectangles into rows, each as high as its first rectangle. Add the highest ones first.
 class ShelfPacker {
 public:
     struct Place {
@@ -15,7 +15,7 @@ public:
     ShelfPacker(int width, int height) : width(width), height(height) {}
 
     std::optional<Place> Add(int w, int h) {
-        // A row that is much higher would waste more room than a new one takes.
+        // Don't use a row that is much higher: it would waste more space than a new one takes.
         for (Shelf& shelf : shelves) {
             if (h <= shelf.height && 4 * h >= 3 * shelf.height && shelf.used + w <= width)
                 return Put(shelf, w);

@@ -4,12 +4,12 @@
 
 #include "Engine/Render/Texture.h"
 
-// Pictures of the screen for people to look at.
+// Saving and shrinking of screenshots.
 namespace Engine {
 
-// Throws std::runtime_error when the file can't be written.
+// Throws std::runtime_error if the file can't be written.
 void SavePng(const Bitmap& pixels, const std::filesystem::path& file);
-// So many times smaller: each pixel is the middle of those that it stands for.
+// Returns a picture that is `times` smaller: each pixel is the average of those that it replaces.
 Bitmap Shrunk(const Bitmap& large, int times);
 
 }  // namespace Engine

@@ -11,15 +11,15 @@ Sprite::Sprite(Texture& whole, Vector2 pivot)
       pivot(pivot) {}
 
 std::unique_ptr<SpriteAtlas> SpriteAtlas::FromPictures(std::string tag, std::vector<Picture> pictures) {
-    // Each stands in a room whose sides are multiples of this, at this distance from its edges, so that
-    // copies of the sheet at a half and a quarter of its size still keep them apart.
+    // Each picture is placed in a cell whose sides are multiples of this, with this much padding, so that
+    // neighbours don't bleed into each other in the mipmaps of half and quarter size.
     constexpr int Step = 4;
     constexpr int UsualSide = 2048;
 
     struct Entry {
         Picture* picture;
         PngSize size;
-        int width, height;  // of its room
+        int width, height;  // of its cell
     };
     const auto room = [](int side) { return (side + Step - 1) / Step * Step + 2 * Step; };
     std::vector<Entry> entries;

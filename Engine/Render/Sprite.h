@@ -9,17 +9,17 @@
 
 namespace Engine {
 
-// A piece of a texture. 100 of its pixels are one world unit.
+// An area of a texture. 100 of its pixels are one world unit.
 class Sprite : public Asset {
 public:
-    // Widths of the edges that keep their size when the sprite is drawn sliced.
+    // Widths of the edges that aren't stretched when the sprite is drawn sliced.
     struct Border {
         float left = 0, bottom = 0, right = 0, top = 0;
         bool operator==(const Border&) const = default;
     };
 
     Sprite() = default;
-    // The whole of a texture.
+    // Covers the whole texture.
     explicit Sprite(Texture& whole, Vector2 pivot = {0.5f, 0.5f});
 
     Handle<Texture> texture;
@@ -37,8 +37,8 @@ public:
         Vector2 pivot{0.5f, 0.5f};
         Sprite::Border border;
     };
-    // Puts single pictures side by side on few large textures, so that what shows them is drawn together. A
-    // picture that is no PNG or too large is left out, with a line in the log.
+    // Packs pictures into few large textures, to save draw calls. Skips invalid and oversized pictures, and
+    // logs an error.
     static std::unique_ptr<SpriteAtlas> FromPictures(std::string tag, std::vector<Picture> pictures);
 
     Sprite* Get(std::string_view name) const {

@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::size_t ClusterSize = 96;
 
-// The bits of three numbers of ten bits in turn: who is near in space is near in this order, too.
+// Returns the Morton code of three 10-bit coordinates: close points mostly have close codes.
 std::uint32_t Interleave(const std::uint32_t (&place)[3]) {
     std::uint32_t all = 0;
     for (int bit = 0; bit < 10; ++bit) {
@@ -17,7 +17,7 @@ std::uint32_t Interleave(const std::uint32_t (&place)[3]) {
     return all;
 }
 
-// The borders of a picture as planes: what is seen lies above all of them.
+// The view frustum: six planes whose normals point inwards.
 class Borders {
 public:
     explicit Borders(const Matrix& toClip) {
@@ -114,13 +114,13 @@ void StaticMesh::AddVisible(const WorldPicture::View& view, bool outline,
     for (const Cluster& cluster : clusters) {
         const Vector3 way = cluster.middle - eye;
         const float square = way.x * way.x + way.z * way.z, far = std::sqrt(square);
-        // The land rolls away below its horizon. Seen from there that is as if the eye stood lower.
+        // Distant ground is lowered (Surroundings::roll). Seen from there, this is as if the eye were lower.
         const float lower = roll * square;
         if (!borders.Have(cluster.middle - Vector3{0, lower, 0},
                           cluster.radius * (1 + 2 * roll * far) + 0.1f))
             continue;
         const Vector3 from = isFlat ? cluster.middle + viewer * 1000.0f : eye - Vector3{0, lower, 0};
-        // Seen so flat that nobody knows which side it is, once the outline has grown.
+        // A tolerance for triangles seen almost edge-on: the growing outline may turn them over.
         const float flat = outline ? 0.1f * (from - cluster.middle).Length() : -0.05f;
         std::size_t count = indices.size();
         indices.resize(count + 3 * (cluster.end - cluster.first));

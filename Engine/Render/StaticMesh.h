@@ -6,28 +6,28 @@ namespace Engine {
 
 class Mesh;
 
-// A body that stays where it is. The device keeps its vertices, and each picture takes only the triangles
-// that its camera can see: lands are large, and without a graphics card each corner counts.
+// A mesh that doesn't move. Its vertices stay on the graphics device, and only its visible triangles are
+// drawn: scenes are large, and a software renderer pays for each vertex.
 class StaticMesh {
 public:
-    // The vertices are those of the mesh, as they stand in the world.
+    // The vertices are those of the mesh, in world space.
     StaticMesh(const Mesh& mesh, std::vector<WorldVertex> vertices);
-    ~StaticMesh();  // the device forgets it
+    ~StaticMesh();  // frees its buffers on the graphics device
     StaticMesh(const StaticMesh&) = delete;
 
     const std::vector<WorldVertex>& Vertices() const { return vertices; }
-    // Adds the corners of the triangles that are in the picture and look at the viewer, or for the outline
-    // those that look away.
+    // Appends the indices of the triangles that are in view and face the viewer, or, for the outline, that
+    // face away.
     void AddVisible(const WorldPicture::View& view, bool outline, std::vector<std::uint32_t>& indices) const;
 
 private:
     struct Triangle {
         std::uint32_t corners[3];
         Vector3 normal;
-        float height;  // of its plane above the origin
+        float height;  // distance of its plane from the origin
     };
     struct Cluster {
-        std::size_t first, end;  // of its triangles
+        std::size_t first, end;  // range in `triangles`
         Vector3 middle;
         float radius;
     };
@@ -35,7 +35,7 @@ private:
     void MakeClusters();
 
     std::vector<WorldVertex> vertices;
-    std::vector<Triangle> triangles;  // neighbours side by side
+    std::vector<Triangle> triangles;  // sorted by position, so that neighbours are close together
     std::vector<Cluster> clusters;
 };
 

@@ -14,14 +14,14 @@ std::uint32_t Number(std::string_view bytes) {
     return value;
 }
 
-// Red, green, blue and alpha, from the bottom up; empty when the data inside is damaged.
+// Returns an empty bitmap if the data is damaged.
 Bitmap ReadPng(std::string_view file) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) return {};
     image.format = PNG_FORMAT_RGBA;
     Bitmap pixels(static_cast<int>(image.width), static_cast<int>(image.height));
-    // A negative row length asks for the last row first.
+    // A negative row length stores the rows from the bottom up.
     if (!png_image_finish_read(&image, nullptr, pixels.pixels.data(), -4 * pixels.width, nullptr)) return {};
     return pixels;
 }
@@ -36,7 +36,8 @@ void MultiplyOpacity(Bitmap& bitmap) {
     }
 }
 
-// Half as wide and high: each pixel is the mean of four. Of an odd row, one in its middle is left out.
+// Returns the picture at half its size: each pixel is the average of four. Skips the middle row or column of
+// an odd side.
 Bitmap Halved(const Bitmap& from) {
     Bitmap to(from.width / 2, from.height / 2);
     const auto begin = [](int place, int length) {
@@ -162,7 +163,7 @@ void Texture::UnpackSoon() {
 
 Texture::Levels Texture::DeviceLevels() const {
     if (pixels.pixels.empty() && unpacked.valid()) return Checked(unpacked.get());
-    // What came from a file needs no second copy beside the device's.
+    // Don't keep the decoded pixels here, too: the device has them, and the file can be decoded again.
     return MakeDeviceLevels(pixels.pixels.empty() ? Checked(Unpack()).front() : pixels);
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int MostParts = 7;
 
-// What a material says about the parts of a renderer, by their numbers.
+// The states of a figure's parts, by their numbers.
 struct PartStates {
     bool dead[MostParts + 1] = {}, flashes[MostParts + 1] = {};
 
@@ -58,8 +58,8 @@ WorldPicture::View ViewOf(const Camera& camera) {
     const float tall = 2 * std::tan(camera.fieldOfView * DegreesToRadians / 2);
     Set(view.eye, place.Position(), camera.orthographic ? 0 : tall);
 
-    // The sun decides from which side the light comes. A share of it always comes from the viewer, or faces
-    // that look at him would be dark.
+    // The sun determines where the light comes from. A part of it always comes from the viewer, otherwise
+    // faces that look at him would be dark.
     const Light* const light = Light::For(camera.layers);
     const Vector3 sun = light ? (light->Owner().transform.Rotation() * Vector3(0, 0, -1)).Normalized()
                               : (up * 0.72f - right * 0.45f - ahead * 0.3f).Normalized();
@@ -67,13 +67,13 @@ WorldPicture::View ViewOf(const Camera& camera) {
     const float side = Dot(key, right) > 0 ? -1.0f : 1.0f;
     Set(view.key, key);
     Set(view.rim, (right * (0.55f * side) + up * 0.45f + ahead * 0.7f).Normalized());
-    // Highlights are crescents: a disc, and another one cut out of it. Round ones look like toys of rubber.
+    // Highlights are crescents: a disc with another one cut out. Round ones would look like rubber.
     const Vector3 shine = (key - ahead * 1.2f).Normalized();
     Set(view.shine, shine);
     Set(view.shineCut, (shine + right * (0.2f * side) - up * 0.24f).Normalized());
     Set(view.viewer, -ahead);
 
-    // Who is drawn flat, or on a clear ground, stands in a window, not in the land.
+    // Orthographic cameras and those with a transparent background are for windows, not for the scene.
     static const Surroundings none;
     const bool isInWindow = camera.orthographic || (camera.target && camera.background.a == 0);
     const Surroundings& around = isInWindow ? none : Surroundings::Current();
@@ -89,7 +89,7 @@ WorldPicture::View ViewOf(const Camera& camera) {
     return view;
 }
 
-// As fine as one can see. It depends on how much of the picture's height a metre of the renderer takes.
+// Returns the mesh for the size at which the object appears: how much of the picture's height a metre takes.
 const Mesh& MeshFor(const WorldPicture::View& view, const MeshRenderer& renderer) {
     const Vector3 way = renderer.Middle() - Vector3(view.eye[0], view.eye[1], view.eye[2]);
     const float seen = view.outline[2] + way.Length() * view.eye[3],
@@ -104,7 +104,7 @@ const Mesh& MeshFor(const WorldPicture::View& view, const MeshRenderer& renderer
 bool IsVisible(const Camera& camera, const MeshRenderer& renderer) {
     const Matrix& place = renderer.Owner().transform.LocalToWorld();
     const float size = std::max({place.Axis(0).Length(), place.Axis(1).Length(), place.Axis(2).Length()});
-    constexpr float stretched = 1.5f;  // arms and weapons reach farther than where they were modelled
+    constexpr float stretched = 1.5f;  // arms and weapons reach farther than in the bind pose
     return camera.Sees(renderer.Middle(), renderer.GetMesh()->Reach() * size * stretched);
 }
 
@@ -203,7 +203,7 @@ const WorldPicture& WorldPainter::Paint(const Camera& camera, std::span<const Me
         batch.material = &material;
         batch.kind = outlineWidth > 0 ? WorldPicture::Batch::Outline : WorldPicture::Batch::Opaque;
     }
-    if (outlineWidth > 0) {  // the same at any distance
+    if (outlineWidth > 0) {  // independent of the distance
         picture.view.eye[3] = 0;
         picture.view.outline[0] = outlineWidth;
         picture.view.outline[2] = 1;

@@ -10,27 +10,27 @@ class SceneObject;
 class Skeleton;
 class WorldShape;
 
-// Gathers what a camera sees of the world.
+// Collects vertices and draw calls for everything that a camera sees of the world.
 class WorldPainter {
 public:
     static WorldPainter& Instance();
-    // Valid until the next call.
+    // The result is valid until the next call.
     const WorldPicture& Paint(const Camera& camera);
-    // These bodies alone, all with one material. With a width, in world units, only what stands out around
-    // them: the material's second pass draws them so much larger, from inside.
+    // Paints only these meshes, all with the same material. With an outline width, in world units, paints
+    // only their outlines: the material's second pass draws the enlarged meshes from inside.
     const WorldPicture& Paint(const Camera& camera, std::span<const MeshRenderer* const> only,
                               Material& material, float outlineWidth = 0);
 
-    // What was painted last.
+    // Returns the result of the last call.
     const WorldPicture& Last() const { return picture; }
 
-    // For what shapes draw besides themselves, in the same picture: everything but figures disappears behind
-    // a veil, or the figure that an object belongs to gets a light. Opacity is how much; of several the
-    // strongest is seen.
+    // For shapes, while they are drawn. Darken covers everything except figures with a colour; Tint lights
+    // the figure that contains the object. The colour's opacity is the strength. Of several calls, the
+    // strongest counts.
     void Darken(const Color& tone);
     void Tint(const SceneObject& object, const Color& tone);
 
-    // Running ones; they join and leave themselves.
+    // Running instances. They add and remove themselves.
     std::vector<MeshRenderer*> renderers;
     std::vector<WorldShape*> shapes;
 

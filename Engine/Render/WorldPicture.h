@@ -7,43 +7,43 @@ namespace Engine {
 class MeshRenderer;
 class StaticMesh;
 
-// The same for bodies and for what effects draw; the shader decides what `color` and `normal` mean.
+// A vertex of a mesh or a WorldShape. The shader determines the meaning of `color` and `normal`.
 struct WorldVertex {
     Vector3 position;  // in the world
     Vector2 uv;
-    std::uint32_t color = ~0u;  // red in the lowest byte, multiplied by its opacity
+    std::uint32_t color = ~0u;  // premultiplied alpha, red in the lowest byte
     std::int8_t normal[4] = {}, outward[4] = {};
 };
 
-// What one camera sees of the world, ready for the graphics device.
+// The vertices and draw calls of everything that a camera sees of the world.
 struct WorldPicture {
-    // As the shaders know it, under the same names.
+    // The uniform block of the shaders, which has the same names.
     struct View {
         Matrix toClip;
-        float eye[4];       // and how much of the world's height it sees a metre away
-        float viewer[4];    // towards him
-        float key[4];       // towards the light
-        float rim[4];       // towards what lights the edges
-        float shine[4];     // normals there shine
-        float shineCut[4];  // but not there
+        float eye[4];       // position; visible height at a distance of one metre
+        float viewer[4];    // direction to the viewer
+        float key[4];       // direction to the light
+        float rim[4];       // direction to the light for the edges
+        float shine[4];     // highlights are where normals have this direction
+        float shineCut[4];  // but not where they have this one
         float ambient[4];
-        float fog[4];       // its colour
-        float fogRange[4];  // from, 1 / length, -, on
-        float outline[4];   // width, way behind the body: shares of the seen height; that of flat cameras
+        float fog[4];       // colour
+        float fogRange[4];  // start, 1 / length, Surroundings::roll, 1 if there is fog
+        float outline[4];   // width, offset (fractions of the visible height); this height if orthographic
     } view;
 
     struct Batch {
         enum Kind {
             Opaque,      // hides what is behind it
-            Outline,     // the same body a little larger, from inside, by the second pass of the shader
-            Translucent  // over everything solid, from far to near, both sides seen
+            Outline,     // the same mesh, enlarged and seen from inside; uses the shader's second pass
+            Translucent  // drawn after opaque meshes, from far to near; visible from both sides
         } kind;
-        Material* material;  // none: texture times colour
+        Material* material;  // null: texture times colour
         Texture* texture;
         std::uint32_t firstIndex, indexCount;
-        const StaticMesh* staticMesh = nullptr;  // whose vertices the indices mean; none: the picture's own
-        const MeshRenderer* renderer = nullptr;  // none: a shape
-        // Laid over the body, by its opacity: before all of it, and as light on it.
+        const StaticMesh* staticMesh = nullptr;  // owner of the vertices; null: `vertices` below
+        const MeshRenderer* renderer = nullptr;  // null: a WorldShape
+        // Colours over the mesh, by their opacity: the veil covers all of it, the tint lights it.
         Color veil{0, 0, 0, 0}, tint{0, 0, 0, 0};
     };
     std::vector<WorldVertex> vertices;

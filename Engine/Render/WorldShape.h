@@ -7,18 +7,17 @@ namespace Engine {
 
 class Camera;
 
-// Something in the world that is no body: a spark, a trail, a ring on the ground. It says in each picture
-// anew which triangles it is made of. They are drawn after all bodies, from far to near, seen from both
-// sides, hidden by what stands before them and hiding nothing. Colours are multiplied by their opacity, so
-// one with little opacity shines.
+// Geometry that is rebuilt every frame: sparks, trails, rings on the ground. It is drawn after all meshes,
+// from far to near, and visible from both sides. Opaque meshes can hide it, but it hides nothing. Colours
+// have premultiplied alpha: with a low alpha, they add light.
 class WorldShape : public Behaviour {
 public:
-    // Adds vertices and indices (of `vertices`) at the ends of the lists.
+    // Appends vertices, and indices into `vertices`.
     virtual void Draw(const Camera& camera, std::vector<WorldVertex>& vertices,
                       std::vector<std::uint32_t>& indices) = 0;
-    // None: the colours of the vertices alone.
+    // Null if only vertex colours are used.
     virtual Texture* GetTexture() const { return nullptr; }
-    // None: texture times colour.
+    // Null for texture times colour.
     virtual Material* GetMaterial() const { return nullptr; }
 
     void OnEnabled() override;

@@ -11,21 +11,21 @@ class Behaviour;
 class Fields;
 class SceneObject;
 
-// What canvases see in a behaviour. Its class, or a base of that, says so in a constant `Role`.
+// What a behaviour does on a canvas, as the constant `Role` of its class or a base class says.
 enum class CanvasRole { None, Graphic, Canvas, OpacityGroup, ClipArea };
 
-// What the engine knows of a behaviour's class: how to make one, and which calls it wants each frame, so that
-// the passes touch nobody else.
+// Describes a behaviour's class: how to create an instance, and which callbacks it overrides, so that the
+// per-frame loops skip all others.
 struct BehaviourClass {
-    std::string name;  // as templates write it; empty for classes that only code adds
+    std::string name;  // in templates; empty for classes that only code adds
     Behaviour* (*make)();
     bool frame, lateFrame, rectChanged, childrenChanged;
     CanvasRole canvasRole;
 };
 
-// Something that an object does. Life: settings loaded, created, enabled, started, per frame, late, disabled,
-// destroyed. All calls come on the main thread; what one throws is logged, and the frame goes on.
-// Overrides are public, or the engine can't see them.
+// A component of a scene object. Its callbacks, in order: settings loaded, created, enabled, start, frame,
+// late frame, disabled, destroyed. They run on the main thread, and their exceptions are logged. Declare
+// overrides public, or the engine can't find them.
 class Behaviour : public Object {
 public:
     static constexpr CanvasRole Role = CanvasRole::None;
@@ -33,24 +33,24 @@ public:
     SceneObject& Owner() const { return *owner; }
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool value);
-    // Enabled, on an object that is active with all its parents.
+    // Returns true if it is enabled and its object is active in the hierarchy.
     bool IsRunning() const { return running; }
     void Destroy();
     const BehaviourClass& Class() const { return *behaviourClass; }
 
-    // Names the authored settings, for templates and for cloning. Overrides call their base's first.
+    // Lists the settings, for templates and for cloning. Overrides must call the base class first.
     virtual void Describe(Fields&) {}
 
     virtual void OnSettingsLoaded() {}  // also in templates that are never instantiated
-    virtual void OnCreated() {}         // when the object is first active, inside the call that makes it so
+    virtual void OnCreated() {}  // when the object first becomes active, within the call that activates it
     virtual void OnEnabled() {}
     virtual void OnStart() {}  // once, before the first frame
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
-    virtual void OnRectChanged() {}  // the owner's size
-    // A child came, went, moved in the order or changed its size or activity.
+    virtual void OnRectChanged() {}  // the size of the owner's rectangle
+    // A child was added, removed, reordered, resized, activated or deactivated.
     virtual void OnChildrenChanged() {}
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
@@ -70,7 +70,7 @@ private:
 namespace Detail {
 template <class T>
 BehaviourClass MakeBehaviourClass() {
-    // An override belongs to the derived class, and so does the type of the pointer to it.
+    // The type of a pointer to an override contains the derived class.
     constexpr auto overrides = []<class M>(M) { return !std::same_as<M, void (Behaviour::*)()>; };
     return {{},
             []() -> Behaviour* { return new T; },
@@ -89,7 +89,7 @@ BehaviourClass& BehaviourClassOf() {
     return instance;
 }
 
-// Lets templates name the class.
+// Makes the class available to templates under this name.
 template <std::derived_from<Behaviour> T>
 void RegisterBehaviour(std::string name) {
     Detail::RegisterBehaviourClass(BehaviourClassOf<T>(), std::move(name));

@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-// Lists the places of a behaviour's settings, so that those of a copy can be set in the same order.
+// Collects pointers to a behaviour's settings, so that they can be copied to another one.
 class FieldList final : public Fields {
 public:
     struct Entry {
@@ -43,7 +43,7 @@ bool ReadNumbers(std::string_view text, float* values, int count) {
         const std::string_view number = Trim(text.substr(0, comma));
         const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), read[i]);
         if (error != std::errc{} || end != number.data() + number.size()) return false;
-        if (!std::isfinite(read[i])) return false;  // "inf" and "nan" are read as well
+        if (!std::isfinite(read[i])) return false;  // from_chars accepts "inf" and "nan"
         text.remove_prefix(std::min(comma + 1, text.size()));
     }
     std::copy_n(read, count, values);

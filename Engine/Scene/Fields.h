@@ -6,17 +6,17 @@
 #include "Engine/Core/Maths.h"
 #include "Engine/Scene/SceneObject.h"
 
-// The authored settings of behaviours. A behaviour names them once, in `Describe`, and templates can write
-// them and clones carry them:
+// The settings of behaviours. A behaviour lists them in `Describe`; templates can then set them, and clones
+// copy them:
 //
 //   void Describe(Fields& fields) override { fields("color", color)("target", target); }
 //
-// A type becomes a setting by a `ReadField(T&, text, reader)` found beside it; `CopyField(T& to, const T&
-// from, cloning)` is needed only where plain assignment is not enough. Without a ReadField clones carry it,
-// and templates can't write it.
+// To support a type, declare `ReadField(T&, text, reader)` beside it, and `CopyField(T& to, const T& from,
+// cloning)` if assignment isn't enough. Without a ReadField, the setting is copied, but templates can't set
+// it.
 namespace Engine {
 
-// Makes copies of trees; references inside the tree follow to the copy.
+// Copies trees of objects. References within the tree then point into the copy.
 class Cloning {
 public:
     static std::unique_ptr<SceneObject> Copy(const SceneObject& original);
@@ -35,10 +35,10 @@ private:
 class FieldReader {
 public:
     virtual ~FieldReader() = default;
-    // Calls `set` with the object that the template knows by this name, once the whole template stands. False
-    // tells that it isn't what was needed.
+    // Calls `set` with the template's object of this name, after the whole template has been built. `set`
+    // returns false if the object is unsuitable.
     virtual void Refer(std::string_view name, std::function<bool(SceneObject&)> set) = 0;
-    // The asset that the template means by this name and that fits, or none.
+    // Returns the asset of this name for which `fits` returns true, or null.
     virtual Object* FindAsset(std::string_view name, bool (*fits)(const Object&)) = 0;
 };
 
@@ -48,11 +48,11 @@ bool ReadField(std::string& value, std::string_view text, FieldReader&);
 bool ReadField(Vector2& value, std::string_view text, FieldReader&);  // "x, y", or one number for both
 bool ReadField(Vector3& value, std::string_view text, FieldReader&);
 bool ReadField(Color& value, std::string_view text, FieldReader&);  // "#RRGGBB", or four numbers
-// Without the spaces around it.
+// Removes white space at both ends.
 std::string_view Trim(std::string_view text);
-// "1, 2.5": exactly `count` numbers (up to four), which else stay as they were.
+// Parses exactly `count` numbers, at most four ("1, 2.5"). If that fails, `values` stays unchanged.
 bool ReadNumbers(std::string_view text, float* values, int count);
-// The same for the four edges of something, where one number counts for all.
+// Parses the widths of four edges, or a single number for all of them.
 bool ReadEdges(std::string_view text, float* edges);
 
 template <std::integral T>
@@ -64,7 +64,7 @@ bool ReadField(T& value, std::string_view text, FieldReader&) {
     return true;
 }
 
-// An enumeration becomes a setting by the names that templates use, in the order of its values from 0:
+// To support an enumeration, list the names that templates use, in the order of its values from 0:
 //   template <>
 //   struct EnumNames<Direction> {
 //       static constexpr std::string_view names[] = {"Left", "Right"};
@@ -107,7 +107,7 @@ concept ReadableField = requires(T& value, std::string_view text, FieldReader& r
 // "a | b | c"
 template <ReadableField T>
 bool ReadField(std::vector<T>& values, std::string_view text, FieldReader& reader) {
-    // In place before they are read: the objects they refer to are set later.
+    // Resize first: references keep pointers to the elements until the template is complete.
     values.assign(static_cast<std::size_t>(std::ranges::count(text, '|')) + 1, T{});
     for (T& value : values) {
         const auto bar = std::min(text.find('|'), text.size());
@@ -132,7 +132,7 @@ void CopyField(std::vector<T>& to, const std::vector<T>& from, const Cloning& cl
 }
 
 struct FieldType {
-    // False: the text is no such value.
+    // Returns false if the text is invalid.
     bool (*read)(void* value, std::string_view text, FieldReader& reader);
     void (*copy)(void* to, const void* from, const Cloning& cloning);
 };

@@ -112,7 +112,7 @@ void SceneGraph::End(Behaviour& behaviour) {
 }
 
 void SceneGraph::Pass(std::vector<Behaviour*>& list, Call call) {
-    // By position, as callbacks make new behaviours: those join in the next frame.
+    // Iterate by index: callbacks add behaviours, which join in the next frame.
     const std::size_t count = list.size();
     for (std::size_t i = 0; i < count; ++i) {
         if (list[i]->running && !list[i]->IsDestroyed()) Guarded(*list[i], call);
@@ -120,14 +120,14 @@ void SceneGraph::Pass(std::vector<Behaviour*>& list, Call call) {
 }
 
 void SceneGraph::RunFrame() {
-    // Callbacks run in the order in which their behaviours were made, however late one was switched on.
+    // Keep the order of creation, no matter when a behaviour is first enabled.
     const auto join = [](std::vector<Behaviour*>& list, Behaviour* behaviour) {
         list.insert(std::ranges::upper_bound(list, behaviour->InstanceId(), {}, &Behaviour::InstanceId),
                     behaviour);
     };
     const std::size_t count = starting.size();
     for (std::size_t i = 0; i < count; ++i) {
-        // One that is off, maybe through the start of another, waits until it is on.
+        // Disabled behaviours wait until they are enabled. Another one's OnStart may have disabled this one.
         if (!starting[i]->running || starting[i]->IsDestroyed()) continue;
         Behaviour* const behaviour = std::exchange(starting[i], nullptr);
         if (behaviour->Class().frame) join(frames, behaviour);

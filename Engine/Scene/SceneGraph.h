@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// The objects that live, and the calls that their behaviours get in every frame. The application owns the one
-// there is; `Current` fails without an application.
+// Owns the root objects of the scene, and calls their behaviours in every frame. There is one per
+// application; `Current` throws std::logic_error if there is no application.
 class SceneGraph {
 public:
     SceneGraph();
@@ -16,36 +16,36 @@ public:
     SceneGraph(const SceneGraph&) = delete;
     static SceneGraph& Current();
 
-    // Takes effect after the current frame: all objects go except surviving ones, then the scene's are made.
-    // With `isReady`, after the first frame for which that gives true; a later load takes its place.
+    // Replaces the scene after the current frame or, with `isReady`, after the first frame for which that
+    // returns true. Destroys all objects except surviving ones. A later call replaces this one.
     void Load(std::string scene, std::function<bool()> isReady = {});
-    // Makes the objects of a scene by its name. Set once, by whoever reads scenes.
+    // Creates the objects of a scene. Set once, by the code that reads scenes.
     std::function<void(const std::string& scene)> makeScene;
 
-    // From the roots, "/Global/UI/", slashes at the ends ignored.
+    // Finds an object by its path from a root, such as "/Global/UI/". Ignores slashes at the ends.
     SceneObject* Find(std::string_view path) const;
-    // Anywhere, active objects only, depth first.
+    // Search the whole scene depth-first. Only active objects are found.
     SceneObject* FindByName(std::string_view name) const;
     SceneObject* FindByTag(std::string_view tag) const;
     std::vector<SceneObject*> Roots() const;
 
-    // Puts a tree that was made outside the scene into it: its behaviours start to live.
+    // Adds a tree that was built outside of the scene, and activates its behaviours.
     void Adopt(std::unique_ptr<SceneObject> tree, SceneObject* parent = nullptr);
-    // The same for all children of such a tree, which become roots.
+    // Does the same with the children of such a tree, which become roots.
     void AdoptChildren(std::unique_ptr<SceneObject> tree);
 
-    // Another number whenever an object came, went or moved in the hierarchy, or was switched on or off, and
-    // the same for its behaviours.
+    // Returns a number that changes whenever objects or behaviours are added, removed, moved in the
+    // hierarchy, enabled or disabled.
     static std::uint32_t Structure() { return structure; }
 
-    // The steps of a frame that belong to the scene, called by the application in this order.
+    // The scene's steps of a frame. The application calls them in this order.
     void RunFrame();
     void RunLateFrame();
-    void EndDestructions();  // last callbacks of what was destroyed
+    void EndDestructions();  // runs the last callbacks of destroyed objects
     void FinishLoad();
     void FreeMemory();
     bool IsPaused() const { return paused; }
-    void Pause(bool pauses);  // twice is once: a window is also "restored" when it was as large as the screen
+    void Pause(bool pauses);  // ignores repeated calls: a window is also "restored" when it was maximized
     void Quit();
 
 private:
@@ -53,7 +53,7 @@ private:
     friend class SceneObject;
 
     using Call = void (Behaviour::*)();
-    // What it throws is logged.
+    // Calls a callback, and logs its exceptions.
     static void Guarded(Behaviour& behaviour, Call call);
     static void End(Behaviour& behaviour);
     void Pass(std::vector<Behaviour*>& list, Call call);
@@ -62,9 +62,9 @@ private:
 
     static inline std::uint32_t structure = 0;
     std::vector<std::unique_ptr<SceneObject>> roots;
-    // Live behaviours in the order of their creation, one list a kind of call.
+    // Behaviours in the order of their creation, one list per callback.
     std::vector<Behaviour*> starting, frames, lateFrames;
-    // Gone, with their last callbacks still to come; then with their memory still to free.
+    // Destroyed objects: until their last callbacks have run, and then until their memory is freed.
     std::vector<std::unique_ptr<SceneObject>> ending, ended;
     std::vector<std::unique_ptr<Behaviour>> endingBehaviours, endedBehaviours;
     std::string wantedScene;
@@ -73,8 +73,8 @@ private:
     bool paused = false;
 };
 
-// A deep copy with the current values of all authored settings. References inside the tree point into the
-// copy. The name gets "(Clone)" appended. Under a parent it is the last child and keeps its local placement.
+// Adds a deep copy to the scene, with "(Clone)" appended to its name. References within the tree point into
+// the copy. Under a parent, it is the last child and keeps its local transform.
 SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr);
 
 }  // namespace Engine

@@ -189,7 +189,7 @@ void SceneObject::EndBehaviours() {
 }
 
 void SceneObject::Free(std::unique_ptr<SceneObject> self, bool atOnce) {
-    if (!self) return;  // the root of a template belongs to whoever made it
+    if (!self) return;  // the root of a template belongs to its creator
     SceneObject* const oldParent = parent;
     auto& scene = SceneGraph::Current();
     MarkTreeDestroyed();

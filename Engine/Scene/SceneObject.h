@@ -10,13 +10,13 @@ namespace Engine {
 enum class Placement { KeepWorld, KeepLocal };
 enum class Including { Inactive, ActiveOnly };
 
-// A node of the scene, or of a template, which is a tree that stands in no scene. A parent owns its children,
-// the scene its roots. Main thread only. Look-ups compare names exactly and give none when nothing fits.
+// A node of the scene, or of a template, which is a tree outside of the scene. Owned by its parent, roots by
+// the scene. Main thread only. Searches compare names exactly, and return null if nothing matches.
 class SceneObject final : public Object {
 public:
-    // At the root of the current scene, or the last child of `parent`.
+    // Creates an object as the last child of `parent`, or as a root of the scene.
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr, bool withRect = false);
-    // The root of a template: it stands in no scene and belongs to the caller.
+    // Creates the root of a template. It isn't part of the scene and belongs to the caller.
     static std::unique_ptr<SceneObject> CreateTemplate(std::string name, bool withRect = false);
     ~SceneObject() override;
 
@@ -26,17 +26,17 @@ public:
     void SetParent(SceneObject* newParent, Placement placement = Placement::KeepWorld);
     int ChildCount() const { return static_cast<int>(children.size()); }
     SceneObject* Child(int index) const;
-    // A copy: a loop may destroy or move what it walks.
+    // Returns a copy, so that a loop can destroy or move the children.
     std::vector<SceneObject*> Children() const;
     template <class F>
     void EachChild(F&& visit) const {
         for (const auto& child : children) visit(*child);
     }
     int SiblingIndex() const;
-    void SetSiblingIndex(int index);  // taken out, then put in; clamped
+    void SetSiblingIndex(int index);  // the index after the move; clamped
     void SetFirstSibling() { SetSiblingIndex(0); }
     void SetLastSibling() { SetSiblingIndex(INT32_MAX); }
-    bool IsBelow(const SceneObject& other) const;  // or the same
+    bool IsBelow(const SceneObject& other) const;  // or the same object
 
     bool IsActive() const { return active; }
     bool IsActiveInHierarchy() const { return activeInHierarchy; }
@@ -47,7 +47,7 @@ public:
     void SetTag(std::string value) { tag = std::move(value); }
     void SurviveSceneLoads() { survives = true; }
 
-    // Below this object, "a/b/c": direct children a step, the first that fits, inactive ones included.
+    // Finds a descendant by its path "a/b/c". Each step takes the first child of that name, also if inactive.
     SceneObject* Find(std::string_view path) const;
 
     template <class T>
@@ -68,13 +68,13 @@ public:
         return found ? *found : Add<T>();
     }
     template <class T>
-    T* GetInParents() const {  // on this object or the nearest above
+    T* GetInParents() const {  // on this object or its nearest ancestor
         for (const SceneObject* object = this; object; object = object->parent) {
             if (T* found = object->Get<T>()) return found;
         }
         return nullptr;
     }
-    // On this object and all below it, parents first.
+    // Returns those of this object and of all its descendants, parents first.
     template <class T>
     std::vector<T*> GetAll(Including including = Including::Inactive) const {
         std::vector<T*> all;
@@ -92,8 +92,8 @@ public:
         for (const auto& behaviour : behaviours) visit(*behaviour);
     }
 
-    // The object and all below it are gone at once for everybody who holds a handle; their last callbacks run
-    // at the end of the frame, or inside the call. Memory always stays to the end of the frame.
+    // Handles to the object and its descendants become null immediately. The last callbacks run at the end of
+    // the frame or, with DestroyImmediately, within the call. Memory is freed at the end of the frame.
     void Destroy();
     void DestroyImmediately();
 
@@ -129,7 +129,7 @@ private:
     std::vector<std::unique_ptr<Behaviour>> behaviours;
     bool active = true;
     bool activeInHierarchy = false;
-    bool inScene = false;  // and not in a template
+    bool inScene = false;  // false in templates
     bool survives = false;
     int layer = 0;
     std::string tag;

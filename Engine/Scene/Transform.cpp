@@ -10,7 +10,7 @@ const Transform* Transform::Parent() const {
 }
 
 void Transform::Changed(bool sizeChanged) {
-    // What nobody has read since the last change needs no second word.
+    // If nothing was read since the last change, everything that depends on it is marked as outdated already.
     if (!worldValid && !(sizeChanged && sizeValid)) return;
     ++version;
     worldValid = false;
@@ -66,7 +66,7 @@ void Transform::SetPosition(Vector3 value) {
     const Transform* parent = Parent();
     if (!parent) return SetLocalPosition(value);
     Vector3 local = parent->ToLocal(value);
-    // Along the depth axis only an axis of some length can tell.
+    // A depth axis of length zero can't be inverted.
     const Vector3 depth = parent->LocalToWorld().Axis(2);
     if (const float length = Dot(depth, depth); length > 0) {
         local.z = Dot(value - parent->ToWorld({local.x, local.y, 0}), depth) / length;

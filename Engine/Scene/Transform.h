@@ -6,9 +6,9 @@ namespace Engine {
 
 class SceneObject;
 
-// Where a scene object stands, relative to its parent and in the world, and, when it has one, its layout
-// rectangle. Every value is right in the moment of reading. Objects of the interface measure in layout units,
-// and their parent's rectangle carries theirs.
+// Position, rotation and scale of a scene object, relative to its parent and in the world. User interface
+// objects also have a layout rectangle, relative to that of their parent, and use layout units. All values
+// are always up to date.
 class Transform {
 public:
     Transform(SceneObject& owner, bool hasRect) : owner(owner), hasRect(hasRect) {}
@@ -31,11 +31,11 @@ public:
 
     const Matrix& LocalToWorld() const;
     Vector3 ToWorld(Vector3 local) const { return LocalToWorld().Point(local); }
-    // Solves along the x and y axes only, as list cells have a depth scale of zero: z becomes 0.
+    // Converts x and y only, as list cells have a depth scale of zero: z becomes 0.
     Vector3 ToLocal(Vector3 world) const;
 
-    // The layout rectangle: two anchors as shares of the parent's rectangle, the place of the pivot relative
-    // to them, and the size beyond them.
+    // The layout rectangle: two anchors, as fractions of the parent's rectangle; the position of the pivot
+    // relative to them; and the size in addition to their distance.
     bool HasRect() const { return hasRect; }
     Vector2 AnchorMin() const { return anchorMin; }
     Vector2 AnchorMax() const { return anchorMax; }
@@ -46,21 +46,21 @@ public:
     void SetPivot(Vector2 value);
     void SetAnchoredPosition(Vector2 value);
     void SetSizeDelta(Vector2 value);
-    // Distances of the corners from the anchors; both zero fill the parent.
+    // Sets the distances of the corners from the anchors. If both are zero, the area between them is filled.
     void SetOffsets(Vector2 min, Vector2 max);
     Vector2 Size() const;
     void SetSize(Vector2 value);
     void SetSize(int axis, float value);
-    // In its own space, with the pivot at the origin.
+    // Returns the rectangle in local space, with the pivot at the origin.
     Rect LocalRect() const;
     // Bottom left, top left, top right, bottom right.
     std::array<Vector3, 4> WorldCorners() const;
-    // The rectangle around this one in the space of `other`.
+    // Returns the bounds of this rectangle in the local space of `other`.
     Rect RectIn(const Transform& other) const;
 
-    // Changes whenever the place, the size or the shape in the world may have changed.
+    // Changes whenever the position, the size or the shape in the world may have changed.
     std::uint32_t Version() const { return version; }
-    // What the parent gave is no longer right. Called by the hierarchy.
+    // Called by the hierarchy when a value that depends on the parent may have changed.
     void ParentChanged();
     void CopyFrom(const Transform& other);
 

@@ -68,7 +68,7 @@ TEST_F(Animators, MoveWhatTheClipNames) {
     EXPECT_GE(state.normalizedTime, 1);
     app.Step(9);
     EXPECT_NEAR(animator.State().normalizedTime, 2, 1e-4f);
-    // An ended clip no longer holds what it moved.
+    // A clip that has ended no longer changes any objects.
     panel.Get<OpacityGroup>()->alpha = 0.3f;
     app.Step();
     EXPECT_EQ(panel.Get<OpacityGroup>()->alpha, 0.3f);
@@ -79,11 +79,11 @@ TEST_F(Animators, PlayWhatTheyAreTold) {
     EXPECT_NEAR(Angle(), 10, 1e-3f);
     animator.Play("Unknown");
     EXPECT_EQ(animator.State().name, "Idle");
-    animator.Play("Idle");  // anew
+    animator.Play("Idle");  // restarts
     app.Step(3);
     EXPECT_NEAR(Angle(), 10, 1e-3f);
     app.Step(12);
-    EXPECT_NEAR(Angle(), 10, 1e-3f);  // one round later
+    EXPECT_NEAR(Angle(), 10, 1e-3f);  // one loop later
     EXPECT_NEAR(animator.State().normalizedTime, 1.25f, 1e-4f);
     animator.Play("Idle", 0, 0.5f);
     animator.Evaluate(0);

@@ -53,7 +53,7 @@ TEST_F(Audio, PlaysByTheClockWithoutADevice) {
     source.Play();
     app.Step(40);
     EXPECT_TRUE(source.IsPlaying());
-    source.SetLoops(false);  // the present round has 5 more frames
+    source.SetLoops(false);  // the current repetition has 5 more frames
     app.Step(4);
     EXPECT_TRUE(source.IsPlaying());
     app.Step(2);
@@ -70,7 +70,7 @@ TEST_F(Audio, PlaysByTheClockWithoutADevice) {
     EXPECT_EQ(source.Volume(), 1);
 }
 
-// Devices that are opened while it lives write what is heard to a file, from its beginning.
+// While this exists, audio devices write their output to a file.
 class Recorder {
 public:
     explicit Recorder(Application& app) : app(app) {
@@ -115,7 +115,7 @@ void PlayForEver(AudioClip& clip) {
     source.Play();
 }
 
-// So many at once.
+// Returns the peak of several sources that play at once.
 std::int16_t LoudestOf(int count, Application& app, std::unique_ptr<AudioClip> clip) {
     Recorder recorder(app);
     {

@@ -46,7 +46,7 @@ TEST_F(Bundles, HoldAssetsOfEachKind) {
     EXPECT_EQ(bundle->Get<TextAsset>("Texts")->Text(), "{}");
     EXPECT_EQ(bundle->Get<TextAsset>("File/FileData/level1")->Text().size(), 2u);
     EXPECT_EQ(bundle->Get("texts"), nullptr);
-    // Two kinds of one name.
+    // Two assets with the same name.
     EXPECT_EQ(bundle->Get<Texture>("UITest")->Height(), 4);
     const auto* const window = bundle->Get<SceneObject>("UITest");
     EXPECT_EQ(bundle->Get("UITest"), window);
@@ -106,7 +106,7 @@ TEST_F(Bundles, DamagedOnesAreRefused) {
     EXPECT_EQ(zip, PackBundle({{"a.txt", std::string(1000, 'x')}, {"b.png", Png(9, 9)}}));
     std::string otherByte = zip, hugeClaim = zip;
     otherByte[zip.find("b.png") + 40] ^= 1;
-    // The uncompressed size in both heads of the first file.
+    // The uncompressed size in both headers of the first file.
     for (const std::size_t size : {std::size_t{22}, zip.find("PK\1\2") + 24})
         hugeClaim.replace(size, 4, "\xff\xff\xff\x2f");
     for (const std::string& bytes : {std::string(), std::string("PK"), zip.substr(0, zip.size() - 10),
@@ -134,7 +134,7 @@ TEST_F(Bundles, UnloadingTakesEverythingAlong) {
     app.Step();
 }
 
-// Templates ask for the atlases of their sprites when these are first needed.
+// Atlases are requested when a sprite of theirs is first needed.
 class LateAtlases : public Bundles {
 protected:
     static inline std::vector<std::string> asked;
@@ -188,7 +188,7 @@ TEST_F(LateAtlases, AreAskedForOnceAndServeAllWhoWait) {
     EXPECT_EQ(images[2]->GetSprite(), nullptr);
     EXPECT_EQ(expected.Count(), 1);
 
-    // Unloaded, it is wanted again; and whoever forgot the request is asked anew when he subscribes again.
+    // An unloaded atlas is requested again, and a new subscription repeats open requests.
     items.reset();
     EXPECT_EQ(images[0]->GetSprite(), nullptr);
     EXPECT_EQ(asked.size(), 4u);

@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace {
 
-// Writes down what reaches it.
+// Records the events that it receives.
 struct Relay : Behaviour, PointerHandler {
     std::string* said = nullptr;
     bool presses = true, drags = true;
@@ -83,7 +83,7 @@ TEST_F(ControlsTest, APressGoesToTheNearestHandler) {
     finger.Release();
     EXPECT_EQ(Said(), "list.drag list.end ");
 
-    // One that takes its own drag keeps the press too. It wasn't there at the tap on the cell.
+    // An object that handles drags itself also keeps the press. Wait first, or it is ignored as a double tap.
     app.Step(9);
     Relay& own = AddRelay(icon, true, true);
     finger.Drag(icon, {20, 0}, 1);
@@ -92,7 +92,7 @@ TEST_F(ControlsTest, APressGoesToTheNearestHandler) {
     EXPECT_EQ(Said(), "icon.down icon.exit icon.begin icon.drag icon.up icon.end ");
     EXPECT_EQ(own.dragged, Vector2(20, 300));
 
-    // Who goes away during the press hears no more of it.
+    // An object that is deactivated during a press receives no further events.
     finger.Press(icon);
     icon.SetActive(false);
     finger.Release();
@@ -115,11 +115,11 @@ TEST_F(ControlsTest, TheTopmostThingIsTouched) {
     EXPECT_EQ(Said(), "inside ");
     finger.Click(inside.Owner());
     EXPECT_EQ(Said(), "");
-    // Out of the camera's sight.
+    // Out of the camera's view.
     below.Owner().transform.SetLocalPosition({0, 0, 9999999});
     finger.Click({375, 667});
     EXPECT_EQ(Said(), "");
-    // Tilted, and scaled to no depth as list cells are.
+    // Tilted, and with a depth scale of zero, like list cells.
     below.Owner().transform.SetLocalPosition({});
     below.Owner().transform.SetLocalEulerAngles({1, 1, 1});
     below.Owner().transform.SetLocalScale({2, 2, 0});
@@ -179,7 +179,7 @@ TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
     finger.Click(tabs[2]->Owner());
     EXPECT_EQ(Said(), "0-2 2+2 ");
 
-    // A listener refuses the tab: its own report comes too late to be true.
+    // A listener switches back to its tab: the event of the other one is outdated and isn't raised.
     const auto refusal = tabs[2]->onChanged.Add([&](bool on) {
         if (!on) tabs[2]->SetOn(true);
     });
@@ -267,7 +267,7 @@ TEST_F(ControlsTest, TextIsTypedWithinItsRules) {
 
     finger.Click(object);
     EXPECT_TRUE(input.IsFocused());
-    // The last character counts twice and would be one too many.
+    // The last character counts as two, which exceeds the limit.
     finger.Type("a\n勇士b😀");
     EXPECT_EQ(Said(), "a勇士b;");
     finger.Press(Key::Left);
@@ -288,7 +288,7 @@ TEST_F(ControlsTest, TextIsTypedWithinItsRules) {
     input.SetText("-123");
     EXPECT_EQ(Said(), "-123;");
 
-    // What covers it ends the writing.
+    // Covering the input ends editing.
     finger.Click(object);
     canvas.SetActive(false);
     EXPECT_EQ(Said(), "end -123;");
@@ -317,7 +317,7 @@ TEST_F(ControlsTest, ALongTextIsShownAroundTheCaret) {
     EXPECT_LE(label.PreferredWidth(), 100);
     finger.Press(Key::Home);
     EXPECT_EQ(label.GetText(), beginning);
-    // The caret goes to the gap that was touched: behind the first letter.
+    // A touch moves the caret to the nearest gap: behind the first letter.
     const Vector2 middle = Finger::Middle(label.Owner());
     finger.Click({middle.x - 50 + label.Layout().characters[1].x + 50, middle.y});
     finger.Type("<b>");
@@ -336,7 +336,7 @@ TEST_F(ControlsTest, WhatIsSelectedIsReplacedAndCopied) {
     finger.Press(Key::Home);
     for (int i = 0; i < 3; ++i) finger.Press(Key::Right, Caret::Selects);
     finger.Press(Key::Copy);
-    finger.Press(Key::Right);  // leaves the selection where it ends
+    finger.Press(Key::Right);  // collapses the selection to its end
     finger.Type("!");
     EXPECT_EQ(input.GetText(), "one! two\nthree");
     finger.Press(Key::Down);
@@ -346,7 +346,7 @@ TEST_F(ControlsTest, WhatIsSelectedIsReplacedAndCopied) {
     finger.Press(Key::Cut);
     EXPECT_EQ(app.device.Clipboard(), "o\nthreone");
 
-    // A drag selects, too, while it has the keyboard.
+    // Dragging selects text, too, while the input is focused.
     input.SetText("abcdef");
     const Vector2 middle = Finger::Middle(label.Owner());
     const auto at = [&](std::size_t place) {

@@ -105,7 +105,7 @@ TEST(Process, ArgumentsSeeNoShellAndNothingOutlivesItsOwner) {
 
 TEST(Process, GetsNoneOfOurFilesAndLines) {
     const TemporaryFolder folder;
-    const int line = open((folder.path / "line").c_str(), O_CREAT | O_RDWR, 0600);  // as libraries do it
+    const int line = open((folder.path / "line").c_str(), O_CREAT | O_RDWR, 0600);  // not O_CLOEXEC
     Process child("sh", {"-c", "ls -l /proc/$$/fd"});
     child.Wait();
     EXPECT_EQ(child.Output().find("line"), std::string::npos) << child.Output();

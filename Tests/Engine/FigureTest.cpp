@@ -18,23 +18,23 @@ using namespace Engine;
 
 namespace {
 
-// One triangle whose corners hang on two bones, the upper one a metre above the lower. The clip "bow" turns
-// that by 90 degrees about x within 0.33 seconds.
+// One triangle and two bones, the upper one a metre above the lower. The clip "bow" rotates the upper one by
+// 90 degrees about x within 0.33 seconds.
 std::string TinyModel(const std::function<void(std::string& json, std::string& bytes)>& damage = {}) {
     std::string bytes;
     const auto put = [&](const auto&... values) {
         (bytes.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
     };
-    put(1.f, 0.f, 0.f, 0.f, 2.f, 0.f, -1.f, 1.f, 0.f);                         //   0: places
+    put(1.f, 0.f, 0.f, 0.f, 2.f, 0.f, -1.f, 1.f, 0.f);                         // 0: positions
     put(0.f, 0.f, 1.f, 0.f, 0.f, 1.f, 0.f, 0.f, 1.f);                          //  36: normals
     for (const char joint : {0, 1, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0}) put(joint);  //  72
-    put(1.f, 0.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 0.5f, 0.5f, 0.f, 0.f);         //  84: shares
-    for (const float up : {0.f, -1.f}) {  // 132: from the body to the bones
+    put(1.f, 0.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 0.5f, 0.5f, 0.f, 0.f);         // 84: weights
+    for (const float up : {0.f, -1.f}) {                                       // 132: inverse bind matrices
         put(1.f, 0.f, 0.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 0.f, 1.f, 0.f, 0.f, up, 0.f, 1.f);
     }
     for (const std::uint16_t corner : {0, 1, 2, 0}) put(corner);          // 260
     put(0.f, 0.33f);                                                      // 268: times
-    put(0.f, 0.f, 0.f, 1.f, std::sqrt(0.5f), 0.f, 0.f, std::sqrt(0.5f));  // 276: turns
+    put(0.f, 0.f, 0.f, 1.f, std::sqrt(0.5f), 0.f, 0.f, std::sqrt(0.5f));  // 276: rotations
 
     std::string json = R"({"asset":{"version":"2.0"},"scene":0,"scenes":[{"nodes":[0,2]}],
 "nodes":[{"name":"low","children":[1]},{"name":"high","translation":[0,1,0]},{"name":"Part2","mesh":0,"skin":0}],
@@ -92,13 +92,13 @@ TEST_F(Figures, AreCarriedByTheirBones) {
     std::vector<WorldVertex> seen;
     body->AddVertices(*body->GetMesh(), seen);
     ASSERT_EQ(seen.size(), 3u);
-    // What lay left of the figure in the file does so here, where x runs the other way.
-    EXPECT_EQ(seen[0].position, Vector3(-1, 0, 0));  // the lower bone stands still
-    EXPECT_EQ(seen[1].position, Vector3(0, 1, 1));   // a metre above the bone that has bowed, now before it
-    EXPECT_EQ(seen[2].position, Vector3(1, 1, 0));   // the bone's own height: it only turns there
-    EXPECT_LT(seen[1].normal[1], -120);              // looked ahead, looks down
+    // What is left of the figure in the file must stay there, although the x axis is reversed.
+    EXPECT_EQ(seen[0].position, Vector3(-1, 0, 0));  // the lower bone doesn't move
+    EXPECT_EQ(seen[1].position, Vector3(0, 1, 1));   // a metre above the rotated bone, now in front of it
+    EXPECT_EQ(seen[2].position, Vector3(1, 1, 0));   // at the bone's own height: doesn't move
+    EXPECT_LT(seen[1].normal[1], -120);              // pointed forward, now points down
 
-    // Bones are objects: what hangs on them goes along.
+    // Objects that are attached to a bone move with it.
     SceneObject& sword = SceneObject::Create("sword", figure.Get<Skeleton>()->Find("high"));
     sword.transform.SetLocalPosition({0, 1, 0});
     EXPECT_EQ(sword.transform.Position(), Vector3(0, 1, 1));
@@ -144,7 +144,7 @@ TEST_F(Figures, FollowParametersInTheirOwnStep) {
     EXPECT_NEAR(animator.State().normalizedTime, 0.5f / 30 / 0.33f, 1e-3f);
     app.Step(4);
     EXPECT_FALSE(animator.State().inTransition);
-    // Who is told to play something plays that, whatever was set before.
+    // Play overrides parameters that were set before.
     animator.SetInt("state", 0);
     animator.Play("bow");
     app.Step();
@@ -157,7 +157,7 @@ TEST_F(Figures, LosePartsByTheirMaterial) {
     EXPECT_EQ(triangles(), 1u);
     figure.GetBelow<SkinnedMeshRenderer>()->OwnMaterial().Set("_Part2Dead", 1.0f);
     EXPECT_EQ(triangles(), 0u);
-    Instantiate(*bundle->Get<SceneObject>("tiny"));  // has its own
+    Instantiate(*bundle->Get<SceneObject>("tiny"));  // has its own material
     EXPECT_EQ(triangles(), 1u);
     figure.SetActive(false);
     EXPECT_EQ(triangles(), 1u);
@@ -194,7 +194,7 @@ TEST_F(Figures, AreLitByTheirEffectsWhileAllElseGoesDark) {
     look();
 }
 
-// A star of half a metre, a hundred times as large.
+// A star with a radius of half a metre, scaled by 100.
 TEST(Particles, AreDrawnInWindowsInsteadOfTheWorld) {
     Application app{{.time = Clock::Mode::Stepped}};
     SceneObject& canvas = SceneObject::Create("canvas", nullptr, true);
@@ -236,7 +236,7 @@ TEST_F(Figures, LiveInWindows) {
     EXPECT_FALSE(graphic.FindAnimation("dance"));
     EXPECT_NEAR(graphic.FindAnimation("bow").value(), 0.33f, 1e-5f);
 
-    // It stands on the lower edge, with a little room for its feet; what follows a bone is seen there.
+    // The figure stands on the lower edge, with a margin for its feet. The follower is at the bone.
     SceneObject& spark = SceneObject::Create("spark", &place, true);
     auto& follower = spark.Add<BoneFollower>();
     follower.graphic = &graphic;

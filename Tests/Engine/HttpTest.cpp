@@ -19,7 +19,7 @@ struct Http : testing::Test {
     std::string page = std::string(1 << 20, 'x');
     HttpServer server{[this](const HttpServer::Request&) { return HttpServer::Reply{200, page}; }};
 
-    // How many frames the client took.
+    // Returns how many frames it took.
     int Finish(HttpRequest& request) {
         int frames = 0;
         for (; !request.IsDone() && frames < 100'000; ++frames) client.Step();
@@ -91,7 +91,7 @@ TEST_F(Http, TimesOut) {
     server.Add({Fault::Silence});
     HttpRequest request(server.Address());
     client.Step();  // it is connected
-    // Takes the connection, and then never answers the greeting.
+    // Accepts the connection, but never answers the handshake.
     Practice::WebSocketServer mute({});
     mute.Add({Practice::WebSocketServer::Fault::NeverOpen});
     HttpRequest unanswered("https" + mute.Address().substr(2));

@@ -51,7 +51,7 @@ TEST(Markup, OnlyWholeTagsTakeEffect) {
         {"<b>x</B>", "<b>x</B>"},
         {"<color=#12345>x</color>", "<color=#12345>x</color>"},
         {"<size=99999999999>x</size><size=0>y</size>", "<size=99999999999>x</size><size=0>y</size>"},
-        // A name that opens something must not break the colour around it.
+        // A player's name that contains an opening tag must not break the colour around it.
         {"<color=#fff000>na<i>me</color>!", "na<i>me!"},
         {"<b=1>x</b><color>y</color><quad><", "<b=1>x</b><color>y</color><quad><"},
     };
@@ -75,7 +75,7 @@ TEST_F(LabelTest, LinesBreakWhereReadersExpectIt) {
     EXPECT_EQ(LineStarts(), (std::vector{0, 2, 3, 5}));
     Set("", 75);
     EXPECT_EQ(label.PreferredSize(), Vector2(0, 24));
-    // What asks for its room gets along with it.
+    // A label of the preferred size needs no line break.
     Set("Exactly 这么宽 <size=30>Wa</size>", 1000);
     label.Owner().transform.SetSize({label.PreferredWidth(), 100});
     EXPECT_EQ(LineStarts().size(), 1u);

@@ -21,7 +21,7 @@ constexpr auto patienceOfTheSystem = 4s;
 
 }  // namespace
 
-// In the place of the system's: this name's server is dead.
+// Replaces the system's function: the name server for this host doesn't respond.
 extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* hints, addrinfo** list) {
     static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     if (host && std::string_view(host) == "dead.test") {

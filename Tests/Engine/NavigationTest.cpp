@@ -9,8 +9,7 @@ using namespace Engine;
 
 namespace {
 
-// Two rooms of 10 by 2 metres that form an angle, and one on its own at x 20 to 22:
-//
+// Two rooms of 10 by 2 metres that form an L, and a separate one at x = 20 to 22:
 //     |BB|
 //     |BB|
 //     |AAAAAAAAAA|   |CC|

@@ -29,7 +29,7 @@ std::string Png(int width, int height, const Color& color) {
     return WritePng(pixels);
 }
 
-// Frames with a canvas of 100 x 100 pixels, and with pictures when a test looks at them.
+// A canvas of 100 x 100 pixels, which is rendered if a test needs pixels.
 struct PictureTest : testing::Test {
     Application app{{.time = Clock::Mode::Stepped}};
     std::optional<Display> display;
@@ -55,7 +55,7 @@ struct PictureTest : testing::Test {
         image.SetColor(color);
         return image;
     }
-    // Of the interface as it is now, from the bottom left.
+    // Renders the interface as it is now.
     Bitmap Look(int samples = 1) {
         const auto target =
             RenderTexture::Take({.width = 100, .height = 100, .depthBits = 24, .samples = samples});
@@ -84,7 +84,7 @@ TEST_F(PictureTest, CanvasesDrawWhatTheyShow) {
     Image& back = Add(canvas, "red", {-50, -50, 50, 100});
     back.Owner().Add<ClipArea>();
     Add(back.Owner(), "white", {0, -10, 50, 20},
-        {1, 1, 1, 1});  // from the middle of `back` on: half of it is clipped
+        {1, 1, 1, 1});  // begins in the middle of `back`: half of it is clipped
     Image& hidden = Add(canvas, "white", {10, 10, 10, 10});
     hidden.Owner().transform.SetLocalPosition({15, 15, 9999999});
     Image& faded = Add(canvas, "red", {20, -40, 20, 20});
@@ -233,7 +233,7 @@ TEST_F(PictureTest, LettersStayCleanWhenTheirSheetBeginsAnew) {
     Open(Display::Kind::Offscreen);
     auto& object = SceneObject::Create("text", &canvas, true);
     object.transform.SetSize({30, 30});
-    object.transform.SetLocalScale({3, 3, 1});  // so that its edges mix with what lies beside it on the sheet
+    object.transform.SetLocalScale({3, 3, 1});  // blends its edges with its neighbours in the atlas
     auto& text = object.Add<Text>();
     text.SetStyle({.alignment = Alignment::MiddleCenter});
     text.SetText("H");
@@ -307,7 +307,7 @@ TEST_F(PictureTest, SlicedPicturesKeepTheirEdgesAndOutlinesLieBehind) {
         return places;
     };
     EXPECT_EQ(columns(), (std::set<float>{-50, -48, 47, 50}));
-    image.Owner().transform.SetSize({2.5f, 50});  // less room than the edges want
+    image.Owner().transform.SetSize({2.5f, 50});  // smaller than the edges together
     EXPECT_EQ(columns(), (std::set<float>{-1.25f, -0.25f, 1.25f}));
 
     const std::size_t before = image.Mesh().vertices.size();
@@ -343,7 +343,7 @@ TEST_F(PictureTest, ShownGraphicsAreInDrawingOrder) {
     parent.Owner().SetLastSibling();
     below.SetFirstSibling();
     EXPECT_EQ(shown(), (std::vector<Graphic*>{second, sibling, &parent, child, last}));
-    // A nested canvas with an order leaves its place.
+    // A nested canvas with an order of its own is drawn separately.
     parent.Owner().Add<Canvas>().order = 2;
     EXPECT_EQ(shown(), (std::vector<Graphic*>{second, sibling, last, &parent, child}));
 }
@@ -391,7 +391,7 @@ TEST(Pictures, BrokenFilesAreRefusedWithOneLine) {
     const auto texture = Texture::FromPng("it", good);
     EXPECT_EQ(texture->Width(), 3);
     EXPECT_EQ(texture->Pixels().At(2, 1)[2], 255);
-    // Damage inside is found when the pixels are wanted.
+    // Damaged data is detected when the pixels are decoded.
     std::string damaged = good;
     damaged.replace(damaged.find("IDAT") + 4, 6, 6, '\xff');
     const ExpectedLog expected{"damaged"};

@@ -147,7 +147,7 @@ TEST_F(SceneTest, RectanglesFollowTheirAnchors) {
     EXPECT_EQ(panel.transform.Size(), Vector2(980, 960));
     EXPECT_EQ(button.transform.WorldCorners()[2], Vector3(490, -380, 0));
 
-    // List cells are scaled to no depth; points still convert.
+    // List cells have a depth scale of zero. Points can be converted nevertheless.
     panel.transform.SetLocalScale({2, 2, 0});
     EXPECT_EQ(panel.transform.ToLocal({10, 20, 5}), Vector3(5, 10, 0));
 

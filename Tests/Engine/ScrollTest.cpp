@@ -35,7 +35,7 @@ struct ListTest : ScrollTest {
             ++bound;
         };
     }
-    // The items that a player sees, from top to bottom, by their cells' names.
+    // Returns the names of the visible cells, from top to bottom.
     std::string Seen() const {
         std::string text;
         const Rect view = viewport.transform.LocalRect();
@@ -67,14 +67,14 @@ TEST_F(ScrollTest, DraggingFlickingAndSpringingBack) {
 
     finger.Press(viewport);
     finger.Move({0, 100});
-    EXPECT_FLOAT_EQ(Scrolled(), 0);  // the way to the drag's begin doesn't count
+    EXPECT_FLOAT_EQ(Scrolled(), 0);  // the movement that starts the drag doesn't count
     finger.Move({0, 100});
     EXPECT_FLOAT_EQ(Scrolled(), 100);
     EXPECT_EQ(heard, std::vector{80});
     for (int i = 0; i < 10; ++i) app.Step();
     finger.Release();
     app.Step(30);
-    EXPECT_NEAR(Scrolled(), 100, 5);  // held still before it was let go
+    EXPECT_NEAR(Scrolled(), 100, 5);  // held still before the release
     EXPECT_EQ(clicks, 0);
 
     finger.Drag(viewport, {0, 150}, 3);
@@ -186,7 +186,7 @@ TEST_F(ListTest, RefillAndRebindKeepToTheItems) {
     list.ScrollTo(10, 3000);
     app.Step(4);
     EXPECT_EQ(list.FirstVisible(), 4);
-    canvas.SetActive(false);  // covered on the way
+    canvas.SetActive(false);  // covered while it is scrolling
     app.Step(10);
     canvas.SetActive(true);
     app.Step(10);

@@ -35,7 +35,7 @@ void AddPyramids(Mesh& mesh) {
 
 }  // namespace
 
-// After a while only a part of their triangles is drawn, and nobody sees which.
+// After a while, only visible triangles are drawn. This must not change the picture.
 TEST(StillBodies, LookAsTheyDidWhenTheyWereDrawnWhole) {
     Application app{{.time = Clock::Mode::Stepped}};
     Display display(app, Display::Kind::Offscreen, "", {375, 667});
@@ -89,7 +89,7 @@ TEST(StillBodies, LookAsTheyDidWhenTheyWereDrawnWhole) {
         EXPECT_LT(others, seen.pixels.size() / 4 / 2000);
     }
 
-    // Whoever moves is drawn where he is.
+    // A mesh that moves is drawn at its new position.
     body.Owner().transform.SetPosition({500, 0, 0});
     app.Step();
     EXPECT_EQ(triangles(), 0u);

@@ -60,14 +60,14 @@ TEST_F(Templates, AWindowIsBuiltFromStylesAndFoundByItsReferences) {
     EXPECT_EQ(claim.transform.Size(), (Vector2{400, 72}));
     EXPECT_EQ(claim.GetBelow<Text>()->GetText(), "Claim");
     EXPECT_EQ(claim.GetBelow<Text>()->Style().size, 26);
-    // 40 above the lower edge of the body, which stands 60 below the panel's upper one.
+    // 40 above the lower edge of the body, whose upper edge is 60 below the panel's.
     EXPECT_EQ(claim.transform.RectIn(opened.transform).Min(), (Vector2{-200, -360}));
     EXPECT_EQ(opened.Find("title")->Get<Text>()->GetText(), "Mail");
 
     EXPECT_FALSE(rc.GetComponent<Button>("closeBtn")->IsInteractable());
     EXPECT_EQ(rc.Get<SceneObject>("closeBtn")->Name(), "close");
     EXPECT_EQ(rc.GetComponent<Text>("closeText")->Owner().Parent()->Name(), "close");
-    // Other type, other case, missing, and what belongs to an inner collector.
+    // Another type, another case, a missing key, and a reference of an inner collector.
     EXPECT_EQ(rc.Get<Text>("closeText"), nullptr);
     EXPECT_EQ(rc.Get("CloseBtn"), nullptr);
     EXPECT_EQ(rc.Get("icon"), nullptr);
@@ -115,7 +115,7 @@ TEST_F(Templates, SettingsReferToTheNearestObjectOfThatName) {
     EXPECT_EQ(root.Find("b")->Get<Toggle>()->Mark(), root.Find("b/mark"));
     ASSERT_NE(a->Group(), nullptr);
     EXPECT_EQ(a->Group()->Selected(), root.Find("b")->Get<Toggle>());
-    // What the element says itself takes the place of what its style said.
+    // An element's own settings override those of its style.
     const SceneObject& other = Open(R"(<object>
       <style name="tab" is="image"> <Toggle group="tabs" mark="mark" target="mark"/> <image name="mark"/> </style>
       <tab name="a" mark="b" group="c"/> <image name="b"/> <object name="c"> <ToggleGroup/> </object>
@@ -216,7 +216,7 @@ TEST_F(Templates, ScenesAreMadeReadyBesideTheFrames) {
     app.Step(3);
     EXPECT_EQ(town->Progress(), 1);
 
-    // The last one wanted is the one that stands: a restart at the login overtakes a battle's scene.
+    // The last load wins: for instance, a restart at the login while a battle's scene is loading.
     const auto again = SceneRequest::Load("Town");
     app.scene.Load("Field");
     app.Step(5);

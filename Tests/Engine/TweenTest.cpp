@@ -172,7 +172,7 @@ TEST_F(Tweens, CanBeKeptAndPlayedBothWays) {
     tween.SetDelay(1 / 30.0f);
     value = 99;
     tween.Restart();
-    EXPECT_EQ(value, 10);  // the start value that it had found
+    EXPECT_EQ(value, 10);  // the start value that was read
     app.Step(2);
     EXPECT_NEAR(value, 12, 1e-3f);
     tween.KillCompleted();
@@ -190,7 +190,7 @@ TEST_F(Tweens, EndSilentlyWithTheirObject) {
     TweenAlpha(image, 0, 0.1f).OnComplete(Tell("image"));
     app.Step();
     image.Destroy();
-    object.SetActive(false);  // that alone stops none
+    object.SetActive(false);  // doesn't stop tweens
     To(16, 0.1f).OnComplete(Tell("inactive"));
     app.Step(3);
     EXPECT_EQ(told, Told{"inactive"});
@@ -205,7 +205,7 @@ TEST_F(Tweens, EndSilentlyWithTheirObject) {
 TEST_F(Tweens, CompletionsMayDoAnything) {
     const ExpectedLog expected("The completion of a tween failed: no");
     To(16, 0).OnComplete([this] {
-        // The first step of a new one is the next that begins.
+        // A new tween moves for the first time in the next step.
         To(20, 0).OnComplete(Tell("next"));
         told.push_back("first");
     });

@@ -7,9 +7,9 @@
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/Finger.h"
 
-// A canvas to put elements on, and a finger to touch them.
+// A canvas for elements, and a finger to touch them.
 struct UiTest : testing::Test {
-    // Takes touches, draws nothing.
+    // Receives touches, but draws nothing.
     struct Area : Engine::Graphic {};
 
     Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
@@ -22,7 +22,7 @@ struct UiTest : testing::Test {
         object.Add<Engine::Canvas>();
         return object;
     }
-    // An object of that size, its middle at that place of its parent's middle.
+    // Creates an object of this size. `place` is the position of its centre, relative to its parent's.
     static Engine::SceneObject& Element(std::string name, Engine::SceneObject& parent, Engine::Vector2 size,
                                         Engine::Vector2 place = {}) {
         auto& object = Engine::SceneObject::Create(std::move(name), &parent, true);

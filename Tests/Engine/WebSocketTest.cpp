@@ -16,7 +16,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// What a socket reported, in order. The socket's thread writes, the test reads.
+// Records the events of a socket. They come from the network thread.
 class Diary {
 public:
     WebSocket::Callbacks Callbacks() {
@@ -51,7 +51,7 @@ struct Socket : testing::Test {
     std::unique_ptr<WebSocket> Connect() {
         return std::make_unique<WebSocket>(server.Address() + "/game?x=1", diary.Callbacks());
     }
-    // What one frame brings.
+    // Runs a frame and returns its events.
     Entries Frame() {
         client.Step();
         return diary.Take();
@@ -60,7 +60,7 @@ struct Socket : testing::Test {
 
 }  // namespace
 
-// The heart of all tests with a server: one frame is enough for an answer, however busy the machine is.
+// All tests with a server rely on this: one frame is enough for an answer, however busy the machine is.
 TEST_F(Socket, EachFrameBringsWhatTheServerSaid) {
     const auto socket = Connect();
     EXPECT_EQ(Frame(), Entries{"open"});
@@ -144,7 +144,7 @@ TEST_F(Socket, FaultsEndTheConnectionOnce) {
         socket.reset();
         EXPECT_EQ(diary.Take(), Entries{}) << "nothing comes from a socket that is gone";
     }
-    // The last one isn't worth a question to a name server, which may take its time.
+    // The last host name is invalid. It must fail without a lookup, which could take long.
     for (const char* address : {"ws://127.0.0.1:1", "http://127.0.0.1", "ws://", "ws://no..host"}) {
         const WebSocket socket(address, diary.Callbacks());
         EXPECT_EQ(Frame(), (Entries{"failed", "closed"})) << address;
@@ -197,7 +197,7 @@ TEST_F(Socket, CanBeDroppedAtAnyMoment) {
     EXPECT_EQ((client.Step(), diary.Take().back()), "open");
 }
 
-// Each side says goodbye when the other's is on its way, or already there and not yet read.
+// Both sides close while the other's close message is on its way, or received but not read yet.
 TEST(SocketServer, BothSidesMayCloseAtOnce) {
     std::promise<void> closed;
     WebSocketServer server{{.message = [](const LinkPointer& link, std::string_view) { link->Close(); },

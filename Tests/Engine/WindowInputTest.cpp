@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace {
 
-// What the player does to the window, told by the window system.
+// Pushes a mouse event of the window system.
 void Mouse(std::uint32_t type, int x, int y) {
     SDL_Event event{};
     event.type = type;
@@ -46,7 +46,7 @@ TEST_F(UiTest, WhatIsDoneToAWindowOfAnySizeReachesTheControls) {
     corner.Add<Button>().onClick.Add([&] { ++clicks; });
     app.Step();
 
-    // The picture stands in the middle of a wide window, half as large.
+    // In a wide window, the picture is centred and half as large.
     SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 1000, 667);
     const int right = 500 + 375 / 2;
     for (const auto& [x, y] : {std::pair{right - 3, 3}, {right - 17, 17}, {right + 3, 3}, {right - 23, 3}}) {
@@ -59,7 +59,7 @@ TEST_F(UiTest, WhatIsDoneToAWindowOfAnySizeReachesTheControls) {
             SDL_strlcpy(typed.text.text, "勇士!", sizeof typed.text.text);
             SDL_PushEvent(&typed);
             PressKey(SDLK_BACKSPACE);
-            // What the input method hasn't finished shows, and is no text yet.
+            // Text that is still being composed is shown, but isn't part of the text.
             SDL_Event unfinished{};
             unfinished.type = SDL_TEXTEDITING_EXT;
             unfinished.editExt.text = SDL_strdup("men");
@@ -90,7 +90,7 @@ TEST_F(UiTest, ShortcutsEditByWordsAndTypeNothing) {
         const char* text;
         SDL_Keycode key;
         int modifiers;
-        const char* left;  // of the text, once what the key has passed or selected was replaced by "|"
+        const char* left;  // of the text, after "|" has replaced the selection or was typed at the caret
     };
     field.Focus();
     for (const auto& [text, key, modifiers, left] : {
@@ -130,7 +130,7 @@ TEST_F(UiTest, TheButtonsOfTheWindowPauseAndQuit) {
     Display display(app, Display::Kind::Offscreen);
     auto& listener = SceneObject::Create("listener").Add<Listener>();
     app.device.screenSleeps = false;
-    // Made smaller, hidden, shown again.
+    // A restored event without a minimized one before is ignored.
     for (const auto change :
          {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
         SDL_Event event{};
