@@ -28,7 +28,7 @@ struct Period {
 };
 
 // Knows the days of the game, and raises "DayEnded" at their end, also if the clock jumps or the device has
-// slept. Red dots listen to it. Windows reload a day's data with AUIBaseComponent::KeepFresh:
+// slept. Windows and red dots listen to it. To reload a day's data, windows use KeepFresh:
 //
 //     const Period today = DaysComponent::Today();  // before the request: the reply may come after midnight
 //     …

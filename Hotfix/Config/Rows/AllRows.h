@@ -10,7 +10,7 @@ namespace Hotfix {
 //
 // Common columns:
 //   names and descriptions   keys of language_script_proto
-// rewards                  ids of loot, or [item, count] in lists of lists
+//   rewards                  ids of loot, or [item, count] in lists of lists
 //   costs and prices         [item, count]
 //   delta_attr and the like  [attribute, value]
 using AllRows = decltype(std::tuple_cat(std::declval<std::tuple<Model::effect_proto, Model::sound_info>>(),
