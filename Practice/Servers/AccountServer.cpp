@@ -4,6 +4,7 @@
 
 #include <ctime>
 #include <mutex>
+#include <random>
 
 #include "Hotfix/Net/HMACSHA256Helper.h"
 #include "Hotfix/Proto/account.pb.h"
@@ -35,6 +36,20 @@ std::string Hash(const std::string& password) {
         throw std::system_error(errno, std::generic_category(), "crypt_gensalt");
     return Hash(password, settings.data());
 }
+
+// Returns a signature that only this process can create. Both servers run in it, so the key needn't be stored.
+std::string SignText(const std::string& text) {
+    static const std::string key = [] {
+        std::random_device random;
+        std::string digits;
+        for (int i = 0; i < 8; ++i) digits += std::to_string(random()) + ",";
+        return digits;
+    }();
+    return HMACSHA256Helper::CreateToken(text, key);
+}
+
+// Returns the token that identifies an account in later requests.
+std::string TokenOf(const std::string& sid) { return "practice-" + SignText("token " + sid); }
 
 struct Visit {
     int serverType = 0, server = 0;
@@ -128,14 +143,17 @@ void AccountServer::Impl::Save() {
     stateFile.Save(std::move(text));
 }
 
-// Returns an empty string before the login.
+// Returns an empty string before the login, or if the token isn't the account's.
 std::string AccountServer::Impl::SenderOf(const HttpServer::Request& request) const {
-    const auto header = std::ranges::find(request.headers, "sid", &HttpServer::Header::name);
-    if (header == request.headers.end()) return {};
-    for (const auto& [name, account] : state.accounts) {
-        if (std::to_string(account.sid) == header->value) return name;
-    }
-    return {};
+    const auto header = [&request](std::string_view name) {
+        const auto found = std::ranges::find(request.headers, name, &HttpServer::Header::name);
+        return found == request.headers.end() ? std::string() : found->value;
+    };
+    const std::string sid = header("sid");
+    if (header("token") != TokenOf(sid)) return {};
+    const auto account = std::ranges::find(state.accounts, sid,
+                                           [](const auto& each) { return std::to_string(each.second.sid); });
+    return account == state.accounts.end() ? std::string() : account->first;
 }
 
 void AccountServer::Impl::LogIn(const account_login_c2s& request, account_login_s2c& reply) {
@@ -156,7 +174,7 @@ void AccountServer::Impl::LogIn(const account_login_c2s& request, account_login_
     reply.set_time(time);
     reply.set_nonce(nonce);
     reply.set_sign(Sign(account.sid, time, nonce));
-    reply.set_token("practice-" + std::to_string(account.sid));
+    reply.set_token(TokenOf(std::to_string(account.sid)));
     for (const auto& [type, id] : account.visits) {
         auto& log = *reply.add_logs();
         log.set_type(type);
@@ -204,8 +222,7 @@ void AccountServer::BindAccount(const std::string& platformAccount, const std::s
 }
 
 std::string AccountServer::Sign(int uid, int time, int nonce) {
-    return HMACSHA256Helper::CreateToken(
-        std::to_string(uid) + "," + std::to_string(time) + "," + std::to_string(nonce), "practice");
+    return SignText(std::to_string(uid) + "," + std::to_string(time) + "," + std::to_string(nonce));
 }
 
 }  // namespace Practice

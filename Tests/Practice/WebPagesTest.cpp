@@ -5,7 +5,10 @@
 #include <thread>
 
 #include "Engine/Net/WebSocketConnection.h"
+#include "Hotfix/Proto/account.pb.h"
+#include "Practice/Servers/AccountServer.h"
 #include "Practice/Servers/HttpServer.h"
+#include "Practice/Servers/Rulebook.h"
 #include "Practice/Servers/WebSocketServer.h"
 
 using Practice::HttpServer;
@@ -27,6 +30,35 @@ TEST(PracticeServer, RequestsFromWebPagesAreRefused) {
     EXPECT_EQ(statusFor(accounts.Address(), page), "HTTP/1.1 403");
     EXPECT_EQ(statusFor(game.Address(), ""), "HTTP/1.1 101");
     EXPECT_EQ(statusFor(game.Address(), page), "");
+}
+
+TEST(PracticeServer, RequestsNeedTheTokenOfTheirAccount) {
+    using Practice::Rulebook;
+    Practice::AccountServer server("");
+    const auto post = [&](const google::protobuf::Message& message, const std::string& headers, auto reply) {
+        const std::string body = Rulebook::Encode(message), address = server.Address();
+        const std::string request =
+            "POST / HTTP/1.1\r\nHost: localhost\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" +
+            headers + "\r\n" + body;
+        const auto wait = [] { std::this_thread::sleep_for(std::chrono::microseconds(100)); };
+        const std::string answer =
+            RawPeer::Ask(std::stoi(address.substr(address.rfind(':') + 1)), request, wait);
+        reply.ParseFromString(answer.substr(answer.find("\r\n\r\n") + 4));
+        return reply;
+    };
+    Hotfix::account_login_c2s login;
+    login.set_account("guest");
+    const auto account = post(login, "", Hotfix::account_login_s2c());
+    ASSERT_EQ(account.code(), 200);
+    const std::string sid = "sid: " + std::to_string(account.sid()) + "\r\n";
+    const auto bind = [&](const std::string& headers) {
+        Hotfix::account_bind_c2s request;
+        request.set_third_account("platform");
+        return post(request, headers, Hotfix::account_bind_s2c()).code();
+    };
+    EXPECT_EQ(bind(sid), Practice::Refusal::NotSignedIn);
+    EXPECT_EQ(bind(sid + "token: practice-1001\r\n"), Practice::Refusal::NotSignedIn);
+    EXPECT_EQ(bind(sid + "token: " + account.token() + "\r\n"), 200);
 }
 
 // Clients in stepped time send their clock along, and the whole world uses it.
