@@ -178,7 +178,7 @@ UIComponent::Window UIComponent::Create(const WindowEntry& entry) {
 void UIComponent::PlayUIAnimation(const Window& window) {
     const auto complete = [window] { window.Call([](auto& component) { component.OnAniComplete(); }); };
     switch (window.entry->style.opens) {
-        case Opens::AtOnce:
+        case Opens::Immediately:
             return;
         case Opens::WithBounce: {
             constexpr float small = TweenDefine::UI_OPEN_SCALE;

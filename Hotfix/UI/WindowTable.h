@@ -10,7 +10,7 @@ enum class Covers {
     World     // hides the windows behind it and the world
 };
 enum class Opens {
-    AtOnce,
+    Immediately,
     WithBounce,
     WithAnimator  // which plays "UIShow", and "UIHide" for UIComponent::HideWithAni
 };
@@ -20,7 +20,7 @@ enum class Opens {
 //   AddWindow<UIBagComponent>(registry, {.covers = Covers::World, .blackBg = false, .with = {"UIQuickBar"}});
 struct WindowStyle {
     Covers covers = Covers::Nothing;
-    Opens opens = Opens::AtOnce;
+    Opens opens = Opens::Immediately;
     bool blackBg = true;                 // shows the black background behind it
     bool closesOnBlackClick = false;     // a touch of the background closes it
     bool queued = false;                 // popups that open one after another, and never during a battle

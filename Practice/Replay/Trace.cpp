@@ -77,9 +77,9 @@ std::string WriteState(const Battle& battle) {
 }
 
 std::string Trace(Model::ConfigTables& tables, const battle_result& result) {
-    Stage nobodyLooks;
+    Stage stage;
     Writer writer;
-    Battle battle(tables, result, nobodyLooks, writer);
+    Battle battle(tables, result, stage, writer);
     writer.battle = &battle;
     battle.Start();
     while (!battle.IsOver()) battle.Frame();

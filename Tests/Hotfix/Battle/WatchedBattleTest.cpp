@@ -395,9 +395,9 @@ TEST(Stage, GraphicsAndSpeedDontChangeTheResult) {
         ASSERT_TRUE(PlayedToTheEnd(client, [](int) {}));
         const auto& seen = BattleManagerComponent::Instance();
         EXPECT_EQ(seen.BattleTimeScale(), speed);
-        Stage nobodyLooks;
+        Stage stage;
         BattleWatcher nobodyListens;
-        Battle unseen(ConfigComponent::Tables(), seen.Config(), nobodyLooks, nobodyListens);
+        Battle unseen(ConfigComponent::Tables(), seen.Config(), stage, nobodyListens);
         unseen.Start();
         while (!unseen.IsOver()) unseen.Frame();
         EXPECT_EQ(Practice::WriteState(seen.Battle()), Practice::WriteState(unseen));

@@ -77,7 +77,7 @@ TEST_F(Roster, NewHeroesAreCompleteWhenEventsAreRaised) {
 TEST_F(Roster, ChangesRaiseEventsInOrder) {
     const struct {
         Values values;
-        const char* heard;
+        const char* events;
     } pushes[] = {
         {{{2, 5000}}, "NumbericChange(2,a,2,4800) "},
         {{{2, 5000}}, "NumbericChange(2,a,20002,4800) "},
@@ -92,7 +92,7 @@ TEST_F(Roster, ChangesRaiseEventsInOrder) {
     };
     for (const auto& push : pushes) {
         PushHeroes({Hero("a", 10021, push.values)});
-        EXPECT_EQ(Recorded(), push.heard);
+        EXPECT_EQ(Recorded(), push.events);
     }
     EXPECT_EQ(hero->SkillList(), (std::vector{101, 103, 211}));
     EXPECT_EQ(hero->Level, 31);
