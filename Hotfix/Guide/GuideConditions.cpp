@@ -80,7 +80,7 @@ Engine::Task<bool> CanTakeSevenDay(int position) {
 Engine::Task<bool> HasSeasonReward(int kind) {
     if (!UISystemHelper::IsOpen(SystemDefine::AP)) co_return false;
     const auto& season = AdventureLicenseComponent::Instance();
-    if (season.IsPastDue()) co_await AdventureLicenseComponent::Instance().Load();
+    if (season.IsPastDue()) co_await AdventureLicenseComponent::Instance().Load(Lock::Nothing);
     co_return kind == 1 ? season.IsHaveLevelReward() : kind == 2 && season.IsHaveMissionReward();
 }
 
