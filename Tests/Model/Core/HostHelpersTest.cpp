@@ -21,6 +21,10 @@ TEST(PlayerPrefs, AccountsShareGlobalKeysOnly) {
     PlayerPrefsHelper::AccountId = "other";
     EXPECT_FALSE(PlayerPrefsHelper::HasKey("guide"));
     EXPECT_EQ(PlayerPrefsHelper::GetFloat("sound_volume", 1), 0.5f);
+
+    app.settings.SetString("token", "secret");  // as earlier versions stored it
+    EXPECT_EQ(PlayerPrefsHelper::GetString("token"), "secret");
+    EXPECT_FALSE(app.settings.Has("token")) << "moved to the credentials";
     PlayerPrefsHelper::AccountId.clear();
     PlayerPrefsHelper::ServerId = 0;
 }
