@@ -28,9 +28,9 @@ struct Windows::Watched : AUIBaseComponent {
     void OnDestory() override { Record("OnDestory"); }
 };
 
-template <const Event<std::string>& event>
+template <const Event<std::string>& named>
 struct Windows::RecordsEvent : AEvent<std::string> {
-    void Run(std::string window) override { events += std::string(event.id) + " " + window + " "; }
+    void Run(std::string window) override { events += std::string(named.id) + " " + window + " "; }
 };
 
 Windows::Windows()

@@ -31,7 +31,7 @@ public:
 
 private:
     struct Watched;
-    template <const Hotfix::Event<std::string>& event>
+    template <const Hotfix::Event<std::string>& named>
     struct RecordsEvent;
     static inline std::string calls, events;
 };
