@@ -66,7 +66,7 @@ void ScriptedRun::TakePicture() {
     std::string number = std::to_string(pictureFrame - 1);
     number.insert(0, 5 - std::min<std::size_t>(number.size(), 5), '0');
     SavePng(picture, options.pictures / ("frame-" + number + ".png"));
-    pictures.push_back(Shrunk(picture, shrink));
+    pictures.push_back(Downscaled(picture, shrink));
 }
 
 void ScriptedRun::Finish() const {

@@ -201,7 +201,7 @@ int main(int argc, char** argv) {
     try {
         using Engine::Display;
         const Engine::Vector2 usualSize =
-            options.offscreen ? Display::UsualSize : Display::LastSize(application);
+            options.offscreen ? Display::DefaultSize : Display::LastSize(application);
         Display display(application, options.offscreen ? Display::Kind::Offscreen : Display::Kind::Window,
                         application.options.productName.c_str(), options.size.value_or(usualSize));
         const std::filesystem::path icon = application.options.contentFolder / Model::ApplicationFile::Icon;

@@ -11,12 +11,12 @@ Animations& Animations::Current() { return *Application::Current().animations; }
 Animations::~Animations() {
     for (const auto& motion : motions) {
         motion->ended = true;
-        motion->Forget();
+        motion->ReleaseCallbacks();
     }
 }
 
 void Animations::Add(std::shared_ptr<Motion> motion) {
-    motion->since = step;
+    motion->startedInStep = step;
     motions.push_back(std::move(motion));
 }
 
@@ -27,7 +27,7 @@ void Animations::Step() {
     // Iterate by index: callbacks add new ones.
     for (std::size_t i = 0, count = motions.size(); i < count; ++i) {
         const std::shared_ptr<Motion> motion = motions[i];
-        if (motion->ended || motion->since == step) continue;
+        if (motion->ended || motion->startedInStep == step) continue;
         if (!motion->owner) {
             motion->ended = true;
             continue;
@@ -39,7 +39,7 @@ void Animations::Step() {
         }
     }
     std::erase_if(motions, [](const auto& motion) {
-        if (motion->ended) motion->Forget();
+        if (motion->ended) motion->ReleaseCallbacks();
         return motion->ended;
     });
 

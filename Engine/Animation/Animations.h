@@ -16,12 +16,12 @@ struct Motion {
     virtual ~Motion() = default;
     virtual void Step(float seconds, float unscaledSeconds) = 0;
     // Called when it has ended. Destroys all callbacks, which may hold references to it.
-    virtual void Forget() = 0;
+    virtual void ReleaseCallbacks() = 0;
 
     Handle<SceneObject> owner;
     bool ended = false;
     // The last step that had begun when this was started. It moves for the first time in the next one.
-    std::uint64_t since = 0;
+    std::uint64_t startedInStep = 0;
 };
 
 // Updates everything that is animated. In each frame, tweens and sequences come first, in the order of their

@@ -22,15 +22,15 @@ void Animator::Play(std::string_view state, int layer, float startTime) {
     clip = found;
     normalizedTime = startTime;
     isAtEnd = false;
-    hasNews = false;
-    changeLeft = 0;
+    hasNewParameters = false;
+    blendLeft = 0;
 }
 
-void Animator::ChangeTo(std::string_view state, float seconds) {
+void Animator::BlendTo(std::string_view state, float seconds) {
     auto* const skeleton = Owner().Get<Skeleton>();
-    if (skeleton && seconds > 0) skeleton->Remember();
+    if (skeleton && seconds > 0) skeleton->StorePose();
     Play(state);
-    changeSeconds = changeLeft = seconds;
+    blendSeconds = blendLeft = seconds;
 }
 
 void Animator::Evaluate(float seconds) {
@@ -39,19 +39,19 @@ void Animator::Evaluate(float seconds) {
     const float place = clip->loop ? normalizedTime - std::floor(normalizedTime) : Clamp01(normalizedTime);
     isAtEnd = !clip->loop && normalizedTime >= 1;
     clip->Apply(Owner(), place * clip->length);
-    if (changeLeft <= 0) return;
-    const float share = changeLeft / changeSeconds;
-    if (auto* skeleton = Owner().Get<Skeleton>()) skeleton->MixRemembered(share * share * (3 - 2 * share));
+    if (blendLeft <= 0) return;
+    const float share = blendLeft / blendSeconds;
+    if (auto* skeleton = Owner().Get<Skeleton>()) skeleton->BlendStoredPose(share * share * (3 - 2 * share));
 }
 
 void Animator::Step(float seconds) {
-    if (hasNews) FollowParameters();
+    if (hasNewParameters) FollowParameters();
     isAtEnd ? Advance(seconds) : Evaluate(seconds);
 }
 
 void Animator::Advance(float seconds) {
     if (!clip) return;
-    changeLeft -= seconds;
+    blendLeft -= seconds;
     const float from = normalizedTime;
     normalizedTime += clip->length > 0 ? seconds * StateSpeed() / clip->length : 1;
     if (!clip->events.empty()) RaiseEvents(from, normalizedTime);
@@ -77,7 +77,7 @@ void Animator::RaiseEvents(float from, float to) {
 }
 
 void Animator::FollowParameters() {
-    hasNews = false;
+    hasNewParameters = false;
     if (!controller) return;
     for (const AnimatorTransition& transition : controller->transitions) {
         if (Get(transition.when) != transition.is) continue;
@@ -86,7 +86,7 @@ void Animator::FollowParameters() {
             parameter->value = 0;
         AnimationClip* const next = controller->Find(transition.to);
         if (!next || clip == next) return;
-        ChangeTo(transition.to, transition.seconds);
+        BlendTo(transition.to, transition.seconds);
         return;
     }
 }
@@ -112,12 +112,12 @@ void Animator::Set(std::string_view name, AnimatorParameter::Kind kind, float va
     const auto found = std::ranges::find(parameters, name, &AnimatorParameter::name);
     if (found == parameters.end() || found->kind != kind) return;
     found->value = value;
-    hasNews = true;
+    hasNewParameters = true;
 }
 
 AnimatorState Animator::State() const {
     if (!clip) return {};
-    return {clip->Name(), clip->length, clip->loop, normalizedTime, changeLeft > 0};
+    return {clip->Name(), clip->length, clip->loop, normalizedTime, blendLeft > 0};
 }
 
 void Animator::OnCreated() {
@@ -126,14 +126,14 @@ void Animator::OnCreated() {
 
 void Animator::OnEnabled() {
     Animations::Current().animators.push_back(this);
-    if (!std::exchange(rewinds, false)) return;
+    if (!std::exchange(restarts, false)) return;
     clip = nullptr;
     PlayDefault();
 }
 
 void Animator::OnDisabled() {
     std::erase(Animations::Current().animators, this);
-    rewinds = !Owner().IsActiveInHierarchy();
+    restarts = !Owner().IsActiveInHierarchy();
 }
 
 }  // namespace Engine

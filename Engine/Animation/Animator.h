@@ -28,7 +28,7 @@ public:
     // Evaluate. Ignores unknown states, and layers other than 0.
     void Play(std::string_view state, int layer = 0, float normalizedTime = 0);
     // Does the same, and blends from the figure's current pose for this time.
-    void ChangeTo(std::string_view state, float seconds);
+    void BlendTo(std::string_view state, float seconds);
     // Advances by this time and applies the pose immediately.
     void Evaluate(float seconds);
     // Does the same in every frame, but a clip that has ended no longer changes any objects.
@@ -69,11 +69,11 @@ private:
     Handle<AnimatorController> controller;
     Handle<AnimationClip> clip;
     float normalizedTime = 0;
-    bool isAtEnd = false;  // the clip has ended, and its last pose was applied
-    bool rewinds = false;  // the object was inactive
+    bool isAtEnd = false;   // the clip has ended, and its last pose was applied
+    bool restarts = false;  // the object was inactive
     std::vector<AnimatorParameter> parameters;
-    bool hasNews = false;                     // parameters were set
-    float changeSeconds = 0, changeLeft = 0;  // of blending from another pose
+    bool hasNewParameters = false;          // parameters were set
+    float blendSeconds = 0, blendLeft = 0;  // of blending from another pose
 };
 
 }  // namespace Engine

@@ -7,8 +7,8 @@ enum Family { Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Elastic, Back, Bounce
 
 float OutBounce(float t) {
     // The fall and three lower and lower bounces. Each row has the time of its middle, and its height.
-    static constexpr float leaps[][2] = {{0, 0}, {1.5f, 0.75f}, {2.25f, 0.9375f}, {2.625f, 0.984375f}};
-    const auto& [middle, height] = leaps[t < 1 / 2.75f ? 0 : t < 2 / 2.75f ? 1 : t < 2.5 / 2.75 ? 2 : 3];
+    static constexpr float bounces[][2] = {{0, 0}, {1.5f, 0.75f}, {2.25f, 0.9375f}, {2.625f, 0.984375f}};
+    const auto& [middle, height] = bounces[t < 1 / 2.75f ? 0 : t < 2 / 2.75f ? 1 : t < 2.5 / 2.75 ? 2 : 3];
     t -= middle / 2.75f;
     return 7.5625f * t * t + height;
 }

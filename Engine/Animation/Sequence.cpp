@@ -35,7 +35,7 @@ struct Sequence::State final : Motion {
         RunCompletion(completion);
     }
 
-    void Forget() override {
+    void ReleaseCallbacks() override {
         for (const Part& part : parts) {
             if (part.tween) part.tween->ended = true;
         }

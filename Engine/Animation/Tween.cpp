@@ -13,7 +13,7 @@ void RunCompletion(std::function<void()> completion) {
     try {
         if (completion) completion();
     } catch (...) {
-        LogCaught("The completion of a tween failed");
+        LogCaught("The completion callback of a tween failed");
     }
 }
 
@@ -21,10 +21,10 @@ void Tween::State::Step(float scaledSeconds, float unscaledSeconds) {
     if (playing && !isPart) Advance(unscaled ? unscaledSeconds : scaledSeconds);
 }
 
-void Tween::State::Forget() {
+void Tween::State::ReleaseCallbacks() {
     get = nullptr;
     set = nullptr;
-    ownEase = nullptr;
+    customEase = nullptr;
     completion = nullptr;
 }
 
@@ -40,10 +40,10 @@ bool Tween::State::Advance(double time) {
         waited = delay;
     }
     Start();
-    place += direction * time;
+    position += direction * time;
     const double goal = direction > 0 ? Length() : 0;
-    const bool arrives = (goal - place) * direction < Instant;
-    if (arrives) place = goal;
+    const bool arrives = (goal - position) * direction < Instant;
+    if (arrives) position = goal;
     Write();
     if (!arrives) return true;
     Finish();
@@ -53,59 +53,59 @@ bool Tween::State::Advance(double time) {
 void Tween::State::Start() {
     if (std::exchange(started, true)) return;
     start = get();
-    for (std::size_t i = 0; i < way.size(); ++i) {
-        way[i] = end[i] - start[i];
+    for (std::size_t i = 0; i < change.size(); ++i) {
+        change[i] = end[i] - start[i];
         if (!isRotation) continue;
-        way[i] = std::remainder(way[i], 360.0f);
-        if (way[i] == -180) way[i] = 180;
+        change[i] = std::remainder(change[i], 360.0f);
+        if (change[i] == -180) change[i] = 180;
     }
 }
 
 void Tween::State::Write() {
     const double length = Length();
-    if (place == length && (loops <= 1 || loopType == LoopType::Restart)) return set(end);
-    double loop = seconds > 0 ? std::floor(place / seconds) : 0;
-    if (place == length) loop = loops - 1;
-    const auto progress = static_cast<float>(seconds > 0 ? place / seconds - loop : 1);
+    if (position == length && (loops <= 1 || loopType == LoopType::Restart)) return set(end);
+    double loop = seconds > 0 ? std::floor(position / seconds) : 0;
+    if (position == length) loop = loops - 1;
+    const auto progress = static_cast<float>(seconds > 0 ? position / seconds - loop : 1);
     const float done = progress <= 0   ? 0
                        : progress >= 1 ? 1
-                       : ownEase       ? ownEase(progress)
+                       : customEase    ? customEase(progress)
                                        : Evaluate(ease, progress);
     const float whole = loopType == LoopType::Incremental ? static_cast<float>(loop) : 0;
     TweenNumbers now = start;
-    for (std::size_t i = 0; i < now.size(); ++i) now[i] += way[i] * (whole + done);
+    for (std::size_t i = 0; i < now.size(); ++i) now[i] += change[i] * (whole + done);
     set(now);
 }
 
 void Tween::State::Finish() {
     playing = false;
     complete = direction > 0;
-    if (!keeps) ended = true;
+    if (!isKept) ended = true;
     RunCompletion(completion);
 }
 
 void Tween::State::Play(int newDirection) {
     direction = newDirection;
-    if (ended || place == (direction > 0 ? Length() : 0)) return;
-    if (!std::exchange(playing, true)) since = Animations::Current().LastStep();
+    if (ended || position == (direction > 0 ? Length() : 0)) return;
+    if (!std::exchange(playing, true)) startedInStep = Animations::Current().LastStep();
     complete = false;
 }
 
 void Tween::State::Restart() {
     if (ended || !target) return;
-    place = waited = 0;
+    position = waited = 0;
     if (started) set(start);
     complete = false;
     direction = 1;
     playing = true;
-    since = Animations::Current().LastStep();
+    startedInStep = Animations::Current().LastStep();
 }
 
 void Tween::State::Complete() {
     if (ended || complete || !target) return;
     Start();
     // An endless tween completes its current loop.
-    place = loops < 0 ? (std::floor(place / std::max(seconds, 1e-9)) + 1) * seconds : Length();
+    position = loops < 0 ? (std::floor(position / std::max(seconds, 1e-9)) + 1) * seconds : Length();
     direction = 1;
     Write();
     playing = false;
@@ -115,13 +115,13 @@ void Tween::State::Complete() {
 Tween& Tween::SetEase(Ease ease) {
     if (state) {
         state->ease = ease;
-        state->ownEase = nullptr;
+        state->customEase = nullptr;
     }
     return *this;
 }
 
 Tween& Tween::SetEase(std::function<float(float)> ease) {
-    if (state) state->ownEase = std::move(ease);
+    if (state) state->customEase = std::move(ease);
     return *this;
 }
 
@@ -144,7 +144,7 @@ Tween& Tween::SetUnscaled() {
 }
 
 Tween& Tween::Keep() {
-    if (state) state->keeps = true;
+    if (state) state->isKept = true;
     return *this;
 }
 

@@ -25,12 +25,12 @@ struct Tween::State final : Motion {
     int loops = 1;
     LoopType loopType = LoopType::Incremental;
     Ease ease = Ease::Linear;
-    std::function<float(float)> ownEase;
-    bool unscaled = false, keeps = false;
+    std::function<float(float)> customEase;
+    bool unscaled = false, isKept = false;
     std::function<void()> completion;
 
     // The position in seconds, from 0 to Length(); doesn't include the delay.
-    double place = 0;
+    double position = 0;
     double waited = 0;
     int direction = 1;
     bool playing = true, complete = false;
@@ -38,7 +38,7 @@ struct Tween::State final : Motion {
 
     double Length() const { return loops < 0 && seconds > 0 ? INFINITY : seconds * std::max(loops, 1); }
     void Step(float scaledSeconds, float unscaledSeconds) override;
-    void Forget() override;
+    void ReleaseCallbacks() override;
     // Returns false if it has ended or reached its end.
     bool Advance(double time);
     void Play(int newDirection);
@@ -51,7 +51,7 @@ private:
     void Finish();
 
     bool started = false;
-    TweenNumbers start{}, way{};
+    TweenNumbers start{}, change{};
 };
 
 }  // namespace Engine

@@ -10,7 +10,7 @@ namespace Engine {
 class AssetReader final : public FieldReader {
 public:
     explicit AssetReader(BundleContent& bundle) : bundle(bundle) {}
-    void Refer(std::string_view, std::function<bool(SceneObject&)>) override {}
+    void AddReference(std::string_view, std::function<bool(SceneObject&)>) override {}
     Object* FindAsset(std::string_view name, Fits fits) override { return bundle.Find(name, fits); }
 
     template <class T>
@@ -18,7 +18,7 @@ public:
         const auto attribute = node.attribute(name);
         if (attribute && !ReadField(value, attribute.value(), *this)) {
             WriteLog(LogLevel::Error,
-                     Where(node) + ": '" + attribute.value() + "' is no value for '" + name + "'");
+                     Where(node) + ": '" + attribute.value() + "' isn't a valid value for '" + name + "'");
         }
     }
 

@@ -11,7 +11,7 @@
 namespace Engine {
 namespace {
 
-constexpr float MakingSeconds = 0.01f;  // per frame, for asynchronous requests
+constexpr float SecondsPerFrame = 0.01f;  // per frame, for asynchronous requests
 
 // Can be called on any thread.
 std::vector<AssetFile> ReadAssetFiles(const std::string& zip) {
@@ -59,7 +59,7 @@ std::vector<Object*> Bundle::GetAll() {
 
 struct BundleRequest::State final : BackgroundWork {
     std::filesystem::path file;
-    std::int64_t looked = Application::Current().clock.Frame();
+    std::int64_t checkedIn = Application::Current().clock.Frame();
     std::future<std::vector<AssetFile>> files;
     std::unique_ptr<Bundle> bundle;
 
@@ -80,13 +80,13 @@ BundleRequest::~BundleRequest() = default;
 
 void BundleRequest::WaitUntil(std::chrono::steady_clock::time_point deadline) {
     state->CatchUp(deadline);
-    state->looked = -1;  // check again
+    state->checkedIn = -1;  // check again
 }
 
 bool BundleRequest::IsDone() {
     // Check once per frame, so that the result is the same throughout the frame.
-    if (const auto frame = Application::Current().clock.Frame(); frame != state->looked) {
-        state->looked = frame;
+    if (const auto frame = Application::Current().clock.Frame(); frame != state->checkedIn) {
+        state->checkedIn = frame;
         if (state->files.valid() &&
             state->files.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
             auto content = MakeContent(state->file, [&] { return state->files.get(); });
@@ -106,7 +106,7 @@ std::unique_ptr<AssetRequest> Bundle::GetAllAsync() {
 }
 
 std::unique_ptr<AssetRequest> Bundle::PrepareScene(std::string_view name) {
-    const auto content = BundleContent::WithScene(name);
+    const auto content = BundleContent::FindByScene(name);
     return content ? std::unique_ptr<AssetRequest>(new AssetRequest(content, std::nullopt)) : nullptr;
 }
 
@@ -115,13 +115,13 @@ AssetRequest::AssetRequest(std::weak_ptr<BundleContent> bundle, std::optional<st
 
 float AssetRequest::Progress() const {
     const auto content = bundle.lock();
-    return done || !content ? 1 : content->MadeShare();
+    return done || !content ? 1 : content->CreatedFraction();
 }
 
 bool AssetRequest::IsDone() {
     const auto& application = Application::Current();
-    if (done || application.clock.Frame() == looked) return done;
-    looked = application.clock.Frame();
+    if (done || application.clock.Frame() == checkedIn) return done;
+    checkedIn = application.clock.Frame();
     const auto content = bundle.lock();
     if (!content) return done = true;
     if (name) {
@@ -129,7 +129,7 @@ bool AssetRequest::IsDone() {
         return done = true;
     }
     const bool steps = application.options.time == Clock::Mode::Stepped;
-    done = content->MakeAll(steps ? INFINITY : MakingSeconds);
+    done = content->MakeAll(steps ? INFINITY : SecondsPerFrame);
     if (done) {
         for (Object* asset : content->All()) results.emplace_back(asset);
     }

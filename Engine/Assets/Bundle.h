@@ -90,7 +90,7 @@ private:
 
     std::weak_ptr<BundleContent> bundle;
     std::optional<std::string> name;  // std::nullopt: all
-    std::int64_t looked = -1;         // the last frame in which IsDone was called
+    std::int64_t checkedIn = -1;      // the last frame in which IsDone was called
     bool done = false;
     std::vector<Handle<Object>> results;
 };

@@ -57,7 +57,7 @@ bool BundleContent::HoldsScenes() const {
     return std::ranges::any_of(entries, [](const Entry& entry) { return entry.file.kind == "scene"; });
 }
 
-std::shared_ptr<BundleContent> BundleContent::WithScene(std::string_view wanted) {
+std::shared_ptr<BundleContent> BundleContent::FindByScene(std::string_view wanted) {
     for (BundleContent* bundle : Loaded()) {
         for (const Entry& entry : bundle->entries) {
             if (entry.file.kind == "scene" && entry.file.name == wanted) return bundle->shared_from_this();
@@ -66,15 +66,15 @@ std::shared_ptr<BundleContent> BundleContent::WithScene(std::string_view wanted)
     return nullptr;
 }
 
-float BundleContent::MadeShare() const {
+float BundleContent::CreatedFraction() const {
     const auto made = std::ranges::count(entries, Entry::Done, &Entry::state);
     return entries.empty() ? 1 : static_cast<float>(made) / static_cast<float>(entries.size());
 }
 
 Object* BundleContent::Make(Entry& entry) {
-    if (entry.state == Entry::InWork) return nullptr;  // an asset can't contain itself
+    if (entry.state == Entry::InProgress) return nullptr;  // an asset can't contain itself
     if (entry.state == Entry::Untouched) {
-        entry.state = Entry::InWork;
+        entry.state = Entry::InProgress;
         try {
             if (!entry.file.error.empty()) throw std::runtime_error(entry.file.error);
             entry.asset = MakeAsset(entry.file, *this);

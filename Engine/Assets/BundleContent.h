@@ -34,11 +34,11 @@ public:
     const std::string& Name() const { return name; }
     bool HoldsScenes() const;
     // Returns the loaded bundle that contains this scene, or null.
-    static std::shared_ptr<BundleContent> WithScene(std::string_view name);
+    static std::shared_ptr<BundleContent> FindByScene(std::string_view name);
     Object* Get(std::string_view name, Fits fits);
     // Creates assets until all exist or the time is up. Returns false if there are more.
     bool MakeAll(float seconds);
-    float MadeShare() const;  // fraction of created assets, from 0 to 1
+    float CreatedFraction() const;  // fraction of created assets, from 0 to 1
     std::vector<Object*> All() const;
 
     // Resolves a name in a file of this bundle: its own asset, otherwise one of any loaded bundle.
@@ -52,7 +52,7 @@ public:
     template <class T>
     T& Own(std::unique_ptr<T> asset) {
         T& owned = *asset;
-        nameless.push_back(std::move(asset));
+        unnamed.push_back(std::move(asset));
         return owned;
     }
 
@@ -60,14 +60,14 @@ private:
     friend std::string Where(const pugi::xml_node& node);
     struct Entry {
         AssetFile file;
-        enum { Untouched, InWork, Done } state = Untouched;
+        enum { Untouched, InProgress, Done } state = Untouched;
         std::unique_ptr<Object> asset;
     };
     Object* Make(Entry& entry);
 
     std::string name;
     std::vector<Entry> entries;
-    std::vector<std::unique_ptr<Object>> nameless;
+    std::vector<std::unique_ptr<Object>> unnamed;
     std::map<std::string, pugi::xml_node, std::less<>> styles;
 };
 

@@ -78,7 +78,7 @@ std::vector<BundleFile> UnpackBundle(const std::string& zip) {
     const Source source = MakeSource(zip.data(), zip.size());
     const Archive archive = Open(source.get(), ZIP_RDONLY | ZIP_CHECKCONS);
     const zip_int64_t count = zip_get_num_entries(archive.get(), 0);
-    if (count <= 0) throw std::runtime_error("it is empty");
+    if (count <= 0) throw std::runtime_error("the archive is empty");
     std::vector<BundleFile> files;
     files.reserve(static_cast<std::size_t>(count));
     zip_uint64_t bytesLeft = MaxBytes;

@@ -19,8 +19,8 @@ std::unique_ptr<AnimationClip> ReadClip(const pugi::xml_node& node, AssetReader&
             if (name == "path" || name == "ease") continue;
             AnimationTrack track = base;
             if (!track.Read(name, attribute.value(), reader)) {
-                WriteLog(LogLevel::Error, Where(move) + ": '" + attribute.value() + "' is no movement of '" +
-                                              attribute.name() + "'");
+                WriteLog(LogLevel::Error, Where(move) + ": '" + attribute.value() +
+                                              "' isn't a valid animation of '" + attribute.name() + "'");
                 continue;
             }
             end = std::max(end, track.keys.back().time);

@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-constexpr std::size_t MostFrames = 3000;  // of a clip: 100 seconds
+constexpr std::size_t MaxFrames = 3000;  // of a clip: 100 seconds
 
 // An animation curve as it is in the file, with keys at any times.
 struct Curve {
@@ -24,7 +24,7 @@ struct Curve {
         stride = components * (isCubic ? 3 : 1);
         offset = isCubic ? components : 0;
         if (values.size() != times.size() * stride || !std::ranges::is_sorted(times) || times.front() < 0)
-            throw std::runtime_error("an animation has keys that don't fit together");
+            throw std::runtime_error("the keys of an animation are inconsistent");
     }
 
     // A constant curve.
@@ -45,7 +45,7 @@ struct Curve {
     }
 };
 
-Quaternion Unit(Quaternion q) {
+Quaternion Normalized(Quaternion q) {
     const float length = std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
     return length > 0 ? Quaternion{q.x / length, q.y / length, q.z / length, q.w / length} : Quaternion();
 }
@@ -64,43 +64,44 @@ void Sample(std::vector<T>& into, const Curve& curve, std::size_t frames, const 
 // A node, and its animated property: "rotation", "translation" or "scale".
 using Target = std::pair<int, std::string>;
 
-bool Moves(const tinygltf::AnimationChannel& channel) {
+bool IsSupported(const tinygltf::AnimationChannel& channel) {
     return channel.target_path != "weights" && channel.target_node >= 0;
 }
 
 // Returns the node's value without animation.
-Curve AtRest(const ModelData& data, const Target& target) {
+Curve ConstantCurve(const ModelData& data, const Target& target) {
     const tinygltf::Node& node = ModelData::At(data.model.nodes, target.first, "node");
-    const bool turns = target.second == "rotation", grows = target.second == "scale";
-    const std::vector<double>& own = turns ? node.rotation : grows ? node.scale : node.translation;
-    std::vector<float> value(turns ? 4 : 3, grows ? 1.0f : 0.0f);
-    if (turns) value.back() = 1;
+    const bool isRotation = target.second == "rotation", isScale = target.second == "scale";
+    const std::vector<double>& own = isRotation ? node.rotation : isScale ? node.scale : node.translation;
+    std::vector<float> value(isRotation ? 4 : 3, isScale ? 1.0f : 0.0f);
+    if (isRotation) value.back() = 1;
     if (own.size() == value.size())
         std::ranges::transform(own, value.begin(), [](double x) { return static_cast<float>(x); });
     return Curve(std::move(value));
 }
 
 // Exporters omit properties that a clip doesn't change. An earlier clip may have changed them, so that each
-// clip needs curves for all properties that any clip changes (`moved`).
+// clip needs curves for all properties that any clip changes (`animated`).
 std::unique_ptr<AnimationClip> ReadClip(const ModelData& data, const tinygltf::Animation& animation,
                                         const std::vector<std::string>& names,
-                                        const std::set<Target>& moved) {
+                                        const std::set<Target>& animated) {
     auto clip = std::make_unique<AnimationClip>(std::vector<AnimationTrack>());
     clip->SetName(animation.name);
     std::map<Target, Curve> curves;
     for (const tinygltf::AnimationChannel& channel : animation.channels) {
-        if (!Moves(channel)) continue;
+        if (!IsSupported(channel)) continue;
         Curve curve(data, ModelData::At(animation.samplers, channel.sampler, "sampler"),
                     channel.target_path == "rotation" ? 4 : 3);
         clip->length = std::max(clip->length, curve.times.back());
         curves.try_emplace({channel.target_node, channel.target_path}, std::move(curve));
     }
-    for (const Target& target : moved) {
-        if (!curves.contains(target)) curves.emplace(target, AtRest(data, target));
+    for (const Target& target : animated) {
+        if (!curves.contains(target)) curves.emplace(target, ConstantCurve(data, target));
     }
     const auto frames =
         static_cast<std::size_t>(std::lround(std::min(clip->length, 1e6f) / BoneMotion::FrameSeconds)) + 1;
-    if (frames > MostFrames) throw std::runtime_error("the animation '" + animation.name + "' is too long");
+    if (frames > MaxFrames)
+        throw std::runtime_error("the animation '" + animation.name + "' is longer than 100 seconds");
 
     auto motion = std::make_shared<BoneMotion>();
     int last = -1;
@@ -110,7 +111,8 @@ std::unique_ptr<AnimationClip> ReadClip(const ModelData& data, const tinygltf::A
             motion->tracks.push_back({ModelData::At(names, node, "node"), {}, {}, {}});
         BoneMotion::Track& track = motion->tracks.back();
         if (path == "rotation") {
-            Sample(track.rotations, curve, frames, [](const float* q) { return Unit(MirroredTurn(q)); });
+            Sample(track.rotations, curve, frames,
+                   [](const float* q) { return Normalized(MirroredRotation(q)); });
         } else if (path == "translation") {
             Sample(track.positions, curve, frames, Mirrored);
         } else if (path == "scale") {
@@ -140,14 +142,14 @@ std::unique_ptr<AnimationClip> ReadClip(const ModelData& data, const tinygltf::A
 
 std::unique_ptr<AnimatorController> ReadClips(const ModelData& data, const std::vector<std::string>& names) {
     auto controller = std::make_unique<AnimatorController>();
-    std::set<Target> moved;
+    std::set<Target> animated;
     for (const tinygltf::Animation& animation : data.model.animations) {
         for (const tinygltf::AnimationChannel& channel : animation.channels) {
-            if (Moves(channel)) moved.emplace(channel.target_node, channel.target_path);
+            if (IsSupported(channel)) animated.emplace(channel.target_node, channel.target_path);
         }
     }
     for (const tinygltf::Animation& animation : data.model.animations) {
-        controller->clips.push_back(ReadClip(data, animation, names, moved));
+        controller->clips.push_back(ReadClip(data, animation, names, animated));
     }
     if (controller->Find("idle")) controller->defaultState = "idle";
     return controller;

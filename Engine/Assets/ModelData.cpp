@@ -3,7 +3,7 @@
 namespace Engine {
 namespace {
 
-constexpr std::size_t MostBytes = 64u << 20;
+constexpr std::size_t MaxBytes = 64u << 20;
 
 // The library parses JSON recursively: a file with very deep nesting would overflow the stack.
 void CheckNesting(const std::string& file) {
@@ -11,7 +11,7 @@ void CheckNesting(const std::string& file) {
     bool inText = false;
     // The header: "glTF", version, length, then length and type of the JSON chunk.
     std::uint32_t length = 0;
-    if (file.size() < 20) throw std::runtime_error("it is no glTF binary");
+    if (file.size() < 20) throw std::runtime_error("not a binary glTF file (.glb)");
     std::memcpy(&length, file.data() + 12, sizeof length);
     const std::size_t end = std::min<std::size_t>(file.size(), 20 + static_cast<std::size_t>(length));
     for (std::size_t i = 20; i < end; ++i) {
@@ -22,20 +22,20 @@ void CheckNesting(const std::string& file) {
         } else if (c == '"') {
             inText = true;
         } else if (c == '[' || c == '{') {
-            if (++depth > 64) throw std::runtime_error("it is nested too deeply");
+            if (++depth > 64) throw std::runtime_error("the JSON is nested too deeply");
         } else if (c == ']' || c == '}') {
             --depth;
         }
     }
 }
 
-float Read(const std::uint8_t* from, int type, bool isShare) {
+float Read(const std::uint8_t* from, int type, bool isNormalized) {
     const auto as = [&](auto zero) {
         std::memcpy(&zero, from, sizeof zero);
         return zero;
     };
     const auto share = [&](auto value, float most) {
-        return isShare ? std::max(static_cast<float>(value) / most, -1.0f) : static_cast<float>(value);
+        return isNormalized ? std::max(static_cast<float>(value) / most, -1.0f) : static_cast<float>(value);
     };
     switch (type) {
         case TINYGLTF_COMPONENT_TYPE_BYTE:
@@ -56,7 +56,7 @@ float Read(const std::uint8_t* from, int type, bool isShare) {
 }  // namespace
 
 ModelData::ModelData(const std::string& file) {
-    if (file.size() > MostBytes) throw std::runtime_error("it is too large");
+    if (file.size() > MaxBytes) throw std::runtime_error("the file is larger than 64 MB");
     CheckNesting(file);
     tinygltf::TinyGLTF loader;
     // Pictures are decoded later, when they are drawn. Models must not refer to files on this machine.
@@ -73,7 +73,8 @@ ModelData::ModelData(const std::string& file) {
     if (!loader.LoadBinaryFromMemory(&model, &error, &warning,
                                      reinterpret_cast<const unsigned char*>(file.data()),
                                      static_cast<unsigned>(file.size()))) {
-        throw std::runtime_error(error.empty() ? "it is no glTF binary" : error.substr(0, error.find('\n')));
+        throw std::runtime_error(error.empty() ? "not a binary glTF file (.glb)"
+                                               : error.substr(0, error.find('\n')));
     }
 }
 
@@ -105,16 +106,18 @@ ModelData::View ModelData::Check(int index) const {
 std::vector<float> ModelData::Numbers(int accessor, int components) const {
     const View view = Check(accessor);
     if (view.components != components)
-        throw std::runtime_error("accessor " + std::to_string(accessor) +
-                                 " has other components than it needs");
+        throw std::runtime_error("accessor " + std::to_string(accessor) + " has " +
+                                 std::to_string(view.components) + " components instead of " +
+                                 std::to_string(components));
     const int bytes = tinygltf::GetComponentSizeInBytes(static_cast<std::uint32_t>(view.type));
     std::vector<float> numbers;
     numbers.reserve(view.count * static_cast<std::size_t>(components));
     for (std::size_t i = 0; i < view.count; ++i) {
         for (int c = 0; c < components; ++c) {
-            const float number = Read(view.first + i * view.stride + c * bytes, view.type, view.isShare);
+            const float number = Read(view.first + i * view.stride + c * bytes, view.type, view.isNormalized);
             if (!std::isfinite(number))
-                throw std::runtime_error("accessor " + std::to_string(accessor) + " has what is no number");
+                throw std::runtime_error("accessor " + std::to_string(accessor) +
+                                         " contains NaN or infinity");
             numbers.push_back(number);
         }
     }
@@ -127,7 +130,7 @@ std::vector<std::uint32_t> ModelData::Integers(int accessor) const {
     const auto bytes =
         static_cast<std::size_t>(tinygltf::GetComponentSizeInBytes(static_cast<std::uint32_t>(view.type)));
     if (view.components != 1 || view.type == TINYGLTF_COMPONENT_TYPE_FLOAT)
-        throw std::runtime_error("accessor " + std::to_string(accessor) + " has no whole numbers");
+        throw std::runtime_error("accessor " + std::to_string(accessor) + " doesn't contain integers");
     for (std::size_t i = 0; i < view.count; ++i)
         std::memcpy(&integers[i], view.first + i * view.stride, bytes);  // little-endian, as the file
     return integers;

@@ -33,13 +33,13 @@ private:
         const std::uint8_t* first;
         std::size_t count, stride;
         int components, type;
-        bool isShare;
+        bool isNormalized;
     };
     View Check(int accessor) const;
 };
 
 // Conversion from right-handed coordinates (glTF) to left-handed ones (the engine).
 inline Vector3 Mirrored(const float* v) { return {-v[0], v[1], v[2]}; }
-inline Quaternion MirroredTurn(const float* q) { return {q[0], -q[1], -q[2], q[3]}; }
+inline Quaternion MirroredRotation(const float* q) { return {q[0], -q[1], -q[2], q[3]}; }
 
 }  // namespace Engine

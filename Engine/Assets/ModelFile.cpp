@@ -10,13 +10,14 @@
 namespace Engine {
 namespace {
 
-constexpr std::size_t MostNodes = 1000, MostBones = 250, MostVertices = 200'000;
+constexpr std::size_t MaxNodes = 1000, MaxBones = 250, MaxVertices = 200'000;
 constexpr int MaxDepth = 64;
 
 class ModelReader {
 public:
     ModelReader(const AssetFile& file, BundleContent& bundle) : data(file.content), bundle(bundle) {
-        if (data.model.nodes.size() > MostNodes) throw std::runtime_error("it has too many nodes");
+        if (data.model.nodes.size() > MaxNodes)
+            throw std::runtime_error("more than " + std::to_string(MaxNodes) + " nodes");
         objects.resize(data.model.nodes.size());
     }
 
@@ -48,7 +49,9 @@ private:
     void Add(int index, SceneObject& parent, int depth) {
         const tinygltf::Node& node = ModelData::At(data.model.nodes, index, "node");
         SceneObject*& object = objects[static_cast<std::size_t>(index)];
-        if (object || depth > MaxDepth) throw std::runtime_error("its nodes are no tree");
+        if (object || depth > MaxDepth)
+            throw std::runtime_error(
+                "the node hierarchy has a cycle or a node with two parents, or is too deep");
         object = &SceneObject::Create(node.name.empty() ? "node" : node.name, &parent);
         Place(object->transform, node);
         for (const int child : node.children) Add(child, *object, depth + 1);
@@ -72,7 +75,7 @@ private:
             rotation[0] = turn.x, rotation[1] = turn.y, rotation[2] = turn.z, rotation[3] = turn.w;
         }
         transform.SetLocalPosition(Mirrored(position));
-        transform.SetLocalRotation(MirroredTurn(rotation));
+        transform.SetLocalRotation(MirroredRotation(rotation));
         transform.SetLocalScale({scale[0], scale[1], scale[2]});
     }
 
@@ -100,11 +103,12 @@ private:
         const tinygltf::Skin& skin = ModelData::At(data.model.skins, node.skin, "skin");
         if (!renderer) {
             renderer = &SceneObject::Create("body", &root).Add<SkinnedMeshRenderer>();
-            if (skin.joints.empty() || skin.joints.size() > MostBones)
-                throw std::runtime_error("a skin has no bones, or too many");
+            if (skin.joints.empty() || skin.joints.size() > MaxBones)
+                throw std::runtime_error("a skin has " + std::to_string(skin.joints.size()) +
+                                         " joints; 1 to " + std::to_string(MaxBones) + " are supported");
             for (const int joint : skin.joints) {
                 SceneObject* const bone = ModelData::At(objects, joint, "node");
-                if (!bone) throw std::runtime_error("a bone stands in no scene");
+                if (!bone) throw std::runtime_error("a joint isn't part of the scene");
                 renderer->bones.emplace_back(bone);
             }
             renderer->SetMaterial(&MaterialOf(primitive.material));
@@ -119,7 +123,7 @@ private:
         }
         if (!renderer->GetMesh(detail)) {
             Mesh& made = bundle.Own(std::make_unique<Mesh>());
-            ReadBinds(made, skin);
+            ReadBindMatrices(made, skin);
             renderer->SetMesh(&made, detail);
         }
         Mesh& mesh = *renderer->GetMesh(detail);
@@ -131,12 +135,12 @@ private:
         if (section.part > 0) mesh.sections.push_back(section);
     }
 
-    void ReadBinds(Mesh& mesh, const tinygltf::Skin& skin) const {
+    void ReadBindMatrices(Mesh& mesh, const tinygltf::Skin& skin) const {
         mesh.inverseBindMatrices.resize(skin.joints.size());
         if (skin.inverseBindMatrices < 0) return;
         const std::vector<float> numbers = data.Numbers(skin.inverseBindMatrices, 16);
         if (numbers.size() != mesh.inverseBindMatrices.size() * 16)
-            throw std::runtime_error("a skin has not one matrix a bone");
+            throw std::runtime_error("a skin needs one inverse bind matrix per joint");
         for (std::size_t i = 0; i < numbers.size(); ++i) {
             const std::size_t column = i % 16 / 4, row = i % 4;
             mesh.inverseBindMatrices[i / 16].m[i % 16] =
@@ -152,7 +156,8 @@ private:
         const std::size_t before = mesh.vertices.size();
         const std::vector<float> places = data.Numbers(attribute("POSITION"), 3);
         const std::size_t count = places.size() / 3, all = before + count;
-        if (all > MostVertices) throw std::runtime_error("a mesh has too many vertices");
+        if (all > MaxVertices)
+            throw std::runtime_error("a mesh has more than " + std::to_string(MaxVertices) + " vertices");
         for (std::size_t i = 0; i < count; ++i) mesh.vertices.push_back(Mirrored(&places[3 * i]));
 
         const auto read = [&](const char* name, int components) {
@@ -160,7 +165,7 @@ private:
             if (attribute(name) < 0) return numbers;
             numbers = data.Numbers(attribute(name), components);
             if (numbers.size() != count * static_cast<std::size_t>(components))
-                throw std::runtime_error(std::string("a mesh has not one ") + name + " a vertex");
+                throw std::runtime_error(std::string("a mesh needs one ") + name + " per vertex");
             return numbers;
         };
         const auto uvs = read("TEXCOORD_0", 2), surfaces = read("_SURFACE", 4);
@@ -188,7 +193,9 @@ private:
         for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
             for (const std::size_t corner : {i, i + 1, i + 2}) {
                 if (indices[corner] >= count)
-                    throw std::runtime_error("a triangle has a corner that isn't there");
+                    throw std::runtime_error("a triangle refers to vertex " +
+                                             std::to_string(indices[corner]) + ", but the mesh has " +
+                                             std::to_string(count));
                 mesh.triangles.push_back(static_cast<int>(before + indices[corner]));
             }
         }
@@ -218,7 +225,7 @@ private:
     static void AddWeights(Mesh& mesh, const std::vector<float>& joints, const std::vector<float>& shares,
                            std::size_t boneCount, std::size_t all) {
         if (joints.empty() || joints.size() != shares.size())
-            throw std::runtime_error("a body with bones doesn't say which carry it");
+            throw std::runtime_error("a mesh with a skin needs JOINTS_0 and WEIGHTS_0");
         for (std::size_t i = 0; i < joints.size(); i += 4) {
             std::array<std::pair<float, std::size_t>, 4> carried;
             float sum = 0;
@@ -227,7 +234,8 @@ private:
                 carried[k] = {std::max(shares[i + k], 0.0f),
                               static_cast<std::size_t>(std::clamp(joints[i + k], 0.0f, largest))};
                 if (carried[k].first > 0 && carried[k].second >= boneCount)
-                    throw std::runtime_error("a vertex hangs on a bone that isn't there");
+                    throw std::runtime_error("a vertex refers to joint " + std::to_string(carried[k].second) +
+                                             ", but the skin has " + std::to_string(boneCount));
                 sum += carried[k].first;
             }
             // Sort by weight, and make the sum exactly 255.
@@ -280,7 +288,7 @@ private:
         const int image = ModelData::At(data.model.textures, index, "texture").source;
         Texture*& made = textures[image];
         if (!made) {
-            auto read = Texture::FromPng("picture of a model", data.Picture(image));
+            auto read = Texture::FromPng("texture of a model", data.Picture(image));
             if (read) made = &bundle.Own(std::move(read));
         }
         return made;

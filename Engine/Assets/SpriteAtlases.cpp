@@ -41,10 +41,10 @@ void Ask(const std::string& name, Tag& tag) {
 void SpriteAtlases::Subscribe(Subscriber subscriber) {
     auto& subscribers = Subscribers();
     if (std::ranges::find(subscribers, subscriber) == subscribers.end()) subscribers.push_back(subscriber);
-    AskAgain();  // a restart at the login drops requests that were open
+    RepeatRequests();  // a restart at the login drops requests that were open
 }
 
-void SpriteAtlases::AskAgain() {
+void SpriteAtlases::RepeatRequests() {
     for (auto& [name, tag] : Tags()) tag.isAsked = false;
 }
 

@@ -21,7 +21,7 @@ public:
     static void Subscribe(Subscriber subscriber);
     static void Unsubscribe(Subscriber subscriber);
     // Repeats open requests. Call it after loading bundles: they may contain a missing atlas.
-    static void AskAgain();
+    static void RepeatRequests();
 };
 
 // A sprite as a setting of a behaviour: set by code, or named by a template.

@@ -83,7 +83,7 @@ public:
         }
         auto tree = SceneObject::CreateTemplate(name, !isScene && root.attribute("rect").as_bool(true));
         tree->Add<ReferenceCollector>();
-        Fill(*tree, root, isScene ? "" : root.name());
+        Apply(*tree, root, isScene ? "" : root.name());
         ResolveReferences();
         for (Behaviour* behaviour : tree->GetAll<Behaviour>()) {
             try {
@@ -95,7 +95,7 @@ public:
         return tree;
     }
 
-    void Refer(std::string_view name, std::function<bool(SceneObject&)> set) override {
+    void AddReference(std::string_view name, std::function<bool(SceneObject&)> set) override {
         pending.push_back({current.from, std::string(name), std::move(set), current.field, current.node});
     }
     Object* FindAsset(std::string_view name, Fits fits) override { return bundle.Find(name, fits); }
@@ -109,20 +109,19 @@ private:
         pugi::xml_node node;
     };
 
-    static void Complain(const pugi::xml_node& node, const std::string& problem) {
+    static void LogError(const pugi::xml_node& node, const std::string& problem) {
         WriteLog(LogLevel::Error, Where(node) + ": <" + node.name() + ">: " + problem);
     }
 
-    static void Refuse(const pugi::xml_node& node, std::string_view name, std::string_view text) {
-        Complain(node, "'" + std::string(text) + "' is no value for '" + std::string(name) + "'");
+    static void LogInvalidValue(const pugi::xml_node& node, std::string_view name, std::string_view text) {
+        LogError(node, "'" + std::string(text) + "' isn't a valid value for '" + std::string(name) + "'");
     }
 
     // Applies an element to an object, after the style or class of this name (`kind`). Returns the slot, or
     // null: the object to which elements of this style add their children.
-    SceneObject* Fill(SceneObject& object, const pugi::xml_node& node, std::string_view kind) {
-        if (++depth > MaxDepth)
-            throw std::runtime_error("it is nested too deeply, or a style contains itself");
-        SceneObject* const inner = BecomeKind(object, node, kind);
+    SceneObject* Apply(SceneObject& object, const pugi::xml_node& node, std::string_view kind) {
+        if (++depth > MaxDepth) throw std::runtime_error("nested too deeply, or a style contains itself");
+        SceneObject* const inner = ApplyKind(object, node, kind);
         for (const pugi::xml_node child : node.children()) {
             if (IsBehaviour(child.name())) AddBehaviour(object, child);
         }
@@ -145,25 +144,25 @@ private:
         return slot || !isStyle ? slot : inner;
     }
 
-    SceneObject* BecomeKind(SceneObject& object, const pugi::xml_node& node, std::string_view kind) {
+    SceneObject* ApplyKind(SceneObject& object, const pugi::xml_node& node, std::string_view kind) {
         if (kind.empty() || kind == "object" || kind == "include") return nullptr;
         const auto own = ownStyles.find(kind);
         if (const pugi::xml_node style = own == ownStyles.end() ? bundle.FindStyle(kind) : own->second) {
-            return Fill(object, style, style.attribute("is").value());
+            return Apply(object, style, style.attribute("is").value());
         }
         std::string behaviour(kind);
         if (behaviour.front() >= 'a' && behaviour.front() <= 'z') behaviour.front() -= 'a' - 'A';
         if (const BehaviourClass* known = FindBehaviourClass(behaviour)) {
             object.Add(*known);
         } else {
-            Complain(node, "there is no style '" + std::string(kind) + "' and no class '" + behaviour + "'");
+            LogError(node, "there is no style '" + std::string(kind) + "' and no class '" + behaviour + "'");
         }
         return nullptr;
     }
 
     void AddBehaviour(SceneObject& object, const pugi::xml_node& node) {
         const BehaviourClass* known = FindBehaviourClass(node.name());
-        if (!known) return Complain(node, "there is no such class");
+        if (!known) return LogError(node, "there is no such class");
         // The first element of a class changes the behaviour that a style has added; others are new.
         Behaviour* behaviour =
             node.previous_sibling(node.name()) ? nullptr : FindBehaviour(object, node.name());
@@ -174,7 +173,7 @@ private:
         for (const pugi::xml_attribute attribute : node.attributes()) {
             if (animator && attribute.name() == std::string_view("default")) continue;
             if (!SetSetting(*behaviour, attribute.name(), attribute.value(), node)) {
-                Complain(node, std::string("there is no setting '") + attribute.name() + "'");
+                LogError(node, std::string("there is no setting '") + attribute.name() + "'");
             }
         }
     }
@@ -191,24 +190,25 @@ private:
         const std::string_view kind = node.name();
         if (kind == "style" || node.type() == pugi::node_comment) return nullptr;
         if (node.type() != pugi::node_element) {
-            Complain(node.parent(), "a text belongs into an attribute");
+            LogError(node.parent(), "text must be in an attribute");
             return nullptr;
         }
         if (kind == "asset") {
             AddAsset(parent, node);
             return nullptr;
         }
-        if (++objects > MaxObjects) throw std::runtime_error("it has too many objects");
+        if (++objects > MaxObjects)
+            throw std::runtime_error("more than " + std::to_string(MaxObjects) + " objects");
 
         const char* name = node.attribute("name").as_string(node.attribute("ref").as_string(node.name()));
         if (kind != "include") {
             const bool rect = node.attribute("rect").as_bool(parent.transform.HasRect());
-            return Fill(SceneObject::Create(name, &parent, rect), node, kind);
+            return Apply(SceneObject::Create(name, &parent, rect), node, kind);
         }
         const std::string_view wanted = node.attribute("template").value();
         const auto* const included = static_cast<SceneObject*>(bundle.Find(wanted, IsA<SceneObject>));
         if (!included) {
-            Complain(node, "there is no template '" + std::string(wanted) + "'");
+            LogError(node, "there is no template '" + std::string(wanted) + "'");
             return nullptr;
         }
         auto copy = Cloning::Copy(*included);
@@ -216,14 +216,14 @@ private:
         objects += CountObjects(child);
         child.SetName(name);
         SceneGraph::Current().Adopt(std::move(copy), &parent);
-        return Fill(child, node, kind);
+        return Apply(child, node, kind);
     }
 
     // Adds an asset to the named references.
     void AddAsset(const SceneObject& parent, const pugi::xml_node& node) {
         const std::string_view name = node.attribute("name").as_string(node.attribute("ref").value());
         Object* asset = bundle.Find(name, IsA<Object>);
-        if (!asset) return Complain(node, "there is no asset '" + std::string(name) + "'");
+        if (!asset) return LogError(node, "there is no asset '" + std::string(name) + "'");
         parent.GetInParents<ReferenceCollector>()->Add(node.attribute("ref").value(), *asset);
     }
 
@@ -238,10 +238,10 @@ private:
             } else if (SceneObject* below = FindNamed(object, part)) {
                 return Set(*below, rest, text, node, writer);
             }
-            return Complain(node, "there is no '" + std::string(name) + "'");
+            return LogError(node, "there is no '" + std::string(name) + "'");
         }
         if (const auto good = SetOwn(object, name, text, writer)) {
-            if (!*good) Refuse(node, name, text);
+            if (!*good) LogInvalidValue(node, name, text);
             return;
         }
         // To disable a behaviour, name its class: "Button.enabled".
@@ -252,7 +252,7 @@ private:
                                });
                                return set;
                            });
-        if (!found) Complain(node, "there is no setting '" + std::string(name) + "'");
+        if (!found) LogError(node, "there is no setting '" + std::string(name) + "'");
     }
 
     // Returns false if the behaviour has no such setting.
@@ -269,7 +269,7 @@ private:
             std::remove_if(pending.begin(), added,
                            [&](const Reference& reference) { return reference.field == setting.field; }),
             added);
-        if (!setting.read) Refuse(node, name, text);
+        if (!setting.read) LogInvalidValue(node, name, text);
         return true;
     }
 
@@ -302,7 +302,7 @@ private:
                 found = FindNamed(*from, reference.name);
             }
             if (!found || !reference.set(*found)) {
-                Complain(reference.node, "there is no fitting object '" + reference.name + "'");
+                LogError(reference.node, "there is no suitable object '" + reference.name + "'");
             }
         }
     }

@@ -15,12 +15,12 @@ namespace {
 
 constexpr int Voices = 64;
 constexpr float Headroom = 0.56f;  // -5 dB, so that a few sounds at once don't clip
-constexpr float SameMoment = 0.03f;
+constexpr float SimultaneousSeconds = 0.03f;
 
 using Samples = std::shared_ptr<Mix_Chunk>;
 
 // Decodes a file on another thread, as music takes longer than a frame. One at a time: decoders share state.
-Samples Unpack(const std::string& file) {
+Samples Decode(const std::string& file) {
     static std::mutex lock;
     const std::lock_guard guard(lock);
     Samples samples(Mix_LoadWAV_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1),
@@ -41,11 +41,11 @@ struct AudioDevice::Mixer {
     // A source that is being played.
     struct Voice {
         Handle<AudioSource> source;
-        std::uint32_t round = 0;
+        std::uint32_t playCount = 0;
         Samples samples;
         bool loop = false;
-        float begunAt = 0;
-        float share = 1;
+        float startedAt = 0;
+        float loudness = 1;
     };
     std::map<std::uint32_t, Sound> sounds;  // by the instance id of the clip
     std::array<Voice, Voices> voices;
@@ -60,31 +60,31 @@ struct AudioDevice::Mixer {
     void Step() {
         // Mute while the window is minimized, as on a phone.
         Mix_MasterVolume(Application::Current().scene.IsPaused() ? 0 : MIX_MAX_VOLUME);
-        for (int channel = 0; channel < Voices; ++channel) Tend(channel);
+        for (int channel = 0; channel < Voices; ++channel) UpdateChannel(channel);
         const float now = Application::Current().clock.RealSeconds();
         for (AudioSource* source : AudioSource::Started()) {
-            if (source->IsPlaying() && now >= *source->startsAt && !IsHeard(*source)) Begin(*source);
+            if (source->IsPlaying() && now >= *source->startsAt && !HasVoice(*source)) StartVoice(*source);
         }
         std::erase_if(sounds, [](const auto& entry) { return !entry.second.clip; });
     }
 
 private:
-    bool IsHeard(const AudioSource& source) const {
+    bool HasVoice(const AudioSource& source) const {
         return std::ranges::any_of(voices, [&](const Voice& voice) {
-            return voice.source == &source && voice.round == source.round;
+            return voice.source == &source && voice.playCount == source.playCount;
         });
     }
 
     // Stops the channel if its source was stopped, but lets a clip play its last samples.
-    void Tend(int channel) {
+    void UpdateChannel(int channel) {
         Voice& voice = voices[static_cast<std::size_t>(channel)];
         if (!voice.samples) return;
         const AudioSource* const source = voice.source.Get();
-        const bool goesOn = source && source->startsAt && source->round == voice.round && source->Clip() &&
-                            (!voice.loop || source->IsPlaying());
-        if (goesOn && Mix_Playing(channel)) {
+        const bool isPlayed = source && source->startsAt && source->playCount == voice.playCount &&
+                              source->Clip() && (!voice.loop || source->IsPlaying());
+        if (isPlayed && Mix_Playing(channel)) {
             SetVolume(channel);
-        } else if (!goesOn || (source->Loops() && !voice.loop)) {
+        } else if (!isPlayed || (source->Loops() && !voice.loop)) {
             Mix_HaltChannel(channel);
             voice = {};
         }
@@ -93,39 +93,39 @@ private:
     void SetVolume(int channel) const {
         const Voice& voice = voices[static_cast<std::size_t>(channel)];
         Mix_Volume(channel,
-                   static_cast<int>(voice.source->Volume() * voice.share * Headroom * MIX_MAX_VOLUME));
+                   static_cast<int>(voice.source->Volume() * voice.loudness * Headroom * MIX_MAX_VOLUME));
     }
 
     // Several hits at once start the same clip several times: makes them together as loud as one.
-    void ShareLoudness(const Voice& latest) {
+    void BalanceVolume(const Voice& latest) {
         std::vector<int> together;
         for (int channel = 0; channel < Voices; ++channel) {
             const Voice& voice = voices[static_cast<std::size_t>(channel)];
             if (voice.source && voice.samples == latest.samples &&
-                latest.begunAt - voice.begunAt < SameMoment)
+                latest.startedAt - voice.startedAt < SimultaneousSeconds)
                 together.push_back(channel);
         }
         for (const int channel : together) {
-            voices[static_cast<std::size_t>(channel)].share =
+            voices[static_cast<std::size_t>(channel)].loudness =
                 1 / std::sqrt(static_cast<float>(together.size()));
             SetVolume(channel);
         }
     }
 
-    void Begin(AudioSource& source) {
+    void StartVoice(AudioSource& source) {
         Sound& sound = sounds[source.Clip()->InstanceId()];
         if (!sound.clip) {
             sound.clip = source.Clip();
             sound.samples =
-                std::async(std::launch::async, [file = source.Clip()->File()] { return Unpack(*file); });
+                std::async(std::launch::async, [file = source.Clip()->File()] { return Decode(*file); });
         }
         if (sound.samples.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
         const auto free = std::ranges::find_if(voices, [](const Voice& voice) { return !voice.samples; });
         if (free == voices.end() || !sound.samples.get()) return;
         const int channel = static_cast<int>(free - voices.begin());
-        *free = {&source, source.round, sound.samples.get(), source.Loops(),
+        *free = {&source, source.playCount, sound.samples.get(), source.Loops(),
                  Application::Current().clock.RealSeconds()};
-        ShareLoudness(*free);
+        BalanceVolume(*free);
         Mix_PlayChannel(channel, free->samples.get(), source.Loops() ? -1 : 0);
     }
 };

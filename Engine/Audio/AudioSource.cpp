@@ -28,7 +28,7 @@ void AudioSource::Play(float delay) {
     Stop();
     if (!IsRunning()) return;
     startsAt = Now() + std::max(delay, 0.0f);
-    ++round;
+    ++playCount;
     Started().push_back(this);
 }
 

@@ -30,7 +30,7 @@ private:
     bool loop = false;
     float volume = 1;
     std::optional<float> startsAt;  // in seconds of the clock
-    std::uint32_t round = 0;        // how often it was started
+    std::uint32_t playCount = 0;    // how often it was started
 
     // Sources that were started and not stopped.
     static std::vector<AudioSource*>& Started();

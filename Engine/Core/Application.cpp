@@ -75,8 +75,8 @@ void Application::Frame() {
     scene.FinishLoad();
     DeferredDestruction::Run();
     scene.FreeMemory();
-    settings.SaveNews();
-    credentials.SaveNews();
+    settings.SaveChanges();
+    credentials.SaveChanges();
     if (quitWanted) Quit();
 }
 

@@ -23,7 +23,7 @@ std::string NewId() {
     return id;
 }
 
-std::string IdIn(const std::filesystem::path& folder) {
+std::string LoadId(const std::filesystem::path& folder) {
     std::string id = NewId();
     if (folder.empty()) return id;
     const std::filesystem::path file = folder / "device";
@@ -31,11 +31,11 @@ std::string IdIn(const std::filesystem::path& folder) {
         if (std::filesystem::exists(file)) {
             const std::string known = ReadFile(file);
             if (known.size() == id.size() && known.find_first_not_of(digits) == known.npos) return known;
-            WriteLog(LogLevel::Warning, "The id of this device is damaged, and it gets a new one");
+            WriteLog(LogLevel::Warning, "The file with the device id is damaged. A new id is created");
         }
         ReplaceFile(file, id, std::filesystem::perms{0600});
     } catch (...) {
-        LogCaught("This device has no lasting id");
+        LogCaught("The device id can't be read or saved");
     }
     return id;
 }
@@ -77,11 +77,12 @@ bool HasWindowSystem() { return SDL_WasInit(SDL_INIT_VIDEO) != 0; }
 
 }  // namespace
 
-Device::Device(const std::filesystem::path& dataFolder) : id(IdIn(dataFolder)), language(SystemLanguage()) {}
+Device::Device(const std::filesystem::path& dataFolder)
+    : id(LoadId(dataFolder)), language(SystemLanguage()) {}
 
 Device::Network Device::Reachability(std::string_view address) const {
     if (reachability) return *reachability;
-    const bool leadsHere = IsOnThisMachine(address);
+    const bool isLocal = IsOnThisMachine(address);
     ifaddrs* first = nullptr;
     if (getifaddrs(&first) != 0) return Network::None;
     const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> interfaces(first, freeifaddrs);
@@ -89,7 +90,7 @@ Device::Network Device::Reachability(std::string_view address) const {
         const bool up = (i->ifa_flags & IFF_UP) && (i->ifa_flags & IFF_RUNNING);
         const bool hasAddress =
             i->ifa_addr && (i->ifa_addr->sa_family == AF_INET || i->ifa_addr->sa_family == AF_INET6);
-        if (up && hasAddress && (leadsHere || !(i->ifa_flags & IFF_LOOPBACK))) return Network::Local;
+        if (up && hasAddress && (isLocal || !(i->ifa_flags & IFF_LOOPBACK))) return Network::Local;
     }
     return Network::None;
 }
@@ -107,7 +108,8 @@ std::string Device::Clipboard() const {
 void Device::SetClipboard(const std::string& text) {
     clipboard = text;
     if (HasWindowSystem() && SDL_SetClipboardText(text.c_str()) != 0) {
-        WriteLog(LogLevel::Warning, std::string("The clipboard took no text: ") + SDL_GetError());
+        WriteLog(LogLevel::Warning,
+                 std::string("The text can't be copied to the clipboard: ") + SDL_GetError());
     }
 }
 
@@ -120,7 +122,7 @@ bool OpenWebPage(const std::string& address) {
         return false;
     }
     try {
-        Process::StartAlone("xdg-open", {address});
+        Process::StartDetached("xdg-open", {address});
         return true;
     } catch (...) {
         LogCaught("No browser could be started");

@@ -131,7 +131,7 @@ void Process::Read(int outputPipe, int errorPipe) {
     exitCode = ExitCode(status);
 }
 
-void Process::StartAlone(const std::string& program, const std::vector<std::string>& arguments) {
+void Process::StartDetached(const std::string& program, const std::vector<std::string>& arguments) {
     const pid_t id = Start(program, arguments, {}, std::nullopt);
     std::thread([id] { waitpid(id, nullptr, 0); }).detach();
 }

@@ -26,7 +26,7 @@ public:
     std::string ErrorText() const;
 
     // Starts a program that runs independently, and discards its output. Throws like the constructor.
-    static void StartAlone(const std::string& program, const std::vector<std::string>& arguments);
+    static void StartDetached(const std::string& program, const std::vector<std::string>& arguments);
 
 private:
     void Read(int outputPipe, int errorPipe);

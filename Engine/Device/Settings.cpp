@@ -47,7 +47,7 @@ void Settings::Set(std::string_view key, Value value) {
     Value& stored = values[std::string(key)];
     if (stored == value) return;
     stored = std::move(value);
-    changed = hasNews = true;
+    changed = hasUnsavedChanges = true;
 }
 void Settings::SetInt(std::string_view key, std::int32_t value) { Set(key, value); }
 void Settings::SetFloat(std::string_view key, float value) { Set(key, value); }
@@ -56,22 +56,22 @@ void Settings::SetString(std::string_view key, std::string_view value) { Set(key
 void Settings::Delete(std::string_view key) {
     if (const auto found = values.find(key); found != values.end()) {
         values.erase(found);
-        changed = hasNews = true;
+        changed = hasUnsavedChanges = true;
     }
 }
 
 void Settings::DeleteAll() {
     if (values.empty()) return;
     values.clear();
-    changed = hasNews = true;
+    changed = hasUnsavedChanges = true;
 }
 
-void Settings::SaveNews() {
-    if (hasNews) Save();
+void Settings::SaveChanges() {
+    if (hasUnsavedChanges) Save();
 }
 
 void Settings::Save() {
-    hasNews = false;
+    hasUnsavedChanges = false;
     if (file.empty() || !changed) return;
     try {
         nlohmann::json json = nlohmann::json::object();

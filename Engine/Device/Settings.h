@@ -32,7 +32,7 @@ public:
     // Replaces the whole file. If that fails, logs an error, and the next call tries again.
     void Save();
     // Saves if something has changed since the last attempt.
-    void SaveNews();
+    void SaveChanges();
 
 private:
     using Value = std::variant<std::int32_t, float, std::string>;
@@ -42,8 +42,8 @@ private:
 
     std::filesystem::path file;
     std::map<std::string, Value, std::less<>> values;
-    bool changed = false;  // since the file was written
-    bool hasNews = false;  // since the last attempt to write it
+    bool changed = false;            // since the file was written
+    bool hasUnsavedChanges = false;  // since the last attempt to write it
 };
 
 }  // namespace Engine

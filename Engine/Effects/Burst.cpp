@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "Engine/Effects/Chance.h"
+#include "Engine/Effects/PseudoRandom.h"
 #include "Engine/Effects/ShapePen.h"
 #include "Engine/Scene/SceneObject.h"
 
@@ -18,18 +18,18 @@ int StepAround(int count) {
     return step;
 }
 
-// Returns the sheet rotated by an angle.
-ShapePen::Sheet Turned(const ShapePen::Sheet& sheet, float radians) {
+// Returns the plane rotated by an angle.
+ShapePen::Plane Turned(const ShapePen::Plane& plane, float radians) {
     const float c = std::cos(radians), s = std::sin(radians);
-    return {sheet.origin, sheet.right * c - sheet.up * s, sheet.up * c + sheet.right * s, sheet.lift};
+    return {plane.origin, plane.right * c - plane.up * s, plane.up * c + plane.right * s, plane.lift};
 }
 
-void DrawOne(ShapePen& pen, const ShapePen::Sheet& sheet, std::span<const Vector2> outline, float size,
+void DrawOne(ShapePen& pen, const ShapePen::Plane& plane, std::span<const Vector2> outline, float size,
              float width, const ShapePen::Paint& paint) {
     Vector2 scaled[32];
     const std::size_t count = std::min(outline.size(), std::size(scaled));
     for (std::size_t i = 0; i < count; ++i) scaled[i] = {outline[i].x * size * width, outline[i].y * size};
-    pen.Shape(sheet, {scaled, count}, paint);
+    pen.Shape(plane, {scaled, count}, paint);
 }
 
 }  // namespace
@@ -49,15 +49,16 @@ void BurstShape::Draw(ShapePen& pen, const Moment& moment) const {
     const auto share = static_cast<float>(count);
     for (int i = 0; i < count; ++i) {
         const float born = spread * static_cast<float>(i) / share;
-        const float age = moment.frame - born, lasts = Between(life, Chance(i, 1));
+        const float age = moment.frame - born, lasts = Between(life, PseudoRandom(i, 1));
         if (age < 0 || age >= lasts) continue;
         const float u = age / lasts;
-        const float angle = 2 * Pi * (static_cast<float>(i * step % count) + 0.5f * Chance(i, 2)) / share;
+        const float angle =
+            2 * Pi * (static_cast<float>(i * step % count) + 0.5f * PseudoRandom(i, 2)) / share;
         const float c = std::cos(angle), s = std::sin(angle);
 
         Vector3 way, begin;
         if (onGround) {
-            const float steep = Between(up, Chance(i, 4)) * DegreesToRadians;
+            const float steep = Between(up, PseudoRandom(i, 4)) * DegreesToRadians;
             way = Vector3{c, 0, s} * std::cos(steep) + Vector3{0, std::sin(steep), 0};
         } else {
             way = pen.Right() * c + pen.Up() * s;
@@ -68,25 +69,25 @@ void BurstShape::Draw(ShapePen& pen, const Moment& moment) const {
             const Vector3 depth = Cross(pen.Right(), {0, 1, 0});
             begin = (pen.Right() * side + depth * (s * 0.8f)) * around;
         }
-        const float travelled = u < 0 ? 0 : Evaluate(ease, u) * (0.75f + 0.25f * Chance(i, 3));
+        const float travelled = u < 0 ? 0 : Evaluate(ease, u) * (0.75f + 0.25f * PseudoRandom(i, 3));
         Vector3 place = begin + way * (reach.x + (reach.y - reach.x) * travelled);
         const float seconds = age * 0.033f;
         place.y -= fall * seconds * seconds / 2;
-        if (wave > 0) place += pen.Right() * (wave * std::sin(age * 0.7f + 6 * Chance(i, 5)));
+        if (wave > 0) place += pen.Right() * (wave * std::sin(age * 0.7f + 6 * PseudoRandom(i, 5)));
 
-        auto sheet = pen.Facing(moment.place + place * moment.scale);
+        auto plane = pen.Facing(moment.place + place * moment.scale);
         if (along) {
-            sheet = Turned(sheet, std::atan2(Dot(way, sheet.right), Dot(way, sheet.up)));
+            plane = Turned(plane, std::atan2(Dot(way, plane.right), Dot(way, plane.up)));
         } else if (stand > 0) {
-            const float lean = Dot(begin, sheet.right) / around * 0.5f;
-            sheet = Turned(sheet, lean + 0.25f * (Chance(i, 6) - 0.5f));
+            const float lean = Dot(begin, plane.right) / around * 0.5f;
+            plane = Turned(plane, lean + 0.25f * (PseudoRandom(i, 6) - 0.5f));
         } else if (spin != 0) {
-            sheet = Turned(sheet, (spin * age + 360 * Chance(i, 6)) * DegreesToRadians);
+            plane = Turned(plane, (spin * age + 360 * PseudoRandom(i, 6)) * DegreesToRadians);
         }
         const float width =
             flip == 0 ? 1 : std::max(std::abs(std::cos(flip * age * DegreesToRadians)), 0.15f);
-        const float height = Between(r, Chance(i, 7)) * grow(u) * moment.scale;
-        if (height != 0) DrawOne(pen, sheet, outline, height, width, {tones, ink, alpha(moment.frame)});
+        const float height = Between(r, PseudoRandom(i, 7)) * grow(u) * moment.scale;
+        if (height != 0) DrawOne(pen, plane, outline, height, width, {tones, ink, alpha(moment.frame)});
     }
 }
 
@@ -100,9 +101,9 @@ void OrbitShape::Draw(ShapePen& pen, const Moment& moment) const {
         const float angle =
             2 * Pi * (moment.frame / period + static_cast<float>(i) / static_cast<float>(count));
         const Vector3 place = Vector3{std::sin(angle), 0, std::cos(angle)} * (r * moment.scale);
-        auto sheet = pen.Facing(moment.place + place);
-        sheet.lift = 0;  // without it, the head hides what is behind it
-        DrawOne(pen, sheet, outline, radius * moment.scale, 1, {tones, ink, alpha(moment.frame)});
+        auto plane = pen.Facing(moment.place + place);
+        plane.lift = 0;  // without it, the head hides what is behind it
+        DrawOne(pen, plane, outline, radius * moment.scale, 1, {tones, ink, alpha(moment.frame)});
     }
 }
 

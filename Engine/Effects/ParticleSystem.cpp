@@ -50,9 +50,9 @@ void ParticleSystem::OnLateFrame() {
 // The parent can change: effects are attached after they have started, and reused from a pool.
 const std::vector<ParticleSystem::Part>& ParticleSystem::Parts() {
     SceneObject* const now = Owner().Parent();
-    if (searched && carrier == now) return parts;
+    if (searched && searchedParent == now) return parts;
     searched = true;
-    carrier = now;
+    searchedParent = now;
     parts.clear();
     for (SceneObject* const child : Owner().Children()) {
         auto* const layer = child->Get<EffectLayer>();

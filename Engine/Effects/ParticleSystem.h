@@ -66,7 +66,7 @@ private:
 
     float frame = 0;
     std::vector<Part> parts;
-    const SceneObject* carrier = nullptr;  // the parent below which the parts were searched
+    const SceneObject* searchedParent = nullptr;  // the parent below which the parts were searched
     bool searched = false;
 };
 

@@ -13,9 +13,9 @@ void ShadowShape::Draw(const Camera& camera, std::vector<WorldVertex>& vertices,
     // The light comes from behind the figures: their shadows fall towards the viewer.
     Vector3 towards = pen.Eye() - place.Position();
     towards.y = 0;
-    const auto sheet = ShapePen::Lying(place.Position() + towards.Normalized() * (size / 4));
-    pen.Glow(sheet, size * 1.25f, color.WithAlpha(color.a * 0.6f));
-    pen.Glow(sheet, size * 0.8f, color.WithAlpha(color.a * 0.6f));
+    const auto plane = ShapePen::OnGround(place.Position() + towards.Normalized() * (size / 4));
+    pen.Glow(plane, size * 1.25f, color.WithAlpha(color.a * 0.6f));
+    pen.Glow(plane, size * 0.8f, color.WithAlpha(color.a * 0.6f));
 }
 
 }  // namespace Engine

@@ -18,7 +18,7 @@ std::uint32_t ToBytes(const Color& color) {
 
 constexpr Color Faded(const Color& color, float alpha) { return color.WithAlpha(color.a * alpha); }
 
-constexpr float ToneShare(std::size_t tone) { return std::max(1 - 0.32f * static_cast<float>(tone), 0.1f); }
+constexpr float ToneScale(std::size_t tone) { return std::max(1 - 0.32f * static_cast<float>(tone), 0.1f); }
 
 }  // namespace
 
@@ -42,13 +42,13 @@ std::uint32_t ShapePen::Add(Vector3 place, std::uint32_t color, float lift) {
     return static_cast<std::uint32_t>(vertices.size() - 1);
 }
 
-void ShapePen::Fan(const Sheet& sheet, std::span<const Vector2> outline, float scale, float growth,
+void ShapePen::Fan(const Plane& plane, std::span<const Vector2> outline, float scale, float growth,
                    Color color) {
-    const std::uint32_t packed = ToBytes(color), middle = Add(sheet.origin, packed, sheet.lift);
+    const std::uint32_t packed = ToBytes(color), middle = Add(plane.origin, packed, plane.lift);
     for (const Vector2 point : outline) {
         const float length = std::max(point.Length(), 0.001f);
         const Vector2 placed = point * (scale + growth / length);
-        Add(sheet.origin + sheet.right * placed.x + sheet.up * placed.y, packed, sheet.lift);
+        Add(plane.origin + plane.right * placed.x + plane.up * placed.y, packed, plane.lift);
     }
     const auto count = static_cast<std::uint32_t>(outline.size());
     for (std::uint32_t i = 0; i < count; ++i) {
@@ -56,26 +56,26 @@ void ShapePen::Fan(const Sheet& sheet, std::span<const Vector2> outline, float s
     }
 }
 
-void ShapePen::Shape(const Sheet& sheet, std::span<const Vector2> outline, const Paint& paint) {
+void ShapePen::Shape(const Plane& plane, std::span<const Vector2> outline, const Paint& paint) {
     if (outline.empty() || paint.alpha <= 0) return;
     if (paint.ink.a > 0) {
         float size = 0;
         for (const Vector2 point : outline) size = std::max(size, point.Length());
-        Fan(sheet, outline, 1, std::min(metre * paint.inkWidth, size / 5), Faded(paint.ink, paint.alpha));
+        Fan(plane, outline, 1, std::min(metre * paint.inkWidth, size / 5), Faded(paint.ink, paint.alpha));
     }
     for (std::size_t i = 0; i < paint.tones.size(); ++i) {
-        Fan(sheet, outline, ToneShare(i), 0, Faded(paint.tones[i], paint.alpha));
+        Fan(plane, outline, ToneScale(i), 0, Faded(paint.tones[i], paint.alpha));
     }
 }
 
-void ShapePen::Circle(const Sheet& sheet, float inner, float outer, Color color, std::uint32_t steps) {
+void ShapePen::Circle(const Plane& plane, float inner, float outer, Color color, std::uint32_t steps) {
     const std::uint32_t packed = ToBytes(color);
     const auto first = static_cast<std::uint32_t>(vertices.size());
     for (std::uint32_t i = 0; i < steps; ++i) {
         const float angle = 2 * Pi * static_cast<float>(i) / static_cast<float>(steps);
-        const Vector3 way = sheet.right * std::cos(angle) + sheet.up * std::sin(angle);
-        Add(sheet.origin + way * inner, packed, sheet.lift);
-        Add(sheet.origin + way * outer, packed, sheet.lift);
+        const Vector3 way = plane.right * std::cos(angle) + plane.up * std::sin(angle);
+        Add(plane.origin + way * inner, packed, plane.lift);
+        Add(plane.origin + way * outer, packed, plane.lift);
     }
     for (std::uint32_t i = 0; i < steps; ++i) {
         const std::uint32_t here = first + 2 * i, next = first + 2 * ((i + 1) % steps);
@@ -83,11 +83,11 @@ void ShapePen::Circle(const Sheet& sheet, float inner, float outer, Color color,
     }
 }
 
-void ShapePen::Ring(const Sheet& sheet, float radius, float width, const Paint& paint) {
+void ShapePen::Ring(const Plane& plane, float radius, float width, const Paint& paint) {
     if (width <= 0 || radius <= 0 || paint.alpha <= 0) return;
     const std::uint32_t steps = radius > metre / 2 ? 2 * CircleSteps : CircleSteps;  // no visible corners
     const auto circle = [&](float half, const Color& color) {
-        Circle(sheet, std::max(radius - half, 0.0f), radius + half, Faded(color, paint.alpha), steps);
+        Circle(plane, std::max(radius - half, 0.0f), radius + half, Faded(color, paint.alpha), steps);
     };
     if (paint.ink.a > 0) circle(width / 2 + std::min(metre * paint.inkWidth, width / 3), paint.ink);
     for (std::size_t i = 0; i < paint.tones.size(); ++i) {
@@ -95,13 +95,13 @@ void ShapePen::Ring(const Sheet& sheet, float radius, float width, const Paint& 
     }
 }
 
-void ShapePen::Glow(const Sheet& sheet, float radius, Color color, float edgeAlpha, float coreAlpha) {
+void ShapePen::Glow(const Plane& plane, float radius, Color color, float edgeAlpha, float coreAlpha) {
     const std::uint32_t edge = ToBytes(Faded(color, edgeAlpha));
-    const std::uint32_t middle = Add(sheet.origin, ToBytes(Faded(color, coreAlpha)), sheet.lift);
+    const std::uint32_t middle = Add(plane.origin, ToBytes(Faded(color, coreAlpha)), plane.lift);
     for (int i = 0; i < CircleSteps; ++i) {
         const float angle = 2 * Pi * static_cast<float>(i) / CircleSteps;
-        Add(sheet.origin + (sheet.right * std::cos(angle) + sheet.up * std::sin(angle)) * radius, edge,
-            sheet.lift);
+        Add(plane.origin + (plane.right * std::cos(angle) + plane.up * std::sin(angle)) * radius, edge,
+            plane.lift);
     }
     for (std::uint32_t i = 0; i < CircleSteps; ++i) {
         indices.insert(indices.end(), {middle, middle + 1 + i, middle + 1 + (i + 1) % CircleSteps});

@@ -14,12 +14,12 @@ public:
 
     // The plane on which a shape is drawn. `lift` moves it towards the eye, so that it isn't hidden by the
     // figure that it belongs to.
-    struct Sheet {
+    struct Plane {
         Vector3 origin, right, up;
         float lift;
     };
-    Sheet Facing(Vector3 origin) const { return {origin, right, up, 1}; }
-    static Sheet Lying(Vector3 origin) { return {origin, {1, 0, 0}, {0, 0, 1}, 0.03f}; }
+    Plane Facing(Vector3 origin) const { return {origin, right, up, 1}; }
+    static Plane OnGround(Vector3 origin) { return {origin, {1, 0, 0}, {0, 0, 1}, 0.03f}; }
 
     struct Paint {
         std::span<const Color> tones;
@@ -27,11 +27,11 @@ public:
         float alpha = 1;
         float inkWidth = 0.014f;  // in metres
     };
-    // Draws a star-shaped polygon around the origin of the sheet.
-    void Shape(const Sheet& sheet, std::span<const Vector2> outline, const Paint& paint);
-    void Ring(const Sheet& sheet, float radius, float width, const Paint& paint);
+    // Draws a star-shaped polygon around the origin of the plane.
+    void Shape(const Plane& plane, std::span<const Vector2> outline, const Paint& paint);
+    void Ring(const Plane& plane, float radius, float width, const Paint& paint);
     // Draws a light that fades towards its edge.
-    void Glow(const Sheet& sheet, float radius, Color color, float edgeAlpha = 0, float coreAlpha = 1);
+    void Glow(const Plane& plane, float radius, Color color, float edgeAlpha = 0, float coreAlpha = 1);
     // A point of a line in the world. `Band` draws the line as a ribbon that faces the eye.
     struct Point {
         Vector3 place;
@@ -48,8 +48,8 @@ public:
 
 private:
     std::uint32_t Add(Vector3 place, std::uint32_t color, float lift);
-    void Fan(const Sheet& sheet, std::span<const Vector2> outline, float scale, float growth, Color color);
-    void Circle(const Sheet& sheet, float inner, float outer, Color color, std::uint32_t steps);
+    void Fan(const Plane& plane, std::span<const Vector2> outline, float scale, float growth, Color color);
+    void Circle(const Plane& plane, float inner, float outer, Color color, std::uint32_t steps);
     void Strip(std::span<const Point> line, float share, float growth, Color color, float lift);
 
     std::vector<WorldVertex>& vertices;

@@ -1,6 +1,6 @@
 #include "Engine/Effects/Shapes.h"
 
-#include "Engine/Effects/Chance.h"
+#include "Engine/Effects/PseudoRandom.h"
 #include "Engine/Render/WorldPainter.h"
 
 namespace Engine {
@@ -16,11 +16,11 @@ void StarShape::Draw(ShapePen& pen, const Moment& moment) const {
     std::vector<Vector2> outline;
     for (int i = 0; i < 2 * points; ++i) {
         const float angle = Pi * static_cast<float>(i) / static_cast<float>(points);
-        const float length = i % 2 == 0 ? 1 - 0.32f * Chance(i, points) : inner;
+        const float length = i % 2 == 0 ? 1 - 0.32f * PseudoRandom(i, points) : inner;
         outline.push_back(Vector2{std::sin(angle), std::cos(angle)} * (length * radius));
     }
-    const auto sheet = lies ? ShapePen::Lying(moment.place) : pen.Facing(moment.place);
-    pen.Shape(sheet, outline, {tones, ink, alpha(moment.frame)});
+    const auto plane = lies ? ShapePen::OnGround(moment.place) : pen.Facing(moment.place);
+    pen.Shape(plane, outline, {tones, ink, alpha(moment.frame)});
 }
 
 void RingShape::Describe(Fields& fields) {
@@ -30,8 +30,8 @@ void RingShape::Describe(Fields& fields) {
 
 void RingShape::Draw(ShapePen& pen, const Moment& moment) const {
     const Vector3 place = moment.place + Vector3{0, rises(moment.frame) * moment.scale, 0};
-    const auto sheet = lies ? ShapePen::Lying(place) : pen.Facing(place);
-    pen.Ring(sheet, r(moment.frame) * moment.scale, width(moment.frame) * moment.scale,
+    const auto plane = lies ? ShapePen::OnGround(place) : pen.Facing(place);
+    pen.Ring(plane, r(moment.frame) * moment.scale, width(moment.frame) * moment.scale,
              {tones, ink, alpha(moment.frame)});
 }
 
@@ -70,7 +70,7 @@ void HaloShape::Describe(Fields& fields) {
 void HaloShape::Draw(ShapePen& pen, const Moment& moment) const {
     const float radius = r(moment.frame) * moment.scale;
     if (radius <= 0 || tones.empty()) return;
-    pen.Glow(lies ? ShapePen::Lying(moment.place) : pen.Facing(moment.place), radius,
+    pen.Glow(lies ? ShapePen::OnGround(moment.place) : pen.Facing(moment.place), radius,
              tones[0].WithAlpha(0.55f * alpha(moment.frame)));
 }
 
@@ -82,11 +82,11 @@ void BubbleShape::Describe(Fields& fields) {
 void BubbleShape::Draw(ShapePen& pen, const Moment& moment) const {
     const float radius = r(moment.frame) * moment.scale, opacity = alpha(moment.frame);
     if (radius <= 0 || opacity <= 0 || tones.size() < 2) return;
-    auto sheet = pen.Facing(moment.place);
-    sheet.lift = 0.9f * moment.scale;  // otherwise the ground would hide its lower edge
-    pen.Glow(sheet, radius, tones[0].WithAlpha(0.45f * opacity), 1, 0.15f);
-    pen.Ring(sheet, radius, 0.035f * moment.scale, {tones, ink, opacity});
-    auto shine = sheet;
+    auto plane = pen.Facing(moment.place);
+    plane.lift = 0.9f * moment.scale;  // otherwise the ground would hide its lower edge
+    pen.Glow(plane, radius, tones[0].WithAlpha(0.45f * opacity), 1, 0.15f);
+    pen.Ring(plane, radius, 0.035f * moment.scale, {tones, ink, opacity});
+    auto shine = plane;
     shine.origin += pen.Up() * (0.6f * radius) - pen.Right() * (0.45f * radius);
     pen.Glow(shine, radius * 0.22f, tones[1].WithAlpha(0.9f * opacity));
 }

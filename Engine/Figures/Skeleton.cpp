@@ -59,23 +59,23 @@ void Skeleton::Pose(const std::shared_ptr<const BoneMotion>& motion, float secon
     }
 }
 
-void Skeleton::Remember() {
-    remembered.clear();
+void Skeleton::StorePose() {
+    storedPose.clear();
     for (const Handle<SceneObject>& bone : bones) {
         if (!bone) {
-            remembered.push_back({{}, {}, {1, 1, 1}});
+            storedPose.push_back({{}, {}, {1, 1, 1}});
             continue;
         }
         const Transform& transform = bone->transform;
-        remembered.push_back({transform.LocalPosition(), transform.LocalRotation(), transform.LocalScale()});
+        storedPose.push_back({transform.LocalPosition(), transform.LocalRotation(), transform.LocalScale()});
     }
 }
 
-void Skeleton::MixRemembered(float share) {
-    for (std::size_t i = 0; i < bones.size() && i < remembered.size(); ++i) {
+void Skeleton::BlendStoredPose(float share) {
+    for (std::size_t i = 0; i < bones.size() && i < storedPose.size(); ++i) {
         if (!bones[i]) continue;
         Transform& bone = bones[i]->transform;
-        const Place& from = remembered[i];
+        const Place& from = storedPose[i];
         bone.SetLocalRotation(Between(bone.LocalRotation(), from.rotation, share));
         bone.SetLocalPosition(Between(bone.LocalPosition(), from.position, share));
         // Don't blend the scale: parts that open or close by it do so immediately.

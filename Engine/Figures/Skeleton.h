@@ -15,9 +15,9 @@ public:
     // Applies the pose that the motion has at this time.
     void Pose(const std::shared_ptr<const BoneMotion>& motion, float seconds);
     // Stores the current pose, so that the next motion can blend from it.
-    void Remember();
+    void StorePose();
     // Blends the current pose with the stored one. At 1, only the stored one is left.
-    void MixRemembered(float share);
+    void BlendStoredPose(float share);
 
     std::vector<Handle<SceneObject>> bones;
 
@@ -36,7 +36,7 @@ private:
     const std::vector<SceneObject*>& Bind(const std::shared_ptr<const BoneMotion>& motion);
 
     std::vector<Binding> bindings;
-    std::vector<Place> remembered;
+    std::vector<Place> storedPose;
 };
 
 }  // namespace Engine

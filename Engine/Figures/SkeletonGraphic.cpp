@@ -87,7 +87,7 @@ void SkeletonGraphic::FitPicture() {
 
 void SkeletonGraphic::SetAnimation(std::string_view name, bool loops) {
     if (!animator || !FindAnimation(name)) return;
-    animator->ChangeTo(name, changeSeconds);
+    animator->BlendTo(name, changeSeconds);
     playsAgain = loops;
 }
 
@@ -132,10 +132,11 @@ void SkeletonGraphic::TurnFigure(float share) {
     // was visible.
     const Transform& place = Owner().transform;
     const bool mirrored = place.ToWorld({1, 0, 0}).x < place.ToWorld({}).x;
-    if (std::exchange(isMirrored, mirrored) != mirrored) turned = -turned;
-    const float wanted = data->turn + turn, last = turned;
-    turned = std::abs(wanted - turned) < 0.5f ? wanted : Lerp(turned, wanted, share);
-    if (turned != last || share == 1) animator->Owner().transform.SetLocalEulerAngles({0, turned, 0});
+    if (std::exchange(isMirrored, mirrored) != mirrored) currentTurn = -currentTurn;
+    const float wanted = data->turn + turn, last = currentTurn;
+    currentTurn = std::abs(wanted - currentTurn) < 0.5f ? wanted : Lerp(currentTurn, wanted, share);
+    if (currentTurn != last || share == 1)
+        animator->Owner().transform.SetLocalEulerAngles({0, currentTurn, 0});
 }
 
 void SkeletonGraphic::OnFrame() {

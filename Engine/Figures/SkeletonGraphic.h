@@ -55,7 +55,7 @@ private:
     Handle<RenderTexture> picture;
     bool playsAgain = false;
     bool isMirrored = false;
-    float turned = 0;  // current total rotation
+    float currentTurn = 0;  // current total rotation
 };
 
 // Keeps its object where a bone of a figure is visible.

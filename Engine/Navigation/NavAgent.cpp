@@ -17,39 +17,38 @@ std::vector<Vector3> NavAgent::PathTo(Vector3 place) const {
 }
 
 void NavAgent::SetDestination(Vector3 place) {
-    destination = place;
-    way = PathTo(place);
-    std::ranges::reverse(way);
-    if (!way.empty()) way.pop_back();  // the current position
+    path = PathTo(place);
+    std::ranges::reverse(path);
+    if (!path.empty()) path.pop_back();  // the current position
 }
 
 void NavAgent::Move(Vector3 by) {
-    way.clear();
+    path.clear();
     const NavMesh* const mesh = NavSurface::Current();
     Transform& transform = Owner().transform;
     if (mesh) transform.SetPosition(mesh->Slide(transform.Position(), transform.Position() + by));
 }
 
 void NavAgent::OnDisabled() {
-    way.clear();
-    pace = 0;
+    path.clear();
+    currentSpeed = 0;
 }
 
 void NavAgent::OnFrame() {
     const float seconds = Application::Current().clock.Delta();
-    if (way.empty() || seconds <= 0) return;
-    const Vector3 left = way.front() - Owner().transform.Position();
-    if (way.size() == 1 && Vector2{left.x, left.z}.Length() <= stoppingDistance) return way.clear();
-    pace = std::min(pace + acceleration * seconds, speed);
-    Walk(pace * seconds);
+    if (path.empty() || seconds <= 0) return;
+    const Vector3 left = path.front() - Owner().transform.Position();
+    if (path.size() == 1 && Vector2{left.x, left.z}.Length() <= stoppingDistance) return path.clear();
+    currentSpeed = std::min(currentSpeed + acceleration * seconds, speed);
+    Walk(currentSpeed * seconds);
 }
 
 void NavAgent::Walk(float distance) {
     Transform& transform = Owner().transform;
     Vector3 place = transform.Position();
     Vector3 heading;
-    while (!way.empty() && distance > 0) {
-        const Vector3 left = way.back() - place;
+    while (!path.empty() && distance > 0) {
+        const Vector3 left = path.back() - place;
         const float length = left.Length();
         if (length > 0.001f) heading = left;
         if (length > distance) {
@@ -57,8 +56,8 @@ void NavAgent::Walk(float distance) {
             break;
         }
         distance -= length;
-        place = way.back();
-        way.pop_back();
+        place = path.back();
+        path.pop_back();
     }
     transform.SetPosition(place);
     heading.y = 0;

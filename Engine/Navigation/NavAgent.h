@@ -26,9 +26,8 @@ public:
 
 private:
     void Walk(float distance);
-    Vector3 destination;
-    std::vector<Vector3> way;  // remaining corners of the path, the next one last
-    float pace = 0;
+    std::vector<Vector3> path;  // remaining corners of the path, the next one last
+    float currentSpeed = 0;
 };
 
 }  // namespace Engine

@@ -9,9 +9,9 @@
 namespace Engine {
 namespace {
 
-constexpr int MostCorners = DT_VERTS_PER_POLYGON;
-constexpr std::size_t MostPlaces = 0xfffe;  // indices have 16 bits
-constexpr int LongestPath = 256;
+constexpr int MaxCorners = DT_VERTS_PER_POLYGON;
+constexpr std::size_t MaxIndices = 0xfffe;  // indices have 16 bits
+constexpr int MaxPathLength = 256;
 constexpr unsigned short NoIndex = 0xffff;
 
 void Check(bool fine, const char* what) {
@@ -27,14 +27,14 @@ std::vector<unsigned short> PackAreas(const NavMesh::Parts& parts) {
     std::vector<unsigned short> packed;
     for (const NavMesh::Area& area : parts.areas) {
         const std::size_t corners = area.corners.size();
-        Check(corners >= 3 && corners <= MostCorners, "an area needs 3 to 6 corners");
+        Check(corners >= 3 && corners <= MaxCorners, "an area needs 3 to 6 corners");
         Check(area.neighbours.size() == corners, "each edge needs a neighbour or -1");
         const std::size_t first = packed.size();
-        packed.resize(first + 2 * MostCorners, NoIndex);
+        packed.resize(first + 2 * MaxCorners, NoIndex);
         for (std::size_t i = 0; i < corners; ++i) {
             packed[first + i] = ToIndex(area.corners[i], parts.places.size() / 3, "there is no such corner");
             if (area.neighbours[i] >= 0) {
-                packed[first + MostCorners + i] =
+                packed[first + MaxCorners + i] =
                     ToIndex(area.neighbours[i], parts.areas.size(), "there is no such neighbour");
             }
         }
@@ -52,15 +52,15 @@ struct NavMesh::Spot {
 };
 
 NavMesh::NavMesh(const Parts& parts) {
-    Check(!parts.areas.empty() && parts.areas.size() <= MostPlaces, "it needs 1 to 65534 areas");
-    Check(parts.places.size() % 3 == 0 && parts.places.size() / 3 <= MostPlaces,
-          "a corner has three numbers");
+    Check(!parts.areas.empty() && parts.areas.size() <= MaxIndices, "there must be 1 to 65534 areas");
+    Check(parts.places.size() % 3 == 0 && parts.places.size() / 3 <= MaxIndices,
+          "each position needs three numbers");
     Check(parts.cell.x > 0 && parts.cell.x == parts.cell.z && parts.cell.y > 0,
-          "cells are square and have a size");
+          "cells must be square and larger than 0");
     std::vector<unsigned short> places;
     int highest[3] = {};
     for (std::size_t i = 0; i < parts.places.size(); ++i) {
-        places.push_back(ToIndex(parts.places[i], MostPlaces, "a corner lies outside"));
+        places.push_back(ToIndex(parts.places[i], MaxIndices, "a position is out of range"));
         highest[i % 3] = std::max(highest[i % 3], parts.places[i]);
     }
     const std::vector<unsigned short> areas = PackAreas(parts);
@@ -74,7 +74,7 @@ NavMesh::NavMesh(const Parts& parts) {
     params.polyFlags = flags.data();
     params.polyAreas = kinds.data();
     params.polyCount = static_cast<int>(parts.areas.size());
-    params.nvp = MostCorners;
+    params.nvp = MaxCorners;
     params.walkableHeight = 2;
     params.walkableClimb = 0.5f;
     params.cs = parts.cell.x;
@@ -88,7 +88,7 @@ NavMesh::NavMesh(const Parts& parts) {
     }
     unsigned char* data = nullptr;
     int size = 0;
-    Check(dtCreateNavMeshData(&params, &data, &size), "nothing can be made of it");
+    Check(dtCreateNavMeshData(&params, &data, &size), "it can't be built");
     mesh = dtAllocNavMesh();
     query = dtAllocNavMeshQuery();
     // The mesh owns the data from now on.
@@ -122,15 +122,15 @@ std::optional<Vector3> NavMesh::Nearest(Vector3 place, float within) const {
 std::vector<Vector3> NavMesh::FindPath(Vector3 from, Vector3 to) const {
     const auto begin = Find(from, 2), end = Find(to, 2);
     if (!begin || !end) return {};
-    dtPolyRef areas[LongestPath];
+    dtPolyRef areas[MaxPathLength];
     int count = 0;
     query->findPath(begin->area, end->area, &begin->place.x, &end->place.x, &Everything, areas, &count,
-                    LongestPath);
+                    MaxPathLength);
     if (count == 0 || areas[count - 1] != end->area) return {};
     static_assert(sizeof(Vector3) == 3 * sizeof(float));
-    std::vector<Vector3> corners(LongestPath);
+    std::vector<Vector3> corners(MaxPathLength);
     query->findStraightPath(&begin->place.x, &end->place.x, areas, count, &corners[0].x, nullptr, nullptr,
-                            &count, LongestPath);
+                            &count, MaxPathLength);
     corners.resize(static_cast<std::size_t>(count));
     return corners;
 }

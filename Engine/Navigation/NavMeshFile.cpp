@@ -17,7 +17,7 @@ std::vector<int> ReadList(const pugi::xml_attribute& attribute) {
         }
         const auto [next, error] = std::from_chars(at, end, numbers.emplace_back());
         if (error != std::errc())
-            throw std::runtime_error(std::string("no list of numbers: ") + attribute.name());
+            throw std::runtime_error(std::string("not a list of integers: ") + attribute.name());
         at = next;
     }
     return numbers;

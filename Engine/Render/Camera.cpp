@@ -39,7 +39,7 @@ Camera* Camera::Main() { return FindRunning(CameraRole::Main); }
 
 Camera& Camera::Interface() {
     if (Camera* camera = FindRunning(CameraRole::Interface)) return *camera;
-    static const auto standing = [] {
+    static const auto builtIn = [] {
         auto object = SceneObject::CreateTemplate("InterfaceCamera");
         object->transform.SetLocalPosition({0, 0, -100});
         Camera& camera = object->Add<Camera>();
@@ -47,7 +47,7 @@ Camera& Camera::Interface() {
         camera.clear = CameraClear::Depth;
         return object;
     }();
-    return *standing->Get<Camera>();
+    return *builtIn->Get<Camera>();
 }
 
 void Camera::Describe(Fields& fields) {
@@ -91,7 +91,7 @@ void Camera::Render() {
 void Camera::RenderAll() {
     static std::vector<Handle<Camera>> all;  // static, so that a frame doesn't allocate
     all.assign(cameras.begin(), cameras.end());
-    if (Camera& standing = Interface(); !standing.IsRunning()) all.emplace_back(&standing);
+    if (Camera& builtIn = Interface(); !builtIn.IsRunning()) all.emplace_back(&builtIn);
     std::ranges::sort(all, {}, [](const Handle<Camera>& camera) {
         return std::tuple(camera->order, camera->role == CameraRole::Interface, camera->InstanceId());
     });

@@ -104,7 +104,7 @@ GLuint Compile(GLenum kind, const std::string& code) {
     return shader;
 }
 
-std::string Complaint(GLuint shader) {
+std::string CompileError(GLuint shader) {
     char text[1000] = "";
     glGetShaderInfoLog(shader, sizeof(text), nullptr, text);
     const std::string all = text;
@@ -159,8 +159,7 @@ DevicePrograms::Program DevicePrograms::Make(const Shader& shader, const std::st
             made.properties.push_back(glGetUniformLocation(id, property.id.Name().c_str()));
         }
     } else {
-        WriteLog(LogLevel::Error,
-                 "The code of shader '" + shader.Name() + "' is faulty: " + Complaint(pixel));
+        WriteLog(LogLevel::Error, "Shader '" + shader.Name() + "' doesn't compile: " + CompileError(pixel));
         glDeleteProgram(id);
     }
     glDeleteShader(vertex);

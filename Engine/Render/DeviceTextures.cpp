@@ -5,11 +5,11 @@
 namespace Engine {
 namespace {
 
-void SetUse(const Texture& texture, bool hasLevels) {
+void SetFilter(const Texture& texture, bool hasMipmaps) {
     const bool smooth = texture.filter == Texture::Filter::Smooth;
     const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    smooth && hasLevels ? GL_LINEAR_MIPMAP_NEAREST : filter);
+                    smooth && hasMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -45,7 +45,7 @@ DeviceTextures::Entry& DeviceTextures::Find(const Texture& texture) {
         const bool onlyOpacity = texture.Opacities() != nullptr;
         const auto* target = dynamic_cast<const RenderTexture*>(&texture);
         const GLsizei levels = onlyOpacity || target ? 1 : texture.LevelCount();
-        entry.hasLevels = levels > 1;
+        entry.hasMipmaps = levels > 1;
         glTexStorage2D(GL_TEXTURE_2D, levels, onlyOpacity ? GL_R8 : GL_RGBA8, texture.Width(),
                        texture.Height());
         if (onlyOpacity) {
@@ -123,7 +123,7 @@ void DeviceTextures::Bind(const Texture* texture, int unit) {
     Entry& entry = Find(*texture);
     MergeSamples(*texture, entry);
     glBindTexture(GL_TEXTURE_2D, entry.texture);
-    SetUse(*texture, entry.hasLevels);
+    SetFilter(*texture, entry.hasMipmaps);
 }
 
 void DeviceTextures::DrawInto(const RenderTexture& target) {

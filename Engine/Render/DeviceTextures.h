@@ -25,7 +25,7 @@ private:
         // Only for render targets. With multisampling, the second framebuffer receives the draw calls.
         GLuint buffer = 0, depth = 0, samplesBuffer = 0, samplesColor = 0;
         bool hasNewSamples = false;
-        bool hasLevels = false;
+        bool hasMipmaps = false;
     };
     Entry& Find(const Texture& texture);
     static void Upload(const Texture& texture, int from, int to);

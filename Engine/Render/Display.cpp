@@ -35,7 +35,7 @@ bool StartWindowSystem(bool offscreen, const StartOptions& application) {
     Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No window system");
     // SDL falls back to this driver if there is no display.
     if (!offscreen && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
-        throw std::runtime_error("there is no display to open a window on; it can run offscreen");
+        throw std::runtime_error("there is no display for a window; rendering off-screen is possible");
     }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -118,8 +118,8 @@ struct Display::Window {
     SDL_GLContext context = nullptr;
     Vector2 firstSize;
     bool isMinimized = false;
-    bool isOld = false;  // the last frame wasn't drawn, as nobody has requested its picture
-    SDL_Rect writingPlace{};
+    bool needsDrawing = false;  // the last frame wasn't drawn, as nobody has requested its picture
+    SDL_Rect textInputArea{};
     std::unique_ptr<Graphics> graphics;
 };
 
@@ -130,15 +130,15 @@ Display::Display(Application& application, Kind kind, const char* title, Vector2
         window->Open(kind, title, size, application.options);
     }
     Screen::SetPixelScale(1);
-    TakeShape(window ? window->PixelSize() : size);
+    FitScreen(window ? window->PixelSize() : size);
     if (window) PrepareTarget();
-    application.On(FrameStep::Poll, [this] { TakeEvents(); });
+    application.On(FrameStep::Poll, [this] { HandleEvents(); });
     application.On(FrameStep::Draw, [this] { Draw(); });
 }
 
 Display::~Display() {
     // Restore the defaults for the next display, for instance in another test.
-    Screen::SetSize(UsualSize);
+    Screen::SetSize(DefaultSize);
     Screen::SetPixelScale(1);
 }
 
@@ -146,11 +146,11 @@ Vector2 Display::LastSize(const Application& application) {
     const Settings& settings = application.settings;
     const int width = settings.GetInt(LastWidth), height = settings.GetInt(LastHeight);
     return width > 0 && height > 0 ? Vector2{static_cast<float>(width), static_cast<float>(height)}
-                                   : UsualSize;
+                                   : DefaultSize;
 }
 
 // Saves the window's size if the player has changed it, but not that of a maximized or full-screen window.
-void Display::KeepSize() {
+void Display::SaveSize() {
     const Vector2 size = window->Size();
     const bool fillsDesktop =
         SDL_GetWindowFlags(window->window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED);
@@ -176,20 +176,20 @@ void Display::SetIcon(const std::filesystem::path& file) {
 }
 
 // The screen is always as wide as templates are designed for; its height follows the window's shape.
-void Display::TakeShape(Vector2 room) {
+void Display::FitScreen(Vector2 room) {
     if (room.x < 1 || room.y < 1) return;
-    const float height = std::floor(UsualSize.x / room.x * room.y);
-    Screen::SetSize({UsualSize.x, std::clamp(height, UsualSize.y - 1, TallestSize.y)});
+    const float height = std::floor(DefaultSize.x / room.x * room.y);
+    Screen::SetSize({DefaultSize.x, std::clamp(height, DefaultSize.y - 1, TallestSize.y)});
 }
 
-void Display::TakeEvents() {
+void Display::HandleEvents() {
     SDL_Event event;
     while (window && SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT) {
             application.RequestQuit();
         } else if (event.type == SDL_WINDOWEVENT) {
             const auto change = event.window.event;
-            if (change == SDL_WINDOWEVENT_SIZE_CHANGED) TakeShape(window->PixelSize());
+            if (change == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen(window->PixelSize());
             const bool goes = change == SDL_WINDOWEVENT_MINIMIZED,
                        comesBack = change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED;
             if (!goes && !comesBack) continue;
@@ -219,16 +219,16 @@ void Display::Draw() {
     if (SDL_IsScreenSaverEnabled() != screenSleeps) {
         screenSleeps ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
     }
-    if (application.IsLastFrame() && !isOffscreen) KeepSize();
+    if (application.IsLastFrame() && !isOffscreen) SaveSize();
     if (window->isMinimized) return;
     PrepareTarget();
     if (drawsAlways) {
         DrawPicture();
     } else {
         CanvasPainter::Instance().Update();  // its meshes are read elsewhere
-        window->isOld = true;
+        window->needsDrawing = true;
     }
-    FollowTextInput();
+    UpdateTextInput();
 }
 
 void Display::DrawPicture() {
@@ -239,13 +239,13 @@ void Display::DrawPicture() {
     SDL_GL_SwapWindow(window->window);
 }
 
-void Display::BringUpToDate() {
-    if (std::exchange(window->isOld, false)) DrawPicture();
+void Display::DrawIfNeeded() {
+    if (std::exchange(window->needsDrawing, false)) DrawPicture();
 }
 
 // Enables input methods and on-screen keyboards only while a text input is focused, and tells them where the
 // caret is, so that they don't cover it.
-void Display::FollowTextInput() {
+void Display::UpdateTextInput() {
     const TextInput* const input = TextInput::Focused();
     if (!input) {
         if (SDL_IsTextInputActive()) SDL_StopTextInput();
@@ -256,21 +256,21 @@ void Display::FollowTextInput() {
     const Vector2 from = ToWindow({caret.x, caret.Max().y}), to = ToWindow({caret.Max().x, caret.y});
     const SDL_Rect place{static_cast<int>(from.x), static_cast<int>(from.y),
                          static_cast<int>(to.x - from.x) + 1, static_cast<int>(to.y - from.y)};
-    if (SDL_RectEquals(&place, &window->writingPlace)) return;
-    window->writingPlace = place;
+    if (SDL_RectEquals(&place, &window->textInputArea)) return;
+    window->textInputArea = place;
     SDL_SetTextInputRect(&place);
 }
 
 Bitmap Display::Picture() {
     if (!window) throw std::runtime_error("there is no picture to save");
-    BringUpToDate();
+    DrawIfNeeded();
     const RenderTexture& screen = window->graphics->ScreenTarget();
     return window->graphics->Read(screen, 0, 0, screen.Width(), screen.Height());
 }
 
 Bitmap Display::WholeWindow() {
     if (!window) throw std::runtime_error("there is no window to take a picture of");
-    BringUpToDate();
+    DrawIfNeeded();
     const Vector2 size = window->PixelSize();
     window->graphics->Present(window->PictureArea(), size);
     return window->graphics->ReadWindow(ToInt(size.x), ToInt(size.y));

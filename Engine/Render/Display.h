@@ -26,15 +26,15 @@ public:
 
     // Sizes of the default screen and of the tallest one. The picture has the window's aspect ratio if that
     // lies between these two. Otherwise it is centred, and a dark, blurred copy fills the rest.
-    static constexpr Vector2 UsualSize{750, 1334}, TallestSize{750, 1875};
+    static constexpr Vector2 DefaultSize{750, 1334}, TallestSize{750, 1875};
 
     // The size is the window's, in pixels; it is reduced to fit the desktop. Throws std::runtime_error if
     // there is no display, or no suitable graphics driver.
-    Display(Application& application, Kind kind, const char* title = "", Vector2 size = UsualSize);
+    Display(Application& application, Kind kind, const char* title = "", Vector2 size = DefaultSize);
     ~Display();
     Display(const Display&) = delete;
 
-    // Returns the size that the player last gave to the window, or UsualSize.
+    // Returns the size that the player last gave to the window, or DefaultSize.
     static Vector2 LastSize(const Application& application);
     // Sets the window's icon to a square PNG file. Desktops on Wayland ignore it: they take the icon from the
     // .desktop file that is named after the application's identifier.
@@ -58,14 +58,14 @@ public:
 
 private:
     struct Window;
-    void KeepSize();
-    void TakeEvents();
-    void TakeShape(Vector2 room);
+    void SaveSize();
+    void HandleEvents();
+    void FitScreen(Vector2 room);
     void PrepareTarget();
     void Draw();
     void DrawPicture();
-    void BringUpToDate();
-    void FollowTextInput();
+    void DrawIfNeeded();
+    void UpdateTextInput();
     Vector2 ToWindow(Vector2 screen) const;
 
     Application& application;

@@ -36,7 +36,7 @@ const std::vector<std::unique_ptr<Font>>& Font::AllBuiltIn() {
                 new Font(FontFace::Open(file), files.contains(bold) ? FontFace::Open(bold) : nullptr));
             made.back()->SetName(family);
         }
-        if (made.empty()) throw std::runtime_error("there is no font in " + folder.string());
+        if (made.empty()) throw std::runtime_error("there are no fonts in " + folder.string());
         return made;
     }();
     return fonts;

@@ -13,7 +13,7 @@ namespace {
 FT_Library Library() {
     static const FT_Library library = [] {
         FT_Library made = nullptr;
-        if (FT_Init_FreeType(&made) != 0) throw std::runtime_error("the font library can't be started");
+        if (FT_Init_FreeType(&made) != 0) throw std::runtime_error("FreeType can't be initialized");
         return made;
     }();
     return library;
@@ -85,10 +85,10 @@ std::unique_ptr<FontFace> FontFace::Read(std::string file) {
     // Moving the string later keeps the address of its data: fonts are too large for its internal buffer.
     Check(FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(file.data()),
                              static_cast<FT_Long>(file.size()), 0, &face),
-          "it is no font file");
+          "not a font file");
     if (!FT_IS_SCALABLE(face)) {
         FT_Done_Face(face);
-        throw std::runtime_error("it has no outlines");
+        throw std::runtime_error("bitmap fonts aren't supported");
     }
     return std::unique_ptr<FontFace>(new FontFace(std::move(file), face));
 }

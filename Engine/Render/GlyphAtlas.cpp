@@ -31,7 +31,7 @@ const GlyphAtlas::Glyph& GlyphAtlas::Find(const FontFace& face, FontStyle style,
                                                 static_cast<float>(quarter) / 4, thickened, IsItalic(style));
     Glyph made{picture.left, picture.top, picture.width, picture.height, {}};
     if (!Add(picture.opacities, made)) {
-        if (!std::exchange(mayBeginAnew, false)) return nothing;
+        if (!std::exchange(mayClear, false)) return nothing;
         glyphs.clear();
         std::ranges::fill(opacities, 0);
         RowsChanged(0, Side);  // otherwise old glyphs would remain in the gaps on the device

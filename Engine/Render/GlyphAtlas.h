@@ -24,7 +24,7 @@ public:
     std::uint32_t Version() const { return version; }
     // Allows the atlas to be cleared once more. Once per frame is enough: if a screen has more text than
     // fits, it shows gaps instead of clearing again and again.
-    void BeginFrame() { mayBeginAnew = true; }
+    void BeginFrame() { mayClear = true; }
 
 protected:
     const std::uint8_t* Opacities() const override { return opacities.data(); }
@@ -37,7 +37,7 @@ private:
     ShelfPacker packer;
     std::unordered_map<std::uint64_t, Glyph> glyphs;
     std::uint32_t version = 1;
-    bool mayBeginAnew = true;
+    bool mayClear = true;
 };
 
 }  // namespace Engine

@@ -81,7 +81,7 @@ struct Graphics::Device {
     DeviceTextures textures;
     DevicePrograms programs;
     std::unique_ptr<RenderTexture> screen;
-    Geometry<CanvasVertex> canvases, whole, wholeDark;
+    Geometry<CanvasVertex> canvases, quad, darkQuad;
     Geometry<WorldVertex> world;
     std::unordered_map<const StaticMesh*, Geometry<WorldVertex>> staticMeshes;
     GLuint view = 0;
@@ -94,8 +94,8 @@ struct Graphics::Device {
     bool isSoftware = false;
 
     // Draws the bound texture over the whole target.
-    void DrawWhole() const { DrawWhole(whole); }
-    static void DrawWhole(const Geometry<CanvasVertex>& corners) {
+    void DrawQuad() const { DrawQuad(quad); }
+    static void DrawQuad(const Geometry<CanvasVertex>& corners) {
         glBindVertexArray(corners.array);
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_SCISSOR_TEST);
@@ -115,41 +115,41 @@ struct Graphics::Device {
     }
 
     // Returns a blurred copy of the screen, for the sides of a window that has another aspect ratio.
-    const Texture& Shade();
+    const Texture& BlurredScreen();
 
 private:
-    std::vector<std::unique_ptr<RenderTexture>> shades;  // each half as large as the one before
+    std::vector<std::unique_ptr<RenderTexture>> blurSteps;  // each half as large as the one before
 };
 
-const Texture& Graphics::Device::Shade() {
+const Texture& Graphics::Device::BlurredScreen() {
     constexpr std::size_t steps = 5, stepsBack = 3;
-    if (shades.empty() || shades.front()->Width() != (screen->Width() + 1) / 2 ||
-        shades.front()->Height() != (screen->Height() + 1) / 2) {
-        shades.clear();
-        for (const RenderTexture* larger = screen.get(); shades.size() < steps;
-             larger = shades.back().get()) {
-            shades.emplace_back(new RenderTexture(
+    if (blurSteps.empty() || blurSteps.front()->Width() != (screen->Width() + 1) / 2 ||
+        blurSteps.front()->Height() != (screen->Height() + 1) / 2) {
+        blurSteps.clear();
+        for (const RenderTexture* larger = screen.get(); blurSteps.size() < steps;
+             larger = blurSteps.back().get()) {
+            blurSteps.emplace_back(new RenderTexture(
                 {.width = (larger->Width() + 1) / 2, .height = (larger->Height() + 1) / 2}));
-            shades.back()->SetName("Shade");
+            blurSteps.back()->SetName("Blurred screen");
         }
     }
     const auto copy = [this](const Texture& from, const RenderTexture& to) {
         programs.Use(standard, 0, &from, {1, 1}, textures);
         textures.DrawInto(to);
-        DrawWhole();
+        DrawQuad();
     };
-    copy(*screen, *shades.front());
-    for (std::size_t i = 1; i < steps; ++i) copy(*shades[i - 1], *shades[i]);
+    copy(*screen, *blurSteps.front());
+    for (std::size_t i = 1; i < steps; ++i) copy(*blurSteps[i - 1], *blurSteps[i]);
     // Upscale in steps, too, or single pixels would be visible.
-    for (std::size_t i = steps - 1; i >= steps - stepsBack; --i) copy(*shades[i], *shades[i - 1]);
-    return *shades[steps - stepsBack - 1];
+    for (std::size_t i = steps - 1; i >= steps - stepsBack; --i) copy(*blurSteps[i], *blurSteps[i - 1]);
+    return *blurSteps[steps - stepsBack - 1];
 }
 
 Graphics::Graphics() : device(std::make_unique<Device>()) {
     current = this;
     glGenBuffers(1, &device->view);
     glBindBufferBase(GL_UNIFORM_BUFFER, DevicePrograms::ViewBinding, device->view);
-    const auto cover = [](const Geometry<CanvasVertex>& geometry, const Color& tint) {
+    const auto setQuad = [](const Geometry<CanvasVertex>& geometry, const Color& tint) {
         const std::uint32_t color = Pack(tint);
         const CanvasVertex corners[] = {{{-1, 1}, {0, 1}, color},
                                         {{1, 1}, {1, 1}, color},
@@ -158,8 +158,8 @@ Graphics::Graphics() : device(std::make_unique<Device>()) {
         const std::uint32_t indices[] = {0, 1, 2, 2, 3, 0};
         geometry.Set(corners, indices);
     };
-    cover(device->whole, {1, 1, 1, 1});
-    cover(device->wholeDark, {0.4f, 0.4f, 0.45f, 1});
+    setQuad(device->quad, {1, 1, 1, 1});
+    setQuad(device->darkQuad, {0.4f, 0.4f, 0.45f, 1});
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     device->isSoftware = renderer.find("llvmpipe") != renderer.npos;
@@ -253,7 +253,7 @@ void Graphics::Blit(const Texture& from, const RenderTexture& to, const Material
     if (!device->programs.Use(material ? *material : device->standard, pass, &from, {1, 1}, device->textures))
         return;
     device->textures.DrawInto(to);
-    device->DrawWhole();
+    device->DrawQuad();
 }
 
 Bitmap Graphics::Read(const RenderTexture& from, int x, int y, int width, int height) {
@@ -275,18 +275,18 @@ void Graphics::Present(const Rect& part, Vector2 window) {
         device->programs.Use(device->standard, 0, &texture, {1, 1}, device->textures);
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         glViewport(ToInt(place.x), ToInt(place.y), ToInt(place.width), ToInt(place.height));
-        Device::DrawWhole(corners);
+        Device::DrawQuad(corners);
     };
     if (part.width < window.x || part.height < window.y) {
         // Scale it to cover the whole window, centred.
         const float factor = std::max(window.x / part.width, window.y / part.height);
         const Vector2 size = part.Size() * factor, corner = (window - size) / 2;
-        show(device->Shade(), {std::floor(corner.x), std::floor(corner.y), size.x + 1, size.y + 1},
-             device->wholeDark);
+        show(device->BlurredScreen(), {std::floor(corner.x), std::floor(corner.y), size.x + 1, size.y + 1},
+             device->darkQuad);
     }
     // The picture isn't scaled: single pixels are enough, and take a third of the time.
     device->screen->filter = Texture::Filter::Sharp;
-    show(*device->screen, part, device->whole);
+    show(*device->screen, part, device->quad);
     device->screen->filter = Texture::Filter::Smooth;
 }
 

@@ -19,8 +19,8 @@ void Light::OnEnabled() { lights.push_back(this); }
 void Light::OnDisabled() { std::erase(lights, this); }
 
 Surroundings& Surroundings::Current() {
-    static Surroundings standing;
-    return surroundings.empty() ? standing : *surroundings.back();
+    static Surroundings defaults;
+    return surroundings.empty() ? defaults : *surroundings.back();
 }
 
 void Surroundings::Describe(Fields& fields) {

@@ -145,7 +145,7 @@ PropertyId::PropertyId(std::string_view name) {
 const std::string& PropertyId::Name() const { return *Names().names.at(static_cast<std::size_t>(id)); }
 
 Shader* Shader::Find(std::string_view name) {
-    static const auto standing =
+    static const auto builtIn =
         std::array{FromText(interfaceShader), FromText(textureShader), FromText(figureShader),
                    FromText(groundShader), FromText(skyShader)};
     const auto found = std::ranges::find(LoadedShaders(), name, &Shader::Name);
@@ -169,7 +169,7 @@ std::unique_ptr<Shader> Shader::FromText(std::string_view text) {
         std::string& code = shader->passes.empty() ? common : shader->passes.back();
         if (shader->Name().empty()) {
             const std::string_view name = TakeWord(rest);
-            if (first != "shader" || name.empty()) return refuse("the first line has to be 'shader NAME'");
+            if (first != "shader" || name.empty()) return refuse("the first line must be 'shader NAME'");
             shader->SetName(std::string(name));
             code += '\n';
         } else if (first == "pass") {
@@ -178,10 +178,10 @@ std::unique_ptr<Shader> Shader::FromText(std::string_view text) {
             const std::string_view type = TakeWord(rest), name = TakeWord(rest);
             auto initial = ZeroOf(type);
             if (!initial || name.empty())
-                return refuse("a property is a float, int, vec4 or sampler2D with a name");
+                return refuse("expected 'uniform TYPE NAME' with type float, int, vec4 or sampler2D");
             const auto equals = rest.find('='), end = rest.find(';');
             if (equals < end && !ReadValue(*initial, rest.substr(equals + 1, end - equals - 1)))
-                return refuse("that is no value for a " + std::string(type));
+                return refuse("invalid value for type " + std::string(type));
             shader->properties.push_back({name, *initial});
             code.append("uniform ").append(type).append(" ").append(name).append(";\n");
         } else {
@@ -189,7 +189,7 @@ std::unique_ptr<Shader> Shader::FromText(std::string_view text) {
         }
     }
     if (shader->Name().empty()) {
-        WriteLog(LogLevel::Error, "A shader has no text");
+        WriteLog(LogLevel::Error, "A shader file is empty");
         return nullptr;
     }
     if (shader->passes.empty()) shader->passes.push_back(std::move(common));

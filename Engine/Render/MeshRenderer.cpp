@@ -9,40 +9,40 @@ using Four = float __attribute__((vector_size(16)));
 using FourBytes = std::int8_t __attribute__((vector_size(4)));
 
 // A matrix for positions, as columns, and one for directions, which are scaled to the range of a signed byte.
-struct Carrier {
+struct VertexTransform {
     Four place[4];
     Four direction[3];
 
-    explicit Carrier(const Matrix& matrix) {
+    explicit VertexTransform(const Matrix& matrix) {
         std::memcpy(place, matrix.m, sizeof place);
         const float length =
             std::max({matrix.Axis(0).Length(), matrix.Axis(1).Length(), matrix.Axis(2).Length()});
         const float factor = length > 0 ? 126 / length : 0;
         for (int i = 0; i < 3; ++i) direction[i] = place[i] * factor;
     }
-    Carrier() : place{}, direction{} {}
-    void Add(const Carrier& other, float share) {
+    VertexTransform() : place{}, direction{} {}
+    void Add(const VertexTransform& other, float share) {
         for (int i = 0; i < 4; ++i) place[i] += other.place[i] * share;
         for (int i = 0; i < 3; ++i) direction[i] += other.direction[i] * share;
     }
 
-    void Carry(Vector3 position, Vector3 normal, Vector3 outward, WorldVertex& into) const {
+    void Apply(Vector3 position, Vector3 normal, Vector3 outward, WorldVertex& into) const {
         const Four p = place[0] * position.x + place[1] * position.y + place[2] * position.z + place[3];
         into.position = {p[0], p[1], p[2]};
-        Turn(normal, into.normal);
-        Turn(outward, into.outward);
+        Rotate(normal, into.normal);
+        Rotate(outward, into.outward);
     }
 
 private:
-    void Turn(Vector3 v, std::int8_t* into) const {
-        const Four turned = direction[0] * v.x + direction[1] * v.y + direction[2] * v.z;
-        const auto bytes = __builtin_convertvector(turned, FourBytes);
+    void Rotate(Vector3 v, std::int8_t* into) const {
+        const Four rotated = direction[0] * v.x + direction[1] * v.y + direction[2] * v.z;
+        const auto bytes = __builtin_convertvector(rotated, FourBytes);
         std::memcpy(into, &bytes, 3);
     }
 };
 
 // Appends vertices with all attributes that don't depend on the pose.
-WorldVertex* AddRest(const Mesh& mesh, std::vector<WorldVertex>& vertices) {
+WorldVertex* AddAttributes(const Mesh& mesh, std::vector<WorldVertex>& vertices) {
     const std::size_t first = vertices.size(), count = mesh.vertices.size();
     vertices.resize(first + count);
     WorldVertex* const added = vertices.data() + first;
@@ -83,10 +83,10 @@ void MeshRenderer::OnDisabled() {
 }
 
 const StaticMesh* MeshRenderer::GetStaticMesh() const {
-    const int aWhile = 3 + static_cast<int>(InstanceId() % 16);  // not all of a scene in one frame
-    constexpr std::size_t fewVertices = 100;                     // smaller ones don't benefit
+    const int framesUntilStatic = 3 + static_cast<int>(InstanceId() % 16);  // not all of a scene in one frame
+    constexpr std::size_t minVertices = 100;                                // smaller ones don't benefit
     const Mesh* const mesh = GetMesh();
-    if (!CanBeStatic() || !mesh || !mesh->sections.empty() || mesh->vertices.size() < fewVertices)
+    if (!CanBeStatic() || !mesh || !mesh->sections.empty() || mesh->vertices.size() < minVertices)
         return nullptr;
     const Matrix& place = Owner().transform.LocalToWorld();
     if (std::memcmp(place.m, lastMatrix.m, sizeof place.m) != 0) {
@@ -94,7 +94,7 @@ const StaticMesh* MeshRenderer::GetStaticMesh() const {
         unmovedFrames = 0;
         staticMesh = nullptr;
     }
-    if (!staticMesh && ++unmovedFrames > aWhile) {
+    if (!staticMesh && ++unmovedFrames > framesUntilStatic) {
         std::vector<WorldVertex> vertices;
         AddVertices(*mesh, vertices);
         staticMesh = std::make_unique<StaticMesh>(*mesh, std::move(vertices));
@@ -117,13 +117,13 @@ Material& MeshRenderer::OwnMaterial() {
     return *own;
 }
 
-void MeshRenderer::AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const {
-    WorldVertex* const added = AddRest(body, vertices);
-    const Carrier carrier(Owner().transform.LocalToWorld());
-    const bool hasNormals = !body.normals.empty();
-    const std::vector<Vector3>& outward = body.OutwardDirections();
-    for (std::size_t i = 0; i < body.vertices.size(); ++i) {
-        carrier.Carry(body.vertices[i], hasNormals ? body.normals[i] : Vector3(), outward[i], added[i]);
+void MeshRenderer::AddVertices(const Mesh& mesh, std::vector<WorldVertex>& vertices) const {
+    WorldVertex* const added = AddAttributes(mesh, vertices);
+    const VertexTransform transform(Owner().transform.LocalToWorld());
+    const bool hasNormals = !mesh.normals.empty();
+    const std::vector<Vector3>& outward = mesh.OutwardDirections();
+    for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
+        transform.Apply(mesh.vertices[i], hasNormals ? mesh.normals[i] : Vector3(), outward[i], added[i]);
     }
 }
 
@@ -132,30 +132,30 @@ void SkinnedMeshRenderer::Describe(Fields& fields) {
     fields("bones", bones);
 }
 
-void SkinnedMeshRenderer::AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const {
-    if (bones.empty() || body.inverseBindMatrices.size() != bones.size() || body.weights.empty()) {
-        return MeshRenderer::AddVertices(body, vertices);
+void SkinnedMeshRenderer::AddVertices(const Mesh& mesh, std::vector<WorldVertex>& vertices) const {
+    if (bones.empty() || mesh.inverseBindMatrices.size() != bones.size() || mesh.weights.empty()) {
+        return MeshRenderer::AddVertices(mesh, vertices);
     }
-    static std::vector<Carrier> carriers;  // static, so that a frame doesn't allocate
-    carriers.clear();
+    static std::vector<VertexTransform> transforms;  // static, so that a frame doesn't allocate
+    transforms.clear();
     for (std::size_t i = 0; i < bones.size(); ++i) {
         const SceneObject* bone = bones[i].Get();
-        carriers.emplace_back((bone ? bone : &Owner())->transform.LocalToWorld() *
-                              body.inverseBindMatrices[i]);
+        transforms.emplace_back((bone ? bone : &Owner())->transform.LocalToWorld() *
+                                mesh.inverseBindMatrices[i]);
     }
-    WorldVertex* const added = AddRest(body, vertices);
-    const std::vector<Vector3>& outward = body.OutwardDirections();
+    WorldVertex* const added = AddAttributes(mesh, vertices);
+    const std::vector<Vector3>& outward = mesh.OutwardDirections();
     const float ground = Owner().transform.Position().y;
-    for (std::size_t i = 0; i < body.vertices.size(); ++i) {
-        const Mesh::Weights& weights = body.weights[i];
+    for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
+        const Mesh::Weights& weights = mesh.weights[i];
         if (weights.shares[0] == 255) {
-            carriers[weights.bones[0]].Carry(body.vertices[i], body.normals[i], outward[i], added[i]);
+            transforms[weights.bones[0]].Apply(mesh.vertices[i], mesh.normals[i], outward[i], added[i]);
         } else {
-            Carrier mixed;
+            VertexTransform mixed;
             for (int k = 0; k < 4 && weights.shares[k]; ++k) {
-                mixed.Add(carriers[weights.bones[k]], static_cast<float>(weights.shares[k]) / 255);
+                mixed.Add(transforms[weights.bones[k]], static_cast<float>(weights.shares[k]) / 255);
             }
-            mixed.Carry(body.vertices[i], body.normals[i], outward[i], added[i]);
+            mixed.Apply(mesh.vertices[i], mesh.normals[i], outward[i], added[i]);
         }
         // Flatten what is below the ground just beneath it: at the same height, the two would flicker.
         added[i].position.y = std::max(added[i].position.y, ground - 0.02f);

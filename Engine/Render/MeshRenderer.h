@@ -26,7 +26,7 @@ public:
     Material& OwnMaterial();
 
     // Appends the vertices of one of its meshes, in world space.
-    virtual void AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const;
+    virtual void AddVertices(const Mesh& mesh, std::vector<WorldVertex>& vertices) const;
     // Returns null if the object has moved recently. Small meshes and those with sections are never static.
     const StaticMesh* GetStaticMesh() const;
     // The position by which renderers are sorted.
@@ -54,7 +54,7 @@ public:
     // In the order of the mesh's bones.
     std::vector<Handle<SceneObject>> bones;
 
-    void AddVertices(const Mesh& body, std::vector<WorldVertex>& vertices) const override;
+    void AddVertices(const Mesh& mesh, std::vector<WorldVertex>& vertices) const override;
     Vector3 Middle() const override;
     void Describe(Fields& fields) override;
 

@@ -6,7 +6,7 @@ namespace Engine {
 namespace {
 
 // Maximum number of released textures that are kept for reuse.
-constexpr std::ptrdiff_t MostFree = 6;
+constexpr std::ptrdiff_t MaxFree = 6;
 
 std::vector<std::unique_ptr<RenderTexture>>& Pool() {
     static std::vector<std::unique_ptr<RenderTexture>> pool;
@@ -46,7 +46,7 @@ void RenderTexture::Release(const Handle<RenderTexture>& texture) {
     if (found == Pool().end()) return;
     (*found)->taken = false;
     const auto isFree = [](const auto& entry) { return !entry->taken; };
-    if (std::ranges::count_if(Pool(), isFree) > MostFree) Pool().erase(std::ranges::find_if(Pool(), isFree));
+    if (std::ranges::count_if(Pool(), isFree) > MaxFree) Pool().erase(std::ranges::find_if(Pool(), isFree));
 }
 
 void RenderTexture::Destroy(const Handle<RenderTexture>& texture) {

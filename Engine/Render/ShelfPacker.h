@@ -20,11 +20,11 @@ public:
             if (h <= shelf.height && 4 * h >= 3 * shelf.height && shelf.used + w <= width)
                 return Put(shelf, w);
         }
-        if (w > width || h > height - Used()) return std::nullopt;
-        shelves.push_back({Used(), h, 0});
+        if (w > width || h > height - UsedHeight()) return std::nullopt;
+        shelves.push_back({UsedHeight(), h, 0});
         return Put(shelves.back(), w);
     }
-    int Used() const { return shelves.empty() ? 0 : shelves.back().y + shelves.back().height; }
+    int UsedHeight() const { return shelves.empty() ? 0 : shelves.back().y + shelves.back().height; }
 
 private:
     struct Shelf {

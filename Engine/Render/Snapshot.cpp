@@ -12,7 +12,7 @@ void SavePng(const Bitmap& pixels, const std::filesystem::path& file) {
     if (!stream) throw std::runtime_error("the picture can't be written to '" + file.string() + "'");
 }
 
-Bitmap Shrunk(const Bitmap& large, int times) {
+Bitmap Downscaled(const Bitmap& large, int times) {
     Bitmap small(large.width / times, large.height / times);
     for (int y = 0; y < small.height; ++y) {
         for (int x = 0; x < small.width; ++x) {

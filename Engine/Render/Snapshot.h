@@ -10,6 +10,6 @@ namespace Engine {
 // Throws std::runtime_error if the file can't be written.
 void SavePng(const Bitmap& pixels, const std::filesystem::path& file);
 // Returns a picture that is `times` smaller: each pixel is the average of those that it replaces.
-Bitmap Shrunk(const Bitmap& large, int times);
+Bitmap Downscaled(const Bitmap& large, int times);
 
 }  // namespace Engine

@@ -21,7 +21,7 @@ std::unique_ptr<SpriteAtlas> SpriteAtlas::FromPictures(std::string tag, std::vec
         PngSize size;
         int width, height;  // of its cell
     };
-    const auto room = [](int side) { return (side + Step - 1) / Step * Step + 2 * Step; };
+    const auto cellSide = [](int side) { return (side + Step - 1) / Step * Step + 2 * Step; };
     std::vector<Entry> entries;
     double area = 0;
     int widest = 0;
@@ -29,7 +29,7 @@ std::unique_ptr<SpriteAtlas> SpriteAtlas::FromPictures(std::string tag, std::vec
         const std::string name = tag + "/" + picture.name;
         const auto size = CheckPng(name, picture.png);
         if (!size) continue;
-        const Entry entry{&picture, *size, room(size->width), room(size->height)};
+        const Entry entry{&picture, *size, cellSide(size->width), cellSide(size->height)};
         if (std::max(entry.width, entry.height) > Texture::MaxSide) {
             WriteLog(LogLevel::Error, "The picture '" + name + "' is too large for an atlas");
             continue;
@@ -48,8 +48,8 @@ std::unique_ptr<SpriteAtlas> SpriteAtlas::FromPictures(std::string tag, std::vec
     std::optional<ShelfPacker> sheet;
     const auto finishSheet = [&] {
         if (!sheet) return;
-        atlas->textures.back()->height = sheet->Used();
-        atlas->textures.back()->UnpackSoon();
+        atlas->textures.back()->height = sheet->UsedHeight();
+        atlas->textures.back()->StartDecoding();
     };
     for (const Entry& entry : entries) {
         auto place = sheet ? sheet->Add(entry.width, entry.height) : std::nullopt;
@@ -60,7 +60,7 @@ std::unique_ptr<SpriteAtlas> SpriteAtlas::FromPictures(std::string tag, std::vec
             place = sheet->Add(entry.width, entry.height);
         }
         Texture& texture = *atlas->textures.back();
-        texture.packed.push_back(
+        texture.encoded.push_back(
             {std::move(entry.picture->png), place->x, place->y, entry.width, entry.height, Step});
         auto sprite = std::make_unique<Sprite>();
         sprite->SetName(entry.picture->name);

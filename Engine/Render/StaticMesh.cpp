@@ -9,7 +9,7 @@ namespace {
 constexpr std::size_t ClusterSize = 96;
 
 // Returns the Morton code of three 10-bit coordinates: close points mostly have close codes.
-std::uint32_t Interleave(const std::uint32_t (&place)[3]) {
+std::uint32_t MortonCode(const std::uint32_t (&place)[3]) {
     std::uint32_t all = 0;
     for (int bit = 0; bit < 10; ++bit) {
         for (int axis = 0; axis < 3; ++axis) all |= (place[axis] >> bit & 1) << (3 * bit + axis);
@@ -18,9 +18,9 @@ std::uint32_t Interleave(const std::uint32_t (&place)[3]) {
 }
 
 // The view frustum: six planes whose normals point inwards.
-class Borders {
+class Frustum {
 public:
-    explicit Borders(const Matrix& toClip) {
+    explicit Frustum(const Matrix& toClip) {
         for (int i = 0; i < 6; ++i) {
             const float side = i % 2 == 0 ? 1.0f : -1.0f;
             float plane[4];
@@ -32,7 +32,7 @@ public:
             offsets[i] = plane[3] / length;
         }
     }
-    bool Have(Vector3 middle, float radius) const {
+    bool Intersects(Vector3 middle, float radius) const {
         for (int i = 0; i < 6; ++i) {
             if (Dot(normals[i], middle) + offsets[i] < -radius) return false;
         }
@@ -46,7 +46,8 @@ private:
 
 }  // namespace
 
-StaticMesh::StaticMesh(const Mesh& mesh, std::vector<WorldVertex> standing) : vertices(std::move(standing)) {
+StaticMesh::StaticMesh(const Mesh& mesh, std::vector<WorldVertex> worldVertices)
+    : vertices(std::move(worldVertices)) {
     triangles.reserve(mesh.triangles.size() / 3);
     for (std::size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
         Triangle& triangle = triangles.emplace_back();
@@ -57,7 +58,7 @@ StaticMesh::StaticMesh(const Mesh& mesh, std::vector<WorldVertex> standing) : ve
         triangle.normal = Cross(c - a, b - a).Normalized();
         triangle.height = Dot(triangle.normal, a);
     }
-    SortByPlace();
+    SortByPosition();
     MakeClusters();
 }
 
@@ -65,7 +66,7 @@ StaticMesh::~StaticMesh() {
     if (Graphics* const graphics = Graphics::Current()) graphics->Forget(*this);
 }
 
-void StaticMesh::SortByPlace() {
+void StaticMesh::SortByPosition() {
     if (vertices.empty()) return;
     Vector3 low = vertices.front().position, high = low;
     for (const WorldVertex& vertex : vertices) {
@@ -78,7 +79,7 @@ void StaticMesh::SortByPlace() {
     const float factor = 1023 / std::max({size.x, size.y, size.z, 1e-6f});
     const auto order = [&](const Triangle& triangle) {
         const Vector3 from = (vertices[triangle.corners[0]].position - low) * factor;
-        return Interleave({static_cast<std::uint32_t>(from.x), static_cast<std::uint32_t>(from.y),
+        return MortonCode({static_cast<std::uint32_t>(from.x), static_cast<std::uint32_t>(from.y),
                            static_cast<std::uint32_t>(from.z)});
     };
     std::ranges::sort(triangles, {}, order);
@@ -106,7 +107,7 @@ void StaticMesh::MakeClusters() {
 
 void StaticMesh::AddVisible(const WorldPicture::View& view, bool outline,
                             std::vector<std::uint32_t>& indices) const {
-    const Borders borders(view.toClip);
+    const Frustum frustum(view.toClip);
     const bool isFlat = view.eye[3] == 0;
     const Vector3 eye{view.eye[0], view.eye[1], view.eye[2]},
         viewer{view.viewer[0], view.viewer[1], view.viewer[2]};
@@ -116,8 +117,8 @@ void StaticMesh::AddVisible(const WorldPicture::View& view, bool outline,
         const float square = way.x * way.x + way.z * way.z, far = std::sqrt(square);
         // Distant ground is lowered (Surroundings::roll). Seen from there, this is as if the eye were lower.
         const float lower = roll * square;
-        if (!borders.Have(cluster.middle - Vector3{0, lower, 0},
-                          cluster.radius * (1 + 2 * roll * far) + 0.1f))
+        if (!frustum.Intersects(cluster.middle - Vector3{0, lower, 0},
+                                cluster.radius * (1 + 2 * roll * far) + 0.1f))
             continue;
         const Vector3 from = isFlat ? cluster.middle + viewer * 1000.0f : eye - Vector3{0, lower, 0};
         // A tolerance for triangles seen almost edge-on: the growing outline may turn them over.

@@ -31,7 +31,7 @@ private:
         Vector3 middle;
         float radius;
     };
-    void SortByPlace();
+    void SortByPosition();
     void MakeClusters();
 
     std::vector<WorldVertex> vertices;

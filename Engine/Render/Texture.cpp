@@ -77,11 +77,11 @@ std::optional<PngSize> CheckPng(const std::string& name, std::string_view file) 
     constexpr std::string_view signature = "\x89PNG\r\n\x1a\n";
     constexpr std::size_t headSize = 12;  // of each chunk: length, kind and checksum
     if (!file.starts_with(signature) || file.substr(12, 4) != "IHDR" || file.size() < 33)
-        return refuse("is no PNG");
+        return refuse("isn't a PNG file");
     const std::uint32_t width = Number(file.substr(16)), height = Number(file.substr(20));
     if (width == 0 || height == 0 || width > Texture::MaxSide || height > Texture::MaxSide) {
-        return refuse("measures " + std::to_string(width) + " x " + std::to_string(height) + " pixels; " +
-                      std::to_string(Texture::MaxSide) + " is the most a side may have");
+        return refuse("has " + std::to_string(width) + " x " + std::to_string(height) + " pixels; " +
+                      std::to_string(Texture::MaxSide) + " is the maximum for each side");
     }
     std::string_view rest = file.substr(signature.size());
     while (rest.size() >= headSize) {
@@ -90,7 +90,7 @@ std::optional<PngSize> CheckPng(const std::string& name, std::string_view file) 
         if (length > rest.size() - headSize) break;
         rest.remove_prefix(headSize + length);
     }
-    return refuse("is cut off");
+    return refuse("is truncated");
 }
 
 std::string WritePng(const Bitmap& pixels) {
@@ -114,8 +114,8 @@ std::unique_ptr<Texture> Texture::FromPng(std::string name, std::string file) {
     if (!size) return nullptr;
     std::unique_ptr<Texture> texture(new Texture(size->width, size->height));
     texture->SetName(std::move(name));
-    texture->packed.push_back({std::move(file), 0, 0, size->width, size->height});
-    texture->UnpackSoon();
+    texture->encoded.push_back({std::move(file), 0, 0, size->width, size->height});
+    texture->StartDecoding();
     return texture;
 }
 
@@ -125,10 +125,10 @@ Texture::~Texture() {
     if (Graphics* graphics = Graphics::Current()) graphics->Forget(*this);
 }
 
-Texture::Unpacked Texture::Unpack() const {
-    Unpacked all{{Bitmap(width, height)}};
+Texture::Decoded Texture::Decode() const {
+    Decoded all{{Bitmap(width, height)}};
     Bitmap& picture = all.levels.front();
-    for (const Packed& part : packed) {
+    for (const EncodedPicture& part : encoded) {
         const Bitmap content = ReadPng(part.file);
         if (content.width == 0) {
             all.isDamaged = true;
@@ -147,36 +147,36 @@ Texture::Unpacked Texture::Unpack() const {
     return all;
 }
 
-Texture::Levels Texture::Checked(Unpacked content) const {
-    if (content.isDamaged) WriteLog(LogLevel::Error, "A picture of '" + Name() + "' is damaged");
+Texture::MipLevels Texture::TakeLevels(Decoded content) const {
+    if (content.isDamaged) WriteLog(LogLevel::Error, "Texture '" + Name() + "' contains a damaged PNG file");
     return std::move(content.levels);
 }
 
-void Texture::UnpackSoon() {
+void Texture::StartDecoding() {
     if (!Graphics::Current()) return;
-    unpacked = std::async(std::launch::async, [this] {
-        Unpacked content = Unpack();
+    decoding = std::async(std::launch::async, [this] {
+        Decoded content = Decode();
         content.levels = MakeDeviceLevels(std::move(content.levels.front()));
         return content;
     });
 }
 
-Texture::Levels Texture::DeviceLevels() const {
-    if (pixels.pixels.empty() && unpacked.valid()) return Checked(unpacked.get());
+Texture::MipLevels Texture::DeviceLevels() const {
+    if (pixels.pixels.empty() && decoding.valid()) return TakeLevels(decoding.get());
     // Don't keep the decoded pixels here, too: the device has them, and the file can be decoded again.
-    return MakeDeviceLevels(pixels.pixels.empty() ? Checked(Unpack()).front() : pixels);
+    return MakeDeviceLevels(pixels.pixels.empty() ? TakeLevels(Decode()).front() : pixels);
 }
 
-Texture::Levels Texture::MakeDeviceLevels(Bitmap picture) const {
+Texture::MipLevels Texture::MakeDeviceLevels(Bitmap picture) const {
     MultiplyOpacity(picture);
-    Levels levels;
+    MipLevels levels;
     levels.push_back(std::move(picture));
     while (std::ssize(levels) < LevelCount()) levels.push_back(Halved(levels.back()));
     return levels;
 }
 
 const Bitmap& Texture::Pixels() const {
-    if (pixels.pixels.empty()) pixels = Checked(Unpack()).front();
+    if (pixels.pixels.empty()) pixels = TakeLevels(Decode()).front();
     return pixels;
 }
 

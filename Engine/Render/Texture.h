@@ -55,32 +55,32 @@ private:
     // A PNG that isn't decoded yet, and its cell in the texture. The padding around it (`edge` pixels at the
     // left and bottom, the rest of the cell at the right and top) repeats its outermost pixels, so that
     // scaling doesn't blend in the neighbours.
-    struct Packed {
+    struct EncodedPicture {
         std::string file;
         int x = 0, y = 0;
         int width = 0, height = 0;  // of the cell
         int edge = 0;
     };
     // A picture, followed by its mipmaps.
-    using Levels = std::vector<Bitmap>;
-    struct Unpacked {
-        Levels levels;
+    using MipLevels = std::vector<Bitmap>;
+    struct Decoded {
+        MipLevels levels;
         bool isDamaged = false;
     };
-    Unpacked Unpack() const;  // without mipmaps
-    Levels Checked(Unpacked content) const;
+    Decoded Decode() const;  // without mipmaps
+    MipLevels TakeLevels(Decoded content) const;
     // Starts to decode on another thread, so that no frame has to wait for it.
-    void UnpackSoon();
+    void StartDecoding();
     // Returns what is uploaded to the graphics device. Alpha is premultiplied: otherwise, scaling would blend
     // in the colours of transparent neighbours.
-    Levels DeviceLevels() const;
-    Levels MakeDeviceLevels(Bitmap picture) const;
+    MipLevels DeviceLevels() const;
+    MipLevels MakeDeviceLevels(Bitmap picture) const;
     int LevelCount() const { return std::min(width, height) < 4 ? 1 : 3; }
 
     int width, height;
-    std::vector<Packed> packed;
+    std::vector<EncodedPicture> encoded;
     mutable Bitmap pixels;                       // empty until they are requested
-    mutable std::future<Unpacked> unpacked;      // being decoded for the device
+    mutable std::future<Decoded> decoding;       // being decoded for the device
     mutable int changedFrom = 0, changedTo = 0;  // rows that aren't uploaded yet
 };
 

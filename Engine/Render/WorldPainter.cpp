@@ -10,11 +10,11 @@
 namespace Engine {
 namespace {
 
-constexpr int MostParts = 7;
+constexpr int MaxParts = 7;
 
 // The states of a figure's parts, by their numbers.
 struct PartStates {
-    bool dead[MostParts + 1] = {}, flashes[MostParts + 1] = {};
+    bool dead[MaxParts + 1] = {}, flashes[MaxParts + 1] = {};
 
     explicit PartStates(const Material& material) {
         struct Names {
@@ -22,13 +22,13 @@ struct PartStates {
         };
         static const std::vector<Names> names = [] {
             std::vector<Names> all;
-            for (int part = 0; part <= MostParts; ++part) {
+            for (int part = 0; part <= MaxParts; ++part) {
                 const std::string prefix = "_Part" + std::to_string(part);
                 all.push_back({PropertyId(prefix + "Dead"), PropertyId(prefix + "ChangeCol")});
             }
             return all;
         }();
-        for (std::size_t part = 1; part <= MostParts; ++part) {
+        for (std::size_t part = 1; part <= MaxParts; ++part) {
             dead[part] = material.Get<float>(names[part].dead) > 0;
             flashes[part] = material.Get<float>(names[part].flashes) > 0;
         }
@@ -303,7 +303,7 @@ void WorldPainter::AddDynamic(const MeshRenderer& renderer) {
         for (const Mesh::Section& section : mesh.sections) {
             add(next, section.first, false);
             next = section.first + section.count;
-            const bool known = section.part >= 1 && section.part <= MostParts;
+            const bool known = section.part >= 1 && section.part <= MaxParts;
             if ((known && states.dead[section.part]) == section.isBroken) {
                 add(section.first, next, known && states.flashes[section.part]);
             }

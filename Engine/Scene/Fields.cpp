@@ -94,14 +94,14 @@ bool ReadField(Color& value, std::string_view text, FieldReader&) {
     return true;
 }
 
-void Cloning::Remember(const Object& original, Object& copy) const {
+void Cloning::RememberCopy(const Object& original, Object& copy) const {
     original.cloneRun = run;
     original.clone = &copy;
 }
 
 std::unique_ptr<SceneObject> Cloning::CopyTree(const SceneObject& original) {
     std::unique_ptr<SceneObject> copy(new SceneObject(original.Name(), original.transform.HasRect()));
-    Remember(original, *copy);
+    RememberCopy(original, *copy);
     copy->transform.CopyFrom(original.transform);
     copy->active = original.active;
     copy->layer = original.layer;
@@ -109,7 +109,7 @@ std::unique_ptr<SceneObject> Cloning::CopyTree(const SceneObject& original) {
     for (const auto& behaviour : original.behaviours) {
         Behaviour& twin = copy->Add(behaviour->Class());
         twin.enabled = behaviour->enabled;
-        Remember(*behaviour, twin);
+        RememberCopy(*behaviour, twin);
     }
     for (const auto& child : original.children) {
         copy->children.push_back(CopyTree(*child));
@@ -121,7 +121,7 @@ std::unique_ptr<SceneObject> Cloning::CopyTree(const SceneObject& original) {
 void Cloning::CopySettings(const SceneObject& original) {
     static FieldList from, to;
     for (const auto& behaviour : original.behaviours) {
-        Behaviour& copy = *Follow(behaviour.get());
+        Behaviour& copy = *CopyOf(behaviour.get());
         from.Collect(*behaviour);
         to.Collect(copy);
         for (std::size_t i = 0; i < from.entries.size() && i < to.entries.size(); ++i) {

@@ -21,14 +21,14 @@ class Cloning {
 public:
     static std::unique_ptr<SceneObject> Copy(const SceneObject& original);
     template <class T>
-    T* Follow(T* object) const {
+    T* CopyOf(T* object) const {
         return object && object->cloneRun == run ? static_cast<T*>(object->clone) : object;
     }
 
 private:
     std::unique_ptr<SceneObject> CopyTree(const SceneObject& original);
     void CopySettings(const SceneObject& original);
-    void Remember(const Object& original, Object& copy) const;
+    void RememberCopy(const Object& original, Object& copy) const;
     std::uint32_t run = 0;
 };
 
@@ -37,7 +37,7 @@ public:
     virtual ~FieldReader() = default;
     // Calls `set` with the template's object of this name, after the whole template has been built. `set`
     // returns false if the object is unsuitable.
-    virtual void Refer(std::string_view name, std::function<bool(SceneObject&)> set) = 0;
+    virtual void AddReference(std::string_view name, std::function<bool(SceneObject&)> set) = 0;
     // Returns the asset of this name for which `fits` returns true, or null.
     virtual Object* FindAsset(std::string_view name, bool (*fits)(const Object&)) = 0;
 };
@@ -88,7 +88,7 @@ bool ReadField(T& value, std::string_view text, FieldReader&) {
 template <class T>
 requires std::same_as<T, SceneObject> || std::derived_from<T, Behaviour>
 bool ReadField(Handle<T>& value, std::string_view text, FieldReader& reader) {
-    reader.Refer(text, [&value](SceneObject& object) {
+    reader.AddReference(text, [&value](SceneObject& object) {
         if constexpr (std::same_as<T, SceneObject>) {
             value = &object;
         } else {
@@ -123,7 +123,7 @@ void CopyField(T& to, const T& from, const Cloning&) {
 }
 template <class T>
 void CopyField(Handle<T>& to, const Handle<T>& from, const Cloning& cloning) {
-    to = cloning.Follow(from.Get());
+    to = cloning.CopyOf(from.Get());
 }
 template <class T>
 void CopyField(std::vector<T>& to, const std::vector<T>& from, const Cloning& cloning) {

@@ -42,23 +42,23 @@ SceneGraph& SceneGraph::Current() {
 }
 
 void SceneGraph::Load(std::string scene, std::function<bool()> isReady) {
-    wantedScene = std::move(scene);
-    wantedIsReady = std::move(isReady);
-    loadWanted = true;
+    pendingScene = std::move(scene);
+    pendingIsReady = std::move(isReady);
+    hasPendingLoad = true;
 }
 
 void SceneGraph::FinishLoad() {
-    if (!loadWanted || (wantedIsReady && !wantedIsReady())) return;
-    loadWanted = false;
-    wantedIsReady = {};
+    if (!hasPendingLoad || (pendingIsReady && !pendingIsReady())) return;
+    hasPendingLoad = false;
+    pendingIsReady = {};
     for (SceneObject* root : Roots()) {
         if (!root->survives) root->Destroy();
     }
     EndDestructions();
     try {
-        if (makeScene) makeScene(wantedScene);
+        if (makeScene) makeScene(pendingScene);
     } catch (...) {
-        LogCaught("Scene " + wantedScene);
+        LogCaught("Scene " + pendingScene);
     }
 }
 
@@ -98,7 +98,7 @@ SceneObject* SceneGraph::FindByTag(std::string_view tag) const {
     return FindActive(roots, [&](const SceneObject& object) { return object.Tag() == tag; });
 }
 
-void SceneGraph::Guarded(Behaviour& behaviour, Call call) {
+void SceneGraph::CallGuarded(Behaviour& behaviour, Call call) {
     try {
         (behaviour.*call)();
     } catch (...) {
@@ -107,15 +107,15 @@ void SceneGraph::Guarded(Behaviour& behaviour, Call call) {
 }
 
 void SceneGraph::End(Behaviour& behaviour) {
-    if (std::exchange(behaviour.running, false)) Guarded(behaviour, &Behaviour::OnDisabled);
-    if (std::exchange(behaviour.created, false)) Guarded(behaviour, &Behaviour::OnDestroyed);
+    if (std::exchange(behaviour.running, false)) CallGuarded(behaviour, &Behaviour::OnDisabled);
+    if (std::exchange(behaviour.created, false)) CallGuarded(behaviour, &Behaviour::OnDestroyed);
 }
 
-void SceneGraph::Pass(std::vector<Behaviour*>& list, Call call) {
+void SceneGraph::CallAll(std::vector<Behaviour*>& list, Call call) {
     // Iterate by index: callbacks add behaviours, which join in the next frame.
     const std::size_t count = list.size();
     for (std::size_t i = 0; i < count; ++i) {
-        if (list[i]->running && !list[i]->IsDestroyed()) Guarded(*list[i], call);
+        if (list[i]->running && !list[i]->IsDestroyed()) CallGuarded(*list[i], call);
     }
 }
 
@@ -132,13 +132,13 @@ void SceneGraph::RunFrame() {
         Behaviour* const behaviour = std::exchange(starting[i], nullptr);
         if (behaviour->Class().frame) join(frames, behaviour);
         if (behaviour->Class().lateFrame) join(lateFrames, behaviour);
-        Guarded(*behaviour, &Behaviour::OnStart);
+        CallGuarded(*behaviour, &Behaviour::OnStart);
     }
     std::erase(starting, nullptr);
-    Pass(frames, &Behaviour::OnFrame);
+    CallAll(frames, &Behaviour::OnFrame);
 }
 
-void SceneGraph::RunLateFrame() { Pass(lateFrames, &Behaviour::OnLateFrame); }
+void SceneGraph::RunLateFrame() { CallAll(lateFrames, &Behaviour::OnLateFrame); }
 
 void SceneGraph::EndDestructions() {
     while (!ending.empty() || !endingBehaviours.empty()) {

@@ -54,9 +54,9 @@ private:
 
     using Call = void (Behaviour::*)();
     // Calls a callback, and logs its exceptions.
-    static void Guarded(Behaviour& behaviour, Call call);
+    static void CallGuarded(Behaviour& behaviour, Call call);
     static void End(Behaviour& behaviour);
-    void Pass(std::vector<Behaviour*>& list, Call call);
+    void CallAll(std::vector<Behaviour*>& list, Call call);
     template <class F>
     SceneObject* FindActive(const std::vector<std::unique_ptr<SceneObject>>& among, const F& fits) const;
 
@@ -67,9 +67,9 @@ private:
     // Destroyed objects: until their last callbacks have run, and then until their memory is freed.
     std::vector<std::unique_ptr<SceneObject>> ending, ended;
     std::vector<std::unique_ptr<Behaviour>> endingBehaviours, endedBehaviours;
-    std::string wantedScene;
-    std::function<bool()> wantedIsReady;
-    bool loadWanted = false;
+    std::string pendingScene;
+    std::function<bool()> pendingIsReady;
+    bool hasPendingLoad = false;
     bool paused = false;
 };
 

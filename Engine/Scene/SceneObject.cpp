@@ -31,7 +31,7 @@ std::vector<std::unique_ptr<SceneObject>>& SceneObject::Siblings() const {
     return parent ? parent->children : SceneGraph::Current().roots;
 }
 
-std::unique_ptr<SceneObject> SceneObject::TakeOut() {
+std::unique_ptr<SceneObject> SceneObject::Detach() {
     auto& siblings = Siblings();
     const auto self = std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get);
     if (self == siblings.end()) return nullptr;
@@ -63,14 +63,14 @@ void SceneObject::SetParent(SceneObject* newParent, Placement placement) {
     if (newParent == parent || IsDestroyed()) return;
     if (newParent &&
         (newParent->IsBelow(*this) || newParent->IsDestroyed() || newParent->inScene != inScene)) {
-        WriteLog(LogLevel::Error, "'" + Name() + "' can't be put under '" + newParent->Name() + "'");
+        WriteLog(LogLevel::Error, "'" + Name() + "' can't become a child of '" + newParent->Name() + "'");
         return;
     }
     const Vector3 position = transform.Position();
     const Quaternion rotation = transform.Rotation();
     const Matrix before = transform.LocalToWorld();
 
-    auto self = TakeOut();
+    auto self = Detach();
     if (!self) return;
     SceneObject* const oldParent = std::exchange(parent, newParent);
     Siblings().push_back(std::move(self));
@@ -134,13 +134,13 @@ void SceneObject::UpdateBehaviour(Behaviour& behaviour) {
     if (activeInHierarchy && !behaviour.created) {
         behaviour.created = true;
         SceneGraph::Current().starting.push_back(&behaviour);
-        SceneGraph::Guarded(behaviour, &Behaviour::OnCreated);
+        SceneGraph::CallGuarded(behaviour, &Behaviour::OnCreated);
     }
     const bool run = behaviour.enabled && activeInHierarchy && !behaviour.IsDestroyed();
     if (run == behaviour.running) return;
     behaviour.running = run;
     ++SceneGraph::structure;
-    SceneGraph::Guarded(behaviour, run ? &Behaviour::OnEnabled : &Behaviour::OnDisabled);
+    SceneGraph::CallGuarded(behaviour, run ? &Behaviour::OnEnabled : &Behaviour::OnDisabled);
 }
 
 SceneObject* SceneObject::Find(std::string_view path) const {
@@ -188,22 +188,22 @@ void SceneObject::EndBehaviours() {
     for (SceneObject* child : Children()) child->EndBehaviours();
 }
 
-void SceneObject::Free(std::unique_ptr<SceneObject> self, bool atOnce) {
+void SceneObject::Free(std::unique_ptr<SceneObject> self, bool immediately) {
     if (!self) return;  // the root of a template belongs to its creator
     SceneObject* const oldParent = parent;
     auto& scene = SceneGraph::Current();
     MarkTreeDestroyed();
-    if (atOnce) EndBehaviours();
-    (atOnce ? scene.ended : scene.ending).push_back(std::move(self));
+    if (immediately) EndBehaviours();
+    (immediately ? scene.ended : scene.ending).push_back(std::move(self));
     if (oldParent) oldParent->ChildrenChanged();
 }
 
 void SceneObject::Destroy() {
-    if (!IsDestroyed()) Free(TakeOut(), false);
+    if (!IsDestroyed()) Free(Detach(), false);
 }
 
 void SceneObject::DestroyImmediately() {
-    if (!IsDestroyed()) Free(TakeOut(), true);
+    if (!IsDestroyed()) Free(Detach(), true);
 }
 
 void SceneObject::RectChanged() {

@@ -105,13 +105,13 @@ private:
 
     SceneObject(std::string name, bool withRect);
     std::vector<std::unique_ptr<SceneObject>>& Siblings() const;
-    std::unique_ptr<SceneObject> TakeOut();
+    std::unique_ptr<SceneObject> Detach();
     void UpdateActivity();
     void UpdateBehaviour(Behaviour& behaviour);
     void EnterScene(bool value);
     void MarkTreeDestroyed();
     void EndBehaviours();
-    void Free(std::unique_ptr<SceneObject> self, bool atOnce);
+    void Free(std::unique_ptr<SceneObject> self, bool immediately);
     void RectChanged();
     void ChildrenChanged();
     template <class T>

@@ -91,7 +91,7 @@ void ResourcesComponent::LoadOneBundle(std::string_view assetBundleName, Preload
         if (!bundle) FailMissing(key);
         info = &bundles[key];
         info->AssetBundle = std::move(bundle);
-        Engine::SpriteAtlases::AskAgain();
+        Engine::SpriteAtlases::RepeatRequests();
     }
     if (preload == Preload::All && !info->AssetBundle->HoldsScenes()) info->AssetBundle->GetAll();
     ++info->RefCount;
@@ -198,7 +198,7 @@ bool ResourcesComponent::FinishLoadings() {
         if (!info.AssetBundle) info.AssetBundle = std::move(loading.bundle);  // else loaded synchronously
         info.RefCount += loading.references;
         loading.references = 0;
-        Engine::SpriteAtlases::AskAgain();
+        Engine::SpriteAtlases::RepeatRequests();
     }
     for (auto& [key, loading] : finished) {
         if (IsDisposed()) return false;

@@ -159,7 +159,7 @@ bool ReadField(UILoadingEffectData::Data& value, std::string_view text, Engine::
 void CopyField(UILoadingEffectData::Data& to, const UILoadingEffectData::Data& from,
                const Engine::Cloning& cloning) {
     to = from;
-    to.parent = cloning.Follow(from.parent.Get());
+    to.parent = cloning.CopyOf(from.parent.Get());
 }
 
 }  // namespace Model

@@ -45,7 +45,7 @@ protected:
     float Angle() const { return object.transform.LocalEulerAngles().z; }
 };
 
-TEST_F(Animators, MoveWhatTheClipNames) {
+TEST_F(Animators, ApplyAllTracksOfTheirClip) {
     panel.SetActive(false);
     animator.Play("UIShow");
     animator.Evaluate(0);
@@ -74,7 +74,7 @@ TEST_F(Animators, MoveWhatTheClipNames) {
     EXPECT_EQ(panel.Get<OpacityGroup>()->alpha, 0.3f);
 }
 
-TEST_F(Animators, PlayWhatTheyAreTold) {
+TEST_F(Animators, PlayStatesAtTheirSpeed) {
     app.Step(3);
     EXPECT_NEAR(Angle(), 10, 1e-3f);
     animator.Play("Unknown");
@@ -101,7 +101,7 @@ TEST_F(Animators, PlayWhatTheyAreTold) {
     EXPECT_NEAR(Angle(), 30 + 20.0f / 3, 1e-3f);
 }
 
-TEST_F(Animators, KeepTheirStateWhileDisabledAndLoseItWithTheirObject) {
+TEST_F(Animators, KeepTheirStateWhileDisabledAndRestartWithTheirObject) {
     animator.Play("Nothing");
     animator.SetEnabled(false);
     app.Step(5);
@@ -135,18 +135,18 @@ TEST_F(Animators, PlayTheStateOfTheirButton) {
     EXPECT_EQ(animator.State().name, "Normal");
 }
 
-TEST_F(Animators, ClipsSayWhatIsWrong) {
+TEST_F(Animators, ErrorsInClipsAreLogged) {
     const struct {
         const char* move;
         const char* line;
     } cases[] = {
-        {R"(scale="0.5")", "'0.5' is no movement of 'scale'"},
-        {R"(scale="0.2: 1 | 0: 2")", "is no movement"},
-        {R"(scale="0: 1, 2, 3, 4")", "is no movement"},
-        {R"(pos="")", "is no movement"},
-        {R"(colour="0: #FFFFFF")", "is no movement"},
-        {R"(enabled="0: true")", "is no movement"},
-        {R"(ease="Fast" alpha="0: 1")", "'Fast' is no value for 'ease'"},
+        {R"(scale="0.5")", "'0.5' isn't a valid animation of 'scale'"},
+        {R"(scale="0.2: 1 | 0: 2")", "isn't a valid animation"},
+        {R"(scale="0: 1, 2, 3, 4")", "isn't a valid animation"},
+        {R"(pos="")", "isn't a valid animation"},
+        {R"(colour="0: #FFFFFF")", "isn't a valid animation"},
+        {R"(enabled="0: true")", "isn't a valid animation"},
+        {R"(ease="Fast" alpha="0: 1")", "'Fast' isn't a valid value for 'ease'"},
     };
     for (const auto& [move, line] : cases) {
         const ExpectedLog expected(line);

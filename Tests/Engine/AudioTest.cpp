@@ -37,7 +37,7 @@ protected:
     AudioSource& source = SceneObject::Create("Audio").Add<AudioSource>();
 };
 
-TEST_F(Audio, PlaysByTheClockWithoutADevice) {
+TEST_F(Audio, FollowsTheClockWithoutADevice) {
     ASSERT_NEAR(clip->Length(), 0.5f, 1e-4f);
     source.Play();
     EXPECT_FALSE(source.IsPlaying());  // without a clip
@@ -129,11 +129,11 @@ std::int16_t LoudestOf(int count, Application& app, std::unique_ptr<AudioClip> c
     return recorder.Loudest();
 }
 
-TEST_F(Audio, IsHeardThroughADevice) {
-    EXPECT_NEAR(LoudestOf(1, app, std::move(clip)), 5600, 300) << "with room for others";
+TEST_F(Audio, IsPlayedThroughADevice) {
+    EXPECT_NEAR(LoudestOf(1, app, std::move(clip)), 5600, 300) << "leaves headroom for other sounds";
 }
 
-TEST_F(Audio, SeveralThatBeginTogetherAreNotSoManyTimesAsLoud) {
+TEST_F(Audio, SimultaneousSoundsAreOnlyALittleLouder) {
     EXPECT_NEAR(LoudestOf(4, app, std::move(clip)), 2 * 5600, 600);
 }
 
@@ -161,13 +161,13 @@ TEST_F(Audio, DamagedSoundsAreRefused) {
     std::string noFormat = Wav(0.1f);
     noFormat.replace(12, 3, "xxx");
     const std::pair<std::string, const char*> cases[] = {
-        {Wav(0.1f).substr(0, 3000), "it ends early"},
-        {Wav(0.1f).substr(0, 30), "it ends early"},
-        {"RIFF", "it ends early"},
-        {noFormat, "its format is missing"},
-        {"", "it is neither WAV nor Ogg"},
-        {"OggS", "it holds no Vorbis sound"},
-        {ogg.substr(0, 40), "it ends early"},
+        {Wav(0.1f).substr(0, 3000), "unexpected end of file"},
+        {Wav(0.1f).substr(0, 30), "unexpected end of file"},
+        {"RIFF", "unexpected end of file"},
+        {noFormat, "the format chunk is missing"},
+        {"", "neither a WAV nor an Ogg file"},
+        {"OggS", "not a Vorbis stream"},
+        {ogg.substr(0, 40), "unexpected end of file"},
     };
     for (const auto& [bytes, problem] : cases) {
         const ExpectedLog expected(std::string("The sound 'cut' is damaged: ") + problem);

@@ -31,7 +31,7 @@ protected:
     std::filesystem::path file = folder.path / "uitest.bundle";
 };
 
-TEST_F(Bundles, HoldAssetsOfEachKind) {
+TEST_F(Bundles, ContainAssetsOfAllKinds) {
     WriteBundle(file, {{"UITest.xml", "<object><asset ref='Texts' name='Texts'/></object>"},
                        {"Texts.json", "{}"},
                        {"File/FileData/level1.bytes", std::string("\0\1", 2)},
@@ -60,7 +60,7 @@ TEST_F(Bundles, HoldAssetsOfEachKind) {
     EXPECT_TRUE(manifest.GetAllDependencies("x").empty());
 }
 
-TEST_F(Bundles, MaterialsSetWhatTheirShaderKnows) {
+TEST_F(Bundles, MaterialsSetPropertiesOfTheirShader) {
     const ExpectedLog unknown("there is no shader 'Sun'"), property("the shader has no property '_Moon'");
     const auto bundle = Bundle::FromBytes(
         "looks",
@@ -74,7 +74,7 @@ TEST_F(Bundles, MaterialsSetWhatTheirShaderKnows) {
     EXPECT_EQ(bundle->Get("none"), nullptr);
 }
 
-TEST_F(Bundles, LoadBesideTheFrames) {
+TEST_F(Bundles, LoadAsynchronously) {
     WriteBundle(file, {{"a.txt", "one"}, {"b.txt", "two"}});
     const auto request = Bundle::LoadAsync(file);
     EXPECT_FALSE(request->IsDone());
@@ -118,7 +118,7 @@ TEST_F(Bundles, DamagedOnesAreRefused) {
     EXPECT_EQ(Bundle::Load(folder.path / "none.bundle"), nullptr);
 }
 
-TEST_F(Bundles, UnloadingTakesEverythingAlong) {
+TEST_F(Bundles, UnloadingDestroysAllAssets) {
     auto bundle = Bundle::FromBytes("common", PackBundle(Atlas("common")));
     const Handle<SpriteAtlas> atlas = bundle->Get<SpriteAtlas>("common");
     EXPECT_EQ(bundle->GetAll().size(), 1u);
@@ -166,7 +166,7 @@ protected:
     }
 };
 
-TEST_F(LateAtlases, AreAskedForOnceAndServeAllWhoWait) {
+TEST_F(LateAtlases, AreRequestedOnceForAllTheirSprites) {
     const SceneObject& opened = Instantiate(*window->Get<SceneObject>("UITest"));
     const auto images = opened.GetAll<Image>();
     EXPECT_TRUE(asked.empty());

@@ -99,7 +99,7 @@ TEST_F(ControlsTest, APressGoesToTheNearestHandler) {
     EXPECT_EQ(Said(), "icon.down ");
 }
 
-TEST_F(ControlsTest, TheTopmostThingIsTouched) {
+TEST_F(ControlsTest, OnlyTheTopmostObjectIsTouched) {
     Button& below = AddButton("below", canvas);
     SceneObject& popup = TouchArea("popup", canvas, {300, 300});
     finger.Click(below.Owner());
@@ -191,7 +191,7 @@ TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
     EXPECT_FALSE(tabs[2]->IsOn());
 }
 
-TEST_F(ControlsTest, ASliderStaysWithinItsEnds) {
+TEST_F(ControlsTest, ASliderStaysWithinItsLimits) {
     SceneObject& object = TouchArea("slider", canvas, {200, 20});
     auto& slider = object.Add<Slider>();
     std::vector<float> heard;
@@ -213,7 +213,7 @@ TEST_F(ControlsTest, ASliderStaysWithinItsEnds) {
     EXPECT_EQ(slider.Value(), 8);
 }
 
-TEST_F(ControlsTest, CodeFindsAndTouchesWhatIsUnderAPoint) {
+TEST_F(ControlsTest, CodeCanFindAndClickObjectsAtAPoint) {
     SceneObject& back = TouchArea("back", canvas, {100, 100});
     SceneObject& row = TouchArea("row", canvas, {100, 100});
     SceneObject& label = TouchArea("label", row, {50, 50});
@@ -256,7 +256,7 @@ TEST_F(ControlsTest, FingersAndWheelCanBeReadInEachFrame) {
     EXPECT_EQ(Input::Wheel(), 0);
 }
 
-TEST_F(ControlsTest, TextIsTypedWithinItsRules) {
+TEST_F(ControlsTest, TypedTextFollowsTheSettings) {
     SceneObject& object = TouchArea("input", canvas, {400, 40});
     auto& input = object.Add<TextInput>();
     input.onChanged.Add([&](const std::string& text) { said += text + ";"; });
@@ -325,7 +325,7 @@ TEST_F(ControlsTest, ALongTextIsShownAroundTheCaret) {
     EXPECT_TRUE(label.GetText().starts_with("o<b>ne"));
 }
 
-TEST_F(ControlsTest, WhatIsSelectedIsReplacedAndCopied) {
+TEST_F(ControlsTest, SelectedTextCanBeReplacedAndCopied) {
     SceneObject& object = TouchArea("input", canvas, {400, 100});
     Text& label = Element("label", object, {400, 100}).Add<Text>();
     auto& input = object.Add<TextInput>();
@@ -370,7 +370,7 @@ TEST_F(ControlsTest, WhatIsSelectedIsReplacedAndCopied) {
     EXPECT_EQ(input.GetText(), "");
 }
 
-TEST_F(ControlsTest, UnfinishedTextShowsButIsNotWritten) {
+TEST_F(ControlsTest, ComposedTextIsShownButNotPartOfTheText) {
     SceneObject& object = TouchArea("input", canvas, {400, 40});
     Text& label = Element("label", object, {400, 40}).Add<Text>();
     auto& input = object.Add<TextInput>();

@@ -13,7 +13,7 @@
 
 using namespace Engine;
 
-TEST(Settings, SurviveTheClient) {
+TEST(Settings, ArePersistent) {
     const TemporaryFolder folder;
     std::string device;
     {
@@ -47,11 +47,11 @@ TEST(Settings, SurviveTheClient) {
     EXPECT_TRUE(client.credentials.Has("token"));
 }
 
-TEST(Device, ADamagedIdIsReplacedForGood) {
+TEST(Device, ADamagedIdIsReplacedPermanently) {
     const TemporaryFolder folder;
     for (const char* damaged : {"", "0123456789abcdef\n", "0123456789ABCDEF0123456789abcde/"}) {
         ReplaceFile(folder.path / "device", damaged);
-        const ExpectedLog expected{"The id of this device is damaged"};
+        const ExpectedLog expected{"The file with the device id is damaged"};
         const std::string id = Device(folder.path).id;
         EXPECT_EQ(id.size(), 32u);
         EXPECT_NE(id, damaged);
@@ -60,7 +60,7 @@ TEST(Device, ADamagedIdIsReplacedForGood) {
     }
 }
 
-TEST(Settings, ADamagedFileIsPutAsideAndAFullDiskLosesNothing) {
+TEST(Settings, ADamagedFileIsRenamedAndAFailedSaveKeepsTheValues) {
     const TemporaryFolder folder;
     const auto file = folder.path / "settings.json";
     ReplaceFile(file, "{\"server\": ");
@@ -72,8 +72,8 @@ TEST(Settings, ADamagedFileIsPutAsideAndAFullDiskLosesNothing) {
     settings.Save();
     Settings blocked(folder.path / "settings.json" / "below");  // no folder can be made there
     blocked.SetInt("server", 2);
-    blocked.SaveNews();
-    blocked.SaveNews();
+    blocked.SaveChanges();
+    blocked.SaveChanges();
     EXPECT_EQ(unsaved.Count(), 1) << "not in each frame";
     blocked.Save();
     EXPECT_EQ(unsaved.Count(), 2);
@@ -89,7 +89,7 @@ TEST(Process, BothOutputsAreReadWhileItRuns) {
     EXPECT_EQ(talker.Output().substr(300000), "/\n");
 }
 
-TEST(Process, ArgumentsSeeNoShellAndNothingOutlivesItsOwner) {
+TEST(Process, RunsWithoutAShellAndEndsWithItsOwner) {
     Process echo("echo", {"$HOME; `id`", "b c"});
     EXPECT_EQ(echo.Wait(), 0);
     EXPECT_EQ(echo.Output(), "$HOME; `id` b c\n");
@@ -103,7 +103,7 @@ TEST(Process, ArgumentsSeeNoShellAndNothingOutlivesItsOwner) {
     Process("kill", {parent.Output().substr(0, parent.Output().size() - 1)}).Wait();
 }
 
-TEST(Process, GetsNoneOfOurFilesAndLines) {
+TEST(Process, InheritsNoFileDescriptors) {
     const TemporaryFolder folder;
     const int line = open((folder.path / "line").c_str(), O_CREAT | O_RDWR, 0600);  // not O_CLOEXEC
     Process child("sh", {"-c", "ls -l /proc/$$/fd"});
@@ -130,7 +130,7 @@ TEST(Device, OnlyWebPagesGoToTheBrowser) {
     EXPECT_FALSE(OpenWebPage(address));
 }
 
-TEST(Device, KnowsTheSystemsLanguage) {
+TEST(Device, ReadsTheSystemsLanguage) {
     const struct {
         const char* locale;
         int number;

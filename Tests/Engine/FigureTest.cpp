@@ -84,7 +84,7 @@ struct Figures : testing::Test {
     Animator& animator = *figure.Get<Animator>();
 };
 
-TEST_F(Figures, AreCarriedByTheirBones) {
+TEST_F(Figures, MeshesFollowTheirBones) {
     const auto* const body = figure.GetBelow<SkinnedMeshRenderer>();
     ASSERT_TRUE(body);
     animator.Play("bow");
@@ -104,7 +104,7 @@ TEST_F(Figures, AreCarriedByTheirBones) {
     EXPECT_EQ(sword.transform.Position(), Vector3(0, 1, 1));
 }
 
-TEST_F(Figures, StandAsTheyWereModelledWhereAClipSaysNothing) {
+TEST_F(Figures, PropertiesThatAClipLacksAreReset) {
     const auto half = Bundle::FromBytes(
         "half", PackBundle({{"half.glb", TinyModel([](std::string& json, auto&) {
                                  Replace(json, R"("animations":[)",
@@ -122,7 +122,7 @@ TEST_F(Figures, StandAsTheyWereModelledWhereAClipSaysNothing) {
     EXPECT_EQ(high.LocalRotation(), Quaternion());
 }
 
-TEST_F(Figures, TellWhatHappensInTheirClips) {
+TEST_F(Figures, RaiseTheEventsOfTheirClips) {
     std::vector<std::string> heard;
     animator.onEvent.Add([&](const std::string& name) { heard.push_back(name); });
     animator.Play("bow");
@@ -132,7 +132,7 @@ TEST_F(Figures, TellWhatHappensInTheirClips) {
     EXPECT_EQ(heard, std::vector<std::string>{"deep"});
 }
 
-TEST_F(Figures, FollowParametersInTheirOwnStep) {
+TEST_F(Figures, FollowParametersInTheNextStep) {
     animator.SetController(bundle->Get<AnimatorController>("normal"));
     EXPECT_TRUE(animator.HasParameter("state"));
     animator.SetFloat("MotionSpeed", 0.5f);
@@ -151,7 +151,7 @@ TEST_F(Figures, FollowParametersInTheirOwnStep) {
     EXPECT_EQ(animator.State().name, "bow");
 }
 
-TEST_F(Figures, LosePartsByTheirMaterial) {
+TEST_F(Figures, PartsAreHiddenByTheirMaterial) {
     auto& camera = SceneObject::Create("camera").Add<Camera>();
     const auto triangles = [&] { return WorldPainter::Instance().Paint(camera).indices.size() / 3; };
     EXPECT_EQ(triangles(), 1u);
@@ -163,7 +163,7 @@ TEST_F(Figures, LosePartsByTheirMaterial) {
     EXPECT_EQ(triangles(), 1u);
 }
 
-TEST_F(Figures, AreLitByTheirEffectsWhileAllElseGoesDark) {
+TEST_F(Figures, EffectsTintThemAndDarkenEverythingElse) {
     auto& camera = SceneObject::Create("camera").Add<Camera>();
     camera.Owner().transform.SetPosition({0, 0, -10});
     Material material(Shader::Find("World/Figure"));
@@ -195,7 +195,7 @@ TEST_F(Figures, AreLitByTheirEffectsWhileAllElseGoesDark) {
 }
 
 // A star with a radius of half a metre, scaled by 100.
-TEST(Particles, AreDrawnInWindowsInsteadOfTheWorld) {
+TEST(Particles, AreDrawnOnCanvasesInsteadOfInTheWorld) {
     Application app{{.time = Clock::Mode::Stepped}};
     SceneObject& canvas = SceneObject::Create("canvas", nullptr, true);
     canvas.Add<Canvas>();
@@ -222,7 +222,7 @@ TEST(Particles, AreDrawnInWindowsInsteadOfTheWorld) {
     EXPECT_NEAR(reach, 0.5f, 0.1f) << "in the object's own measure";
 }
 
-TEST_F(Figures, LiveInWindows) {
+TEST_F(Figures, AreRenderedInWindows) {
     const auto data = Bundle::FromBytes(
         "data", PackBundle({{"tiny_SkeletonData.xml", R"(<skeleton figure="tiny" height="4"/>)"}}));
     SceneObject& canvas = SceneObject::Create("canvas", nullptr, true);
@@ -253,7 +253,7 @@ TEST_F(Figures, LiveInWindows) {
     EXPECT_FALSE(stands());
 }
 
-TEST_F(Figures, CostOneLineWhenTheirFileIsDamaged) {
+TEST_F(Figures, DamagedFilesAreLoggedAndRefused) {
     using Damage = std::function<void(std::string&, std::string&)>;
     const auto json = [](const char* from, const char* to) -> Damage {
         return [=](std::string& text, std::string&) { Replace(text, from, to); };

@@ -21,7 +21,7 @@ TEST(Format, PlaceholdersAreReplaced) {
     EXPECT_EQ(Format("{0}", "{0}{1}"), "{0}{1}") << "an argument is no pattern";
 }
 
-TEST(Format, NumbersLookAlikeEverywhere) {
+TEST(Format, NumbersHaveAFixedFormat) {
     EXPECT_EQ(Format("{0} {1}", std::int64_t{-9'000'000'000}, 0.1f), "-9000000000 0.1");
     EXPECT_EQ(Format("{0} {1}", 12345678.0f, 9999999.0f), "1.234568E+07 9999999");
     EXPECT_EQ(Format("{0:F2} {1:F0} {2:F1}", 1.005f, 2.75, 3), "1.00 3 3.0");

@@ -29,7 +29,7 @@ struct Http : testing::Test {
 
 }  // namespace
 
-TEST_F(Http, APostArrivesAsItWasWritten) {
+TEST_F(Http, PostsArriveUnchanged) {
     const std::string body("a\0\xff\n", 4);
     HttpRequest request(server.Address() + "/login%20now", body, {{"token", "t"}, {"sid", ""}, {"a", "b c"}});
     EXPECT_FALSE(request.IsDone());
@@ -104,7 +104,7 @@ TEST_F(Http, TimesOut) {
     BackgroundWork::timeout = timeout;
 }
 
-TEST_F(Http, FilesAreReadLikePages) {
+TEST_F(Http, LocalFilesCanBeRequested) {
     const TemporaryFolder folder;
     const auto file = folder.path / "a b%20#?é.txt";
     ReplaceFile(file, "built in");

@@ -93,14 +93,14 @@ TEST_F(LabelTest, WidthsAreSumsOfAdvances) {
     EXPECT_LT(layout.characters[1].x - layout.characters[0].x, font.Advance(u'A', 20)) << "kerning";
 }
 
-TEST_F(LabelTest, GlyphsThatAFontLacksComeFromTheNextAndNoWidthTakesNoRoom) {
+TEST_F(LabelTest, MissingGlyphsComeFromOtherFontsAndInvisibleCharactersHaveNoWidth) {
     const auto fonts = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../Fonts";
     const auto own = Font::FromFile("own", ReadFile(fonts / "3-NotoSansHebrew-Regular.ttf"));
     EXPECT_EQ(own->Advance(u'中', 20), 20);
     EXPECT_NE(own->Advance(u'א', 20), Font::BuiltIn().Advance(u'中', 20));
     const FontFace& box = Font::BuiltIn().FaceFor(U'\U0010FFFD', FontStyle::Normal);
     EXPECT_EQ(&box, &Font::BuiltIn().FaceFor('A', FontStyle::Normal))
-        << "what no font has is a box of its own";
+        << "a character that no font has is drawn as this font's box";
     for (const char32_t letter : U"אبไกह❤😀") {
         if (letter != 0) EXPECT_NE(Font::BuiltIn().FaceFor(letter, FontStyle::Normal).Glyph(letter), 0u);
     }
@@ -111,7 +111,7 @@ TEST_F(LabelTest, GlyphsThatAFontLacksComeFromTheNextAndNoWidthTakesNoRoom) {
     EXPECT_EQ(Font::BuiltIn().Advance(u'\u200b', 20), 0);
 }
 
-TEST_F(LabelTest, QuotationMarksAreAsWideAsTheirTextWantsThem) {
+TEST_F(LabelTest, QuotationMarksMatchTheTextAroundThem) {
     const std::pair<const char*, std::vector<bool>> cases[] = {
         {"“I don’t”", {false, false, false}},
         {"You call “小明”.", {false, false}},
@@ -151,7 +151,7 @@ TEST_F(LabelTest, CharactersAreUtf16UnitsWithMarkupIncluded) {
     EXPECT_GT(glyph[0].position.y, glyph[3].position.y);
 }
 
-TEST_F(LabelTest, BrokenTextsAndFontsAreNoTrouble) {
+TEST_F(LabelTest, InvalidTextsAndFontsAreHandled) {
     Set("\xff\xc0\x80 <size=300>\xed\xa0\x80</size>\xf0\x9f", 0);
     EXPECT_GT(label.PreferredWidth(), 0);
     label.Mesh();

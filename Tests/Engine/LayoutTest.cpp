@@ -63,7 +63,7 @@ TEST_F(LayoutTest, FlexibleChildrenGrowAndAllShrink) {
     EXPECT_EQ(Places(), "0 0 10 30, 0 30 10 30, 0 60 10 30, ");
 }
 
-TEST_F(LayoutTest, AGridBreaksItsRows) {
+TEST_F(LayoutTest, AGridWrapsItsRows) {
     for (int i = 0; i < 5; ++i) Element("", box, {1, 1});
     auto& grid = box.Add<GridGroup>();
     grid.SetCellSize({80, 50});
@@ -92,7 +92,7 @@ TEST_F(LayoutTest, NestedFittersResizeTheirParents) {
     EXPECT_EQ(Places(), "0 0 44 14, 0 19 50 50, ");
 }
 
-TEST_F(LayoutTest, OnlyChangesCauseWork) {
+TEST_F(LayoutTest, OnlyChangesCauseALayoutPass) {
     struct Counting : LayoutGroup {
         int passes = 0;
         void Measure(int axis) override { Want(axis, {}); }

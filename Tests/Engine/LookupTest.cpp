@@ -17,7 +17,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr auto patienceOfTheSystem = 4s;
+constexpr auto lookupTimeout = 4s;
 
 }  // namespace
 
@@ -25,13 +25,13 @@ constexpr auto patienceOfTheSystem = 4s;
 extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* hints, addrinfo** list) {
     static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
     if (host && std::string_view(host) == "dead.test") {
-        std::this_thread::sleep_for(patienceOfTheSystem);
+        std::this_thread::sleep_for(lookupTimeout);
         return EAI_AGAIN;
     }
     return system(host, service, hints, list);
 }
 
-TEST(Lookup, NobodyWaitsForADeadNameServer) {
+TEST(Lookup, ADeadNameServerDelaysNoOtherConnections) {
     Application client({.time = Clock::Mode::Real});
     Practice::WebSocketServer gameServer({});
     Practice::HttpServer webServer([](const Practice::HttpServer::Request&) {
@@ -47,15 +47,15 @@ TEST(Lookup, NobodyWaitsForADeadNameServer) {
     const WebSocket socket(gameServer.Address(), {});
     const HttpRequest page(webServer.Address());
     while (!(socket.IsOpen() && page.IsDone()) &&
-           std::chrono::steady_clock::now() - begin < 2 * patienceOfTheSystem) {
+           std::chrono::steady_clock::now() - begin < 2 * lookupTimeout) {
         std::this_thread::sleep_for(5ms);
         client.Step();
     }
     EXPECT_EQ(page.Body(), "page");
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, patienceOfTheSystem / 2);
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, lookupTimeout / 2);
 }
 
-TEST(Lookup, AServerMayHaveAnAddressWithColons) {
+TEST(Lookup, IPv6AddressesAreSupported) {
     const int listener = socket(AF_INET6, SOCK_STREAM | SOCK_CLOEXEC, 0);
     sockaddr_in6 address{.sin6_family = AF_INET6,
                          .sin6_port = 0,

@@ -36,7 +36,7 @@ struct Navigation : testing::Test {
 
 }  // namespace
 
-TEST_F(Navigation, PathsBendAroundCornersAndEndWhereNobodyCanGo) {
+TEST_F(Navigation, PathsTurnAtCornersAndStayOnTheMesh) {
     const auto path = mesh.FindPath({9, 0, 1}, {1, 0, 9});
     ASSERT_EQ(path.size(), 3u);
     EXPECT_EQ(path[1], Vector3(2, 0, 2));
@@ -45,7 +45,7 @@ TEST_F(Navigation, PathsBendAroundCornersAndEndWhereNobodyCanGo) {
     EXPECT_LT((mesh.Slide({5, 0, 1}, {6, 0, 9}) - Vector3(6, 0, 2)).Length(), 0.01f);
 }
 
-TEST_F(Navigation, AnAgentWalksThereAndStopsBeforeIt) {
+TEST_F(Navigation, AnAgentStopsAtItsStoppingDistance) {
     walker.transform.SetPosition({9, 0, 1});
     agent.speed = 3;
     agent.acceleration = 120;

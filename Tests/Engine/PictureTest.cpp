@@ -79,7 +79,7 @@ constexpr std::uint32_t Red = 0xff0000ff, White = ~0u, Nothing = 0;
 
 }  // namespace
 
-TEST_F(PictureTest, CanvasesDrawWhatTheyShow) {
+TEST_F(PictureTest, CanvasesClipAndFadeTheirGraphics) {
     Open(Display::Kind::Offscreen);
     Image& back = Add(canvas, "red", {-50, -50, 50, 100});
     back.Owner().Add<ClipArea>();
@@ -104,7 +104,7 @@ TEST_F(PictureTest, CanvasesDrawWhatTheyShow) {
     EXPECT_EQ(At(Look(), 0, 0), Nothing) << "unloaded pictures leave blanks";
 }
 
-TEST_F(PictureTest, FineStripesTurnGreyWhereTheyAreDrawnMuchSmaller) {
+TEST_F(PictureTest, FineStripesTurnGreyWhenTheyAreDrawnMuchSmaller) {
     Open(Display::Kind::Offscreen);
     Bitmap stripes(161, 83);
     for (int i = 0; i < stripes.width * stripes.height; ++i) {
@@ -119,7 +119,7 @@ TEST_F(PictureTest, FineStripesTurnGreyWhereTheyAreDrawnMuchSmaller) {
     for (int x = 31; x < 69; ++x) EXPECT_NEAR(picture.At(x, 50)[0], 128, 2) << x;
 }
 
-TEST_F(PictureTest, APartOfATextureShowsFromBothSides) {
+TEST_F(PictureTest, APartOfATextureIsVisibleFromBothSides) {
     Open(Display::Kind::Offscreen);
     Bitmap pixels(4, 1);  // white, white, red, blue
     pixels.Fill({});
@@ -164,7 +164,7 @@ TEST_F(PictureTest, AMinimizedWindowIsNotDrawn) {
     EXPECT_TRUE(frame(SDL_WINDOWEVENT_RESTORED));
 }
 
-TEST_F(PictureTest, SeveralSamplesSmoothWhatStandsAskew) {
+TEST_F(PictureTest, MultisamplingSmoothsRotatedEdges) {
     Open(Display::Kind::Offscreen);
     Image& image = Add(canvas, "red", {-30, -30, 60, 60});
     const auto halfTones = [&](int samples) {
@@ -215,7 +215,7 @@ vec4 Pixel() { return place.x < _Border ? _Left : texture(_Other, uv); }
     EXPECT_EQ(expected.Count(), 1);
 }
 
-TEST_F(PictureTest, ThePacksShadersDraw) {
+TEST_F(PictureTest, ThePracticeShadersWork) {
     Open(Display::Kind::Offscreen);
     Image& image = Add(canvas, "white", {-50, -50, 100, 100});
     for (const auto& file : std::filesystem::directory_iterator(Practice::ContentFolder() / "Shaders")) {
@@ -229,7 +229,7 @@ TEST_F(PictureTest, ThePacksShadersDraw) {
     }
 }
 
-TEST_F(PictureTest, LettersStayCleanWhenTheirSheetBeginsAnew) {
+TEST_F(PictureTest, TextStaysCorrectWhenTheGlyphAtlasIsCleared) {
     Open(Display::Kind::Offscreen);
     auto& object = SceneObject::Create("text", &canvas, true);
     object.transform.SetSize({30, 30});
@@ -252,7 +252,7 @@ TEST_F(PictureTest, LettersStayCleanWhenTheirSheetBeginsAnew) {
     EXPECT_EQ(edges, 2) << "its middle shows more than the bar";
 }
 
-TEST_F(PictureTest, AStillScreenKeepsItsPicture) {
+TEST_F(PictureTest, OnlyChangesRebuildTheCanvases) {
     Open(Display::Kind::None);
     struct Counting : Graphic {
         int built = 0;
@@ -296,7 +296,7 @@ TEST_F(PictureTest, AStillScreenKeepsItsPicture) {
     EXPECT_EQ(counting.Mesh().vertices[2].position, Vector3(2.5f, -2.5f));
 }
 
-TEST_F(PictureTest, SlicedPicturesKeepTheirEdgesAndOutlinesLieBehind) {
+TEST_F(PictureTest, SlicedSpritesKeepTheirEdgesAndOutlinesAreBehind) {
     Open(Display::Kind::None);
     Image& image = Add(canvas, "red", {-50, -25, 100, 50});
     atlas->Get("red")->border = {.left = 2, .bottom = 1, .right = 3, .top = 1};
@@ -373,15 +373,15 @@ TEST_F(PictureTest, PointsConvertBetweenScreenAndRectangles) {
     EXPECT_FALSE(ScreenToLocal({50, 50}, cell.transform, &camera)) << "seen from its edge";
 }
 
-TEST(Pictures, BrokenFilesAreRefusedWithOneLine) {
+TEST(Pictures, InvalidFilesAreLoggedAndRefused) {
     const std::string good = Png(3, 2, {0, 0, 1, 0.5f});
     std::string huge = good;
     huge[16] = huge[20] = '\x7f';
     const std::pair<std::string, const char*> cases[] = {
-        {"", "is no PNG"},
-        {"GIF89a and so on, and on, and on, and on", "is no PNG"},
-        {good.substr(0, good.size() - 15), "is cut off"},
-        {huge, "measures 2130706435 x 2130706434 pixels"},
+        {"", "isn't a PNG file"},
+        {"GIF89a and so on, and on, and on, and on", "isn't a PNG file"},
+        {good.substr(0, good.size() - 15), "is truncated"},
+        {huge, "has 2130706435 x 2130706434 pixels"},
     };
     for (const auto& [file, complaint] : cases) {
         const ExpectedLog expected{complaint};
@@ -398,7 +398,7 @@ TEST(Pictures, BrokenFilesAreRefusedWithOneLine) {
     EXPECT_EQ(Texture::FromPng("it", damaged)->Pixels().pixels.size(), 24u);
 }
 
-TEST(Pictures, RenderTexturesAreTakenFromAPool) {
+TEST(Pictures, RenderTexturesArePooled) {
     const RenderTexture::Kind kind{.width = 64, .height = 32, .depthBits = 1};
     const auto first = RenderTexture::Take(kind), second = RenderTexture::Take(kind);
     EXPECT_FALSE(first == second);

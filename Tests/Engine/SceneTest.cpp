@@ -33,7 +33,7 @@ struct SceneTest : testing::Test {
 
 }  // namespace
 
-TEST_F(SceneTest, ABehaviourLivesFromCreationToDestruction) {
+TEST_F(SceneTest, CallbacksComeInOrder) {
     SceneObject& parent = SceneObject::Create("parent");
     parent.SetActive(false);
     SceneObject& child = SceneObject::Create("child", &parent);
@@ -60,7 +60,7 @@ TEST_F(SceneTest, ABehaviourLivesFromCreationToDestruction) {
     EXPECT_EQ(Calls(), "p.disabled p.destroyed c.disabled c.destroyed ");
 }
 
-TEST_F(SceneTest, AClonePointsIntoItself) {
+TEST_F(SceneTest, ReferencesWithinACloneAreItsOwn) {
     auto original = SceneObject::CreateTemplate("cell");
     SceneObject& inside = SceneObject::Create("inside", original.get());
     SceneObject& outside = SceneObject::Create("outside");
@@ -80,15 +80,15 @@ TEST_F(SceneTest, AClonePointsIntoItself) {
     EXPECT_EQ(original->Get<Recorder>()->target, &inside);
 }
 
-TEST_F(SceneTest, HandlersMayDestroyWhatRunsThem) {
-    struct Suicidal : Behaviour {
+TEST_F(SceneTest, CallbacksMayDestroyTheirObject) {
+    struct SelfDestroying : Behaviour {
         void OnFrame() override {
             Owner().Destroy();
             Owner().SetName("still here");
             throw std::runtime_error("and yet it goes on");
         }
     };
-    SceneObject::Create("first").Add<Suicidal>();
+    SceneObject::Create("first").Add<SelfDestroying>();
     SceneObject::Create("second").Add<Recorder>().text = "s";
     Calls();
     const ExpectedLog expected{"and yet it goes on"};
@@ -97,7 +97,7 @@ TEST_F(SceneTest, HandlersMayDestroyWhatRunsThem) {
     EXPECT_EQ(Calls(), "s.start s.frame s.late s.frame s.late ");
 }
 
-TEST_F(SceneTest, WhatAStartSwitchesOffStartsWhenItIsOnAgain) {
+TEST_F(SceneTest, ABehaviourDisabledBeforeItsStartStartsLater) {
     struct Blocker : Behaviour {
         Handle<SceneObject> other;
         void OnStart() override { other->SetActive(false); }
@@ -113,7 +113,7 @@ TEST_F(SceneTest, WhatAStartSwitchesOffStartsWhenItIsOnAgain) {
     EXPECT_EQ(Calls(), "b.enabled b.start b.frame b.late ");
 }
 
-TEST_F(SceneTest, ASceneLoadKeepsWhatSurvivesAndQuittingTellsEveryone) {
+TEST_F(SceneTest, SceneLoadsKeepSurvivingObjectsAndQuittingCallsOnQuit) {
     SceneObject::Create("keeps").SurviveSceneLoads();
     SceneObject::Create("goes");
     app.scene.makeScene = [](const std::string& name) {

@@ -107,7 +107,7 @@ TEST_F(ScrollTest, DraggingFlickingAndSpringingBack) {
     EXPECT_FLOAT_EQ(Scrolled(), 400);
 }
 
-TEST_F(ListTest, TheWheelMovesWhatLiesUnderThePointer) {
+TEST_F(ListTest, TheWheelScrollsTheListUnderThePointer) {
     Fill(20);
     const auto roll = [&](Vector2 point, float notches) {
         input.Move(point);
@@ -124,7 +124,7 @@ TEST_F(ListTest, TheWheelMovesWhatLiesUnderThePointer) {
     EXPECT_EQ(Seen(), "15 16 17 18 19 ");
 }
 
-TEST_F(ListTest, OnlySeenCellsExist) {
+TEST_F(ListTest, OnlyVisibleCellsExist) {
     Fill(1'000'000);
     EXPECT_EQ(Seen(), "0 1 2 3 4 ");
     EXPECT_EQ(made, 5);
@@ -144,7 +144,7 @@ TEST_F(ListTest, OnlySeenCellsExist) {
     EXPECT_LE(made, 7);
 }
 
-TEST_F(ListTest, RefillAndRebindKeepToTheItems) {
+TEST_F(ListTest, RefillAndRebindShowTheRightItems) {
     Fill(20, 18);
     EXPECT_EQ(Seen(), "15 16 17 18 19 ");
     list.reverse = true;
@@ -196,7 +196,7 @@ TEST_F(ListTest, RefillAndRebindKeepToTheItems) {
     EXPECT_EQ(Seen(), "15 16 17 18 19 ");
 }
 
-TEST_F(ListTest, LinesFollowTheContentsGroup) {
+TEST_F(ListTest, CellsFollowTheLayoutGroupOfTheContent) {
     auto& grid = content.Add<GridGroup>();
     grid.SetCellSize({120, 90});
     grid.SetSpacing({10, 10});

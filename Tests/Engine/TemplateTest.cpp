@@ -81,7 +81,7 @@ TEST_F(Templates, AWindowIsBuiltFromStylesAndFoundByItsReferences) {
     EXPECT_EQ(rc.Get("closeBtn"), nullptr);
 }
 
-TEST_F(Templates, PlacesAreSharesOfTheParentAndPixels) {
+TEST_F(Templates, SizesCombineFractionsAndUnits) {
     const struct {
         const char* attributes;
         Rect expected;  // in a parent of 600 × 800 with its origin in the centre
@@ -148,7 +148,7 @@ TEST_F(Templates, ContainOtherTemplates) {
     EXPECT_EQ(rc.Get<SceneObject>("reward")->transform.Size(), (Vector2{90, 90}));
 }
 
-TEST_F(Templates, CarryTheirOwnClips) {
+TEST_F(Templates, CanContainAnimationClips) {
     SceneObject& effect = Open(R"(<effect>
       <Animator default="turn" speed="2">
         <clip name="turn" loop="true"> <move path="rays" rotation="0: 0 | 4: 360"/> </clip>
@@ -165,7 +165,7 @@ TEST_F(Templates, CarryTheirOwnClips) {
     EXPECT_NEAR(rays.transform.LocalEulerAngles().z, 30, 0.01f);
 }
 
-TEST_F(Templates, ScenesStandAtTheRoots) {
+TEST_F(Templates, ObjectsOfScenesBecomeRoots) {
     const auto bundle = Bundle::FromBytes("scenes", PackBundle({{"Town.xml", R"(<scene>
         <object name="Camera" pos="0, 1, -10" layer="Unit"/>
         <object name="Global">
@@ -193,7 +193,7 @@ TEST_F(Templates, ScenesStandAtTheRoots) {
     EXPECT_TRUE(app.scene.Roots().empty());
 }
 
-TEST_F(Templates, ScenesAreMadeReadyBesideTheFrames) {
+TEST_F(Templates, ScenesLoadOverSeveralFrames) {
     const auto bundle =
         Bundle::FromBytes("scenes", PackBundle({{"Town.xml", "<scene> <object name='Gate'/> </scene>"},
                                                 {"Field.xml", "<scene> <object name='Tree'/> </scene>"},
@@ -225,7 +225,7 @@ TEST_F(Templates, ScenesAreMadeReadyBesideTheFrames) {
     EXPECT_FALSE(again->IsDone());
 }
 
-TEST_F(Templates, SayWhatIsWrongAndStandAllTheSame) {
+TEST_F(Templates, ErrorsAreLoggedAndSkipped) {
     const struct {
         const char* xml;
         const char* line;
@@ -234,16 +234,16 @@ TEST_F(Templates, SayWhatIsWrongAndStandAllTheSame) {
          "window/UITest, line 2: <buton>: there is no style 'buton' and no class 'Buton'"},
         {"<object><Foo/></object>", "line 1: <Foo>: there is no such class"},
         {"<image colour='#fff'/>", "<image>: there is no setting 'colour'"},
-        {"<image color='fog'/>", "'fog' is no value for 'color'"},
-        {"<image size='big'/>", "'big' is no value for 'size'"},
-        {"<image sprite='star'/>", "'star' is no value for 'sprite'"},
+        {"<image color='fog'/>", "'fog' isn't a valid value for 'color'"},
+        {"<image size='big'/>", "'big' isn't a valid value for 'size'"},
+        {"<image sprite='star'/>", "'star' isn't a valid value for 'sprite'"},
         {"<image texture='none'/>", "there is no setting 'texture'"},
-        {"<rawImage texture='none'/>", "'none' is no value for 'texture'"},
-        {"<image><Toggle group='tabs'/></image>", "<Toggle>: there is no fitting object 'tabs'"},
-        {"<image>Hello</image>", "<image>: a text belongs into an attribute"},
-        {"<image scale='1, 2, 3, 4'/>", "is no value for 'scale'"},
-        {"<image pos='1'/>", "'1' is no value for 'pos'"},
-        {"<image at='middle'/>", "'middle' is no value for 'at'"},
+        {"<rawImage texture='none'/>", "'none' isn't a valid value for 'texture'"},
+        {"<image><Toggle group='tabs'/></image>", "<Toggle>: there is no suitable object 'tabs'"},
+        {"<image>Hello</image>", "<image>: text must be in an attribute"},
+        {"<image scale='1, 2, 3, 4'/>", "isn't a valid value for 'scale'"},
+        {"<image pos='1'/>", "'1' isn't a valid value for 'pos'"},
+        {"<image at='middle'/>", "'middle' isn't a valid value for 'at'"},
         {"<image foo.text='x'/>", "there is no 'foo.text'"},
         {"<object><include template='UITest'/></object>", "there is no template 'UITest'"},
         {"<object><asset ref='KV'/></object>", "there is no asset 'KV'"},

@@ -58,7 +58,7 @@ protected:
     using Told = std::vector<std::string>;
 };
 
-TEST_F(Tweens, WholeTurnsAndShakes) {
+TEST_F(Tweens, FullTurnsAndShakes) {
     Transform& place = object.transform;
     place.SetLocalEulerAngles({0, 0, 90});
     TweenTurns(object, {0, 0, -720}, 0.9f);  // 30 degrees a frame
@@ -92,7 +92,7 @@ TEST_F(Tweens, WholeTurnsAndShakes) {
     }
 }
 
-TEST_F(Tweens, GoFromWhatTheyFindToTheirEnd) {
+TEST_F(Tweens, GoFromTheCurrentValueToTheirEnd) {
     const struct {
         const char* name;
         std::function<void(Tween&)> set;
@@ -125,7 +125,7 @@ TEST_F(Tweens, GoFromWhatTheyFindToTheirEnd) {
     }
 }
 
-TEST_F(Tweens, ReadTheirStartWhenTheyBeginAndNeverEndInsideTheCall) {
+TEST_F(Tweens, StartInTheNextStepAndReadTheStartValueAfterTheDelay) {
     To(20, 0).OnComplete(Tell("at once"));
     EXPECT_EQ(value, 10);
     app.Step();
@@ -155,7 +155,7 @@ TEST_F(Tweens, FollowTheTimeScaleUnlessTheyAreUnscaled) {
     EXPECT_EQ(other, 6);
 }
 
-TEST_F(Tweens, CanBeKeptAndPlayedBothWays) {
+TEST_F(Tweens, CanBeKeptAndPlayedForwardAndBackward) {
     Tween tween = To(16, 0.1f).Keep().OnComplete(Tell("end"));
     app.Step(5);
     tween.PlayBackward();
@@ -202,8 +202,8 @@ TEST_F(Tweens, EndSilentlyWithTheirObject) {
     EXPECT_EQ(value, 16);
 }
 
-TEST_F(Tweens, CompletionsMayDoAnything) {
-    const ExpectedLog expected("The completion of a tween failed: no");
+TEST_F(Tweens, CompletionCallbacksMayDoAnything) {
+    const ExpectedLog expected("The completion callback of a tween failed: no");
     To(16, 0).OnComplete([this] {
         // A new tween moves for the first time in the next step.
         To(20, 0).OnComplete(Tell("next"));
@@ -260,7 +260,7 @@ TEST_F(Tweens, SequencesPlayInOrderOfTime) {
     EXPECT_EQ(told.size(), 4u);
 }
 
-TEST_F(Tweens, SequencesKilledAsCompletedReachEveryEnd) {
+TEST_F(Tweens, KillCompletedMovesSequencesToTheirEnds) {
     const auto make = [&] {
         value = 10;
         Sequence sequence(object);

@@ -61,7 +61,7 @@ struct Socket : testing::Test {
 }  // namespace
 
 // All tests with a server rely on this: one frame is enough for an answer, however busy the machine is.
-TEST_F(Socket, EachFrameBringsWhatTheServerSaid) {
+TEST_F(Socket, OneFrameDeliversAllMessagesOfTheServer) {
     const auto socket = Connect();
     EXPECT_EQ(Frame(), Entries{"open"});
     for (int i = 0; i < 300; ++i) {
@@ -86,7 +86,7 @@ TEST_F(Socket, EachFrameBringsWhatTheServerSaid) {
     EXPECT_EQ(Frame(), Entries{});
 }
 
-TEST_F(Socket, AFloodKeepsItsOrder) {
+TEST_F(Socket, ManyMessagesKeepTheirOrder) {
     const auto socket = Connect();
     client.Step();
     diary.Take();
@@ -109,7 +109,7 @@ TEST_F(Socket, ServerDelaysFollowTheClientsClock) {
     EXPECT_NEAR(frames, 18, 1);
 }
 
-TEST_F(Socket, AServerWithItsOwnClockHasAllTheTimeThatAFrameLasts) {
+TEST_F(Socket, FramesWaitForServersThatRunInRealTime) {
     server.Add({Fault::OwnClock});
     const auto socket = Connect();
     client.Step();
@@ -151,7 +151,7 @@ TEST_F(Socket, FaultsEndTheConnectionOnce) {
     }
 }
 
-TEST_F(Socket, AnEndlessMessageEndsTheConnectionBeforeItCostsMemory) {
+TEST_F(Socket, OversizedMessagesAreRefusedBeforeMemoryIsAllocated) {
     const auto socket = Connect();
     client.Step();
     server.Do([&] { link->SendRaw(std::string("\x82\x7f\0\0\xff\0\0\0\0\0", 10)); });  // a terabyte to come
@@ -185,7 +185,7 @@ TEST_F(Socket, ClosesEvenIfTheServerDoesNotRespond) {
     busy.join();
 }
 
-TEST_F(Socket, CanBeDroppedAtAnyMoment) {
+TEST_F(Socket, CanBeDestroyedAtAnyMoment) {
     for (int i = 0; i < 200; ++i) {
         const auto socket = Connect();
         std::this_thread::sleep_for(std::chrono::microseconds(i * 10));

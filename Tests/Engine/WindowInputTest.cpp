@@ -34,7 +34,7 @@ void PressKey(SDL_Keycode code, SDL_Keymod modifiers = KMOD_NONE) {
 
 }  // namespace
 
-TEST_F(UiTest, WhatIsDoneToAWindowOfAnySizeReachesTheControls) {
+TEST_F(UiTest, InputReachesTheControlsAtAnyWindowSize) {
     Display display(app, Display::Kind::Offscreen);
     display.onEvent = [&](const SDL_Event& event) {
         input.Take(event, [&](Vector2 point) { return display.ToScreen(point); });
@@ -121,7 +121,7 @@ TEST_F(UiTest, ShortcutsEditByWordsAndTypeNothing) {
     EXPECT_EQ(field.GetText(), "@ąx");
 }
 
-TEST_F(UiTest, TheButtonsOfTheWindowPauseAndQuit) {
+TEST_F(UiTest, MinimizingPausesAndClosingQuits) {
     struct Listener : Behaviour {
         std::string heard;
         void OnPause(bool paused) override { heard += paused ? "pause " : "resume "; }

@@ -8,7 +8,7 @@
 using namespace Engine;
 
 void ContactSheet::Add(const std::string& name, const Bitmap& picture) {
-    pictures.push_back({name, std::make_unique<Texture>(Shrunk(picture, 3))});
+    pictures.push_back({name, std::make_unique<Texture>(Downscaled(picture, 3))});
 }
 
 void ContactSheet::Save(Application& app, Display& display, const std::filesystem::path& file,

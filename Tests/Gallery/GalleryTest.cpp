@@ -145,7 +145,7 @@ private:
         sheet.Add(name, picture);
     }
 
-    Engine::Vector2 screen = Engine::Display::UsualSize;  // of the pictures
+    Engine::Vector2 screen = Engine::Display::DefaultSize;  // of the pictures
     std::filesystem::path folder;
     std::set<std::string> wanted;
     const bool isWhole = !std::getenv("GALLERY_WINDOWS");

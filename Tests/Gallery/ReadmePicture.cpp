@@ -62,7 +62,7 @@ TEST(Gallery, TheReadmePictureShowsTheGame) {
     std::vector<Bitmap> pictures;
     const auto take = [&](int after) {
         client.Step(after);
-        pictures.push_back(Shrunk(client.display.Picture(), 3));
+        pictures.push_back(Downscaled(client.display.Picture(), 3));
     };
     client.LogIn();
     Model::Game::BackToLogin();

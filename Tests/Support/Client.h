@@ -40,7 +40,7 @@ public:
         bool development = false;
         // Needed for screenshots.
         Engine::Display::Kind picture = Engine::Display::Kind::None;
-        Engine::Vector2 screen = Engine::Display::UsualSize;
+        Engine::Vector2 screen = Engine::Display::DefaultSize;
     };
     Client() : Client(Options()) {}
     explicit Client(Options options);

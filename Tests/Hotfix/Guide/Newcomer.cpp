@@ -31,7 +31,7 @@ bool CanTouch(const std::string& part) {
 }
 
 Engine::Vector2 ScreenSize() {
-    Engine::Vector2 size = Engine::Display::UsualSize;
+    Engine::Vector2 size = Engine::Display::DefaultSize;
     if (const char* const height = std::getenv("GALLERY_HEIGHT")) size.y = std::stof(height);
     return size;
 }

@@ -252,7 +252,7 @@ TEST_F(Pack, BrokenFilesAreNotReportedAsMissing) {
     Write("Models/hero.glb", "glTF");
     Write("Pictures/card.png", "GIF");
     Write("Pictures/common.xml", "<pictures><sprite name='coin' size='x'><coin/></sprite></pictures>");
-    const ExpectedLog expected("The picture 'card' is no PNG");
+    const ExpectedLog expected("The picture 'card' isn't a PNG file");
     std::string all = Mistakes() + "\n";
     for (std::size_t at; (at = all.find(sources.string() + "/")) != all.npos;)
         all.erase(at, sources.string().size() + 1);
