@@ -27,11 +27,11 @@ public:
     // Starts a state, even if it is playing already. The pose is applied in the next animator step or
     // Evaluate. Ignores unknown states, and layers other than 0.
     void Play(std::string_view state, int layer = 0, float normalizedTime = 0);
-    // Does the same, and blends from the figure's current pose for this time.
+    // Starts a state and blends from the figure's current pose for this time.
     void BlendTo(std::string_view state, float seconds);
     // Advances by this time and applies the pose immediately.
     void Evaluate(float seconds);
-    // Does the same in every frame, but a clip that has ended no longer changes any objects.
+    // Called in every frame. Like Evaluate, but a clip that has ended no longer changes any objects.
     void Step(float seconds);
     // Returns the state of layer 0.
     AnimatorState State() const;
@@ -73,7 +73,7 @@ private:
     bool restarts = false;  // the object was inactive
     std::vector<AnimatorParameter> parameters;
     bool hasNewParameters = false;          // parameters were set
-    float blendSeconds = 0, blendLeft = 0;  // of blending from another pose
+    float blendSeconds = 0, blendLeft = 0;  // total and remaining time
 };
 
 }  // namespace Engine

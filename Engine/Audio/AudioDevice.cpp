@@ -96,7 +96,7 @@ private:
                    static_cast<int>(voice.source->Volume() * voice.loudness * Headroom * MIX_MAX_VOLUME));
     }
 
-    // Several hits at once start the same clip several times: makes them together as loud as one.
+    // If several hits start the same clip at once, lowers its volume accordingly.
     void BalanceVolume(const Voice& latest) {
         std::vector<int> together;
         for (int channel = 0; channel < Voices; ++channel) {

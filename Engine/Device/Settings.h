@@ -29,7 +29,7 @@ public:
 
     void Delete(std::string_view key);
     void DeleteAll();
-    // Replaces the whole file. If that fails, logs an error, and the next call tries again.
+    // Replaces the whole file. If this fails, the error is logged, and the next call tries again.
     void Save();
     // Saves if something has changed since the last attempt.
     void SaveChanges();

@@ -89,7 +89,7 @@ WorldPicture::View ViewOf(const Camera& camera) {
     return view;
 }
 
-// Returns the mesh for the size at which the object appears: how much of the picture's height a metre takes.
+// Selects the level of detail by the object's size in the picture.
 const Mesh& MeshFor(const WorldPicture::View& view, const MeshRenderer& renderer) {
     const Vector3 way = renderer.Middle() - Vector3(view.eye[0], view.eye[1], view.eye[2]);
     const float seen = view.outline[2] + way.Length() * view.eye[3],

@@ -11,9 +11,9 @@
 //
 //   void Describe(Fields& fields) override { fields("color", color)("target", target); }
 //
-// To support a type, declare `ReadField(T&, text, reader)` beside it, and `CopyField(T& to, const T& from,
-// cloning)` if assignment isn't enough. Without a ReadField, the setting is copied, but templates can't set
-// it.
+// To support a type, declare `ReadField(T&, text, reader)` in its namespace, and `CopyField(T& to, const T&
+// from, cloning)` if assignment isn't enough. Without a ReadField, the setting is copied, but templates can't
+// set it.
 namespace Engine {
 
 // Copies trees of objects. References within the tree then point into the copy.

@@ -225,7 +225,7 @@ TEST_F(ControlsTest, CodeCanFindAndClickObjectsAtAPoint) {
     auto& button = row.Add<Button>();
     button.onClick.Add([&] { said += "click;"; });
     Deliver(label, PointerKind::Click, middle);
-    EXPECT_EQ(Said(), "") << "no further routing";
+    EXPECT_EQ(Said(), "") << "not passed on to its ancestors";
     Deliver(row, PointerKind::Down, middle);
     EXPECT_EQ(button.State(), ControlState::Pressed);
     Deliver(row, PointerKind::Up, middle);
@@ -244,7 +244,7 @@ TEST_F(ControlsTest, FingersAndWheelCanBeReadInEachFrame) {
     using Points = std::vector<Vector2>;
     input.Touch(7, Vector2{1, 1});
     input.Touch(3, Vector2{2, 2});
-    EXPECT_EQ(touches(), (Points{{1, 1}})) << "until the game wants more than one";
+    EXPECT_EQ(touches(), (Points{{1, 1}})) << "multi-touch is off";
     app.device.multiTouch = true;
     input.Touch(7, Vector2{5, 5});
     EXPECT_EQ(touches(), (Points{{5, 5}, {2, 2}}));
@@ -365,7 +365,7 @@ TEST_F(ControlsTest, SelectedTextCanBeReplacedAndCopied) {
     finger.Press(Key::SelectAll);
     input.integersOnly = true;
     finger.Type("x");
-    EXPECT_EQ(input.GetText(), "😀-😀") << "a key that does nothing takes nothing away";
+    EXPECT_EQ(input.GetText(), "😀-😀") << "a rejected character must not delete the selection";
     finger.Press(Key::Delete);
     EXPECT_EQ(input.GetText(), "");
 }

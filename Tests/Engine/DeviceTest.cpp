@@ -22,7 +22,7 @@ TEST(Settings, ArePersistent) {
         client.settings.SetInt("server", -8);
         client.Step();
         EXPECT_EQ(Settings(folder.path / "settings.json").GetInt("server"), -8)
-            << "it may be killed any time";
+            << "saved at the end of the frame";
         client.settings.SetInt("server", -7);
         client.settings.SetFloat("volume", 1);
         client.settings.SetFloat("broken", NAN);
@@ -39,7 +39,7 @@ TEST(Settings, ArePersistent) {
     EXPECT_EQ(client.settings.GetInt("server"), -7);
     EXPECT_EQ(client.settings.GetFloat("volume"), 1);
     EXPECT_EQ(client.settings.GetFloat("broken", 2), 2);
-    EXPECT_EQ(client.settings.GetInt("volume", 42), 42) << "another kind of value";
+    EXPECT_EQ(client.settings.GetInt("volume", 42), 42) << "another type";
     EXPECT_EQ(client.settings.GetString("name"), "张三 \"\\\n\uFFFD");
     EXPECT_EQ(client.credentials.GetString("token"), "secret");
     client.settings.DeleteAll();

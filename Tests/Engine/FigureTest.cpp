@@ -219,7 +219,7 @@ TEST(Particles, AreDrawnOnCanvasesInsteadOfInTheWorld) {
         EXPECT_NEAR(vertex.color.r, 1, 0.01f);
         EXPECT_NEAR(vertex.color.a, 0.5f, 0.01f);
     }
-    EXPECT_NEAR(reach, 0.5f, 0.1f) << "in the object's own measure";
+    EXPECT_NEAR(reach, 0.5f, 0.1f) << "in the object's local units";
 }
 
 TEST_F(Figures, AreRenderedInWindows) {

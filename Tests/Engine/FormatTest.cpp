@@ -18,7 +18,7 @@ TEST(Format, PlaceholdersAreReplaced) {
         {"", ""},
     };
     for (const auto& [pattern, text] : cases) EXPECT_EQ(Format(pattern, 7, "two"), text) << pattern;
-    EXPECT_EQ(Format("{0}", "{0}{1}"), "{0}{1}") << "an argument is no pattern";
+    EXPECT_EQ(Format("{0}", "{0}{1}"), "{0}{1}") << "placeholders in arguments aren't replaced";
 }
 
 TEST(Format, NumbersHaveAFixedFormat) {

@@ -138,7 +138,7 @@ TEST_F(LabelTest, CharactersAreUtf16UnitsWithMarkupIncluded) {
     ASSERT_EQ(layout.characters.size(), 11u + 1);
     EXPECT_EQ(layout.characters[0].x, -250);
     EXPECT_EQ(layout.characters[0].y, 50);
-    EXPECT_EQ(layout.characters[1].x, layout.characters[4].x) << "markup takes no room";
+    EXPECT_EQ(layout.characters[1].x, layout.characters[4].x) << "markup has no width";
     EXPECT_EQ(layout.characters[11].x - layout.characters[10].x, 20);
 
     const UiMesh& mesh = label.Mesh();

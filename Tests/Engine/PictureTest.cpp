@@ -101,7 +101,7 @@ TEST_F(PictureTest, CanvasesClipAndFadeTheirGraphics) {
     EXPECT_EQ(picture.At(80, 20)[0], 255);
 
     atlas.reset();
-    EXPECT_EQ(At(Look(), 0, 0), Nothing) << "unloaded pictures leave blanks";
+    EXPECT_EQ(At(Look(), 0, 0), Nothing) << "unloaded sprites aren't drawn";
 }
 
 TEST_F(PictureTest, FineStripesTurnGreyWhenTheyAreDrawnMuchSmaller) {
@@ -249,7 +249,7 @@ TEST_F(PictureTest, TextStaysCorrectWhenTheGlyphAtlasIsCleared) {
     const Bitmap picture = Look();
     int edges = 0;
     for (int y = 1; y < 100; ++y) edges += (picture.At(50, y)[3] > 0) != (picture.At(50, y - 1)[3] > 0);
-    EXPECT_EQ(edges, 2) << "its middle shows more than the bar";
+    EXPECT_EQ(edges, 2) << "the middle column must contain only the bar of the H";
 }
 
 TEST_F(PictureTest, OnlyChangesRebuildTheCanvases) {

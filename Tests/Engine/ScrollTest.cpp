@@ -117,7 +117,7 @@ TEST_F(ListTest, TheWheelScrollsTheListUnderThePointer) {
     roll(Finger::Middle(viewport), -3);
     EXPECT_EQ(Seen(), "3 4 5 6 7 8 ");
     roll({5, 5}, -3);
-    EXPECT_EQ(list.FirstVisible(), 3) << "beside the list";
+    EXPECT_EQ(list.FirstVisible(), 3) << "the pointer is beside the list";
     roll(Finger::Middle(viewport), 10);
     EXPECT_EQ(Seen(), "0 1 2 3 4 ");
     roll(Finger::Middle(viewport), -100);
@@ -166,7 +166,7 @@ TEST_F(ListTest, RefillAndRebindShowTheRightItems) {
     EXPECT_EQ(Seen(), "4 5 6 7 8 ");
     EXPECT_EQ(list.CellOf(6)->transform.Position().y, read);
     list.Rebind(6);
-    EXPECT_EQ(Seen(), "0 1 2 3 4 ") << "some of those that were seen have gone";
+    EXPECT_EQ(Seen(), "0 1 2 3 4 ") << "some of the visible items were removed";
     list.SetItemCount(20);
     list.Refill(7);
     list.SetItemCount(9);

@@ -82,7 +82,7 @@ TEST(StillBodies, LookTheSameWithoutTheirHiddenTriangles) {
         app.Step(40);
         const Bitmap seen = display.Picture();
         EXPECT_LT(triangles(), all * 3 / 4);
-        EXPECT_GT(std::ranges::count(seen.pixels, 0), 1000) << "something is seen";
+        EXPECT_GT(std::ranges::count(seen.pixels, 0), 1000) << "some triangles must be visible";
         std::size_t others = 0;
         for (std::size_t i = 0; i < seen.pixels.size(); i += 4)
             others += std::memcmp(&seen.pixels[i], &whole.pixels[i], 4) != 0;

@@ -34,11 +34,11 @@ TEST(Tls, CertificatesAreVerified) {
         return address.replace(address.find("127.0.0.1"), 9, "localhost");
     };
 
-    EXPECT_EQ(get(securePages.Address("https")), "error") << "nobody known has signed it";
+    EXPECT_EQ(get(securePages.Address("https")), "error") << "the issuer is unknown";
     EXPECT_EQ(talk(secureGame.Address("wss")), std::string("error"));
     setenv("SSL_CERT_FILE", securePages.Certificate().c_str(), 1);
     EXPECT_EQ(get(securePages.Address("https")), "page");
-    EXPECT_EQ(get(elsewhere(securePages.Address("https"))), "error") << "signed for another name";
+    EXPECT_EQ(get(elsewhere(securePages.Address("https"))), "error") << "issued for another name";
     setenv("SSL_CERT_FILE", secureGame.Certificate().c_str(), 1);
     EXPECT_EQ(talk(secureGame.Address("wss")), std::string("page"));
     EXPECT_EQ(talk(elsewhere(secureGame.Address("wss"))), std::string("error"));

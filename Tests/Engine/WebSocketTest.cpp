@@ -142,7 +142,7 @@ TEST_F(Socket, FaultsEndTheConnectionOnce) {
         client.Step(2);
         EXPECT_EQ(diary.Take(), entries) << static_cast<int>(fault);
         socket.reset();
-        EXPECT_EQ(diary.Take(), Entries{}) << "nothing comes from a socket that is gone";
+        EXPECT_EQ(diary.Take(), Entries{}) << "no callbacks after the destruction";
     }
     // The last host name is invalid. It must fail without a lookup, which could take long.
     for (const char* address : {"ws://127.0.0.1:1", "http://127.0.0.1", "ws://", "ws://no..host"}) {

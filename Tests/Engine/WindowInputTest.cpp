@@ -160,5 +160,5 @@ TEST_F(UiTest, F11AndAltEnterSwitchToFullScreenAndBack) {
     EXPECT_TRUE(isFull());
     PressKey(SDLK_RETURN, KMOD_LALT);
     EXPECT_FALSE(isFull());
-    EXPECT_EQ(others, 0) << "a text input would take it for Enter";
+    EXPECT_EQ(others, 0) << "a text input would treat it as Enter";
 }
