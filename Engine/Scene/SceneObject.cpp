@@ -52,7 +52,7 @@ std::vector<SceneObject*> SceneObject::Children() const {
     return copy;
 }
 
-bool SceneObject::IsBelow(const SceneObject& other) const {
+bool SceneObject::IsDescendantOf(const SceneObject& other) const {
     for (const SceneObject* object = this; object; object = object->parent) {
         if (object == &other) return true;
     }
@@ -62,7 +62,7 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
 void SceneObject::SetParent(SceneObject* newParent, Placement placement) {
     if (newParent == parent || IsDestroyed()) return;
     if (newParent &&
-        (newParent->IsBelow(*this) || newParent->IsDestroyed() || newParent->inScene != inScene)) {
+        (newParent->IsDescendantOf(*this) || newParent->IsDestroyed() || newParent->inScene != inScene)) {
         WriteLog(LogLevel::Error, "'" + Name() + "' can't become a child of '" + newParent->Name() + "'");
         return;
     }

@@ -36,7 +36,7 @@ public:
     void SetSiblingIndex(int index);  // the index after the move; clamped
     void SetFirstSibling() { SetSiblingIndex(0); }
     void SetLastSibling() { SetSiblingIndex(INT32_MAX); }
-    bool IsBelow(const SceneObject& other) const;  // or the same object
+    bool IsDescendantOf(const SceneObject& other) const;  // or the same object
 
     bool IsActive() const { return active; }
     bool IsActiveInHierarchy() const { return activeInHierarchy; }
@@ -82,7 +82,7 @@ public:
         return all;
     }
     template <class T>
-    T* GetBelow(Including including = Including::Inactive) const {
+    T* GetInDescendants(Including including = Including::Inactive) const {
         const auto all = GetAll<T>(including);
         return all.empty() ? nullptr : all.front();
     }

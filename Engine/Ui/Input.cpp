@@ -199,7 +199,7 @@ void Input::Do(const Action& action) {
 void Input::PointerDown() {
     SceneObject* const hit = ObjectAt(event.position);
     TextInput* const input = TextInput::Focused();
-    endedWriting = input && !(hit && hit->IsBelow(input->Owner()));
+    endedWriting = input && !(hit && hit->IsDescendantOf(input->Owner()));
     if (endedWriting) input->EndEdit();
     down = over = true;
     dragging = false;
@@ -217,7 +217,7 @@ void Input::PointerMoved() {
     event.movement = event.position - std::exchange(lastPosition, event.position);
     if (pressed) {
         SceneObject* const hit = ObjectAt(event.position);
-        const bool wasOver = std::exchange(over, hit && hit->IsBelow(*pressed));
+        const bool wasOver = std::exchange(over, hit && hit->IsDescendantOf(*pressed));
         if (wasOver && !over) Send(pressed, {PointerKind::Exit}, &PointerHandler::OnPointerExit, event);
     }
     if (!dragging && dragger && dragger->IsActiveInHierarchy() &&

@@ -27,7 +27,7 @@ void UITemporaryEnterComponent::Awake() {
     CreateTemporaryEnter("返回登录", [] { Model::Game::BackToLogin(); });
     CreateTemporaryEnter("跳转到商店", [] { Model::VersionHelper::GotoShop(); });
 
-    Text& label = *switchBtn->GetBelow<Text>();
+    Text& label = *switchBtn->GetInDescendants<Text>();
     const auto fold = [this, &label](bool isOpen) {
         root->SetActive(isOpen);
         label.SetText(isOpen ? "Hide" : "Show");
@@ -39,7 +39,7 @@ void UITemporaryEnterComponent::Awake() {
 void UITemporaryEnterComponent::CreateTemporaryEnter(const std::string& name, std::function<void()> action) {
     SceneObject& entry = UIHelper::AddChild(*temporaryEnter, *temporaryEnter->Parent(), name);
     entry.SetActive(true);
-    entry.GetBelow<Text>()->SetText(name);
+    entry.GetInDescendants<Text>()->SetText(name);
     OnClick(entry, std::move(action));
 }
 

@@ -75,7 +75,7 @@ bool GuideComponent::CheckNodeTriggerByButton(const SceneObject& clicked) {
     if (NodeTriggerButtonWhiteList(clicked)) return true;
     const SceneObject* const target = Find(curNodeCache->button_url);
     // The tap may hit something on the button.
-    if (!target || !clicked.IsBelow(*target)) return false;
+    if (!target || !clicked.IsDescendantOf(*target)) return false;
     PassNode();
     return true;
 }
@@ -83,7 +83,7 @@ bool GuideComponent::CheckNodeTriggerByButton(const SceneObject& clicked) {
 bool GuideComponent::NodeTriggerButtonWhiteList(const SceneObject& clicked) {
     return guideState == GuideStateBranch && std::ranges::any_of(branchBtnWhiteList, [&](const auto& path) {
                const SceneObject* const button = Find(path);
-               return button && clicked.IsBelow(*button);
+               return button && clicked.IsDescendantOf(*button);
            });
 }
 

@@ -132,10 +132,10 @@ void UiLobbyMoveAnimComponent::RefreshPageButtons() {
 }
 
 SceneObject* UiLobbyMoveAnimComponent::SetLabel(const UIButton& place, int label, int page) {
-    auto* const sign = place.Owner().GetBelow<Model::UITextBgSelfAdaption>();
+    auto* const sign = place.Owner().GetInDescendants<Model::UITextBgSelfAdaption>();
     if (!sign) return nullptr;
     sign->SetText(LanguageHelper::Get(label));
-    if (auto* const fade = place.Owner().GetBelow<Model::UiTweenAlpha>())
+    if (auto* const fade = place.Owner().GetInDescendants<Model::UiTweenAlpha>())
         ltPlayFadeAnimObj.push_back({fade, page});
     return &sign->Owner();
 }

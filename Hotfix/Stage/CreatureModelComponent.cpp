@@ -28,7 +28,7 @@ std::vector<int> EffectsOf(const Body::Look& look) {
 
 void CreatureModelComponent::Awake() {
     const Body& body = *GetParent<Body>();
-    skin = body.Model().GetBelow<Engine::SkinnedMeshRenderer>();
+    skin = body.Model().GetInDescendants<Engine::SkinnedMeshRenderer>();
     if (skin) flashColor = skin->OwnMaterial().Get<Engine::Color>("_FlashColor");
     if (auto* const effects = Model::EffectComponent::InstanceOrNone()) {
         for (const int id : EffectsOf(body.GetLook())) {

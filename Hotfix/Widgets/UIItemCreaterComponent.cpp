@@ -28,7 +28,7 @@ void UIItemCreaterComponent::Reset() {
 
 void UIItemCreaterComponent::ShowTexts(const std::vector<std::string>& texts) {
     Reset();
-    for (const std::string& text : texts) NewItem().RootObject->GetBelow<Text>()->SetText(text);
+    for (const std::string& text : texts) NewItem().RootObject->GetInDescendants<Text>()->SetText(text);
 }
 
 }  // namespace Hotfix

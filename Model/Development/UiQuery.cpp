@@ -131,7 +131,7 @@ bool IsBehindLoading(const SceneObject& window) {
     const SceneObject* screens[] = {WindowOf("UILoadingRes"), WindowOf("UILoading"),
                                     WindowOf("UILoadingTransfer")};
     const auto isOf = [](const Engine::VisibleGraphic& shown, const SceneObject& object) {
-        return shown.graphic->Owner().IsBelow(object);
+        return shown.graphic->Owner().IsDescendantOf(object);
     };
     const auto& shown = Engine::VisibleGraphics();
     const Engine::Vector2 middle = Engine::Screen::Size() / 2;
@@ -176,16 +176,17 @@ Touch TouchOf(std::string_view path, For purpose) {
     SceneObject* const hit = Engine::ObjectAt(point);
     if (!hit) return {point, name + " receives no touches or is off-screen"};
     if (purpose == For::Drag) {
-        return {point,
-                hit->IsBelow(part) || part.IsBelow(*hit) ? "" : name + " is covered by " + Describe(*hit)};
+        return {point, hit->IsDescendantOf(part) || part.IsDescendantOf(*hit)
+                           ? ""
+                           : name + " is covered by " + Describe(*hit)};
     }
 
     const SceneObject* const pressed = Engine::PressTarget(hit);
     const SceneObject* const wanted = Engine::PressTarget(found.object);
     // A part that can't be pressed itself may contain one that can, as a cell does its button.
-    const bool reaches = pressed && (pressed == wanted || (wanted != &part && pressed->IsBelow(part)));
+    const bool reaches = pressed && (pressed == wanted || (wanted != &part && pressed->IsDescendantOf(part)));
     if (!reaches) {
-        if (hit->IsBelow(part) && !pressed) return {point, name + " can't be pressed"};
+        if (hit->IsDescendantOf(part) && !pressed) return {point, name + " can't be pressed"};
         return {point, name + " is covered by " + Describe(*hit)};
     }
     if (Engine::Input::IsSecondTap(pressed, point))

@@ -9,7 +9,7 @@ void UITextBgSelfAdaption::Describe(Engine::Fields& fields) {
 
 void UITextBgSelfAdaption::Initialize() {
     if (std::exchange(initFlag, true)) return;
-    if (!target) target = Owner().GetBelow<Engine::Text>();
+    if (!target) target = Owner().GetInDescendants<Engine::Text>();
     if (doInAwake) Refresh();
 }
 

@@ -163,8 +163,8 @@ void AnimatorComponent::Finish() {
 
 void AnimatorComponent::WriteParameters() {
     if (motionType == -1) return;
-    animator->SetFloat(ActionNameDefine::MOTION_SPEED, motionSpeed);
-    animator->SetInt(ActionNameDefine::STATE, motionType);
+    SetFloatValue(ActionNameDefine::MOTION_SPEED, motionSpeed);
+    SetIntValue(ActionNameDefine::STATE, motionType);
     motionType = -1;
     motionSpeed = 1;
 }

@@ -35,6 +35,21 @@ public:
     void PlayInTime(int motionType, float seconds);
     float AnimationTime(int motionType) const;
 
+    // Access to the animator's parameters. Setting one that it doesn't have does nothing.
+    bool HasParameter(std::string_view name) const { return animator && animator->HasParameter(name); }
+    void SetFloatValue(std::string_view name, float value) {
+        if (animator) animator->SetFloat(name, value);
+    }
+    void SetIntValue(std::string_view name, int value) {
+        if (animator) animator->SetInt(name, value);
+    }
+    void SetBoolValue(std::string_view name, bool value) {
+        if (animator) animator->SetBool(name, value);
+    }
+    void SetTrigger(std::string_view name) {
+        if (animator) animator->SetTrigger(name);
+    }
+
     // Does nothing during a state that ignores the time scale.
     void SetAnimatorSpeed(float speed);
     void ResetAnimatorSpeed();

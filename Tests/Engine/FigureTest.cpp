@@ -85,7 +85,7 @@ struct Figures : testing::Test {
 };
 
 TEST_F(Figures, MeshesFollowTheirBones) {
-    const auto* const body = figure.GetBelow<SkinnedMeshRenderer>();
+    const auto* const body = figure.GetInDescendants<SkinnedMeshRenderer>();
     ASSERT_TRUE(body);
     animator.Play("bow");
     animator.Evaluate(0.33f);
@@ -155,7 +155,7 @@ TEST_F(Figures, PartsAreHiddenByTheirMaterial) {
     auto& camera = SceneObject::Create("camera").Add<Camera>();
     const auto triangles = [&] { return WorldPainter::Instance().Paint(camera).indices.size() / 3; };
     EXPECT_EQ(triangles(), 1u);
-    figure.GetBelow<SkinnedMeshRenderer>()->OwnMaterial().Set("_Part2Dead", 1.0f);
+    figure.GetInDescendants<SkinnedMeshRenderer>()->OwnMaterial().Set("_Part2Dead", 1.0f);
     EXPECT_EQ(triangles(), 0u);
     Instantiate(*bundle->Get<SceneObject>("tiny"));  // has its own material
     EXPECT_EQ(triangles(), 1u);
@@ -169,7 +169,7 @@ TEST_F(Figures, EffectsTintThemAndDarkenEverythingElse) {
     Material material(Shader::Find("World/Figure"));
     const auto put = [&](SceneObject* parent) -> MeshRenderer& {
         auto& body = SceneObject::Create("body", parent).Add<MeshRenderer>();
-        body.SetMesh(figure.GetBelow<SkinnedMeshRenderer>()->GetMesh());
+        body.SetMesh(figure.GetInDescendants<SkinnedMeshRenderer>()->GetMesh());
         body.SetMaterial(&material);
         return body;
     };

@@ -58,8 +58,8 @@ TEST_F(Templates, AWindowIsBuiltFromStylesAndFoundByItsReferences) {
     EXPECT_EQ(claim.Name(), "claimBtn");
     EXPECT_EQ(claim.Parent()->Name(), "body");
     EXPECT_EQ(claim.transform.Size(), (Vector2{400, 72}));
-    EXPECT_EQ(claim.GetBelow<Text>()->GetText(), "Claim");
-    EXPECT_EQ(claim.GetBelow<Text>()->Style().size, 26);
+    EXPECT_EQ(claim.GetInDescendants<Text>()->GetText(), "Claim");
+    EXPECT_EQ(claim.GetInDescendants<Text>()->Style().size, 26);
     // 40 above the lower edge of the body, whose upper edge is 60 below the panel's.
     EXPECT_EQ(claim.transform.RectIn(opened.transform).Min(), (Vector2{-200, -360}));
     EXPECT_EQ(opened.Find("title")->Get<Text>()->GetText(), "Mail");

@@ -32,7 +32,7 @@ constexpr int stagedLoad = 10;
 
 template <class T>
 T& Control(const Client& client, const std::string& part, const Client::Where& where) {
-    if (T* found = client.Part(part, where).GetBelow<T>()) return *found;
+    if (T* found = client.Part(part, where).GetInDescendants<T>()) return *found;
     Fail(part + " has no " + std::string(Framework::ShortNameOf<T>()), where);
 }
 
@@ -147,7 +147,7 @@ SceneObject& Client::Part(const std::string& part, Where where) const {
 }
 
 std::string Client::Text(const std::string& part, Where where) const {
-    if (const auto* field = Part(part, where).GetBelow<Engine::TextInput>()) return field->GetText();
+    if (const auto* field = Part(part, where).GetInDescendants<Engine::TextInput>()) return field->GetText();
     return Control<Engine::Text>(*this, part, where).GetText();
 }
 

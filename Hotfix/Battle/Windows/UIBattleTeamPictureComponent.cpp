@@ -17,7 +17,7 @@ void UIBattleTeamPictureComponent::Awake() {
         if (!look) continue;
         auto* const place = Find<SceneObject>("hero" + std::to_string(++number));
         if (!place) return;  // no positions left
-        auto* const figure = place->GetBelow<Engine::SkeletonGraphic>();
+        auto* const figure = place->GetInDescendants<Engine::SkeletonGraphic>();
         figure->SetData(mUI().AssetComponent()->GetAsset<Engine::SkeletonData>(
             look->c_model, look->c_model + "_SkeletonData"));
         place->SetActive(true);

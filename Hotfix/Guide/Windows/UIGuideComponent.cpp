@@ -93,7 +93,7 @@ void UIGuideComponent::Point() {
 
 bool UIGuideComponent::IsCovered() const {
     const SceneObject* const front = Engine::ObjectAt(Engine::Screen::Size() / 2);
-    return IsBlocking() && front && !front->IsBelow(*mUI().RootObject);
+    return IsBlocking() && front && !front->IsDescendantOf(*mUI().RootObject);
 }
 
 UIGuideComponent::Obstacle UIGuideComponent::FindObstacle() const {
@@ -102,8 +102,8 @@ UIGuideComponent::Obstacle UIGuideComponent::FindObstacle() const {
     if (!target->IsActiveInHierarchy()) return {"a hidden target", forCovered};
     if (node->is_constraint_input == 1 && node->interactive != 1) return {};  // any tap will do
     for (const SceneObject* hit : Engine::ObjectsAt(OnScreen(*target))) {
-        if (hit->IsBelow(*mUI().RootObject)) continue;
-        if (!hit->IsBelow(*target)) return {"a target behind '" + hit->Name() + "'", 0};
+        if (hit->IsDescendantOf(*mUI().RootObject)) continue;
+        if (!hit->IsDescendantOf(*target)) return {"a target behind '" + hit->Name() + "'", 0};
         const SceneObject* const pressed = Engine::PressTarget(const_cast<SceneObject*>(hit));
         const auto* const control = pressed ? pressed->Get<Engine::Control>() : nullptr;
         if (control && !control->IsInteractable()) return {"a target that can't be pressed", forCovered};
@@ -158,7 +158,7 @@ void UIGuideComponent::OnPointerClick(const Engine::PointerEvent& event) {
         return;
     }
     for (SceneObject* const hit : Engine::ObjectsAt(event.position)) {
-        if (hit->IsBelow(*mUI().RootObject)) continue;
+        if (hit->IsDescendantOf(*mUI().RootObject)) continue;
         const Engine::Handle<SceneObject> pressed = Engine::PressTarget(hit);
         // This may end the guide and dispose this window.
         if (!guide.CheckNodeTriggerByButton(*hit) || !pressed) return;

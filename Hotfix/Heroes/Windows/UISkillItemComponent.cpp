@@ -29,7 +29,7 @@ void UISkillItemComponent::Show(int newSkillId, bool isLock) {
 }
 
 void UISkillItemComponent::ShowLevelText(int level) {
-    Text* const label = levelText ? levelText->GetBelow<Text>() : nullptr;
+    Text* const label = levelText ? levelText->GetInDescendants<Text>() : nullptr;
     if (label) label->SetText(LanguageHelper::Get(LanguageKey::LEVEL_SMALL) + std::to_string(level));
 }
 

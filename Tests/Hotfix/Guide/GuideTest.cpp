@@ -49,7 +49,9 @@ TEST(Guide, LeadsANewPlayerFromHisFirstBattleToTheSecondChapter) {
     // A window in front of the hand's target receives the taps.
     ASSERT_TRUE(player.Until([&] { return player.Sees("UIGuide/UIGuideHand"); }));
     UIComponent::Instance().Show("UILevelUp");
-    const auto isOfWindow = [&](const SceneObject* hit) { return hit->IsBelow(player.Part("UILevelUp")); };
+    const auto isOfWindow = [&](const SceneObject* hit) {
+        return hit->IsDescendantOf(player.Part("UILevelUp"));
+    };
     const Engine::Vector2 hand = Finger::Middle(player.Part("UIGuide/UIGuideHand"));
     ASSERT_TRUE(player.Until([&] { return std::ranges::any_of(Engine::ObjectsAt(hand), isOfWindow); }));
     player.Step(2);

@@ -157,7 +157,7 @@ TEST_F(AccountWindow, RepeatedClicksBindOnceWithoutErrors) {
     TipReader::tips.clear();
     auto& platforms = UIComponent::Instance().Get("UIAccount")->Require<SceneObject>("bindGrid");
     for (const int frames : {0, 1, 60}) {
-        platforms.Child(0)->GetBelow<Button>()->onClick.Raise();
+        platforms.Child(0)->GetInDescendants<Button>()->onClick.Raise();
         client.Step(frames);
     }
     EXPECT_EQ(Account().AccountId, "wanda@play");

@@ -13,7 +13,7 @@ TEST(Bars, TopBarShowsTheCurrenciesOfEachWindow) {
     auto& bar = *Windows::Manager().Get<UITopInformationComponent>("UITopInformation");
     const auto shown = [&bar](int tid) -> std::string {
         const SceneObject* const icon = bar.GetIconPosByTid(tid);
-        return icon ? icon->Parent()->GetBelow<Text>()->GetText() : "none";
+        return icon ? icon->Parent()->GetInDescendants<Text>()->GetText() : "none";
     };
     const auto own = [](int tid, int count) {
         update_item_s2c push;

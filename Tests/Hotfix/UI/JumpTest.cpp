@@ -68,7 +68,7 @@ TEST(JumpLinks, ToLockedFeaturesAreRefusedWithAReason) {
     const std::vector<int> toTheTavern{21, 3};
     EXPECT_EQ(UIJumpHelper::GetJumpName(toTheTavern), "Bounties");
     EXPECT_FALSE(UIJumpHelper::Jump(toTheTavern));
-    EXPECT_EQ(UIComponent::Instance().Get("UISystemTips")->RootObject->GetBelow<Text>()->GetText(),
+    EXPECT_EQ(UIComponent::Instance().Get("UISystemTips")->RootObject->GetInDescendants<Text>()->GetText(),
               "Opens at level 8");
     EXPECT_EQ(arrived, std::vector<int>());
     SetLevel(8);

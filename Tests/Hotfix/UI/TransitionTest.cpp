@@ -141,10 +141,13 @@ TEST(Capture, CapturesAndBlursTheWindows) {
     Model::UIComponent::Instance().RemoveAll();
     UIComponent::Instance().Show("UIBlackPanel");
     client.Step(2);
-    UIComponent::Instance().Get("UIBlackPanel")->RootObject->GetBelow<Image>()->SetColor({1, 0, 0, 1});
     UIComponent::Instance()
         .Get("UIBlackPanel")
-        ->RootObject->GetBelow<Image>()
+        ->RootObject->GetInDescendants<Image>()
+        ->SetColor({1, 0, 0, 1});
+    UIComponent::Instance()
+        .Get("UIBlackPanel")
+        ->RootObject->GetInDescendants<Image>()
         ->Owner()
         .transform.SetSizeDelta({-400, -400});
     const auto picture = CaptureComponent::CaptureAllTexture();
