@@ -36,7 +36,7 @@ void AddPyramids(Mesh& mesh) {
 }  // namespace
 
 // After a while, only visible triangles are drawn. This must not change the picture.
-TEST(StillBodies, LookTheSameWithoutTheirHiddenTriangles) {
+TEST(StaticMeshes, HiddenTrianglesDontChangeThePicture) {
     Application app{{.time = Clock::Mode::Stepped}};
     Display display(app, Display::Kind::Offscreen, "", {375, 667});
     display.drawsAlways = true;
