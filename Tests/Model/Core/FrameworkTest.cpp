@@ -113,7 +113,7 @@ TEST_F(Guarded, AComponentLivesFromThePoolBackToThePool) {
     const auto life = thing.InstanceId();
     owner.RemoveComponent<T>();
     EXPECT_FALSE(ref);
-    EXPECT_EQ(thing.name, "a");  // until it is used again
+    EXPECT_EQ(thing.name, "a");  // reset when the pool reuses it
     EXPECT_EQ(Calls(), "a.destroy ");
     LetThePoolWait();
     EXPECT_EQ(&Make("b"), &thing);
