@@ -1,7 +1,6 @@
 #include "Practice/Pack/Consistency.h"
 
 #include <algorithm>
-#include <fstream>
 
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Bag/ItemDefine.h"
@@ -9,10 +8,10 @@
 #include "Hotfix/Config/Rows/AllRows.h"
 #include "Model/Config/ConfigTables.h"
 #include "Model/Config/LanguageConfigComponent.h"
-#include "Model/Core/JsonHelper.h"
 #include "Model/Res/AssetBundleHelper.h"
 #include "Practice/Pack/Figures/ExportedModel.h"
 #include "Practice/Pack/KeyNames.h"
+#include "Practice/Pack/Records.h"
 
 namespace Practice {
 namespace {
@@ -306,19 +305,10 @@ void CheckTranslations(const std::filesystem::path& sources, Rows& rows, Mistake
     check.Add<language_script_proto>(rows);
     check.Add<server_code_language>(rows);
     check.Add<package_language_proto>(rows);
-    const std::filesystem::path file = sources / "Resources" / "LanguageProto.txt";
-    std::ifstream stream(file);
-    int line = 0;
-    for (std::string record; std::getline(stream, record);) {
-        ++line;
-        try {
-            if (record.find_first_not_of(" \r") == record.npos) continue;
-            const auto text = Model::JsonHelper::FromJson<Model::LanguageProto>(record);
-            check.Add(file.string() + ":" + std::to_string(line) + ": ", text.c_chinese, text.c_english);
-        } catch (const std::runtime_error& error) {
-            mistakes.Note(file.string() + ":" + std::to_string(line) + ": " + error.what());
-        }
-    }
+    ForEachRecord<Model::LanguageProto>(sources / "Resources" / "LanguageProto.txt", mistakes,
+                                        [&check](const Model::LanguageProto& text, const std::string& where) {
+                                            check.Add(where, text.c_chinese, text.c_english);
+                                        });
     check.Finish(mistakes);
 }
 

@@ -1,7 +1,5 @@
 #include "Practice/Pack/Pack.h"
 
-#include <fstream>
-
 #include "Engine/Core/Files.h"
 #include "Engine/Net/Address.h"
 #include "Engine/Render/Font.h"
@@ -18,6 +16,7 @@
 #include "Practice/Pack/Folders.h"
 #include "Practice/Pack/Lands/Lands.h"
 #include "Practice/Pack/Pictures.h"
+#include "Practice/Pack/Records.h"
 #include "Practice/Pack/References.h"
 #include "Practice/Pack/Sounds.h"
 #include "Practice/Pack/Tables.h"
@@ -113,24 +112,15 @@ void CheckApplication(const fs::path& sources, const Bundles& bundles, bool isPu
     } catch (const std::runtime_error& error) {
         mistakes.Note(error.what());
     }
-    // Each line is a JSON record.
-    const fs::path builds = sources / "Resources" / "GlobalProto.txt";
-    std::ifstream stream(builds);
-    int line = 0;
-    for (std::string record; std::getline(stream, record);) {
-        ++line;
-        try {
-            if (record.find_first_not_of(" \r") == record.npos) continue;
-            const auto build = Model::JsonHelper::FromJson<Model::GlobalProto>(record);
+    ForEachRecord<Model::GlobalProto>(
+        sources / "Resources" / "GlobalProto.txt", mistakes,
+        [&](const Model::GlobalProto& build, const std::string& where) {
             const std::string& store = build.storeUrl;
             if (isPublished && build.buildType == "Release" && store.starts_with("http:") &&
                 Engine::IsInsecure(store))
-                throw std::runtime_error("storeUrl: players' clients open only https:// addresses, not " +
-                                         store);
-        } catch (const std::runtime_error& error) {
-            mistakes.Note(builds.string() + ":" + std::to_string(line) + ": " + error.what());
-        }
-    }
+                mistakes.Note(where + "storeUrl: players' clients open only https:// addresses, not " +
+                              store);
+        });
 }
 
 // Reads all sources before anything is written, so that all mistakes are reported together.
