@@ -104,6 +104,10 @@ bool IsLooping(std::string_view action) {
 
 }  // namespace
 
+float PictureStage::Feature::Number(std::size_t index) const {
+    return index < row->int_paramsList.size() ? static_cast<float>(row->int_paramsList[index]) : 0;
+}
+
 PictureStage::PictureStage() { current = this; }
 
 PictureStage::~PictureStage() {
@@ -451,17 +455,14 @@ void PictureStage::SetSpeed(Actor* actor, float speed) {
 // Moves the caster and targets to a dark room away from the scene.
 void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
     const battle_feature_proto& row = *feature.row;
-    const auto parameter = [&](std::size_t i) {
-        return i < row.int_paramsList.size() ? static_cast<float>(row.int_paramsList[i]) : 0;
-    };
     if (!row.str_paramsList.empty() && !row.str_paramsList[0].empty()) {
         feature.room = PrefabHelper::LoadPrefab(row.str_paramsList[0]);
     }
     if (feature.room) {
-        const float scale = parameter(0) / 1000, seconds = static_cast<float>(row.duration) / 1000;
+        const float scale = feature.Number(0) / 1000, seconds = static_cast<float>(row.duration) / 1000;
         feature.room->transform.SetPosition(CameraComponent::GetMoveOutPos(arena.Middle()));
         feature.room->transform.SetLocalScale({scale, scale, scale});
-        Engine::TweenTurns(*feature.room, {0, parameter(1) * seconds, 0}, seconds);
+        Engine::TweenTurns(*feature.room, {0, feature.Number(1) * seconds, 0}, seconds);
     }
     CameraComponent::Instance().MoveOut();
     for (const Creature* const unit : feature.units) {
@@ -478,7 +479,7 @@ void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
     Film(*actor->body, 0, 0);
     if (row.int_paramsList.size() > 2 && row.int_paramsList[2] < row.duration) {
         // The room stays open longer than the film.
-        Engine::Sequence(actor->body->Model()).Insert(parameter(2) / 1000, [body = actor->body] {
+        Engine::Sequence(actor->body->Model()).Insert(feature.Number(2) / 1000, [body = actor->body] {
             if (body) body->Animator().StopCameraAnim();
         });
     }
@@ -541,9 +542,6 @@ void PictureStage::StartFeature(int number, const battle_feature_proto& row, Cre
     for (Creature* const target : targets) {
         if (std::ranges::find(feature.units, target) == feature.units.end()) feature.units.push_back(target);
     }
-    const auto parameter = [&](std::size_t i) {
-        return i < row.int_paramsList.size() ? static_cast<float>(row.int_paramsList[i]) : 0;
-    };
     auto& camera = CameraComponent::Instance();
     switch (row.type) {
         case BattleFeatureDefine::BLACK_ROOM:
@@ -551,15 +549,15 @@ void PictureStage::StartFeature(int number, const battle_feature_proto& row, Cre
             break;
         case BattleFeatureDefine::SLOW_MOTION:
             for (const Creature* const unit : feature.units)
-                SetSpeed(Find(*unit), std::min(parameter(0) / 1000, 1.0f));
-            if (parameter(1) != 1) break;
+                SetSpeed(Find(*unit), std::min(feature.Number(0) / 1000, 1.0f));
+            if (feature.Number(1) != 1) break;
             feature.slowedEffect = caster.Skills->GetPreFrameAttackEffectId();
             Model::EffectComponent::Instance().SetEffectSpeed(feature.slowedEffect,
-                                                              std::min(parameter(0) / 1000, 1.0f));
+                                                              std::min(feature.Number(0) / 1000, 1.0f));
             break;
         default:
-            camera.ShakeCamera(static_cast<float>(row.duration) / 1000, parameter(0) / 1000,
-                               static_cast<int>(parameter(1)));
+            camera.ShakeCamera(static_cast<float>(row.duration) / 1000, feature.Number(0) / 1000,
+                               static_cast<int>(feature.Number(1)));
     }
 }
 

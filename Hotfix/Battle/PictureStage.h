@@ -57,6 +57,7 @@ private:
         std::vector<Creature*> units;  // without duplicates
         Engine::Handle<Engine::SceneObject> room;
         int slowedEffect = 0;
+        float Number(std::size_t index) const;  // of its row's int_paramsList; 0 if it is missing
     };
 
     Actor* Find(const Creature& unit);
