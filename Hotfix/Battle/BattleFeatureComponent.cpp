@@ -41,4 +41,8 @@ void BattleFeatureComponent::Update() {
     }
 }
 
+void BattleFeatureComponent::EndAll() {
+    for (const Feature& feature : std::exchange(featureList, {})) End(feature);
+}
+
 }  // namespace Hotfix

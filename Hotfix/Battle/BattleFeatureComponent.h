@@ -23,6 +23,7 @@ public:
     // Does nothing if the tables lack the id.
     void StartFeature(int featureID, Creature& caster, const std::vector<Creature*>& targets);
     void Update();
+    void EndAll();
 
 private:
     struct Feature {

@@ -233,6 +233,10 @@ void BattleLogicComponent::Update() {
 void BattleLogicComponent::End() {
     if (current) battle.Watcher.OnTurnOver();
     state = State::End;
+    // End what is still running on the stage, since there are no more frames.
+    battle.Vitros.RemoveAll();
+    battle.Features.EndAll();
+    battle.Time.FullSpeed();
 }
 
 bool BattleLogicComponent::IsNextOfItsOwnTurn() const {

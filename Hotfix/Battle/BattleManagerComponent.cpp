@@ -132,6 +132,7 @@ void BattleManagerComponent::Update() {
         if (held != running) return;  // the battle has been left
         if (!held->battle.IsOver()) continue;
         isPlaying = false;
+        SetBattleTimeScale(battleTimeScale);  // the last blow may have slowed the battle down
         Finish().Forget();
         return;
     }

@@ -56,4 +56,8 @@ void BattleVitroComponent::Update(int frameTime) {
     });
 }
 
+void BattleVitroComponent::RemoveAll() {
+    for (const auto& vitro : std::exchange(vitroList, {})) battle.Shown.RemoveVitro(*vitro);
+}
+
 }  // namespace Hotfix

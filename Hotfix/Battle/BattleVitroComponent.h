@@ -55,6 +55,7 @@ public:
     // Drops the hits and logs an error if the tables lack the id.
     void ShowVitro(int vitroid, std::span<FrameResult* const> results);
     void Update(int frameTime);
+    void RemoveAll();
 
 private:
     Battle& battle;

@@ -405,6 +405,27 @@ TEST(Stage, GraphicsAndSpeedDontChangeTheResult) {
     }
 }
 
+// The last blow may open a black room or slow the battle down for longer than its skill takes.
+TEST(Stage, VictoriesAreShownInTheArenaAtFullSpeed) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    ASSERT_TRUE(client.Until(IsOnStage));
+    const Battle& battle = BattleManagerComponent::Instance().Battle();
+    const auto isDecided = [&] { return battle.Logic.WinFaction() != BattleDefine::NO_FACTION; };
+    ASSERT_TRUE(client.Until(isDecided) || client.Until(isDecided));
+    Creature& striker = *battle.Logic.Current()->Caster;
+    striker.Battle->Features.StartFeature(1, striker, battle.Logic.Teams());
+    striker.Battle->Time.SlowDown(0.1f, 60'000);
+    BattleManagerComponent::Instance().SetBattleTimeScale(1);
+    EXPECT_TRUE(IsInBlackRoom());
+    EXPECT_LT(client.app.clock.timeScale, 1);
+    ASSERT_TRUE(client.Until([&] { return battle.IsOver(); }));
+    EXPECT_FALSE(IsInBlackRoom());
+    EXPECT_EQ(client.app.clock.timeScale, 1);
+}
+
 TEST(Stage, TheChosenSpeedIsKeptForTheNextBattle) {
     const Watched watched;
     Client client;
