@@ -97,6 +97,11 @@ void Remove(std::int64_t effect) {
     if (auto* const effects = Model::EffectComponent::InstanceOrNone()) effects->RemoveEffect(effect);
 }
 
+// Returns true for black rooms away from the scene. Others only add an object to it.
+bool IsAway(const battle_feature_proto& row) {
+    return row.type == BattleFeatureDefine::BLACK_ROOM && row.is_hide == 1;
+}
+
 // Returns true for actions that loop until the next one.
 bool IsLooping(std::string_view action) {
     return std::ranges::count(ActionNameDefine::ACTION_NAME_LIST, action) > 0;
@@ -460,15 +465,15 @@ void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
     }
     if (feature.room) {
         const float scale = feature.Number(0) / 1000, seconds = static_cast<float>(row.duration) / 1000;
-        feature.room->transform.SetPosition(CameraComponent::GetMoveOutPos(arena.Middle()));
+        if (IsAway(row)) feature.room->transform.SetPosition(CameraComponent::GetMoveOutPos(arena.Middle()));
         feature.room->transform.SetLocalScale({scale, scale, scale});
         Engine::TweenTurns(*feature.room, {0, feature.Number(1) * seconds, 0}, seconds);
     }
-    CameraComponent::Instance().MoveOut();
     for (const Creature* const unit : feature.units) {
         if (const Actor* const actor = Find(*unit)) actor->body->Move().Arrive();
     }
-    if (row.is_hide == 1) {
+    if (IsAway(row)) {
+        CameraComponent::Instance().MoveOut();
         BattleWindows::HideAll();
         for (const Creature* const unit : feature.units) {
             if (const Actor* const actor = Find(*unit)) actor->body->MoveOut();
@@ -483,7 +488,7 @@ void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
             if (body) body->Animator().StopCameraAnim();
         });
     }
-    if (row.is_hide == 1 && !actor->body->Animator().IsPlayingCameraAnim()) LookAt(feature, *actor->body);
+    if (IsAway(row) && !actor->body->Animator().IsPlayingCameraAnim()) LookAt(feature, *actor->body);
 }
 
 // For models without their own camera: places the camera diagonally in front of them and moves it closer.
@@ -573,9 +578,8 @@ void PictureStage::EndFeature(int number) {
     if (feature.row->type == BattleFeatureDefine::BLACK_ROOM) CloseRoom(feature);
     auto& camera = CameraComponent::Instance();
     camera.MoveIn();
-    const bool isAway = std::ranges::any_of(features, [](const auto& running) {
-        return running.second.row->type == BattleFeatureDefine::BLACK_ROOM;
-    });
+    const bool isAway =
+        std::ranges::any_of(features, [](const auto& running) { return IsAway(*running.second.row); });
     if (isAway) camera.MoveOut();  // the feature that has ended was a shake within a black room
 }
 
