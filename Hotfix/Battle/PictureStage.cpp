@@ -332,7 +332,7 @@ void PictureStage::ShowDefeat(const Creature& unit, Body& body) const {
     const float delay =
         static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::CONST_DEAD_DELAY_MS)) / 1000;
     Engine::Sequence(body.Model()).Insert(delay, [fallen = Ref<Body>(&body)] {
-        if (fallen) fallen->HideInCamera();
+        if (fallen) fallen->Model().SetActive(false);  // so that no black room shows it again
     });
 }
 
@@ -531,7 +531,7 @@ void PictureStage::CloseRoom(const Feature& feature) {
         const Actor* const actor = Find(*unit);
         if (!actor) continue;
         actor->body->MoveIn();
-        if (!unit->IsDead()) actor->body->ShowInCamera();
+        actor->body->ShowInCamera();
     }
     BattleWindows::Show();
     Brighten(5);
