@@ -49,7 +49,7 @@ Engine::Task<bool> Arena::Enter(int levelId, int levelType, bool isBossBattle) {
 }
 
 void Arena::PlayCamera(const std::string& clip, std::function<void()> then) const {
-    if (clip.empty() || !camera) return;
+    if (clip.empty() || !camera) return then();
     Model::CameraComponent::Instance().PlayCameraAnim(camera.Get(), clip, std::move(then));
 }
 

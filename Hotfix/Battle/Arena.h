@@ -27,7 +27,7 @@ public:
     // Returns the spot from which a unit at `striker` attacks the boss: the nearest one.
     Engine::Vector3 SpotBefore(Engine::Vector3 striker) const;
     const scene_info_proto& Row() const { return *row; }
-    // Plays a clip that moves the camera, then calls `then`. Does nothing if `clip` is empty.
+    // Plays a clip that moves the camera, then calls `then`; immediately if `clip` is empty.
     void PlayCamera(const std::string& clip, std::function<void()> then) const;
 
 private:

@@ -289,13 +289,15 @@ Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
     co_await Wait(battle,
                   static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::BATTLE_END_DELAY_TIME)) / 1000);
     if (!IsShown(battle)) co_return;
+    const auto isFilming = std::make_shared<bool>(false);
     if (winFaction == BattleDefine::FACTION_1) {
         // Arrange the group picture while the screen is black.
         Darken();
         co_await Wait(battle, DarkenSeconds);
         if (!IsShown(battle)) co_return;
         Brighten();
-        arena.PlayCamera(arena.Row().c_battle_winamin, nullptr);
+        *isFilming = true;
+        arena.PlayCamera(arena.Row().c_battle_winamin, [isFilming] { *isFilming = false; });
         LineUp(battle);
     }
     for (const auto& [unit, actor] : actors) {
@@ -305,6 +307,7 @@ Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
         actor.body->Animator().Play(ActionNameDefine::WIN);
     }
     co_await Wait(battle, 1.2f);
+    while (*isFilming && IsShown(battle)) co_await Wait(battle, 0.033f);
 }
 
 void PictureStage::Act(Creature& unit, std::string_view action) {

@@ -136,8 +136,11 @@ void CameraComponent::PlayCameraAnim(Engine::SceneObject* moved, const std::stri
 
 void CameraComponent::FollowAnimation() {
     if (clipName.empty()) return;
-    const auto* const player = animTrans ? animTrans->Get<Engine::Animator>() : nullptr;
-    if (!player || !player->Controller() || player->State().normalizedTime >= 1) return EndAnimation();
+    // Animators stand still without a clip and on inactive objects: this would never end.
+    const auto* const player =
+        animTrans && animTrans->IsActiveInHierarchy() ? animTrans->Get<Engine::Animator>() : nullptr;
+    const Engine::AnimatorState state = player ? player->State() : Engine::AnimatorState();
+    if (state.name.empty() || state.normalizedTime >= 1) return EndAnimation();
     UpdateCamera(animTrans->transform.Position(), animTrans->transform.EulerAngles(), 0, 0);
 }
 

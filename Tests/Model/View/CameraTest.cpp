@@ -30,6 +30,18 @@ TEST(Cameras, ElementsCoverTheirPointOfTheWorldAndStayOnTheScreen) {
     EXPECT_NEAR(beyond.y, 40, 0.1);
 }
 
+// Battles wait for the end of theirs.
+TEST(Cameras, AnimationsEndEvenIfTheirObjectIsInactive) {
+    Client client;
+    client.LogIn();
+    Engine::SceneObject& moved = Engine::SceneObject::Create("moved");
+    moved.SetActive(false);
+    bool hasEnded = false;
+    Model::CameraComponent::Instance().PlayCameraAnim(&moved, "battle_triumph", [&] { hasEnded = true; });
+    client.Step();
+    EXPECT_TRUE(hasEnded);
+}
+
 TEST(Cameras, TheViewAdaptsToTheWindowsAspectRatio) {
     struct {
         int width, height;
