@@ -1,6 +1,5 @@
 #include "Hotfix/Start/Init.h"
 
-#include "Engine/Core/Log.h"
 #include "Hotfix/Adventure/BGMComponent.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Core/EventIdType.h"
@@ -29,12 +28,8 @@ void AddService() {
 }  // namespace
 
 void Init::Start() {
-    try {
-        StartServices();
-        StartLogin();
-    } catch (...) {
-        Engine::LogCaught("The game logic failed to start");
-    }
+    StartServices();
+    StartLogin();
 }
 
 void Init::StartServices() {

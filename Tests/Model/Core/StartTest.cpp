@@ -5,6 +5,7 @@
 #include "Engine/Async/Task.h"
 #include "Engine/Ui/Canvas.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/Init.h"
@@ -38,6 +39,13 @@ struct Thrower : Hotfix::Component {
         if (std::exchange(throws, false)) throw std::runtime_error("a hook of the logic failed");
     }
     inline static bool throws;
+};
+// Fails once.
+struct MissingContent : Hotfix::AwakeSystem<Hotfix::LoginComponent> {
+    void Awake(Hotfix::LoginComponent&) override {
+        if (std::exchange(isMissing, false)) throw std::runtime_error("the window has no template");
+    }
+    inline static bool isMissing;
 };
 constexpr Framework::Event<int> something{"something"};
 struct Listener : Hotfix::AEvent<int> {
@@ -184,6 +192,15 @@ TEST(Start, AFailedStartIsLoggedAndFramesContinue) {
     Model::Hotfix::entry = nullptr;
     client.Step(10);
     EXPECT_FALSE(Started());
+}
+
+TEST(Start, IfTheLogicCantStartThePlayerCanTryAgain) {
+    MissingContent::isMissing = true;
+    const ExpectedLog expected{"The client can't start: "};
+    Client client(
+        {.logic = [](Framework::Registry& registry) { registry.Add<MissingContent>(); }, .logsIn = true});
+    client.Click("UIConfirmPackage/OKBtn");
+    EXPECT_TRUE(client.Shows("UILobby"));
 }
 
 TEST(Time, ServerTimeIsExtrapolated) {
