@@ -6,9 +6,14 @@
 namespace Model {
 namespace {
 
-template <class T>
-void SkipMember(void*, ByteArray& bytes) {
-    bytes.SkipValue<T>();
+using Read = void (*)(void* member, ByteArray& bytes);
+
+// Returns null if the type is unknown.
+Read SkipperOf(int fieldType) {
+    Read skip = nullptr;
+    WithValueOf(fieldType,
+                [&skip]<class T>(const T&) { skip = [](void*, ByteArray& bytes) { bytes.SkipValue<T>(); }; });
+    return skip;
 }
 
 }  // namespace
@@ -33,16 +38,22 @@ void Category::Open(File& file, const std::string& name) {
 
     // A newer pack may have other columns. Skip those that the struct lacks.
     std::vector<RowType::Member> columns;
+    std::string unknown;  // a column whose size isn't known: the values behind it can't be found
     for (std::size_t column = 0; column < table->FieldTypes().size(); ++column) {
         const int fieldType = table->FieldTypes()[column];
+        const std::string& fieldName = table->FieldNames()[column];
         const auto& names = type.table.fieldNames;
-        const std::size_t member = std::ranges::find(names, table->FieldNames()[column]) - names.begin();
-        if (member == names.size())
-            WithValueOf(fieldType, [&]<class T>(const T&) { columns.push_back({0, &SkipMember<T>}); });
-        else if (type.table.fieldTypes[member] == fieldType)
+        const std::size_t member = std::ranges::find(names, fieldName) - names.begin();
+        if (member != names.size()) {
+            if (type.table.fieldTypes[member] != fieldType) throw TableError(name, "表结构调整!!!");
+            if (!unknown.empty()) throw TableError(name, fieldName + " follows " + unknown);
             columns.push_back(type.members[member]);
-        else
-            throw TableError(name, "表结构调整!!!");
+        } else if (unknown.empty()) {
+            if (const auto skip = SkipperOf(fieldType))
+                columns.push_back({0, skip});
+            else
+                unknown = fieldName + ", which has the unknown type " + std::to_string(fieldType);
+        }
     }
     file.columns = std::move(columns);
     file.table = std::move(table);

@@ -108,6 +108,21 @@ TEST(ConfigTables, ColumnsAreMatchedByName) {
     EXPECT_EQ(*tables.Get<goods>(5), (goods{5, "", {6}, {}}));
 }
 
+TEST(ConfigTables, ColumnsBehindAnUnknownTypeAreRefused) {
+    const auto errorWith = [](std::vector<std::string> names) {
+        DataConfig table = goodsTable;
+        table.fieldNames = std::move(names);
+        table.fieldTypes[1] = 11;
+        MemoryPack pack;
+        pack.AddAs(table, twoGoods);
+        ConfigTables tables(pack.Reader());
+        return ErrorOf([&] { tables.Get<goods>(7); });
+    };
+    EXPECT_EQ(errorWith({"Id", "c_icon", "prices", "drops"}),
+              "读表失败: goods, 原因: prices follows c_icon, which has the unknown type 11");
+    EXPECT_EQ(errorWith({"Id", "c_icon", "c_effects", "c_sound"}), "no error");
+}
+
 TEST(ConfigTables, SubTablesAreOpenedOnDemand) {
     MemoryPack pack;
     DataConfig announced = RowTypeOf<far_goods>().table;
