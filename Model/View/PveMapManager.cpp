@@ -308,6 +308,8 @@ PveMapManager::Layout PveMapManager::Export() const {
     std::map<int, std::vector<std::string>> events;  // several nodes may have the same event
     for (const auto& node : allNodes) {
         if (!node || node->IsHideNode()) continue;
+        if (mapId > 0 && node->Id() / 1000 != mapId)  // a map has 999 ids, also for its hidden nodes
+            Log::Error("node " + std::to_string(node->Id()) + ": the id belongs to another map");
         const int eventId = node->HasEvent() ? node->eventId : 0;
         const int kind = node->isEndNode ? END_NODE : node->isStartNode ? START_NODE : 0;
         layout.nodeRows.push_back({std::to_string(node->Id()), std::to_string(node->PointIndex()),

@@ -132,9 +132,16 @@ TEST_F(PveMapLayout, MapsCanHaveManyLayers) {
     EXPECT_EQ(other.Export().nodeRows.size(), 1u) << "all rows are for another map";
     other.Import({{"Id", "c_point_index", "c_events_layer"}, {"102007", "1", "10"}}, {});
     EXPECT_EQ(other.Export().nodeRows.size(), 2u) << "the order of ids doesn't matter";
-    const ExpectedLog expected{"mapId or startNodeId is too large"};
-    other.mapId = INT_MAX;
-    other.Refresh();
+    {
+        const ExpectedLog expected{"mapId or startNodeId is too large"};
+        other.mapId = INT_MAX;
+        other.Refresh();
+    }
+    map.nodeCount = 84;  // 1008 nodes
+    map.Refresh();
+    const ExpectedLog expected{"the id belongs to another map"};
+    map.Export();
+    EXPECT_EQ(expected.Count(), 9);
 }
 
 TEST_F(PveMapLayout, InvalidRowsAreLoggedAndSkipped) {
