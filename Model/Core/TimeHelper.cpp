@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "Engine/Core/Application.h"
+#include "Model/Core/Log.h"
 
 namespace Model {
 namespace {
@@ -18,6 +19,13 @@ std::int64_t TimeHelper::ServerNow() {
 }
 
 void TimeHelper::UpdateServerTime(std::int64_t milliseconds) {
+    // The calendar ends with this year: the search for the end of a later day would never finish.
+    constexpr std::int64_t year9999 = 253'370'764'800'000;
+    if (milliseconds >= year9999) {
+        Log::Warning("The server's time isn't in milliseconds and is ignored: " +
+                     std::to_string(milliseconds));
+        return;
+    }
     serverTime = milliseconds;
     checkServerTime = Clock().RealSeconds();
 }

@@ -3,6 +3,7 @@
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Core/DaysComponent.h"
 #include "Hotfix/Net/TimeHelper.h"
+#include "Hotfix/Proto/session.pb.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Proto/tavern.pb.h"
 #include "Hotfix/Shop/ShopComponent.h"
@@ -11,6 +12,7 @@
 #include "Hotfix/UI/UIEventComponent.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Gallery/Samples.h"
+#include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/Rewards.h"
 
 using namespace Hotfix;
@@ -75,6 +77,16 @@ TEST_F(Midnight, RaisesOneEventWhateverTheClockDoes) {
     EXPECT_EQ((here.begin + 5 * 3600) % 86400, 0);
     EXPECT_TRUE(here.Has(TimeHelper::ServerNowSeconds()));
     UIEventComponent::Instance().RemoveListener(listener);
+}
+
+TEST_F(Midnight, StaysWhereItIsIfTheServerSendsMicroseconds) {
+    const Period today = DaysComponent::Today();
+    const ExpectedLog expected{"The server's time isn't in milliseconds"};
+    syn_server_time_s2c time;
+    time.set_server_time(TimeHelper::ServerNow() * 1000);
+    client.world.Game().Push(time);
+    client.Step(60);
+    EXPECT_TRUE(today.Has(TimeHelper::ServerNowSeconds()));
 }
 
 TEST_F(Midnight, IsHandledByEveryWindow) {
