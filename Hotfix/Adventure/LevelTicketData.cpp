@@ -16,11 +16,6 @@
 #include "Model/Core/Log.h"
 
 namespace Hotfix {
-namespace {
-
-int Now() { return static_cast<int>(TimeHelper::ServerNowSeconds()); }
-
-}  // namespace
 
 void LevelTicketData::Awake(int type) {
     levelType = type;
@@ -60,16 +55,16 @@ void LevelTicketData::Awake(int type) {
 }
 
 void LevelTicketData::CheckTicketNum() {
-    const int now = Now();
+    const std::int64_t now = TimeHelper::ServerNowSeconds();
     if (refreshTime == 0) refreshTime = now;
     if (refill == Refill::Daily) {
         if (!DaysComponent::DeviceToday().Has(refreshTime)) UpdateData(std::max(count, countUpperLimit), now);
     } else if (refill == Refill::Steadily && count < countUpperLimit && intervalTime != 0) {
-        const std::int64_t passed = std::int64_t{now} - refreshTime;
+        const std::int64_t passed = now - refreshTime;
         if (passed <= intervalTime) return;
         const std::int64_t added = addCount * (passed / intervalTime);
         UpdateData(static_cast<int>(std::min<std::int64_t>(countUpperLimit, count + added)),
-                   static_cast<int>(now - passed % intervalTime));
+                   now - passed % intervalTime);
     }
 }
 
@@ -78,13 +73,13 @@ int LevelTicketData::Count() {
     return count;
 }
 
-int LevelTicketData::RefreshTime() {
+std::int64_t LevelTicketData::RefreshTime() {
     CheckTicketNum();
     return refreshTime;
 }
 
 std::int64_t LevelTicketData::CurCountRefreshTime() {
-    const std::int64_t now = Now();
+    const std::int64_t now = TimeHelper::ServerNowSeconds();
     CheckTicketNum();
     if (refill == Refill::Daily) return DaysComponent::DeviceToday().end;
     return intervalTime == 0 ? refreshTime : now + intervalTime - (now - refreshTime) % intervalTime;
@@ -125,7 +120,7 @@ std::int64_t LevelTicketData::GetTotalCostNum(int num) const {
     return total;
 }
 
-void LevelTicketData::UpdateData(int newCount, int time) {
+void LevelTicketData::UpdateData(int newCount, std::int64_t time) {
     count = newCount;
     refreshTime = time;
     Model::Log::Debug(Engine::Format("level type:{0} 类型名字:{1}\ncount:{2} time:{3}", levelType,

@@ -16,7 +16,7 @@ public:
     int LevelType() const { return levelType; }
     int Count();
     int ShowCount() { return std::min(999, Count()); }
-    int RefreshTime();
+    std::int64_t RefreshTime();
     int CostCount() const { return costCount; }  // tickets for one battle
     bool IsFullTimes() { return Count() >= countUpperLimit; }
     // Returns when the next tickets are added, in server seconds.
@@ -35,7 +35,7 @@ public:
     const level_times_price& PriceConfig() const { return *priceConfig; }
 
     // Called with the server's values.
-    void UpdateData(int newCount, int time);
+    void UpdateData(int newCount, std::int64_t time);
     void UpdateBuyCount(int newCount, int time);
 
 private:
@@ -47,9 +47,9 @@ private:
     int levelType = 0;
     Refill refill = Refill::Never;
     int count = 0;
-    int refreshTime = 0;   // of the last refill, in server seconds
-    int intervalTime = 0;  // between two refills, in seconds
-    int addCount = 0;      // tickets per refill
+    std::int64_t refreshTime = 0;  // of the last refill, in server seconds
+    int intervalTime = 0;          // between two refills, in seconds
+    int addCount = 0;              // tickets per refill
     int costCount = 1;
     int countUpperLimit = 0;
     int totalBuyCount = 0;  // on the day of the last purchase

@@ -239,6 +239,10 @@ TEST_F(Levels, TicketsRefillByTheRuleOfTheirType) {
     manager.UpdateTicket(LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, 1500, now - 90000);
     EXPECT_EQ(boss.ShowCount(), 999) << "a new day doesn't remove bought tickets";
     EXPECT_EQ(boss.Count(), 1500);
+    app.Step();
+    TimeHelper::UpdateServerTime(2'200'000'000'000);  // in 2039, whose seconds need more than 32 bits
+    EXPECT_EQ(boss.Count(), 1500);
+    EXPECT_EQ(boss.RefreshTime(), 2'200'000'000);
     EXPECT_FALSE(manager.IsEnoughToEnterLevel(LevelDefine::LEVEL_TYPE_RES_GOLD)) << "not known yet";
 }
 
