@@ -169,8 +169,12 @@ bool LevelManagerComponent::IsEnoughToEnterLevel(int levelType) const {
 }
 
 void LevelManagerComponent::UpdateTicket(int levelType, int count, int time) {
-    LevelTicketData*& ticket = ticketDictionary[levelType];
-    if (!ticket) ticket = &ComponentFactory::Create<LevelTicketData>(levelType);
+    LevelTicketData* ticket = GetTicketDataByKey(levelType);
+    if (!ticket) {
+        // This throws if the tables lack its rules.
+        ticket = &ComponentFactory::Create<LevelTicketData>(levelType);
+        ticketDictionary.emplace(levelType, ticket);
+    }
     ticket->UpdateData(count, time);
 }
 

@@ -17,9 +17,11 @@ void TeamManagerComponent::Dispose() {
 }
 
 TeamData& TeamManagerComponent::GeTTeamData(int teamId) {
-    TeamData*& team = teamsData[teamId];
-    if (!team) team = &ComponentFactory::Create<TeamData>(teamId);
-    return *team;
+    const auto found = teamsData.find(teamId);
+    if (found != teamsData.end()) return *found->second;
+    TeamData& team = ComponentFactory::Create<TeamData>(teamId);  // throws if its table can't be read
+    teamsData.emplace(teamId, &team);
+    return team;
 }
 
 void TeamManagerComponent::UpdateTeamList(const Repeated<team_info>& teams) {

@@ -246,6 +246,12 @@ TEST_F(Levels, TicketsRefillByTheRuleOfTheirType) {
     EXPECT_FALSE(manager.IsEnoughToEnterLevel(LevelDefine::LEVEL_TYPE_RES_GOLD)) << "not known yet";
 }
 
+// An empty entry for it would crash the client when it closes.
+TEST_F(Levels, ATypeWithoutRulesInTheTablesHasNoTickets) {
+    EXPECT_THROW(manager.UpdateTicket(LevelDefine::LEVEL_TYPE_SINGLE_PVE, 1, now), std::out_of_range);
+    EXPECT_FALSE(manager.IsEnoughToEnterLevel(LevelDefine::LEVEL_TYPE_SINGLE_PVE));
+}
+
 TEST_F(Levels, TicketPricesRiseOrStayTheSame) {
     for (const int type : {2, 3, 4}) manager.UpdateTicket(type, 0, now);
     const auto canBuy = [this](int type, int bought, int owned) {
