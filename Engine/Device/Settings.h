@@ -17,6 +17,8 @@ public:
     // Without a file, the values are kept in memory only. If the file can't be read, this is logged, the file
     // is renamed, and the settings start empty.
     explicit Settings(std::filesystem::path file);
+    // Reads the file again: another client that uses the same folder may have written it.
+    Settings Stored() const { return Settings(file); }
 
     // Return the fallback if the key is missing or has a value of another type.
     std::int32_t GetInt(std::string_view key, std::int32_t fallback = 0) const;

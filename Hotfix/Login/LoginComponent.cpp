@@ -1,6 +1,7 @@
 #include "Hotfix/Login/LoginComponent.h"
 
 #include "Engine/Async/Completion.h"
+#include "Engine/Core/Application.h"
 #include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Model/Config/GlobalConfigComponent.h"
@@ -59,7 +60,10 @@ void AccountComponent::Logout() const {
 std::string LoginComponent::GetAutoLoginAccount() {
     std::string account = PlayerPrefsHelper::GetString(PlayerPrefsDefine::ACCOUNT);
     if (account.empty()) {
-        account = Model::DeviceHelper::GetMyUID();
+        // A new player may have started the client twice. Both must use the same account, since the settings
+        // keep only one.
+        account = Engine::Application::Current().settings.Stored().GetString(PlayerPrefsDefine::ACCOUNT);
+        if (account.empty()) account = Model::DeviceHelper::GetMyUID();
         PlayerPrefsHelper::SetString(PlayerPrefsDefine::ACCOUNT, account);
     }
     PlayerPrefsHelper::Save();

@@ -34,6 +34,16 @@ TEST(Login, NewPlayersAreLoggedInAutomatically) {
     EXPECT_TRUE(AutoLoginComponent::LoadingFinish.Value());
 }
 
+TEST(Login, ANewPlayerWhoStartsTwiceHasOneAccount) {
+    const TemporaryFolder data;
+    Client client({.data = data.path});
+    Engine::Settings otherClient(data.path / "settings.json");
+    otherClient.SetString("account", "first");
+    otherClient.Save();
+    client.LogIn();
+    EXPECT_EQ(LoginComponent::Instance().CurrentAccount()->AccountId, "first");
+}
+
 TEST(Login, RepliesWithoutACodeAreAccepted) {
     Client client;
     client.world.Accounts().Refuse<account_login_c2s>(0);
