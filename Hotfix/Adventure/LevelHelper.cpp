@@ -98,7 +98,8 @@ int LevelHelper::GetLevelBattleType(int levelId, int levelType) {
 
 std::string LevelHelper::GetLevelName(int levelId, int levelType) {
     const std::string& name = NamedLevel(levelId, levelType).c_name;
-    return name.empty() ? name : LanguageHelper::Get(name);
+    if (!name.empty()) return LanguageHelper::Get(name);
+    return levelType == LevelDefine::LEVEL_TYPE_FRIEND_BOSS ? GetLevelTitleByType(levelType) : "";
 }
 
 const std::string& LevelHelper::GetLevelIcon(int levelId, int levelType) {

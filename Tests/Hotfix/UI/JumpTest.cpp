@@ -89,7 +89,7 @@ TEST(JumpLinks, OpenTheWindowOfALevelType) {
     int levelType = 0;
     for (const auto& [level, window] : places) {
         const std::vector<int> jump{JumpIdDefine::LEVEL, ++levelType, level};
-        EXPECT_NE(UIJumpHelper::GetJumpName(jump), "");
+        EXPECT_GT(UIJumpHelper::GetJumpName(jump), "Beat ") << "every level has a name";
         EXPECT_TRUE(UIJumpHelper::Jump(jump));
         EXPECT_TRUE(client.Shows(window)) << levelType;
         UIComponent::Instance().HideAll();
