@@ -97,6 +97,11 @@ void UISummonerCompoundComponent::AutoAdd() {
     }
     for (auto& [star, group] : byStar) {
         if (group.size() < NEED_NUMB) continue;
+        // Heroes keep theirs if there are enough others.
+        const auto worn = std::ranges::stable_partition(group, [this](const SummonerData* summoner) {
+            return !summoner->IsEquiped || IsChosen(summoner->Sid);
+        });
+        if (group.size() - worn.size() >= NEED_NUMB) group.erase(worn.begin(), worn.end());
         const auto countOf = [&group](int tid) { return std::ranges::count(group, tid, &SummonerData::Tid); };
         const auto kind = std::ranges::find_if(group, [&](const SummonerData* summoner) {
             const auto isOfIt = [&](const std::string& sid) {

@@ -334,4 +334,16 @@ TEST(GearView, ArtifactsAndCompanionsCanBeUpgraded) {
     client.Until([&] { return client.Count("UISummonerCompound/loopListObj") == 2; });
     EXPECT_EQ(GearPiece::Free(Kind::Summoner, 0).front().tid, GearView::companion + 1);
     EXPECT_TRUE(GearPiece::OfHero(*RoleComponent::Instance().GetCreatureData(view.sid), Kind::Summoner, 0));
+
+    // These may also be of other kinds.
+    client.Click("UIReward/btnCollect");
+    client.world.Game().Change([](Practice::Player& player) {
+        for (const int tid : {7000201, 7000201, 7000301}) player.possessions.AddItem(tid, 1);
+    });
+    client.Until([&] { return client.Count("UISummonerCompound/loopListObj") == 5; });
+    client.Click("UISummonerCompound/autoBtn");
+    client.Click("UISummonerCompound/composeBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    client.Until([&] { return client.Count("UISummonerCompound/loopListObj") == 3; });
+    EXPECT_TRUE(GearPiece::OfHero(*RoleComponent::Instance().GetCreatureData(view.sid), Kind::Summoner, 0));
 }
