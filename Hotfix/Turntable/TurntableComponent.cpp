@@ -61,6 +61,8 @@ void TurntableComponent::UpdateLogs(int type, const Repeated<turntable_log>& lin
 }
 
 Engine::Task<> TurntableComponent::SendGetTurntableDataRequest() {
+    if (loading.IsLocked()) co_return;
+    const AsyncMutex::Guard guard(loading);
     const get_turntable_info_c2s request;
     const auto reply = co_await Ask<get_turntable_info_s2c>(request);
     if (reply) UIEventComponent::Instance().Invoke(EventIdType::TURNTABLE_DRAW_UPDATEDATA);

@@ -6,6 +6,7 @@
 #include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/SceneSingleton.h"
+#include "Hotfix/Net/AsyncMutex.h"
 #include "Hotfix/Net/MessageHandler.h"
 #include "Hotfix/Proto/Repeated.h"
 
@@ -59,6 +60,7 @@ private:
     };
     std::map<int, TurntableData> wheels;
     std::map<int, Winners> logs;
+    AsyncMutex loading;
 };
 
 class TurntableHelper {

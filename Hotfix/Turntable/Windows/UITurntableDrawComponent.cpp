@@ -192,6 +192,8 @@ void UITurntableDrawComponent::ShowSlots() {
 }
 
 void UITurntableDrawComponent::Draw(int drawType) {
+    // Without prizes, load them again: the player mustn't pay for what isn't shown.
+    if (!Turntable().GetTurntableData(turntableType)) return ShowWheel();
     if (!CanPay(TurntableHelper::CostOf(turntableType, drawType))) return;
     Turntable().SendDrawTurntableRequest(turntableType, drawType).Forget();
 }
@@ -227,7 +229,7 @@ void UITurntableDrawComponent::ShowResult(const Rewards& rewards) {
 }
 
 void UITurntableDrawComponent::Refresh() {
-    if (!Turntable().GetTurntableData(turntableType)) return;
+    if (!Turntable().GetTurntableData(turntableType)) return ShowWheel();
     AskPlayer([type = turntableType] { return OfferToRefresh(type); },
               [type = turntableType] { Turntable().SendTurntableRefreshRequest(type).Forget(); });
 }

@@ -47,6 +47,28 @@ TEST_F(TurntableRecords, PrizesHaveALimit) {
     EXPECT_FALSE((TurntableData::Slot{.lootId = 2, .drawNum = 3}.CanDraw()));
 }
 
+TEST(Turntable, NothingIsPaidBeforeThePrizesAreLoaded) {
+    constexpr int ticket = CurrencyDefine::TURNTABLEDRAW_NORMAL_TICKET;
+    Client client;
+    client.LogIn();
+    client.world.Game().Change([](Practice::Player& player) { player.Give({{ticket, 5}}, nullptr); });
+    ASSERT_TRUE(client.Until([&] { return client.Owns(ticket) >= 5; }));
+    const std::int64_t tickets = client.Owns(ticket);
+    client.world.Game().Next<get_turntable_info_c2s>({.code = 1005});
+    UIComponent::Instance().Show("UITurntableDraw");
+    client.Step();
+    const Engine::Vector2 draw = Finger::Middle(client.Part("UITurntableDraw/drawBtn"));
+    client.input.Press(draw);
+    client.input.Release(draw);
+    ASSERT_TRUE(client.Shows("UITurntableDraw"));
+    client.Click("UITurntableDraw/drawBtn");  // loads them again
+    ASSERT_TRUE(client.Shows("UITurntableDraw/nodes/0/node"));
+    EXPECT_EQ(client.Owns(ticket), tickets);
+    client.Click("UITurntableDraw/drawBtn");
+    ASSERT_TRUE(client.Shows("UIReward"));
+    EXPECT_EQ(client.Owns(ticket), tickets - 1);
+}
+
 TEST(Turntable, TheWheelStopsAtTheServersPrize) {
     constexpr int ticket = CurrencyDefine::TURNTABLEDRAW_HIGH_TICKET;
     Client client;
