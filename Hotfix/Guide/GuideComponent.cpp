@@ -165,6 +165,7 @@ void GuideComponent::BegionOrEndGuide(int state) {
 void GuideComponent::BeginRun() {
     ++run;
     isSaved = false;
+    passedAtOnce = 0;
 }
 
 void GuideComponent::AbnormalClose(bool save) {

@@ -98,7 +98,7 @@ private:
     bool isSaved = false;
     const guide_node_proto* curNodeCache = nullptr;
     int step = 0;          // counts the nodes that were entered
-    int passedAtOnce = 0;  // nodes since the last one that waited
+    int passedAtOnce = 0;  // nodes of this guide since the last one that waited
     Callback<void()> endCallBack;
     std::set<std::string> lockBtnInteractiveHs;
     Ref<UIGuideComponent> uiGuide;

@@ -189,7 +189,14 @@ TEST(Guide, EndsIfTheTableHasACycle) {
     const_cast<guide_node_proto*>(ConfigComponent::Get<guide_node_proto>(10104))->next_id = 10104;
     ExpectedLog expected{"Guide node 10104 is part of an endless cycle"};
     ASSERT_TRUE(player.FollowsUntil([&] { return player.Sees("UIRoleTeam"); }));
-    EXPECT_FALSE(GuideComponent::Instance().IsGuiding());
+    auto& guide = GuideComponent::Instance();
+    EXPECT_FALSE(guide.IsGuiding());
+
+    // Later guides aren't affected, also if their first node passes at once.
+    const_cast<guide_node_proto*>(ConfigComponent::Get<guide_node_proto>(10104))->next_id = 10105;
+    const_cast<guide_proto*>(ConfigComponent::Get<guide_proto>(1))->c_node_head_id = 10104;
+    guide.CheckGuide(GuideComponent::GuideStateMaster, GuideComponent::CheckPointLogin).Forget();
+    EXPECT_TRUE(player.Until([&] { return guide.IsGuiding(); }));
 }
 
 TEST(Guide, RandomTapsNeverBlockThePlayer) {
