@@ -134,6 +134,26 @@ TEST(Guide, BranchGuidesRunOnce) {
         [] { return !RoleComponent::Instance().GetRoleListDefault().front()->Gear()->IsNoEquip(); }));
 }
 
+// A saved world may be older than this guide.
+TEST(Guide, ReturningPlayersAreNotAskedForTheirNameAgain) {
+    using Practice::Guides;
+    Newcomer player("old-player");
+    ASSERT_TRUE(player.Until([&] { return player.Sees("UIStory"); }));
+    player.world.Game().Change([](Practice::Player& who) {
+        for (const int guide : {1, 2, 3, 4, 5, 101, 102, 103, 104, 105})
+            who.Of<Guides>().states[guide] = Guides::Finished;
+        who.Of<Practice::Levels>().passed = 1005;
+    });
+    Model::Game::BackToLogin();
+    player.Step();
+    ASSERT_TRUE(player.Until([&] {
+        int state = 0;
+        player.world.Game().Change([&](Practice::Player& who) { state = who.Of<Guides>().states[106]; });
+        return state == Guides::Finished || player.Sees("UIGuide");
+    }));
+    EXPECT_FALSE(player.Sees("UIGuide"));
+}
+
 // After a restart at any step, the guide must continue.
 TEST(Guide, ContinuesAfterEveryRestart) {
     Newcomer player("restarts");
