@@ -104,9 +104,12 @@ std::vector<int> RoleHelper::GetRoleLvLimits(const CreatureData& role) {
     const role_proto& proto = ProtoOf(role);
     std::set<int> limits;
     for (int star = proto.star; star <= proto.max_star; ++star) {
-        const int maxGrade = GetRoleLvLimit(proto.quality, star, 0).max_grade;
-        for (int grade = 0; grade <= maxGrade; ++grade) {
-            limits.insert(GetRoleLvLimit(proto.quality, star, grade).lv_limit);
+        const role_lv_limit& first = GetRoleLvLimit(proto.quality, star, 0);
+        if (first.Id.empty()) break;  // max_star may be far too high
+        for (int grade = 0; grade <= first.max_grade; ++grade) {
+            const role_lv_limit& row = GetRoleLvLimit(proto.quality, star, grade);
+            if (row.Id.empty()) break;  // and so may max_grade
+            limits.insert(row.lv_limit);
         }
     }
     return {limits.begin(), limits.end()};
@@ -129,8 +132,9 @@ std::vector<int> RoleHelper::GetRoleDisplaySkills(const CreatureData& role) {
     const int star = Value(role, AttrKeyDefine::STAR);
     const int maxGrade = GetMaxGrade(role);
     for (int grade = std::max(0, Value(role, AttrKeyDefine::GRADE)); grade < maxGrade; ++grade) {
-        const auto& later =
-            GetRoleSkillUp(role.Tid(), GetRoleLvLimit(quality, star, grade + 1).lv_limit).skill_up;
+        const role_lv_limit& row = GetRoleLvLimit(quality, star, grade + 1);
+        if (row.Id.empty()) break;
+        const auto& later = GetRoleSkillUp(role.Tid(), row.lv_limit).skill_up;
         if (later.size() > skills.size()) skills.push_back(later[skills.size()]);
     }
     return skills;

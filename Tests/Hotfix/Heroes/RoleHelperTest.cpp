@@ -73,6 +73,10 @@ TEST_F(HeroRules, LevelCapsUnlockSkills) {
     EXPECT_TRUE(RoleHelper::GetStarTabVisible(1001, 4));
     EXPECT_TRUE(RoleHelper::GetStarTabVisible(1001, 5))
         << "without a next star, the current star's row counts";
+
+    const_cast<role_proto*>(RoleHelper::GetRoleProto(1001))->max_star = INT32_MAX;
+    ExpectedLog expected{"role_lv_limit 5_6_0"};
+    EXPECT_EQ(RoleHelper::GetRoleLvLimits(hero).back(), 60) << "no other table has that many stars";
 }
 
 TEST_F(HeroRules, CostsAndGainsOfLevelsGradesAndStars) {
