@@ -39,10 +39,11 @@ using Call = void (PointerHandler::*)(const PointerEvent&);
 
 void Send(const Handle<SceneObject>& object, Kinds kinds, Call call, const PointerEvent& event) {
     if (!object) return;
-    // Iterate over a copy: handlers add and remove behaviours. Static, so that a drag doesn't allocate.
-    static std::vector<Behaviour*> behaviours;
-    behaviours.clear();
-    object->EachBehaviour([](Behaviour& each) { behaviours.push_back(&each); });
+    // Iterate over a copy: handlers add and remove behaviours. Its memory is reused, so that a drag doesn't
+    // allocate; events that a handler delivers in the meantime use other memory.
+    static std::vector<Behaviour*> spare;
+    std::vector<Behaviour*> behaviours = std::exchange(spare, {});
+    object->EachBehaviour([&](Behaviour& each) { behaviours.push_back(&each); });
     for (Behaviour* behaviour : behaviours) {
         PointerHandler* const handler = AsHandler(*behaviour, kinds);
         if (!handler) continue;
@@ -52,6 +53,8 @@ void Send(const Handle<SceneObject>& object, Kinds kinds, Call call, const Point
             LogCaught("A pointer handler of '" + behaviour->Owner().Name() + "' failed");
         }
     }
+    behaviours.clear();
+    spare = std::move(behaviours);
 }
 
 std::optional<Vector2> heldPoint;

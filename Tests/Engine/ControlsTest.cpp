@@ -236,6 +236,16 @@ TEST_F(ControlsTest, CodeCanFindAndClickObjectsAtAPoint) {
     EXPECT_EQ(Said(), "click;");
 }
 
+TEST_F(ControlsTest, AHandlerCanClickAnotherObject) {
+    Button& cover = AddButton("cover", canvas);
+    AddRelay(cover.Owner(), true, false);
+    SceneObject& cell = TouchArea("cell", canvas, {10, 10}, {300, 0});
+    for (int i = 0; i < 2; ++i) AddRelay(cell, true, false);
+    cover.onClick.Add([&] { Deliver(cell, PointerKind::Click, {}); });
+    finger.Click(cover.Owner());
+    EXPECT_EQ(Said(), "cover.down cover.up cover cell.click cell.click cover.click ");
+}
+
 TEST_F(ControlsTest, FingersAndWheelCanBeReadInEachFrame) {
     const auto touches = [&] {
         app.Step();
