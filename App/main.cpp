@@ -85,9 +85,12 @@ Options Parse(std::span<char* const> arguments) {
             options.script.every = number();
         } else if (name == "--size") {
             const std::string_view text = value();
-            const std::size_t cross = std::min(text.find('x'), text.size());
+            const std::size_t cross = text.find('x');
+            if (cross == text.npos)
+                throw BadOption("--size takes width and height, as in 750x1334, not '" + std::string(text) +
+                                "'");
             options.size.emplace(static_cast<float>(toNumber(text.substr(0, cross))),
-                                 static_cast<float>(toNumber(text.substr(std::min(cross + 1, text.size())))));
+                                 static_cast<float>(toNumber(text.substr(cross + 1))));
         } else if (name == "--click") {
             options.script.clicks.emplace_back(value());
         } else if (name == "--pictures") {

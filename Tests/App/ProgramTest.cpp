@@ -32,6 +32,7 @@ TEST_F(ProgramTest, ReportsErrorsInExitCodeAndLog) {
         const char* says;
     } cases[] = {
         {{"--frames", "many"}, 2, "--frames takes a whole number from 1, not 'many'"},
+        {{"--size", "750"}, 2, "--size takes width and height, as in 750x1334, not '750'"},
         {{"--data", "/dev/null/here"}, 2, "can't write to the folder '/dev/null/here'"},
         {{"--fast"}, 2, "there is no option '--fast'"},
         {{"--frames", "1", "--picture", "/no such folder/x.png"}, 1, "can't be written"},
