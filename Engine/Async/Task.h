@@ -17,6 +17,9 @@
 // Exceptions are rethrown in the awaiting coroutine. If there is none, the main thread's context throws them
 // when it next runs its queue; `Cancelled` is ignored.
 //
+// Lambdas that are coroutines must not capture anything: the lambda is usually destroyed before the first
+// co_await returns, and its captures with it. Pass what it needs as arguments.
+//
 // A coroutine that is a component's method, or has a component as its first argument, ends with that
 // component: a co_await that completes after the component's disposal throws `Cancelled`. Make a coroutine
 // static if it must outlive the component.

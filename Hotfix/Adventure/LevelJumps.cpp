@@ -58,10 +58,11 @@ class LeaveBattleForJump : public AEvent<std::function<void()>> {
             levels.BattleEndHandle(battle.LevelType());
             return arrive();
         }
-        levels.BattleEndHandle(battle.LevelType(), [arrive]() -> Engine::Task<> {
-            arrive();
-            co_return;
-        });
+        levels.BattleEndHandle(battle.LevelType(), [arrive] { return Arrive(arrive); });
+    }
+    static Engine::Task<> Arrive(std::function<void()> arrive) {
+        arrive();
+        co_return;
     }
 };
 

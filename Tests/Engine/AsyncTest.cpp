@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <regex>
+
 #include "Engine/Async/Cancellation.h"
 #include "Engine/Async/Completion.h"
 #include "Engine/Async/Task.h"
+#include "Practice/Pack/Content.h"
 
 using namespace Engine;
 
@@ -128,4 +132,21 @@ TEST(Async, CallbacksMayRemoveOthers) {
     const auto last = source.Token().Register([&] { said += "last"; });
     source.Cancel();
     EXPECT_EQ(said, "first last");
+}
+
+// They would read the captures from the lambda, which is usually destroyed before the first wait ends. A lambda
+// that isn't a coroutine, but returns the task of one, may have captures: omit its return type.
+TEST(Async, CoroutineLambdasHaveNoCaptures) {
+    const std::regex lambda(R"(\[[^\]]+\] ?\(.*\)( mutable)? -> (Engine::)?Task<)");
+    for (const char* layer : {"App", "Engine", "Hotfix", "Model", "Practice"}) {
+        const auto folder = Practice::ContentFolder() / "../.." / layer;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+            if (entry.path().extension() != ".h" && entry.path().extension() != ".cpp") continue;
+            std::ifstream file(entry.path());
+            for (std::string line; std::getline(file, line);) {
+                if (line.find("-> ") == std::string::npos) continue;
+                EXPECT_FALSE(std::regex_search(line, lambda)) << entry.path().filename() << ": " << line;
+            }
+        }
+    }
 }
