@@ -26,9 +26,10 @@ prepare() {
     # CMake refuses to build in a folder that was moved or copied: start again.
     made_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$root/build/$preset/CMakeCache.txt" 2> /dev/null || true)
     [ -z "$made_for" ] || [ "$made_for" -ef "$root" ] || rm -r "$root/build/$preset"
-    if [ ! -f "$root/build/$preset/build.ninja" ]; then
+    # CMake reads the presets only here: start again after a change, too.
+    if [ "$root/CMakePresets.json" -nt "$root/build/$preset/build.ninja" ]; then
         echo "The first build takes a few minutes." >&2
-        (cd "$root" && cmake --preset "$preset" --log-level=WARNING >&2)
+        (cd "$root" && cmake --fresh --preset "$preset" --log-level=WARNING >&2)
     fi
     [ -t 2 ] || quiet=(--quiet)  # at a terminal, Ninja shows its progress
     cmake --build "$root/build/$preset" --target "$@" -- "${quiet[@]}" >&2
