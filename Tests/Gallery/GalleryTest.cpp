@@ -97,7 +97,9 @@ public:
         Model::UIComponent::Instance().RemoveAll();
     }
     ~Gallery() {
-        for (const std::string& name : wanted) ADD_FAILURE() << "There is no window " << name;
+        if (std::uncaught_exceptions() == 0) {
+            for (const std::string& name : wanted) ADD_FAILURE() << "There is no window " << name;
+        }
         if (sheet.Count() > 1) sheet.Save(client->app, client->display, folder / "all.png");
     }
 
