@@ -265,5 +265,5 @@ TEST(Stall, TappingAPriceShowsTheItemAndBuysNothing) {
     Hotfix::UIComponent::Instance().Hide("UIItemInfo");
     client.Click("UISampleList/goods/0/buyBtn");
     EXPECT_TRUE(client.Shows("UIConfirm"));
-    EXPECT_EQ(client.Text("UIConfirm/content_text"), "Buy Enchanting dust for 1200 Gold?");
+    EXPECT_EQ(client.Text("UIConfirm/content_text"), "Buy Enchanting potion for 1200 Gold?");
 }
