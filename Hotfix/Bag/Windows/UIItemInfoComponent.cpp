@@ -4,7 +4,6 @@
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Bag/ItemHelper.h"
 #include "Hotfix/Bag/Trade.h"
-#include "Hotfix/Bag/Windows/ItemAmountComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Net/Ask.h"
@@ -32,12 +31,6 @@ Engine::Task<> RequestChipCompose(int tid, int count) {
     request.set_count(count);
     const auto reply = co_await Ask<compose_chip_s2c>(request);
     if (reply) ShowRewards(reply->rewards(), LanguageKey::SUMMON);
-}
-
-// Asks for the amount if there are several.
-void ChooseAmount(std::string_view window, int tid, std::int64_t count, ItemAmountComponent::Action action) {
-    if (count == 1) return action(tid, 1);
-    UIComponent::Instance().Show(window, tid, count, std::move(action));
 }
 
 }  // namespace
@@ -103,31 +96,29 @@ ItemData* UIItemInfoComponent::Stack() const {
 
 void UIItemInfoComponent::OnUseBtnClick() {
     const ItemData* const stack = Stack();
-    const int item = tid;
-    const std::int64_t count = stack ? stack->Count : 0;
-    Close();
     // No server supports opening gifts yet.
-    if (count > 0)
-        ChooseAmount("UIItemUse", item, count, [](int, int) { ShowSystemTips(LanguageKey::COMING_SOON); });
+    ChooseAmount("UIItemUse", stack ? stack->Count : 0,
+                 [](int, int) { ShowSystemTips(LanguageKey::COMING_SOON); });
 }
 
 void UIItemInfoComponent::OnSellBtnClick() {
     const ItemData* const stack = Stack();
-    const int item = tid;
-    const std::int64_t count = stack ? stack->Count : 0;
-    Close();
-    if (count > 0)
-        ChooseAmount("UIItemSell", item, count, [](int id, int sold) { SellItem(id, sold).Forget(); });
+    ChooseAmount("UIItemSell", stack ? stack->Count : 0,
+                 [](int item, int sold) { SellItem(item, sold).Forget(); });
 }
 
 void UIItemInfoComponent::OnSummonBtnClick() {
     const ItemData* const stack = Stack();
+    ChooseAmount("UIItemUse", stack ? ItemHelper::GetChipComposeMaxCount(tid, stack->Count) : 0,
+                 [](int item, int made) { RequestChipCompose(item, made).Forget(); });
+}
+
+void UIItemInfoComponent::ChooseAmount(std::string_view window, std::int64_t count,
+                                       ItemAmountComponent::Action action) {
     const int item = tid;
-    const std::int64_t count = stack ? ItemHelper::GetChipComposeMaxCount(item, stack->Count) : 0;
     Close();
-    if (count > 0)
-        ChooseAmount("UIItemUse", item, count,
-                     [](int id, int made) { RequestChipCompose(id, made).Forget(); });
+    if (count == 1) action(item, 1);
+    if (count > 1) UIComponent::Instance().Show(window, item, count, std::move(action));
 }
 
 }  // namespace Hotfix

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Hotfix/Bag/ItemData.h"
+#include "Hotfix/Bag/Windows/ItemAmountComponent.h"
 #include "Hotfix/Icons/UICommonIconComponent.h"
 
 namespace Hotfix {
@@ -21,6 +22,8 @@ private:
     void OnUseBtnClick();
     void OnSellBtnClick();
     void OnSummonBtnClick();
+    // Closes this window, and asks for the amount if there are several.
+    void ChooseAmount(std::string_view window, std::int64_t count, ItemAmountComponent::Action action);
 
     Part<Text> nameText = Require("nameText"), descText = Require("descText");
     Part<UICommonIconComponent> commonComp = Require("itemParent");
