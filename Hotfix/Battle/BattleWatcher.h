@@ -18,7 +18,6 @@ public:
     virtual void OnDamage(const UIDmgStruct&) {}
     virtual void OnBuffChanged(Creature&, const BattleBuff&) {}  // added or removed
     virtual void OnDead(Creature&) {}
-    virtual void OnDeadFin(Creature&) {}
     virtual void OnPartsDead(Creature&, const std::vector<int>& /*parts*/) {}
     virtual void OnBreak(Creature&) {}
     virtual void OnBreakFin(Creature&) {}
