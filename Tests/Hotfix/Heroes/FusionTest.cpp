@@ -104,4 +104,5 @@ TEST_F(Fusion, ThreeHeroesOfOneQualityAreMerged) {
     ASSERT_TRUE(client.Shows("UIReward"));
     EXPECT_LE(Heroes(), heroes - 2);
     EXPECT_FALSE(client.Sees("UIRoleCompound/slot1/button"));
+    EXPECT_EQ(client.Count("UIRoleMain/LoopList"), Heroes()) << "the list behind it";
 }

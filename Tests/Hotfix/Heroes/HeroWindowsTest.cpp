@@ -101,6 +101,10 @@ TEST(HeroView, GearOfOtherHeroesShowsNoGains) {
     EXPECT_EQ(tip(), 0);
     helmet(view.sid);
     EXPECT_GT(tip(), 0);
+    // Nor does the difference between two heroes.
+    view.client.Click("UIRoleView/btnRightArrow");
+    helmet(heroes.back()->Sid);
+    EXPECT_FALSE(view.client.Sees("UIRoleView/UIFightChangeTipItem"));
 }
 
 TEST(HeroView, MissingItemsAreNamed) {

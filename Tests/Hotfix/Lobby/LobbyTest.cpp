@@ -141,6 +141,14 @@ TEST_F(Lobby, TopBarShowsTheMoneyAndFoldsItsPanels) {
         [](Practice::Player& player) { player.possessions.AddItem(CurrencyDefine::Gold, 3'000'000); });
     EXPECT_TRUE(client.Until([&] { return client.Text("UILobbyTop/goldText") != before; }));
     EXPECT_EQ(client.Gold(), gold + 3'000'000);
+    // It catches up on what has changed while another window covered it.
+    const std::string shown = client.Text("UILobbyTop/goldText");
+    UIComponent::Instance().Show("UISample");
+    client.world.Game().Change(
+        [](Practice::Player& player) { player.possessions.AddItem(CurrencyDefine::Gold, 4'000'000); });
+    EXPECT_TRUE(client.Until([&] { return client.Gold() == gold + 7'000'000; }));
+    UIComponent::Instance().Hide("UISample");
+    EXPECT_NE(client.Text("UILobbyTop/goldText"), shown);
 
     // A folded panel shows one button.
     const auto height = [] { return Top("RightMask").transform.LocalRect().height; };

@@ -89,6 +89,19 @@ TEST(MessagePool, ReusesMessagesAfterTheLastReference) {
     EXPECT_EQ(again->ShortDebugString(), "name: 3002 items { sid: \"e\" }");
 }
 
+TEST(MessagePool, NeverReusesAMessageInUse) {
+    using Items = Hotfix::update_item_s2c;
+    const auto others = HoldIdle(Hotfix::OpcodeOf<Items>());
+    auto first = Decode<Items>(ItemsFrame({"a"})), second = Decode<Items>(ItemsFrame({"b"}));
+    first.reset();
+    second.reset();
+    first = Decode<Items>(ItemsFrame({"a"}));
+    second = Decode<Items>(ItemsFrame({"b"}));
+    first.reset();
+    const auto third = Decode<Items>(ItemsFrame({"c"})), fourth = Decode<Items>(ItemsFrame({"d"}));
+    EXPECT_EQ(second->items(0).sid(), "b");
+}
+
 TEST(MessagePool, DescribesInvalidMessages) {
     const std::string good = ItemsFrame({"a", "b", "c"});
     MessagePool& pool = MessagePool::Instance();

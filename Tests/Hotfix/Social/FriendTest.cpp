@@ -81,8 +81,10 @@ TEST_F(Friends, GiftsRequestsAndMailsReachFriends) {
     client.Click("UIFriend/friendListViewRoot/oneKeyBtn");
     EXPECT_TRUE(client.Sees("UISystemTips")) << "nothing is left to give or to take";
 
+    EXPECT_TRUE(client.Until([&] { return client.IsDotted("UIFriend/tabGroup/2"); }));
     client.Click("UIFriend/tabGroup/2");
     ASSERT_TRUE(client.Shows("UIFriend/requestViewRoot/LoopList/0"));
+    EXPECT_TRUE(client.Until([&] { return !client.IsDotted("UIFriend/tabGroup/2"); })) << "now seen";
     client.Click("UIFriend/requestViewRoot/LoopList/0/agreeBtn");
     EXPECT_TRUE(client.Until([&] { return client.Count("UIFriend/requestViewRoot/LoopList") == 0; }));
     client.Click("UIFriend/tabGroup/1");

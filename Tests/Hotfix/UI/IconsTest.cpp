@@ -210,6 +210,9 @@ TEST_F(Icons, NumbersStayWithinTheirLimits) {
     EXPECT_EQ(press("addBtn"), 3'000'000'000);
     EXPECT_EQ(wanted, 3'000'000'001);
     EXPECT_EQ(press("minBtn"), 2'999'999'999);
+    wanted = 0;
+    EXPECT_EQ(press("addBtn"), 3'000'000'000);
+    EXPECT_EQ(wanted, 0) << "the highest number is allowed";
     EXPECT_EQ(press("lowBtn"), 1);
     EXPECT_FALSE(group.mUI().Require<Button>("minBtn").IsInteractable());
     EXPECT_EQ(press("maxBtn"), 3'000'000'000);

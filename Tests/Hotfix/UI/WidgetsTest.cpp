@@ -267,12 +267,14 @@ TEST_F(Widgets, RedDotsFollowTheirPredicates) {
     Wait(3000);
     EXPECT_TRUE(isSeen()) << "a failing predicate blocks the others";
     answer = false;
-    Model::UIEventComponent::Instance().Invoke(mails);
-    Wait(1000);
-    EXPECT_FALSE(isSeen());
-    manager.UpdateRedDotTime(9001, TimeHelper::ServerNowSeconds() + 2);
-    Wait(6000);
-    EXPECT_TRUE(isSeen());
+    for (const char* const countdown : {"first countdown", "next countdown"}) {
+        Model::UIEventComponent::Instance().Invoke(mails);
+        Wait(1000);
+        EXPECT_FALSE(isSeen()) << countdown;
+        manager.UpdateRedDotTime(9001, TimeHelper::ServerNowSeconds() + 2);
+        Wait(6000);
+        EXPECT_TRUE(isSeen()) << countdown;
+    }
 
     const int asked = questions;
     Windows::Manager().Hide("UISample");

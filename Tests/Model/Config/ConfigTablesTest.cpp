@@ -133,7 +133,7 @@ TEST(ConfigTables, SubTablesAreOpenedOnDemand) {
         return MemoryPack::Write(goodsTable, std::vector<goods>{{id, "slice"}});
     };
     pack.assets["far_goods"] = WriteCatalog({{1, 1, 1000}, {2, 1001, 2000}, {3, 1500, 3000}});
-    pack.assets["far_goods_1"] = slice(1);
+    pack.assets["far_goods_1"] = slice(1000);
     pack.assets["far_goods_2"] = slice(1500);
     pack.assets["far_goods_3"] = slice(1500);
     ConfigTables tables(pack.Reader());
@@ -144,6 +144,7 @@ TEST(ConfigTables, SubTablesAreOpenedOnDemand) {
     EXPECT_EQ(tables.Get<far_goods>("1500"), nullptr);
     EXPECT_TRUE(tables.GetAll<far_goods>().empty());
     EXPECT_EQ(pack.opened, (std::vector<std::string>{"data_config", "far_goods", "far_goods_2"}));
+    EXPECT_NE(tables.Get<far_goods>(1000), nullptr) << "the last key of a sub-table";
 }
 
 TEST(ConfigTables, TablesWithOtherColumnTypesAreRefused) {
