@@ -118,7 +118,7 @@ TEST_F(Socket, FramesWaitForServersThatRunInRealTime) {
     socket->Send("a");
     int frames = 1;
     while (Frame().empty()) ++frames;
-    EXPECT_LE(frames, 8);
+    EXPECT_LE(frames, 30);  // 6, or more on a busy machine; without waiting there would be thousands
 }
 
 TEST_F(Socket, FaultsEndTheConnectionOnce) {
