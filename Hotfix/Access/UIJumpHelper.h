@@ -47,7 +47,6 @@ public:
     // Returns true if the feature or level is open to the player.
     static bool CanJump(const std::vector<int>& jumpArgs, WhenLocked whenLocked = WhenLocked::Silent);
     // Returns false if the target is locked, after telling the player why. Leaves a running battle first.
-    // first.
     static bool Jump(const std::vector<int>& jumpArgs);
     // Opens the target without checking whether it is open, and without leaving a battle.
     static void GoTo(const std::vector<int>& jumpArgs);

@@ -25,7 +25,7 @@ class BattleBaseEffect;
 // shares nothing with other battles, so that any number can run in parallel, on any threads. Each thread
 // needs its own tables.
 //
-//    Battle battle(tables, result, stage, watcher);
+//     Battle battle(tables, result, stage, watcher);
 //     battle.Start();
 //     while (!battle.IsOver()) battle.Frame();
 //

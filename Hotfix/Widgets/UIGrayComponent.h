@@ -9,8 +9,8 @@ class Material;
 
 namespace Hotfix {
 
-// Greys out images and texts, and restores their exact colours. Calls aren't counted. Placed on a part of a
-// window.
+// Greys out images and texts, and restores their exact colours: one call restores a graphic, however often it
+// was greyed out. Add it to a window or to a part of it.
 class UIGrayComponent : public Component {
 public:
     void SetGray(Engine::Graphic& graphic, bool isGray);

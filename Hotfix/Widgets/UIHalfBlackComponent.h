@@ -8,7 +8,8 @@ class Graphic;
 
 namespace Hotfix {
 
-// Darkens images and texts, and restores their exact colours. Calls aren't counted.
+// Darkens images and texts, and restores their exact colours: one call restores a graphic, however often it
+// was darkened.
 class UIHalfBlackComponent : public Component {
 public:
     static constexpr Engine::Color HalfBlackColor{100 / 255.0f, 100 / 255.0f, 100 / 255.0f, 1};

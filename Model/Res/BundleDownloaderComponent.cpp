@@ -312,7 +312,7 @@ Engine::Task<> BundleDownloaderComponent::DownloadAsync() {
         downloadedSize += file.Size;
     }
     try {
-        // Once the version is stored, later starts rely on the files being complete.
+        // The files must reach the disk before the version: a crash must not leave the new version without them.
         Engine::FlushFiles(PathHelper::AppHotfixResPath());
         Engine::ReplaceFile(PathHelper::AppHotfixResPath() / VersionHelper::VERSION_CODE_FILE,
                             VersionHelper::Version);

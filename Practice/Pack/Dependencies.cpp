@@ -68,7 +68,8 @@ private:
         if (owner != owners.end() && owner->second != bundle) dependencies[bundle].insert(owner->second);
     }
 
-    std::map<std::string, std::string, std::less<>> owners;  // bundles, by "common/", "<panel" or "UIIcon"
+    // The bundle of each atlas ("common/"), style ("<panel") and file ("UIIcon").
+    std::map<std::string, std::string, std::less<>> owners;
     std::vector<std::pair<std::string, std::unique_ptr<pugi::xml_document>>> documents;
 };
 

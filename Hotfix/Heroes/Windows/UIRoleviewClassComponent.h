@@ -14,7 +14,6 @@ namespace Hotfix {
 class UIClassItemComponent : public AUIBaseComponent {
 public:
     // `state` is RoleHelper::CLASS_LOCKED etc.; `lockText` says which level is required.
-    // level.
     void Show(const class_levelup& row, int state, const std::string& lockText);
     void SetSelected(bool isSelected) { select->SetActive(isSelected); }
 

@@ -58,7 +58,7 @@ TEST(Achievement, ClaimsAdvanceTheChainAndGivePointsForFurtherRewards) {
         player.Did(Deed::Victory, 4);
         player.Give({{CurrencyDefine::AchievePoint, 45}}, nullptr);
     });
-    // The list isn't sorted while it is open. After that, rewards to claim come first.
+    // Progress doesn't reorder the open list, so the earned mission isn't at the top yet.
     EXPECT_TRUE(client.Until([&] { return client.Text("UIAchievement/LoopList/1/sliderText") == "4/3"; }));
     client.Click("UIAchievement/LoopList/1/goBtn");
     ASSERT_TRUE(client.Shows("UIReward"));
