@@ -37,9 +37,10 @@ Engine::Task<bool> Arena::Enter(int levelId, int levelType, bool isBossBattle) {
 
     const char* const cameraName = isBossBattle ? "BattleInitCamera" : "PVPInitCamera";
     camera = anchors->Find(cameraName);
-    Model::CameraComponent::Instance().Init(Anchor(cameraName).Position(), Anchor(cameraName).EulerAngles(),
-                                            static_cast<float>(row->battle_fov),
-                                            static_cast<float>(row->battle_farclip));
+    auto& view = Model::CameraComponent::Instance();
+    view.Clean();  // the previous battle may have been replaced while its camera moved
+    view.Init(Anchor(cameraName).Position(), Anchor(cameraName).EulerAngles(),
+              static_cast<float>(row->battle_fov), static_cast<float>(row->battle_farclip));
     if (SceneObject* const place = Engine::Application::Current().scene.FindByName("GlobleEffectPos")) {
         for (const int effect : row->scene_effect_list) {
             effects.push_back(Model::EffectComponent::Instance().ShowEffect(effect, place));

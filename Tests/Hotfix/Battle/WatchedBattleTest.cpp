@@ -470,6 +470,19 @@ TEST(Stage, ABattleCanBeLeftWhileTheBossIsFilmed) {
     EXPECT_TRUE(client.Shows("UIBattleHUD"));
 }
 
+TEST(Stage, ABattleCanBeReplacedDuringItsEntrance) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    ASSERT_TRUE(client.Until([&] { return client.Sees("UIBattleHUD"); }));
+    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    const auto isNext = [] { return !BattleManagerComponent::Instance().IsBossBattle() && IsOnStage(); };
+    ASSERT_TRUE(client.Until(isNext));
+    client.Step(150);
+    EXPECT_EQ(CameraPosition(), client.app.scene.FindByName("PVPInitCamera")->transform.Position());
+}
+
 // While it loads, during the entrance, and during an attack.
 TEST(Stage, ABattleCanBeLeftAtAnyTime) {
     const Watched watched;
