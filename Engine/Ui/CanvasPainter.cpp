@@ -16,7 +16,16 @@ struct Group {
     Rect clip;
     Rect around;
     std::vector<Rect> bounds;
-    std::vector<std::uint32_t> indices;
+    std::uint32_t indexCount;
+    std::uint32_t nextIndex;  // where the next piece's indices are written
+};
+
+// A graphic in a batch. Its indices are written directly into the picture: if each group collected its own, it
+// would keep the memory of the largest batch that it has ever been.
+struct Piece {
+    std::size_t group;
+    const std::vector<std::uint32_t>* triangles;
+    std::uint32_t firstVertex;
 };
 
 std::uint16_t Share(float value) { return static_cast<std::uint16_t>(Clamp01(value) * UINT16_MAX); }
@@ -139,7 +148,9 @@ void CanvasPainter::Assemble() {
     constexpr std::size_t PiecesToLookBack = 24;
 
     static std::vector<Group> groups;
+    static std::vector<Piece> pieces;
     std::size_t count = 0;
+    pieces.clear();
     picture.vertices.clear();
     const Vector2 corner = Screen::Size() / 2;
     for (const Entry& entry : entries) {
@@ -167,23 +178,29 @@ void CanvasPainter::Assemble() {
             group->clip = entry.clip;
             group->around = placed.bounds;
             group->bounds.clear();
-            group->indices.clear();
+            group->indexCount = 0;
         }
         group->around = Around(group->around, placed.bounds);
         group->bounds.push_back(placed.bounds);
-        const auto first = static_cast<std::uint32_t>(picture.vertices.size());
-        for (const std::uint32_t index : entry.graphic->mesh.triangles)
-            group->indices.push_back(first + index);
+        const std::vector<std::uint32_t>& triangles = entry.graphic->mesh.triangles;
+        group->indexCount += static_cast<std::uint32_t>(triangles.size());
+        pieces.push_back({static_cast<std::size_t>(group - groups.data()), &triangles,
+                          static_cast<std::uint32_t>(picture.vertices.size())});
         picture.vertices.insert(picture.vertices.end(), placed.vertices.begin(), placed.vertices.end());
     }
-    picture.indices.clear();
     picture.batches.clear();
+    std::uint32_t indexCount = 0;
     for (std::size_t i = 0; i < count; ++i) {
-        const Group& group = groups[i];
-        picture.batches.push_back({group.material, group.texture, group.clip,
-                                   static_cast<std::uint32_t>(picture.indices.size()),
-                                   static_cast<std::uint32_t>(group.indices.size())});
-        picture.indices.insert(picture.indices.end(), group.indices.begin(), group.indices.end());
+        Group& group = groups[i];
+        picture.batches.push_back({group.material, group.texture, group.clip, indexCount, group.indexCount});
+        group.nextIndex = indexCount;
+        indexCount += group.indexCount;
+    }
+    picture.indices.resize(indexCount);
+    for (const Piece& piece : pieces) {
+        std::uint32_t* next = picture.indices.data() + groups[piece.group].nextIndex;
+        for (const std::uint32_t index : *piece.triangles) *next++ = piece.firstVertex + index;
+        groups[piece.group].nextIndex += static_cast<std::uint32_t>(piece.triangles->size());
     }
     ++picture.version;
 }

@@ -1,5 +1,6 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
+#include <malloc.h>
 
 #include <filesystem>
 #include <fstream>
@@ -16,6 +17,7 @@
 #include "Engine/Ui/Image.h"
 #include "Engine/Ui/Outline.h"
 #include "Engine/Ui/Text.h"
+#include "Engine/Ui/WhiteTexture.h"
 #include "Practice/Pack/Content.h"
 #include "Tests/Support/ExpectedLog.h"
 
@@ -294,6 +296,36 @@ TEST_F(PictureTest, OnlyChangesRebuildTheCanvases) {
     app.Step();
     EXPECT_EQ(counting.built, 2);
     EXPECT_EQ(counting.Mesh().vertices[2].position, Vector3(2.5f, -2.5f));
+}
+
+// With each window, the large batches get other places among the small ones.
+TEST_F(PictureTest, BatchesNeedNoMoreMemoryInAnotherOrder) {
+    Open(Display::Kind::None);
+    struct Squares : Graphic {
+        int count = 1;
+        void BuildMesh(UiMesh& mesh) override {
+            for (int i = 0; i < count; ++i)
+                mesh.AddQuad(Owner().transform.LocalRect(), {0, 0, 1, 1}, GetColor());
+        }
+        Texture* MainTexture() const override { return WhiteTexture(); }
+    };
+    const auto add = [&]() -> Squares& {
+        return SceneObject::Create("squares", &canvas, true).Add<Squares>();
+    };
+    Squares& large = add();
+    large.count = 2000;
+    for (int i = 0; i < 20; ++i) {
+        Add(canvas, "white", {0, 0, 10, 10});
+        add();
+    }
+    const auto memoryWithLargeAt = [&](int place) {
+        large.Owner().SetSiblingIndex(place);
+        CanvasPainter::Instance().Update();
+        return mallinfo2().uordblks;
+    };
+    const std::size_t before = memoryWithLargeAt(0);
+    for (int place = 1; place < 40; ++place) memoryWithLargeAt(place);
+    EXPECT_LT(memoryWithLargeAt(0), before + 50'000);
 }
 
 TEST_F(PictureTest, SlicedSpritesKeepTheirEdgesAndOutlinesAreBehind) {
