@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "Engine/Core/Application.h"
+#include "Engine/Core/BackgroundWork.h"
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Format.h"
 #include "Engine/Core/Log.h"
@@ -46,6 +47,21 @@ std::vector<std::string> GetBundleMD5s(const VersionConfig& builtIn,
     for (auto& helper : helpers) helper.get();
     return digests;
 }
+
+// Flushes files on another thread: the loading window must not stop while a busy disk writes them.
+class Flush final : Engine::BackgroundWork {
+public:
+    explicit Flush(const fs::path& folder)
+        : result(std::async(std::launch::async, Engine::FlushFiles, folder)) {}
+    bool IsDone() { return CatchUp({}); }
+    void Finish() { result.get(); }  // throws if it failed
+
+private:
+    bool CatchUp(Moment deadline) override {
+        return result.wait_until(deadline) == std::future_status::ready;
+    }
+    std::future<void> result;
+};
 
 bool IsWhole(const FileVersionInfo& file, const std::string& bytes) {
     return static_cast<std::int64_t>(bytes.size()) == file.Size && MD5Helper::BytesMD5(bytes) == file.MD5;
@@ -311,9 +327,11 @@ Engine::Task<> BundleDownloaderComponent::DownloadAsync() {
         changedFiles.push_back(file.File);
         downloadedSize += file.Size;
     }
+    Flush flush(PathHelper::AppHotfixResPath());
+    while (!flush.IsDone()) co_await TimerComponent::Instance().WaitAsync(1);
     try {
         // The files must reach the disk before the version: a crash must not leave the new version without them.
-        Engine::FlushFiles(PathHelper::AppHotfixResPath());
+        flush.Finish();
         Engine::ReplaceFile(PathHelper::AppHotfixResPath() / VersionHelper::VERSION_CODE_FILE,
                             VersionHelper::Version);
     } catch (const std::exception& e) {
