@@ -39,7 +39,7 @@ struct Sequence::State final : Motion {
         for (const Part& part : parts) {
             if (part.tween) part.tween->ended = true;
         }
-        parts.clear();
+        parts = std::vector<Part>();  // frees the memory: handles may be kept for hours
         completion = nullptr;
     }
 
