@@ -35,8 +35,14 @@ struct Hunt {
     std::int64_t lost = 0;  // health that the boss has lost
     int searchTime = 0;
     int energy = -1, energyTime = 0;
-    std::int64_t damage = 0;  // to all bosses so far
+    std::int64_t damage = 0;  // to all bosses, in the week of the ranking
 };
+// The ranking of those who hurt bosses.
+struct Ranking {
+    int week = 0;  // 0 until somebody hurts a boss
+};
+
+int ThisWeek(const GameWorld& world) { return world.Today() / 7; }
 
 int Constant(Player& player, int id) { return At(player.Find<const_params>(id).values, 0); }
 
@@ -335,6 +341,7 @@ void FightBoss(Player& player, const friend_boss_fight_c2s& request, friend_boss
     const std::int64_t damage = setup.bossLost - prey.lost;
     prey.lost = setup.bossLost;
     own.damage += damage;
+    player.world.Of<Ranking>().week = ThisWeek(player.world);
     for (const auto* loots : {&level.join_battle_loot, &level.per_battle_reward_loot}) {
         for (const int loot : *loots) player.GiveLoot(loot, reply.mutable_rewards());
     }
@@ -353,26 +360,61 @@ void FightBoss(Player& player, const friend_boss_fight_c2s& request, friend_boss
     PushToFriends(owner);
 }
 
-void GetRanking(Player& player, const friend_point_rank_c2s&, friend_point_rank_s2c& reply) {
+// Returns all who have hurt a boss, from the most damage to the least.
+std::vector<Player*> Hunters(GameWorld& world) {
     int hunted = 4'000;  // neighbours begin with some damage
-    for (Player* neighbour : Neighbours(player.world)) {
+    for (Player* neighbour : Neighbours(world)) {
         std::int64_t& damage = neighbour->Of<Hunt>().damage;
         if (damage == 0) damage = hunted += 2'500;
     }
-    auto players = player.world.Players();
-    std::ranges::stable_sort(players, std::greater(), [](Player* each) { return each->Of<Hunt>().damage; });
-    int rank = 0;
+    auto hunters = world.Players();
+    std::erase_if(hunters, [](Player* each) { return each->Of<Hunt>().damage == 0; });
+    std::ranges::stable_sort(hunters, std::greater(), [](Player* each) { return each->Of<Hunt>().damage; });
+    return hunters;
+}
+
+void GetRanking(Player& player, const friend_point_rank_c2s&, friend_point_rank_s2c& reply) {
+    const std::int64_t score = Constant(player, ConstProtoDefine::BOSS_DAMAGE_CONVERSION_SCORE);
     reply.mutable_self_info()->mutable_player()->CopyFrom(player.Info());
     reply.mutable_self_info()->set_fight(PowerOf(player, nullptr));
-    for (Player* each : players) {
-        const std::int64_t damage = each->Of<Hunt>().damage;
-        if (damage == 0) break;
+    int rank = 0;
+    for (Player* each : Hunters(player.world)) {
+        const std::int64_t points = each->Of<Hunt>().damage * score / 100;
         fp_rank_info& row = *reply.add_players();
         *row.mutable_player() = each->Info();
         row.set_rank(++rank);
-        row.set_point(static_cast<int>(std::min<std::int64_t>(damage, std::numeric_limits<int>::max())));
+        row.set_point(static_cast<int>(std::min<std::int64_t>(points, std::numeric_limits<int>::max())));
         row.set_fight(PowerOf(*each, nullptr));
         if (each == &player) *reply.mutable_self_info() = row;
+    }
+}
+
+mail_info RewardFor(int rank, Model::ConfigTables& tables) {
+    mail_info mail;
+    mail.set_mail_tid("mail_friend_boss_board_rank");
+    mail_kv& place = *mail.add_kv();
+    place.set_key(1);
+    place.set_value(std::to_string(rank));
+    for (const friend_board_rank* band : tables.GetAll<friend_board_rank>()) {
+        if (rank < band->rank_lower || (band->rank_upper != 0 && rank > band->rank_upper)) continue;
+        for (const int id : band->reward) {
+            for (const auto& item : tables.GetOrEmpty<loot>(id).c_drop_list)
+                Attach(mail, At(item, 0), At(item, 1));
+        }
+    }
+    return mail;
+}
+
+// When a week is over, its hunters get their rewards, and a new ranking begins.
+void RewardHunters(Player& player) {
+    int& week = player.world.Of<Ranking>().week;
+    if (week == 0 || week >= ThisWeek(player.world)) return;
+    week = 0;
+    int rank = 0;
+    for (Player* each : Hunters(player.world)) {
+        ++rank;
+        each->Of<Hunt>().damage = 0;
+        if (!IsNeighbour(*each)) SendMail(*each, RewardFor(rank, player.tables));
     }
 }
 
@@ -380,6 +422,7 @@ void GetRanking(Player& player, const friend_point_rank_c2s&, friend_point_rank_
 
 void RegisterFriendsRules(Rulebook& rules) {
     rules.OnNewDay(PushAllFriends);
+    rules.OnNewDay(RewardHunters);
     rules.On(GetFriends);
     rules.On(GetApplicants);
     rules.On(OpenFriends);

@@ -37,13 +37,6 @@ void AddMail(Player& player, Mailbox& box, mail_info mail) {
     CountUnread(player, box);
 }
 
-void Attach(mail_info& mail, int tid, int count) {
-    reward_info& reward = *mail.add_attachments();
-    reward.set_type(ResourceDefine::ITEM);
-    reward.set_tid(tid);
-    reward.set_count(count);
-}
-
 // New players get some mails.
 Mailbox& MailboxOf(Player& player) {
     auto& box = player.Of<Mailbox>();
@@ -150,6 +143,13 @@ void WriteToFriend(Player& player, const send_mail_c2s& request, send_mail_s2c&)
 }
 
 }  // namespace
+
+void Attach(mail_info& mail, int tid, int count) {
+    reward_info& reward = *mail.add_attachments();
+    reward.set_type(ResourceDefine::ITEM);
+    reward.set_tid(tid);
+    reward.set_count(count);
+}
 
 void SendMail(Player& to, mail_info mail) {
     auto& box = MailboxOf(to);

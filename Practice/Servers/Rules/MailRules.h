@@ -5,6 +5,8 @@
 
 namespace Practice {
 
+// Adds an item that the player can take from the mail.
+void Attach(Hotfix::mail_info& mail, int tid, int count);
 // Delivers a mail, even if the player is disconnected. Sets its id and, if missing, its time.
 void SendMail(Player& to, Hotfix::mail_info mail);
 // Delivers a mail from another player.

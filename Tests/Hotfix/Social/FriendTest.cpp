@@ -2,6 +2,7 @@
 
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Net/TimeHelper.h"
+#include "Hotfix/Proto/mail.pb.h"
 #include "Hotfix/Social/FriendComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
@@ -122,10 +123,22 @@ TEST_F(Friends, ABossIsSearchedFoughtAndRanked) {
     ASSERT_TRUE(client.Shows("UIRoleTeam/LoopList/2"));
     HuntTogether(client);
     EXPECT_NE(client.Text("UIFriendBossSettlement/damageValueTxt"), "0");
+    const std::string score = client.Text("UIFriendBossSettlement/scoreValueTxt");
     client.Click("UIFriendBossSettlement/getBtn");
     ASSERT_TRUE(client.Shows(hunt + "/rankBtn"));
     client.Click(hunt + "/rankBtn");
     ASSERT_TRUE(client.Shows("UIFriendBossDamageRank/LoopList/6")) << "the player is ranked";
+    EXPECT_EQ(score, "+ " + client.Text("UIFriendBossDamageRank/myInfo/damageValueTxt"));
+    const std::string rank = client.Text("UIFriendBossDamageRank/myInfo/indexTxt");
+
+    // The hunters are rewarded by mail when the week is over.
+    client.world.Game().MoveClock(24h * 7);
+    const auto reply = client.Ask(get_mail_info_c2s());
+    const auto& mails = dynamic_cast<const get_mail_info_s2c&>(*reply).mails();
+    const auto reward = std::ranges::find(mails, "mail_friend_boss_board_rank", &mail_info::mail_tid);
+    ASSERT_NE(reward, mails.end());
+    EXPECT_EQ(reward->kv(0).value(), rank);
+    EXPECT_EQ(reward->attachments_size(), 3);
 }
 
 TEST_F(Friends, ACoveredWindowCatchesUpOnChanges) {
