@@ -69,22 +69,29 @@ const activity_proto& FindRunning(Player& player, int id) {
     return activity;
 }
 
+struct TakenActivities {
+    std::map<int, std::set<int>> taken;  // days or missions, by activity
+    std::map<int, int> firstDays;        // values of Calendar::days at the first visits, by activity
+};
+
+// Returns on how many days the player has been here since the activity began. Counts from the first call.
+int DaysIn(Player& player, const activity_proto& activity) {
+    const int days = CalendarOf(player).days;
+    auto& firstDays = player.Of<TakenActivities>().firstDays;
+    // Less than start_time + 1 if the player missed a day before.
+    const auto [first, isNew] = firstDays.try_emplace(activity.Id, std::min(days, activity.start_time + 1));
+    return days - first->second + 1;
+}
+
 void GetActivities(Player& player, const get_activity_info_c2s&, get_activity_info_s2c& reply) {
     for (const activity_proto* activity : player.tables.GetAll<activity_proto>()) {
         if (!IsOn(player, *activity)) continue;
+        DaysIn(player, *activity);  // begins to count
         activity_info& info = *reply.add_activity();
         info.set_tid(activity->Id);
         info.set_start_time(BeginOf(player, *activity));
         info.set_end_time((CalendarOf(player).firstDay + activity->end_time) * 86400);
     }
-}
-
-struct TakenActivities {
-    std::map<int, std::set<int>> taken;  // days or missions, by activity
-};
-
-int DaysIn(Player& player, const activity_proto& activity) {
-    return CalendarOf(player).days - activity.start_time;
 }
 
 void GetLoginDays(Player& player, const get_activity_n_login_c2s& request, get_activity_n_login_s2c& reply) {

@@ -68,6 +68,15 @@ TEST_F(Activities, ActivitiesOfOneTypeShareAViewButNotTheirData) {
     Collect();
 }
 
+TEST_F(Activities, WhoMissedTheDaysBeforeAnActivityGetsItsFirstGift) {
+    client.world.Game().MoveClock(24h * 3);
+    client.Ask(Hotfix::get_activity_info_c2s());  // counts as a login
+    Hotfix::get_activity_n_login_c2s feast;
+    feast.set_activity_id(3);
+    const auto reply = client.Ask(feast);
+    EXPECT_EQ(dynamic_cast<const Hotfix::get_activity_n_login_s2c&>(*reply).acc_day(), 1);
+}
+
 TEST_F(Activities, DailyGoalsCountWhatThePlayerDoes) {
     client.Click("UILobbyTop/activityOneBtn");
     client.Click("UIActivityNumbOne/tabGroup/1");
