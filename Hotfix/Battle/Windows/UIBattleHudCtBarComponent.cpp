@@ -140,7 +140,10 @@ void UIBattleHudCtBarComponent::SetStagePerformer(const Creature& unit) {
     const auto shown = CreatureHelper::GetCanShowBuffList(unit);
     for (std::size_t i = 0; i < buffs.size(); ++i) {
         buffs[i]->mUI().SetActive(i < shown.size());
-        if (i < shown.size()) buffs[i]->Show(shown[i]->Buffid(), shown[i]->TurnsLeft(unit.Round->RoundNum()));
+        if (i >= shown.size()) continue;
+        const int turns = shown[i]->TurnsLeft(unit.Round->RoundNum());
+        const bool isPermanent = turns > BattleDefine::MAX_ROUND_NUM;
+        buffs[i]->Show(shown[i]->Buffid(), isPermanent ? 0 : turns);
     }
     UpdateStageEffect(StageEffect::Turn);
 }
