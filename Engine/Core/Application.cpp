@@ -109,6 +109,7 @@ void Application::Run(std::optional<int> frames) {
         std::this_thread::sleep_until(next);
     }
     Quit();
+    if (!failure.empty()) throw std::runtime_error(failure);
 }
 
 }  // namespace Engine

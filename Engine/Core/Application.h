@@ -60,6 +60,11 @@ public:
     void Step(int frames = 1);
     // Ends the main loop after the current frame. All behaviours are notified first.
     void RequestQuit() { quitWanted = true; }
+    // The same if the application can't continue: `Run` then throws this error.
+    void QuitWithError(std::string error) {
+        failure = std::move(error);
+        RequestQuit();
+    }
     bool IsLastFrame() const { return quitWanted; }
     bool HasQuit() const { return hasQuit; }
 
@@ -73,6 +78,7 @@ private:
     std::vector<std::function<void()>> afterFrame;
     bool quitWanted = false;
     bool hasQuit = false;
+    std::string failure;
 };
 
 }  // namespace Engine

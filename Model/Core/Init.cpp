@@ -1,6 +1,7 @@
 #include "Model/Core/Init.h"
 
 #include "Engine/Core/Application.h"
+#include "Engine/Core/Format.h"
 #include "Engine/Core/Log.h"
 #include "Model/BehaviorTree/BehaviorTreeComponent.h"
 #include "Model/Config/ConfigComponent.h"
@@ -107,8 +108,10 @@ Engine::Task<> Init::GameStart() {
         Game::BackToLogin();
     } catch (const Engine::Cancelled&) {
         throw;
-    } catch (...) {
-        Engine::LogCaught("Can't ask the player whether to start again");
+    } catch (const std::exception& error) {
+        // The application's own windows are missing: no update can help.
+        Engine::Application::Current().QuitWithError(Engine::Format(
+            "Files of the game are missing or damaged. Install it again. ({0})", error.what()));
     }
 }
 

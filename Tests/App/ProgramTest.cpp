@@ -47,6 +47,15 @@ TEST_F(ProgramTest, ReportsErrorsInExitCodeAndLog) {
     }
 }
 
+TEST_F(ProgramTest, EndsWithAMessageIfItsOwnFilesAreMissing) {
+    std::filesystem::remove(world.ContentFolder() / "common.bundle");
+    Engine::Process client(program, Arguments({"--frames", "900"}));
+    EXPECT_EQ(client.Wait(), 1);
+    const std::string text = client.ErrorText();
+    EXPECT_TRUE(text.ends_with("not found: common.bundle)\n")) << text;
+    EXPECT_NE(text.find("client: Files of the game are missing"), text.npos) << text;
+}
+
 TEST_F(ProgramTest, KeepsRunningIfTheLogPipeCloses) {
     std::vector<std::string> arguments{"-c", "\"$0\" \"$@\" 2>&1 | head -n 1; exit ${PIPESTATUS[0]}",
                                        program};
