@@ -23,6 +23,7 @@
 #include "Hotfix/Story/StoryComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UIHelper.h"
+#include "Model/Core/Init.h"
 #include "Model/Core/RandomHelper.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/View/CameraComponent.h"
@@ -264,12 +265,16 @@ void VorrimStopMove::Run() {
 }
 
 void Vorrim_Event::Run(bool isAutoExplore) {
+    auto& windows = UIComponent::Instance();
+    // Without this window, the player could do nothing in the scene.
+    if (!windows.Show(isAutoExplore ? "UILevelChoose" : "UIJoyStick")) {
+        Model::Init::OfferRestart().Forget();
+        return;
+    }
     if (isAutoExplore) {
-        UIComponent::Instance().Show("UILevelChoose");
         Game::EventSystem().Run(EventIdType::LOAD_IDLE_SCENE_FINISH);
     } else {
-        UIComponent::Instance().Show("UIJoyStick");
-        UIComponent::Instance().Show("UIStartVorrim", MainLevelComponent::Instance().CurLevel());
+        windows.Show("UIStartVorrim", MainLevelComponent::Instance().CurLevel());
     }
     Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);  // the login ends with the first scene
 }

@@ -13,6 +13,7 @@
 #include "Hotfix/Windows/UIConfirmData.h"
 #include "Model/Core/EventIdType.h"
 #include "Model/Core/Game.h"
+#include "Model/Core/Init.h"
 #include "Model/Core/ModelHelper.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/Sdk/DataCollectorComponent.h"
@@ -50,13 +51,14 @@ Engine::Task<> AutoLoginComponent::WaitConfirm(int contentKey) {
                                    .yesBtnText = LanguageHelper::Get(LanguageKey::CONFIRM),
                                    .noBtnText = {},
                                    .callback = answer};
-        if (!UIComponent::Instance().Show("UIConfirm", notice)) answer(true);
+        if (!UIComponent::Instance().Show("UIConfirm", notice))
+            throw std::runtime_error("the question can't be shown");
     });
 }
 
 Engine::Task<> AutoLoginComponent::StartLogin() {
-    bool succeeded = false;
     try {
+        bool succeeded = false;
         const bool hasAccount = co_await LoginComponent::Instance().InitAccount();
         if (hasAccount) {
             ServerListProto server = co_await LoginAccountServer();
@@ -64,14 +66,15 @@ Engine::Task<> AutoLoginComponent::StartLogin() {
         } else {
             Log::Error("Account Error!");
         }
+        if (succeeded) co_return;
+        co_await WaitConfirm(LanguageKey::NET_ERROR);
+        Model::Game::BackToLogin();
     } catch (const Engine::Cancelled&) {
         throw;
     } catch (...) {
         Engine::LogCaught("The automatic login failed");
+        Model::Init::OfferRestart().Forget();
     }
-    if (succeeded) co_return;
-    co_await WaitConfirm(LanguageKey::NET_ERROR);
-    Model::Game::BackToLogin();
 }
 
 Engine::Task<ServerListProto> AutoLoginComponent::LoginAccountServer() {

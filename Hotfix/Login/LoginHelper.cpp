@@ -1,6 +1,5 @@
 #include "Hotfix/Login/LoginHelper.h"
 
-#include "Engine/Core/Log.h"
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/IdleManagerComponent.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
@@ -95,33 +94,26 @@ Engine::Task<> LoginHelper::PrepareScene() {
 }
 
 Engine::Task<bool> LoginHelper::Login(ServerListProto server) {
-    try {
-        // A failed login leaves its session behind.
-        Game::Scene().RemoveComponent<SessionComponent>();
-        Game::Scene().AddComponent<SessionComponent>(server.Address);
+    // A failed login leaves its session behind.
+    Game::Scene().RemoveComponent<SessionComponent>();
+    Game::Scene().AddComponent<SessionComponent>(server.Address);
 
-        const account_login_s2c& ticket = AccountServerHelper::LoginData();
-        login_c2s request;
-        request.set_srv_id(server.ServerId);
-        request.set_uid(ticket.sid());
-        request.set_time(ticket.time());
-        request.set_nonce(ticket.nonce());
-        request.set_sign(ticket.sign());
-        request.set_bi_paras(DescribeDevice());
-        auto login = co_await Ask<login_s2c>(request);
-        if (!login) co_return false;
-        if (!login->has_player()) {
-            Log::Error("login_s2c has no player");
-            co_return false;
-        }
-        const LoadingCover cover;
-        co_return co_await LoadAll(std::move(login), std::move(server));
-    } catch (const Engine::Cancelled&) {
-        throw;
-    } catch (...) {
-        Engine::LogCaught("The login failed");
+    const account_login_s2c& ticket = AccountServerHelper::LoginData();
+    login_c2s request;
+    request.set_srv_id(server.ServerId);
+    request.set_uid(ticket.sid());
+    request.set_time(ticket.time());
+    request.set_nonce(ticket.nonce());
+    request.set_sign(ticket.sign());
+    request.set_bi_paras(DescribeDevice());
+    auto login = co_await Ask<login_s2c>(request);
+    if (!login) co_return false;
+    if (!login->has_player()) {
+        Log::Error("login_s2c has no player");
         co_return false;
     }
+    const LoadingCover cover;
+    co_return co_await LoadAll(std::move(login), std::move(server));
 }
 
 void LoginHelper::Remember(const ServerListProto& server) {

@@ -14,8 +14,8 @@ public:
     static Engine::Task<const ServerListProto*> ChooseServer(std::function<void()> onSignedIn);
     // Creates the components that hold the player's data, and waits until they are ready.
     static Engine::Task<> PrepareScene();
-    // Logs in to the game server and loads the player's data. Returns false if that fails; the player has
-    // been told why, and it can be retried.
+    // Logs in to the game server and loads the player's data. Returns false if the server doesn't allow it; the
+    // player has been told why, and it can be retried. Throws if content is missing.
     static Engine::Task<bool> Login(ServerListProto server);
 
     // Set by tests: start in the lobby, which loads faster than the level where the player's heroes walk.

@@ -54,7 +54,6 @@ void AddService(A... arguments) {
 void Launch::OnStart() { Engine::Application::Current().scene.Load(std::string(SceneDefine::INIT_SCENE)); }
 
 Engine::Task<> Init::GameStart() {
-    bool failed = false;
     try {
         auto& application = Engine::Application::Current();
         auto& scene = application.scene;
@@ -98,10 +97,11 @@ Engine::Task<> Init::GameStart() {
         Log::Info("The client has started");
     } catch (...) {
         Engine::LogCaught("The client can't start");
-        failed = true;
+        OfferRestart().Forget();
     }
-    if (!failed) co_return;
-    // Offer to start again: the next content update may bring what was missing.
+}
+
+Engine::Task<> Init::OfferRestart() {
     try {
         co_await UIConfirmComponent::AskOrQuitAsync(
             LanguageConfigComponent::Instance().Get(LanguageKeyDefine::START_FAILED));

@@ -20,6 +20,9 @@ public:
     void OnQuit() override;
 
     static Engine::Task<> GameStart();
+    // Asks whether to start again, because the game can't continue without content that is missing. The next
+    // content update may bring it.
+    static Engine::Task<> OfferRestart();
     // Runs the action at the end of OnFrame, in this frame or the next.
     static void SyncAction(std::function<void()> action);
 

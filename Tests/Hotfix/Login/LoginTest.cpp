@@ -204,3 +204,11 @@ TEST(Login, MaintenanceIsAnnouncedAndEndsTheClient) {
     client.Step();
     EXPECT_TRUE(client.app.HasQuit());
 }
+
+TEST(Login, IfAQuestionIsMissingAnotherOneIsAsked) {
+    Client client({.logsIn = true});
+    std::filesystem::remove(client.world.ContentFolder() / "uiconfirm.bundle");
+    client.world.Accounts().Refuse<account_login_c2s>(1001);
+    const ExpectedLog reason{""};
+    EXPECT_TRUE(client.Shows("UIConfirmPackage"));
+}

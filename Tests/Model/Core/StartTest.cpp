@@ -5,6 +5,7 @@
 #include "Engine/Async/Task.h"
 #include "Engine/Ui/Canvas.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Login/LoginComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
@@ -41,8 +42,9 @@ struct Thrower : Hotfix::Component {
     inline static bool throws;
 };
 // Fails once.
-struct MissingContent : Hotfix::AwakeSystem<Hotfix::LoginComponent> {
-    void Awake(Hotfix::LoginComponent&) override {
+template <class T>
+struct MissingContent : Hotfix::AwakeSystem<T> {
+    void Awake(T&) override {
         if (std::exchange(isMissing, false)) throw std::runtime_error("the window has no template");
     }
     inline static bool isMissing;
@@ -195,12 +197,33 @@ TEST(Start, AFailedStartIsLoggedAndFramesContinue) {
 }
 
 TEST(Start, IfTheLogicCantStartThePlayerCanTryAgain) {
-    MissingContent::isMissing = true;
-    const ExpectedLog expected{"The client can't start: "};
-    Client client(
-        {.logic = [](Framework::Registry& registry) { registry.Add<MissingContent>(); }, .logsIn = true});
+    using AtTheStart = MissingContent<Hotfix::LoginComponent>;
+    using AtTheLogin = MissingContent<Hotfix::RoleComponent>;
+    AtTheStart::isMissing = AtTheLogin::isMissing = true;
+    const ExpectedLog start{"The client can't start: "}, login{"The automatic login failed: "};
+    Client client({.logic =
+                       [](Framework::Registry& registry) {
+                           registry.Add<AtTheStart>();
+                           registry.Add<AtTheLogin>();
+                       },
+                   .logsIn = true});
+    client.Click("UIConfirmPackage/OKBtn");
     client.Click("UIConfirmPackage/OKBtn");
     EXPECT_TRUE(client.Shows("UILobby"));
+}
+
+TEST(Start, WithoutTheFirstScreenThePlayerCanTryAgain) {
+    Client client({.logsIn = true, .guided = true});
+    const auto bundle = client.world.ContentFolder() / "uilevelchoose.bundle";
+    const auto content = std::filesystem::read_symlink(bundle);
+    std::filesystem::remove(bundle);
+    {
+        const ExpectedLog missing{"uilevelchoose.bundle can't be loaded"}, window{"UILevelChoose"};
+        ASSERT_TRUE(client.Shows("UIConfirmPackage"));
+    }
+    std::filesystem::create_symlink(content, bundle);  // as an update would
+    client.Click("UIConfirmPackage/OKBtn");
+    EXPECT_TRUE(client.Shows("UILevelChoose"));
 }
 
 TEST(Time, ServerTimeIsExtrapolated) {
