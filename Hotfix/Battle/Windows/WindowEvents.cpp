@@ -135,21 +135,24 @@ struct SkillFinished : AEvent<int, Creature*> {
     }
 };
 
+UI* ShowResult(const BattleResultComponent& result) {
+    auto& windows = UIComponent::Instance();
+    switch (result.ResultType()) {
+        case BattleResultDefine::WIN_RESULT:
+            return windows.Show("UIBattleVictory", result.RewardList(), result.LevelId(), result.LevelType());
+        case BattleResultDefine::FAIL_RESULT:
+            return windows.Show("UIBattleFail", result.LevelId(), result.LevelType());
+        default:
+            return nullptr;
+    }
+}
+
 struct BattleResultShowEvent : AEvent<> {
     void Run() override {
-        auto& windows = UIComponent::Instance();
-        for (const char* name : {"UIBattleHUD", "UIHp", "UIDamage"}) windows.Hide(name);
+        for (const char* name : {"UIBattleHUD", "UIHp", "UIDamage"}) UIComponent::Instance().Hide(name);
         const auto& result = BattleResultComponent::Instance();
-        switch (result.ResultType()) {
-            case BattleResultDefine::WIN_RESULT:
-                windows.Show("UIBattleVictory", result.RewardList(), result.LevelId(), result.LevelType());
-                return;
-            case BattleResultDefine::FAIL_RESULT:
-                windows.Show("UIBattleFail", result.LevelId(), result.LevelType());
-                return;
-            default:
-                LevelManagerComponent::Instance().BattleEndHandle(result.LevelType());
-        }
+        // Without a window, the player couldn't leave the battlefield.
+        if (!ShowResult(result)) LevelManagerComponent::Instance().BattleEndHandle(result.LevelType());
     }
 };
 

@@ -3,9 +3,11 @@
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Battle/Events.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Tests/Support/Client.h"
+#include "Tests/Support/ExpectedLog.h"
 
 using namespace Hotfix;
 
@@ -65,4 +67,14 @@ TEST(BattleResult, KeepsStatisticsUntilItIsCleared) {
     EXPECT_TRUE(record.IsDpsChampion("a")) << "the first of two with the same value, and never a boss";
     EXPECT_TRUE(record.IsTpsChampion("b"));
     EXPECT_FALSE(record.IsHpsChampion("a") || record.IsHpsChampion("b")) << "nobody healed";
+}
+
+TEST(BattleResult, ThePlayerReturnsIfItCantBeShown) {
+    Client client;
+    client.LogIn();
+    std::filesystem::remove(client.world.ContentFolder() / "uibattlevictory.bundle");
+    const ExpectedLog missing{"uibattlevictory.bundle can't be loaded"}, window{"UIBattleVictory"};
+    Tell(BossBattle(BattleResultDefine::WIN_RESULT));
+    Game::EventSystem().Run(EventIdType::BATTLE_RESULT_SHOW);
+    EXPECT_TRUE(client.Shows("UIBossChallenge"));
 }
