@@ -11,8 +11,10 @@ void UIBlackPanelComponent::Play(Fade fade, std::function<void()> callback, AtEn
         if (callback) callback();
         if (self && atEnd == AtEnd::Closes) Close();
     };
-    mUI().AnimatorComponent().Play(fade == Fade::ToBlack ? ClipNameDefine::SHOW : ClipNameDefine::HIDE,
-                                   finished, fSpeed);
+    const std::string_view clip = fade == Fade::ToBlack ? ClipNameDefine::SHOW : ClipNameDefine::HIDE;
+    UIAnimatorComponent& animator = mUI().AnimatorComponent();
+    animator.Play(clip, finished, fSpeed);
+    if (!animator.IsHasState(clip)) finished();  // otherwise the screen would stay black
 }
 
 }  // namespace Hotfix

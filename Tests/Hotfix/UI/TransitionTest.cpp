@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Animation/Animator.h"
 #include "Engine/Render/Texture.h"
 #include "Engine/Ui/Canvas.h"
 #include "Hotfix/Res/AssetNames.h"
@@ -133,6 +134,13 @@ TEST_F(Transition, TheLoadingWindowShowsTheProgressAndFadesOut) {
     // The next one starts at zero.
     UIHelper::ShowLoadingUI();
     EXPECT_EQ(manager.Get("UILoading")->Require<Engine::Slider>("slider").Value(), 0);
+}
+
+TEST_F(Transition, TheScreenDoesntStayBlackWithoutAnAnimation) {
+    manager.Show("UIBlackPanel")->RootObject->Get<Engine::Animator>()->SetController(nullptr);
+    UIHelper::ShowBlackPanel(Fade::FromBlack, [this] { ++finished; });
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(manager.Get("UIBlackPanel"), nullptr);
 }
 
 TEST(Capture, CapturesAndBlursTheWindows) {
