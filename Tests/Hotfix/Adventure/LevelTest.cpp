@@ -7,6 +7,7 @@
 #include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Adventure/LevelResComponent.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Adventure/TowerManagerComponent.h"
 #include "Hotfix/Bag/LootHelper.h"
 #include "Hotfix/Core/EventIdType.h"
@@ -391,3 +392,17 @@ TEST_F(Levels, TheIdleBoxFillsInStages) {
         EXPECT_EQ(BossChallengeHelper::IsIdleRewardFull(), isFull);
     }
 }
+
+namespace {
+
+struct WithoutTeams : GameRecords {
+    WithoutTeams()
+        : GameRecords([read = TestTables(tables)](const std::string& name) {
+              if (name == "team_proto") throw std::runtime_error(name);
+              return read(name);
+          }) {}
+};
+
+}  // namespace
+
+TEST_F(WithoutTeams, TheClientCanEnd) { EXPECT_ANY_THROW(TeamManagerComponent::Instance().GeTTeamData(1)); }
