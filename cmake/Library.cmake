@@ -10,8 +10,8 @@ endfunction()
 function(configure_target name)
   target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR})
   # A newer library or compiler may deprecate what we use: that must not stop the build.
-  target_compile_options(${name} PRIVATE -Wall -Wextra -Wno-missing-field-initializers -Werror
-    -Wno-error=deprecated-declarations)
+  target_compile_options(${name} PRIVATE -Wall -Wextra -Wconversion -Wno-sign-conversion
+    -Wno-missing-field-initializers -Werror -Wno-error=deprecated-declarations)
   get_target_property(type ${name} TYPE)
   if(SANITIZE AND type STREQUAL EXECUTABLE)
     target_sources(${name} PRIVATE ${PROJECT_SOURCE_DIR}/cmake/Leaks.cpp)

@@ -125,7 +125,8 @@ std::unique_ptr<AnimationClip> ReadClip(const ModelData& data, const tinygltf::A
     const tinygltf::Value& extras = animation.extras;
     clip->loop = extras.Has("loop") && extras.Get("loop").IsBool() && extras.Get("loop").Get<bool>();
     if (extras.Has("events") && extras.Get("events").IsArray()) {
-        for (std::size_t i = 0; i < extras.Get("events").ArrayLen(); ++i) {
+        const int events = static_cast<int>(extras.Get("events").ArrayLen());
+        for (int i = 0; i < events; ++i) {
             const tinygltf::Value& event = extras.Get("events").Get(i);
             if (!event.Has("at") || !event.Get("at").IsNumber() || !event.Has("name") ||
                 !event.Get("name").IsString())

@@ -25,15 +25,15 @@ std::string TinyModel(const std::function<void(std::string& json, std::string& b
     const auto put = [&](const auto&... values) {
         (bytes.append(reinterpret_cast<const char*>(&values), sizeof values), ...);
     };
-    put(1.f, 0.f, 0.f, 0.f, 2.f, 0.f, -1.f, 1.f, 0.f);                         // 0: positions
-    put(0.f, 0.f, 1.f, 0.f, 0.f, 1.f, 0.f, 0.f, 1.f);                          //  36: normals
-    for (const char joint : {0, 1, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0}) put(joint);  //  72
-    put(1.f, 0.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 0.5f, 0.5f, 0.f, 0.f);         // 84: weights
-    for (const float up : {0.f, -1.f}) {                                       // 132: inverse bind matrices
+    put(1.f, 0.f, 0.f, 0.f, 2.f, 0.f, -1.f, 1.f, 0.f);  // 0: positions
+    put(0.f, 0.f, 1.f, 0.f, 0.f, 1.f, 0.f, 0.f, 1.f);   //  36: normals
+    for (const char joint : std::to_array<char>({0, 1, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0})) put(joint);  //  72
+    put(1.f, 0.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 0.5f, 0.5f, 0.f, 0.f);  // 84: weights
+    for (const float up : {0.f, -1.f}) {                                // 132: inverse bind matrices
         put(1.f, 0.f, 0.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 0.f, 1.f, 0.f, 0.f, up, 0.f, 1.f);
     }
-    for (const std::uint16_t corner : {0, 1, 2, 0}) put(corner);          // 260
-    put(0.f, 0.33f);                                                      // 268: times
+    for (const std::uint16_t corner : std::to_array<std::uint16_t>({0, 1, 2, 0})) put(corner);  // 260
+    put(0.f, 0.33f);                                                                            // 268: times
     put(0.f, 0.f, 0.f, 1.f, std::sqrt(0.5f), 0.f, 0.f, std::sqrt(0.5f));  // 276: rotations
 
     std::string json = R"({"asset":{"version":"2.0"},"scene":0,"scenes":[{"nodes":[0,2]}],

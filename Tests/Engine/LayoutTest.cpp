@@ -52,7 +52,7 @@ TEST_F(LayoutTest, GroupsPlaceTheirChildren) {
 TEST_F(LayoutTest, FlexibleChildrenGrowAndAllShrink) {
     auto& column = box.Add<VerticalGroup>();
     column.SetChildHeight(ChildSize::Preferred);
-    for (float flexible : {0, 1, 3}) {
+    for (float flexible : {0.f, 1.f, 3.f}) {
         auto& element = Element("", box, {10, 10}).Add<LayoutElement>();
         element.minimum.y = 20;
         element.preferred.y = 40;
@@ -98,7 +98,8 @@ TEST_F(LayoutTest, OnlyChangesCauseALayoutPass) {
         void Measure(int axis) override { Want(axis, {}); }
         void Place(int axis) override {
             passes += axis;
-            for (SceneObject* child : PlacedChildren()) PlaceInParent(*child, axis, 0, 7 + 1.0f * passes);
+            for (SceneObject* child : PlacedChildren())
+                PlaceInParent(*child, axis, 0, 7 + static_cast<float>(passes));
         }
     };
     auto& group = box.Add<Counting>();

@@ -23,7 +23,7 @@ bool Fits(const Text& text) {
     };
     std::istringstream words(std::regex_replace(text.GetText(), markup, ""));
     return std::none_of(std::istream_iterator<std::string>(words), {}, isTorn) &&
-           text.PreferredHeight() < room.y + text.Style().size &&
+           text.PreferredHeight() < room.y + static_cast<float>(text.Style().size) &&
            (text.Style().wraps || text.PreferredWidth() < room.x + 3);
 }
 

@@ -57,5 +57,5 @@ TEST(IdleRewards, CollectingShowsThemAndRestartsTheirTime) {
     BossChallengeHelper::SendChangeIdleLevel(2002).Forget();
     EXPECT_TRUE(isShown());
     EXPECT_EQ(challenge.IdleLevel(), 2002);
-    EXPECT_NEAR(challenge.IdleTime(), TimeHelper::ServerNowSeconds(), 2);
+    EXPECT_LE(std::abs(challenge.IdleTime() - TimeHelper::ServerNowSeconds()), 2);
 }

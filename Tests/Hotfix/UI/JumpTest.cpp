@@ -40,7 +40,7 @@ struct Jumps : GameRecords {
 }  // namespace
 
 TEST_F(Jumps, FeaturesUnlockByLevelAndDays) {
-    const int now = TimeHelper::ServerNowSeconds(), day = 86400;
+    const int now = static_cast<int>(TimeHelper::ServerNowSeconds()), day = 86400;
     SetLevel(5);
     Player().UpdateTime(now - 2 * day, now - day);
     EXPECT_FALSE(UISystemHelper::IsOpen(1, WhenLocked::SaysWhy));

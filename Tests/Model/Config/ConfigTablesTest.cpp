@@ -46,7 +46,7 @@ const std::vector<goods> twoGoods{{7, "", {}, {{}, {1, 2, 3}}}, {-1, "人", {5},
 
 // Other tools write these files: the bytes may never change.
 TEST(ConfigTables, FilesHaveAFixedLayout) {
-    const auto number = [](std::uint32_t n) {
+    const auto number = [](std::size_t n) {
         return std::string{char(n), char(n >> 8), char(n >> 16), char(n >> 24)};
     };
     const std::string types = number(4) + number(0) + number(10) + number(100) + number(200);
