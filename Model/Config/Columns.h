@@ -81,8 +81,32 @@ std::string_view TableName() {
     return ArgumentName(__PRETTY_FUNCTION__);
 }
 
+// Converts to any type, to count members: a struct can be initialized with as many of these as it has.
+struct Anything {
+    template <class T>
+    operator T() const;
+};
+
+template <class Row, class Owner, class T>
+consteval bool IsOwn(T Owner::*) {
+    return std::same_as<Row, Owner>;
+}
+
+template <class Row, std::size_t... Number>
+consteval bool TakesValues(std::index_sequence<Number...>) {
+    return requires { Row{(void(Number), Anything())...}; };
+}
+
 template <auto... Members>
 struct Columns {
+    // Returns false if the row struct has a member that isn't listed. Those of its base may be left out.
+    template <class Row>
+    static consteval bool AreComplete() {
+        constexpr std::size_t own = (0 + ... + IsOwn<Row>(Members));
+        constexpr std::size_t values = own < sizeof...(Members) ? own + 1 : own;  // the base is one, too
+        return TakesValues<Row>(std::make_index_sequence<values>()) &&
+               !TakesValues<Row>(std::make_index_sequence<values + 1>());
+    }
     // Calls `visit` with each column's value, in the order of the columns.
     template <class Row, class Visit>
     static void ForEach(Row& row, Visit&& visit) {

@@ -35,6 +35,8 @@ void ReadMember(void* member, ByteArray& bytes) {
 // The struct of a sliced table has a member `static constexpr bool sliced = true;`.
 template <class Row>
 RowType RowTypeOf() {
+    static_assert(Row::columns::template AreComplete<Row>(),
+                  "a member of this row struct isn't in its columns");
     RowType type;
     type.create = [] {
         return RowType::Object(new Row(), {[](void* row) { delete static_cast<Row*>(row); }});

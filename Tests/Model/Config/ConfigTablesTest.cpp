@@ -29,6 +29,13 @@ struct clip {
     using columns = Columns<&clip::Id, &clip::name, &clip::length>;
 };
 
+struct forgetful {
+    int Id;
+    Lazy<std::string> name;
+    using columns = Columns<&forgetful::Id>;
+};
+static_assert(!forgetful::columns::AreComplete<forgetful>());
+
 const DataConfig goodsTable = RowTypeOf<goods>().table;
 
 std::string ErrorOf(auto work) {
