@@ -19,7 +19,9 @@ constexpr std::pair<int, int> dots[] = {{TaskDefine::TASKTYPE_DAILY, RedDotDefin
 
 Engine::Task<bool> TaskDataComponent::CheckTaskDataNeedRefresh(int taskType, Lock lock) {
     co_await AsyncMutex::Unlocked(mutex);
-    const AsyncMutex::Guard guard(mutex);
+    // Don't hold the mutex for a background request: the player would have to wait for it.
+    std::optional<AsyncMutex::Guard> guard;
+    if (lock == Lock::Screen) guard.emplace(mutex);
     get_event_info_c2s request;
     request.set_task_type(taskType);
     const auto reply = co_await Ask<get_event_info_s2c>(request, lock);

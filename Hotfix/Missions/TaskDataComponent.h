@@ -23,8 +23,8 @@ struct TaskDefine {
 // Unknown counters are 0.
 class TaskDataComponent : public Component, public SceneSingleton<TaskDataComponent> {
 public:
-    // Reloads the counters of a task type. Returns false if that failed; they don't change then. Concurrent
-    // calls run one after the other.
+    // Reloads the counters of a task type. Returns false if that failed; they don't change then. Waits for
+    // earlier calls that block the screen.
     Engine::Task<bool> CheckTaskDataNeedRefresh(int taskType, Lock lock = Lock::Screen);
     void UpdateOneTaskData(const Repeated<event_info>& events);
 

@@ -3,6 +3,7 @@
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Missions/DailyMissionComponent.h"
 #include "Hotfix/Missions/MissionHelper.h"
+#include "Hotfix/Missions/TaskDataComponent.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/Session.h"
 #include "Hotfix/Proto/missions.pb.h"
@@ -86,6 +87,17 @@ TEST(DailyMission, RefusedRedDotsDoNotRefreshEachOtherForEver) {
     client.Step(600);
     gameServerCall.Value() = nullptr;
     EXPECT_EQ(asked, 1);
+}
+
+TEST(DailyMission, ThePlayerDoesNotWaitForBackgroundRequests) {
+    Client client;
+    client.LogIn();
+    client.world.Game().Next<get_event_info_c2s>({.delay = 40s});
+    auto& counters = TaskDataComponent::Instance();
+    const auto background = counters.CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_DAILY, Lock::Nothing),
+               player = counters.CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_DAILY);
+    EXPECT_TRUE(client.Until([&] { return player.IsDone(); }));
+    EXPECT_FALSE(background.IsDone());
 }
 
 TEST(DailyMission, GoOpensThePlaceOfTheMission) {
