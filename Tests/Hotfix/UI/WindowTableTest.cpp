@@ -50,7 +50,8 @@ TEST(WindowTable, EachWindowHasTheExpectedStyle) {
     std::set<std::string> names;
     for (const WindowEntry& entry : registry.All<WindowEntry>()) {
         EXPECT_TRUE(names.insert(entry.name).second) << entry.name << " is registered twice";
-        EXPECT_TRUE(expected.contains(LineOf(entry))) << "Tests/Hotfix/UI/Windows.txt lacks the line\n"
-                                                      << LineOf(entry);
+        EXPECT_EQ(expected.erase(LineOf(entry)), 1) << "Tests/Hotfix/UI/Windows.txt lacks the line\n"
+                                                    << LineOf(entry);
     }
+    for (const std::string& line : expected) ADD_FAILURE() << "no window is registered like this:\n" << line;
 }
