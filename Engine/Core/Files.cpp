@@ -45,6 +45,9 @@ void Replace(const std::filesystem::path& file, std::string_view bytes, std::fil
 
 std::string ReadFile(const std::filesystem::path& file) {
     std::string bytes;
+    std::error_code unknown;
+    const std::uintmax_t size = std::filesystem::file_size(file, unknown);
+    if (!unknown) bytes.reserve(size);
     ReadPieces(file, [&bytes](std::string_view piece) { bytes += piece; });
     return bytes;
 }
