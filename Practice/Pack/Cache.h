@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -13,10 +14,14 @@ class Cache {
 public:
     explicit Cache(std::filesystem::path folder) : folder(std::move(folder)) {}
     std::string Get(std::string_view recipe, const std::function<std::string()>& make);
+    // Returns std::nullopt if there is no result yet.
+    std::optional<std::string> Find(std::string_view recipe);
     // Removes the entries that weren't used since construction.
     void RemoveUnused() const;
 
 private:
+    std::filesystem::path FileOf(std::string_view recipe);
+
     const std::filesystem::path folder;
     std::set<std::string> used;
 };

@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <stdexcept>
 #include <string>
-#include <vector>
 
 // The readable sources of the practice world.
 namespace Practice {
@@ -31,15 +30,15 @@ public:
         }
     }
     // Adds something that may be intended. It doesn't fail the build.
-    void Remark(const std::string& remark) { remarks.push_back(remark); }
-    const std::vector<std::string>& Remarks() const { return remarks; }
+    void Remark(const std::string& remark) { remarks += remark + '\n'; }
+    const std::string& Remarks() const { return remarks; }
     void ThrowAny() const {
         if (!text.empty()) throw ContentError(text);
     }
 
 private:
     std::string text;
-    std::vector<std::string> remarks;
+    std::string remarks;  // each in a line
 };
 
 }  // namespace Practice

@@ -54,13 +54,17 @@ bool IsUsed(const std::string& atlas, const Bundles& bundles) {
 
 }  // namespace
 
+const std::set<std::string>& PackedFolders() {
+    static const std::set<std::string> names{"Animations", "Effects", "Fonts",    "Lands",     "Look",
+                                             "Materials",  "Models",  "Pictures", "Resources", "Scenes",
+                                             "Shaders",    "Sounds",  "Tables",   "Windows"};
+    return names;
+}
+
 void CheckFolders(const fs::path& sources, Mistakes& mistakes) {
-    const std::set<std::string> known{"Animations", "Effects", "Fonts",    "Lands",     "Look",
-                                      "Materials",  "Models",  "Pictures", "Resources", "Scenes",
-                                      "Shaders",    "Sounds",  "Tables",   "Windows"};
     for (const std::string& name : FoldersIn(sources)) {
-        if (known.contains(name)) continue;
-        const std::string intended = Intended(name, known);
+        if (PackedFolders().contains(name)) continue;
+        const std::string intended = Intended(name, PackedFolders());
         if (!intended.empty())
             mistakes.Note((sources / name).string() +
                           ": the packer reads no folder of this name; rename it to " + intended);

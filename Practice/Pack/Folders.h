@@ -1,11 +1,16 @@
 #pragma once
 
 #include <filesystem>
+#include <set>
+#include <string>
 
 #include "Practice/Pack/Content.h"
 #include "Practice/Pack/Dependencies.h"
 
 namespace Practice {
+
+// Returns the names of the folders of the sources that are read.
+const std::set<std::string>& PackedFolders();
 
 // Finds folders of the sources that aren't read because their names are misspelt. Other names are accepted:
 // such folders may hold drafts.

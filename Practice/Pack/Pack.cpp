@@ -14,6 +14,7 @@
 #include "Practice/Pack/Effects.h"
 #include "Practice/Pack/Figures/Models.h"
 #include "Practice/Pack/Folders.h"
+#include "Practice/Pack/Inputs.h"
 #include "Practice/Pack/Lands/Lands.h"
 #include "Practice/Pack/Pictures.h"
 #include "Practice/Pack/Records.h"
@@ -30,6 +31,8 @@ namespace fs = std::filesystem;
 using Engine::BundleFile;
 using Model::AssetBundleHelper;
 using Model::VersionHelper;
+
+constexpr const char* InstallPage = "install.html";
 
 // Returns all files below a folder, sorted so that equal sources give equal bytes.
 std::vector<fs::path> FilesIn(const fs::path& folder) {
@@ -220,8 +223,12 @@ std::string WriteManifest(const Dependencies& all) {
     return ToText(manifest);
 }
 
+bool Contains(const fs::path& file, const std::string& content) {
+    return fs::exists(file) && Engine::ReadFile(file) == content;
+}
+
 void WriteIfChanged(const fs::path& file, const std::string& content) {
-    if (!fs::exists(file) || Engine::ReadFile(file) != content) Engine::ReplaceFile(file, content);
+    if (!Contains(file, content)) Engine::ReplaceFile(file, content);
 }
 
 void RemoveOthers(const fs::path& folder, const std::set<std::string>& wanted) {
@@ -230,10 +237,25 @@ void RemoveOthers(const fs::path& folder, const std::set<std::string>& wanted) {
     }
 }
 
-void WriteList(const fs::path& folder, const std::string& version) {
+// Returns the content of "Version.txt".
+std::string ListFor(const fs::path& folder, const std::string& version) {
     Model::VersionConfig list = ListContent(folder);
     list.Version = version;
-    WriteIfChanged(folder / VersionHelper::VERSION_FILE, Model::JsonHelper::ToJson(list));
+    return Model::JsonHelper::ToJson(list);
+}
+
+void WriteList(const fs::path& folder, const std::string& version) {
+    WriteIfChanged(folder / VersionHelper::VERSION_FILE, ListFor(folder, version));
+}
+
+// Returns false if a file of the pack was changed or removed after it was built.
+bool IsIntact(const fs::path& sources, const fs::path& folder, const std::string& version) {
+    const fs::path page = sources / InstallPage;
+    return Contains(folder / VersionHelper::VERSION_CODE_FILE, version + "\n") &&
+           (!fs::exists(page) || Contains(folder / InstallPage, Engine::ReadFile(page))) &&
+           std::ranges::all_of(std::array{"StreamingAssets", "Application"}, [&](const char* part) {
+               return Contains(folder / part / VersionHelper::VERSION_FILE, ListFor(folder / part, version));
+           });
 }
 
 // Returns the bundles that the client needs before its first download, with all dependencies.
@@ -285,13 +307,18 @@ Model::VersionConfig ListContent(const fs::path& folder) {
     return list;
 }
 
-std::vector<std::string> BuildPack(const fs::path& sources, const fs::path& folder,
-                                   const std::string& version) {
+std::string BuildPack(const fs::path& sources, const fs::path& folder, const std::string& version) {
     const bool isPublished = version != VersionHelper::DEBUG_VERSION;
     const fs::path published = folder / "Server" / "Release" / "Android";
     if (isPublished) CheckVersion(published, version);
 
     Cache cache(folder / "Cache");
+    const std::string inputs = DescribeInputs(sources);
+    if (!isPublished) {
+        // The remarks of a build are stored when its pack is complete.
+        const auto remarks = cache.Find(inputs);
+        if (remarks && IsIntact(sources, folder, version)) return *remarks;
+    }
     Mistakes mistakes;
     const Bundles bundles = ReadSources(sources, isPublished, cache, mistakes);
     const Dependencies dependencies = FindDependencies(bundles);
@@ -319,8 +346,8 @@ std::vector<std::string> BuildPack(const fs::path& sources, const fs::path& fold
     RemoveOthers(content, names);
     WriteList(content, version);
     WriteIfChanged(folder / VersionHelper::VERSION_CODE_FILE, version + "\n");
-    const fs::path page = sources / "install.html";
-    if (fs::exists(page)) WriteIfChanged(folder / page.filename(), Engine::ReadFile(page));
+    const fs::path page = sources / InstallPage;
+    if (fs::exists(page)) WriteIfChanged(folder / InstallPage, Engine::ReadFile(page));
 
     const fs::path application = folder / "Application";
     std::set<std::string> first = FirstBundles(sources, dependencies);
@@ -339,10 +366,10 @@ std::vector<std::string> BuildPack(const fs::path& sources, const fs::path& fold
     RemoveOthers(application, first);
     WriteList(application, version);
 
-    if (!isPublished) return mistakes.Remarks();
+    if (!isPublished) return cache.Get(inputs, [&] { return mistakes.Remarks(); });
     for (const std::string& name : names)
         WriteIfChanged(published / version / "StreamingAssets" / name, Engine::ReadFile(content / name));
-    if (fs::exists(page)) WriteIfChanged(published.parent_path() / page.filename(), Engine::ReadFile(page));
+    if (fs::exists(page)) WriteIfChanged(published.parent_path() / InstallPage, Engine::ReadFile(page));
     // Last: clients may read it only when all files of the version are there.
     WriteIfChanged(published / VersionHelper::VERSION_CODE_FILE, version + "\n");
     return mistakes.Remarks();

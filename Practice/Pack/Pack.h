@@ -36,13 +36,13 @@ namespace Practice {
 //     Resources/*            all in Resources.bundle, which is installed with the application
 //
 // The dependencies between bundles are found in the templates. Unchanged files aren't written again. Without
-// a version, clients compare the content at each start: that is for development.
+// a version, clients compare the content at each start: that is for development. Then nothing is built if
+// neither the packer nor the sources nor the pack have changed.
 //
-// Returns remarks about what may not be intended. Throws ContentError with all mistakes, or if the version
-// isn't higher than the published one.
-std::vector<std::string> BuildPack(
-    const std::filesystem::path& sources, const std::filesystem::path& folder,
-    const std::string& version = std::string(Model::VersionHelper::DEBUG_VERSION));
+// Returns remarks about what may not be intended, each in a line. Throws ContentError with all mistakes, or if
+// the version isn't higher than the published one.
+std::string BuildPack(const std::filesystem::path& sources, const std::filesystem::path& folder,
+                      const std::string& version = std::string(Model::VersionHelper::DEBUG_VERSION));
 
 // Returns the digests and sizes of a folder's files. The version isn't set.
 Model::VersionConfig ListContent(const std::filesystem::path& folder);

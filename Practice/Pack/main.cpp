@@ -13,8 +13,7 @@ int main(int argc, char** argv) {
     try {
         const auto remarks = hasVersion ? Practice::BuildPack(arguments[0], arguments[1], arguments[3])
                                         : Practice::BuildPack(arguments[0], arguments[1]);
-        if (!remarks.empty()) std::cerr << "The pack is built. Is the following intended?\n";
-        for (const std::string& remark : remarks) std::cerr << remark << '\n';
+        if (!remarks.empty()) std::cerr << "The pack is built. Is the following intended?\n" << remarks;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

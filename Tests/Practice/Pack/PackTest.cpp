@@ -98,6 +98,31 @@ TEST_F(Pack, OnlyChangedFilesAreWritten) {
     EXPECT_FALSE(fs::exists(pack / "StreamingAssets" / "tick.bundle"));
 }
 
+TEST_F(Pack, NothingIsDoneWithoutChanges) {
+    const auto isDone = [&] {
+        const fs::path unused = pack / "Cache" / "unused";  // a build removes it
+        Engine::ReplaceFile(unused, "");
+        Practice::BuildPack(sources, pack);
+        return !fs::exists(unused);
+    };
+    EXPECT_TRUE(isDone());
+    EXPECT_FALSE(isDone());
+
+    const fs::path sound = sources / "Sounds" / "tick.notes";
+    const auto date = fs::last_write_time(sound);
+    Write("Sounds/tick.notes", "wood C6");
+    fs::last_write_time(sound, date);
+    EXPECT_TRUE(isDone()) << "contents are compared, not dates";
+
+    for (const char* const file :
+         {"StreamingAssets/common.bundle", "Application/uione.bundle", "VersionCode.txt"}) {
+        fs::remove(pack / file);
+        EXPECT_TRUE(isDone()) << file;
+        EXPECT_TRUE(fs::exists(pack / file)) << file;
+    }
+    EXPECT_FALSE(isDone());
+}
+
 TEST_F(Pack, PublishedVersionsOnlyRise) {
     const fs::path server = pack / "Server" / "Release" / "Android";
     Practice::BuildPack(sources, pack, "1.9.9");
@@ -352,13 +377,16 @@ TEST_F(Pack, MisspeltFoldersAreReported) {
 
 TEST_F(Pack, UnusedItemsDoNotFailTheBuild) {
     Write("Tables/item_proto.tsv", "Id\ttype\n1\t5\n2\t5\n3\t2\n");
-    EXPECT_EQ(Practice::BuildPack(sources, pack), std::vector<std::string>()) << "nothing is sold yet";
+    EXPECT_EQ(Practice::BuildPack(sources, pack), "") << "nothing is sold yet";
     Write("Tables/shop_drop_list.tsv", "Id\titem_id\tmoney_type_price\n1\t2\t1:5\n");
     const std::string file = (sources / "Tables/item_proto.tsv").string();
-    EXPECT_EQ(Practice::BuildPack(sources, pack),
-              (std::vector{file + ":2: nothing gives players this item",
-                           file + ":3: there is nothing that players can pay with this currency",
-                           file + ":4: nothing gives players this item"}));
+    for (const char* const build : {"first", "unchanged"}) {
+        EXPECT_EQ(Practice::BuildPack(sources, pack),
+                  file + ":2: nothing gives players this item\n" + file +
+                      ":3: there is nothing that players can pay with this currency\n" + file +
+                      ":4: nothing gives players this item\n")
+            << build;
+    }
 }
 
 // The practice world must be free of mistakes and remarks.
@@ -368,7 +396,7 @@ TEST(PracticeWorld, HasNoContradictionsBetweenRows) {
     const Practice::Tables tables = Practice::ReadTables(sources / "Tables", mistakes);
     Practice::CheckConsistency(sources, tables, {}, mistakes);
     EXPECT_NO_THROW(mistakes.ThrowAny());
-    EXPECT_EQ(mistakes.Remarks(), std::vector<std::string>());
+    EXPECT_EQ(mistakes.Remarks(), "");
 }
 
 }  // namespace
