@@ -51,22 +51,21 @@ void CheatMenuWindow::Awake() {
     bind("nextBtn", [this] { TurnPages(1); });
     bind("clearBtn", [this] {
         if (auto* menu = CheatMenu::InstanceOrNone()) menu->Clear();
+        if (auto* overdraw = OverdrawMonitor::InstanceOrNone()) {
+            overdraw->ResetSampling();
+            overdraw->ResetExtreemes();
+        }
         Refresh();
     });
     bind("closeBtn", [] { UIComponent::Instance().Remove(UIType::CheatMenu); });
-    if (const auto* overdraw = OverdrawMonitor::InstanceOrNone()) {
-        // As it was before this window covered the screen.
-        GetParent<UI>()
-            ->Require<Engine::Text>("overdrawText")
-            .SetText(Engine::Format("Each pixel is drawn {0:F1} times, at most it was {1:F1}",
-                                    overdraw->IntervalAverageOverdraw, overdraw->MaxOverdraw));
-    }
+    if (auto* overdraw = OverdrawMonitor::InstanceOrNone()) overdraw->Stop();  // don't measure this window
     Refresh();
 }
 
 void CheatMenuWindow::Dispose() {
     if (IsDisposed()) return;
     Component::Dispose();
+    if (auto* overdraw = OverdrawMonitor::InstanceOrNone()) overdraw->StartMeasurement();
     Engine::Application::Current().clock.timeScale = 1;
 }
 
@@ -84,6 +83,12 @@ void CheatMenuWindow::Refresh() {
               count = menu ? static_cast<int>(menu->battleLogList.size()) : 0;
     GetParent<UI>()->Require<Engine::Text>("logText").SetText(page < 0 ? "" : menu->battleLogList[page]);
     GetParent<UI>()->Require<Engine::Text>("pageText").SetText(Engine::Format("{0}/{1}", page + 1, count));
+    if (const auto* overdraw = OverdrawMonitor::InstanceOrNone()) {
+        const float usual = overdraw->IntervalAverageOverdraw, most = std::max(usual, overdraw->MaxOverdraw);
+        GetParent<UI>()
+            ->Require<Engine::Text>("overdrawText")
+            .SetText(Engine::Format("Each pixel is drawn {0:F1} times, at most it was {1:F1}", usual, most));
+    }
 }
 
 }  // namespace Model

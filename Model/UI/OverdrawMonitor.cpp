@@ -115,7 +115,24 @@ void OverdrawMonitor::Dispose() {
     Component::Dispose();
 }
 
+void OverdrawMonitor::Stop() {
+    isMeasuring = false;
+    Watch(nullptr);
+}
+
+void OverdrawMonitor::StartMeasurement() {
+    isMeasuring = true;
+    countedPicture = Engine::CanvasPainter::Instance().Last().version;  // drawn before this call
+}
+
+void OverdrawMonitor::ResetSampling() {
+    accumulatedIntervalFragments = 0;
+    accumulatedIntervalOverdraw = intervalTime = 0;
+    intervalFrames = 0;
+}
+
 void OverdrawMonitor::Update() {
+    if (!isMeasuring) return;
     Watch(Engine::Camera::Main());
     const Engine::CanvasPicture& picture = Engine::CanvasPainter::Instance().Last();
     const Vector2 screen = Engine::Screen::Size();
@@ -125,14 +142,16 @@ void OverdrawMonitor::Update() {
     OverdrawRatio = windowsArea + sceneArea;
     TotalShadedFragments = std::llround(OverdrawRatio * screen.x * screen.y * scale * scale);
     MaxOverdraw = std::max(MaxOverdraw, OverdrawRatio);
+    accumulatedIntervalFragments += TotalShadedFragments;
     accumulatedIntervalOverdraw += OverdrawRatio;
     ++intervalFrames;
     intervalTime += Engine::Application::Current().clock.UnscaledDelta();
     if (intervalTime <= SampleTime) return;
-    intervalTime -= SampleTime;
+    IntervalShadedFragments = accumulatedIntervalFragments / intervalFrames;
     IntervalAverageOverdraw = accumulatedIntervalOverdraw / static_cast<float>(intervalFrames);
-    accumulatedIntervalOverdraw = 0;
-    intervalFrames = 0;
+    const float excess = intervalTime - SampleTime;
+    ResetSampling();
+    intervalTime = excess;
 }
 
 }  // namespace Model

@@ -13,20 +13,29 @@ public:
     void Update();
     void Dispose() override;
 
-    float SampleTime = 1;  // seconds
+    // Measures from the start, except between these calls.
+    void Stop();
+    void StartMeasurement();
+    void ResetSampling();  // starts a new interval
+    void ResetExtreemes() { MaxOverdraw = 0; }
+
+    float SampleTime = 1;  // the length of an interval in seconds
     // Of the last frame: drawn pixels, and how often each pixel of the screen was drawn on average.
     std::int64_t TotalShadedFragments = 0;
     float OverdrawRatio = 0;
-    // The average of the last interval, and the maximum since the start.
+    // The same per frame of the last interval, and the maximum since the start or the last reset.
+    std::int64_t IntervalShadedFragments = 0;
     float IntervalAverageOverdraw = 0, MaxOverdraw = 0;
 
 private:
     void Watch(Engine::Camera* camera);
 
+    bool isMeasuring = true;
     Engine::Handle<Engine::Camera> watched;  // the scene's camera
     Engine::Listeners<>::Id listening = 0;
     float windowsArea = 0, sceneArea = 0;  // as fractions of the screen's area
     std::uint32_t countedPicture = 0;
+    std::int64_t accumulatedIntervalFragments = 0;
     float accumulatedIntervalOverdraw = 0, intervalTime = 0;
     int intervalFrames = 0;
 };

@@ -30,6 +30,7 @@ TEST(CheatMenu, HoldingTheCornerPausesTheGameAndShowsBattleLogs) {
     client.finger.Move({100, 0});
     client.Step(60);
     EXPECT_FALSE(isOpen()) << "the finger is elsewhere";
+    const float most = OverdrawMonitor::Instance().MaxOverdraw;
     client.finger.Move({-100, 0});
     client.Step(25);
     client.finger.Release();
@@ -51,6 +52,7 @@ TEST(CheatMenu, HoldingTheCornerPausesTheGameAndShowsBattleLogs) {
     click("closeBtn");
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(client.app.clock.timeScale, 1);
+    EXPECT_LE(OverdrawMonitor::Instance().MaxOverdraw, most) << "the menu itself was measured";
 }
 
 TEST(Overdraw, CountsOverlappingPictures) {
