@@ -41,6 +41,11 @@ void BattleFeatureComponent::Update() {
     }
 }
 
+bool BattleFeatureComponent::IsInBlackRoom() const {
+    const auto isRoom = [](const Feature& each) { return each.row->type == BattleFeatureDefine::BLACK_ROOM; };
+    return std::ranges::any_of(featureList, isRoom);
+}
+
 void BattleFeatureComponent::EndAll() {
     for (const Feature& feature : std::exchange(featureList, {})) End(feature);
 }

@@ -24,6 +24,7 @@ public:
     void StartFeature(int featureID, Creature& caster, const std::vector<Creature*>& targets);
     void Update();
     void EndAll();
+    bool IsInBlackRoom() const;
 
 private:
     struct Feature {

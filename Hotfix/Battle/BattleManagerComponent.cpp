@@ -121,13 +121,18 @@ Engine::Task<> BattleManagerComponent::Play() {
 void BattleManagerComponent::SetBattleTimeScale(float scale) {
     // Saved settings may contain invalid values.
     battleTimeScale = scale > 0.0f && scale <= 10.0f ? scale : 1.0f;
-    SetEngineTimeScale(battleTimeScale * running->battle.Time.TimeScale());
+    SetEngineTimeScale(Speed() * running->battle.Time.TimeScale());
+}
+
+float BattleManagerComponent::Speed() const {
+    return running->battle.Features.IsInBlackRoom() ? 1.0f : battleTimeScale;
 }
 
 void BattleManagerComponent::Update() {
     const auto held = running;
-    const float scaleBefore = held->battle.Time.TimeScale();
-    for (due += battleTimeScale; isPlaying && due >= 1.0f; due -= 1.0f) {
+    const auto scale = [&] { return Speed() * held->battle.Time.TimeScale(); };
+    const float scaleBefore = scale();
+    for (due += Speed(); isPlaying && due >= 1.0f && scale() == scaleBefore; due -= 1.0f) {
         held->battle.Frame();
         if (held != running) return;  // the battle has been left
         if (!held->battle.IsOver()) continue;
@@ -136,8 +141,11 @@ void BattleManagerComponent::Update() {
         Finish().Forget();
         return;
     }
+    if (scale() != scaleBefore) {
+        due = 0.0f;  // the animations continue at the new speed, too
+        SetBattleTimeScale(battleTimeScale);
+    }
     if (!isPlaying) due = 0.0f;
-    if (held->battle.Time.TimeScale() != scaleBefore) SetBattleTimeScale(battleTimeScale);
 }
 
 Engine::Task<> BattleManagerComponent::Finish() {

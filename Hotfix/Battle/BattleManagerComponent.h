@@ -49,6 +49,8 @@ private:
 
     Engine::Task<> Play();
     Engine::Task<> Finish();
+    // The chosen speed, or 1 in black rooms.
+    float Speed() const;
 
     std::shared_ptr<Running> running;  // kept alive by frames and coroutines that are running when it ends
     float battleTimeScale = 1.0f;

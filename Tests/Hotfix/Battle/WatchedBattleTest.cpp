@@ -182,6 +182,7 @@ TEST(Stage, ABossBattlePlaysToTheEnd) {
         framesWithCoveredNumbers = NumbersThatCoverEachOther() ? framesWithCoveredNumbers + 1 : 0;
         EXPECT_LT(framesWithCoveredNumbers, 4) << frame;
         if (isDark) EXPECT_TRUE(SeesTheAttackersFace()) << frame;
+        if (isDark) EXPECT_EQ(client.app.clock.timeScale, 1) << "great blows aren't shown faster, " << frame;
         if (isDark) EXPECT_FALSE(SeesTheBoss()) << "it would fill the background, " << frame;
         if (isDark == client.Sees("UIBattleHUD") && isDark)
             ADD_FAILURE() << "the HUD covers the black room, " << frame;
