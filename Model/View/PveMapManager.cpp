@@ -11,7 +11,7 @@ namespace {
 using Engine::SceneObject;
 using Nodes = std::vector<Engine::Handle<PveMapNode>>;
 
-constexpr int MostLayers = 99, MostCells = 99;  // else two nodes could have the same id
+constexpr int MostLayers = 99, MostCells = 999;  // more cells would have the positions of the next layer
 
 constexpr int LargestFirstId = std::numeric_limits<int>::max() - 1000 * MostLayers;
 
@@ -104,7 +104,7 @@ std::vector<Cell> ReadCells(const Sheet& sheet, int mapId) {
         if (cell.layer < 1 || cell.layer > MostLayers)
             throw std::runtime_error("c_events_layer: not 1 to 99");
         if (cell.pointIndex < 1 || cell.pointIndex > MostCells)
-            throw std::runtime_error("c_point_index: not 1 to 99");
+            throw std::runtime_error("c_point_index: not 1 to 999");
         const auto isTaken = [&](const Cell& other) {
             return other.id == cell.id || (other.layer == cell.layer && other.pointIndex == cell.pointIndex);
         };

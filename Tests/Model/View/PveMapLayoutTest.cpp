@@ -130,7 +130,7 @@ TEST_F(PveMapLayout, MapsCanHaveManyLayers) {
     other.mapId = 102;
     other.Import(layout.nodeRows, layout.eventRows);
     EXPECT_EQ(other.Export().nodeRows.size(), 1u) << "all rows are for another map";
-    other.Import({{"Id", "c_point_index", "c_events_layer"}, {"102007", "1", "10"}}, {});
+    other.Import({{"Id", "c_point_index", "c_events_layer"}, {"102007", "100", "10"}}, {});
     EXPECT_EQ(other.Export().nodeRows.size(), 2u) << "the order of ids doesn't matter";
     {
         const ExpectedLog expected{"mapId or startNodeId is too large"};
@@ -148,7 +148,7 @@ TEST_F(PveMapLayout, InvalidRowsAreLoggedAndSkipped) {
     const PveMapManager::Rows events{{"Id", "event_type"}, {"1", "9"}};
     const std::pair<std::vector<std::string>, const char*> wrong[] = {
         {{"101101", "x"}, "node 101101: c_point_index: \"x\" is not an integer"},
-        {{"101101", "1000000"}, "node 101101: c_point_index: not 1 to 99"},
+        {{"101101", "1000000"}, "node 101101: c_point_index: not 1 to 999"},
         {{"101102", "1"}, "node 101102: duplicate id or position"},
         {{"101101", "2", "5"}, "node 101101: c_pre_nodes: unknown node 5"},
         {{"101101", "2", "", "1"}, "node 101101: event_id: unknown event 1"},
