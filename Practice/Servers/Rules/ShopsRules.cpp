@@ -14,8 +14,8 @@ using namespace Hotfix;
 
 namespace {
 
-constexpr int renewedByServer = 1, renewedByPlayer = 2;  // shop_proto.refresh_reset
-constexpr std::size_t offers = 14;                       // number of goods that a shop offers at a time
+constexpr int neverRenewed = 0, renewedByServer = 1, renewedByPlayer = 2;  // shop_proto.refresh_reset
+constexpr std::size_t offers = 14;  // number of goods that a shop offers at a time
 
 struct Shop {
     std::map<int, int> goods;  // number of purchases, by goods
@@ -26,11 +26,16 @@ struct Shops {
     std::map<int, Shop> all;
 };
 
-void Restock(Player& player, const shop_proto& row, Shop& shop) {
+std::vector<int> GoodsOf(const Player& player, const shop_proto& row) {
     std::vector<int> all;
     for (const auto* goods : player.tables.GetAll<shop_drop_list>()) {
         if (goods->type == row.Id) all.push_back(goods->Id);
     }
+    return all;
+}
+
+void Restock(Player& player, const shop_proto& row, Shop& shop) {
+    std::vector<int> all = GoodsOf(player, row);
     std::ranges::shuffle(all, player.world.random);
     all.resize(std::min(all.size(), offers));
     shop.goods.clear();
@@ -49,6 +54,9 @@ Shop& ShopOf(Player& player, const shop_proto& row) {
     if (shop.since == 0 || isOver || !isSold) {
         shop.since = now;
         Restock(player, row, shop);
+    }
+    if (row.refresh_reset == neverRenewed) {  // goods that are new in the table
+        for (const int goods : GoodsOf(player, row)) shop.goods.try_emplace(goods, 0);
     }
     return shop;
 }
