@@ -5,20 +5,16 @@
 
 namespace Practice {
 
-std::filesystem::path Cache::FileOf(std::string_view recipe) {
-    const std::string key = Model::MD5Helper::BytesMD5(recipe);
-    used.insert(key);
-    return folder / key;
-}
-
-std::optional<std::string> Cache::Find(std::string_view recipe) {
-    const std::filesystem::path file = FileOf(recipe);
+std::optional<std::string> Cache::Find(std::string_view recipe) const {
+    const std::filesystem::path file = folder / Model::MD5Helper::BytesMD5(recipe);
     if (!std::filesystem::exists(file)) return std::nullopt;
     return Engine::ReadFile(file);
 }
 
 std::string Cache::Get(std::string_view recipe, const std::function<std::string()>& make) {
-    const std::filesystem::path file = FileOf(recipe);
+    const std::string key = Model::MD5Helper::BytesMD5(recipe);
+    const std::filesystem::path file = folder / key;
+    used.insert(key);
     if (std::filesystem::exists(file)) return Engine::ReadFile(file);
     std::string made = make();
     Engine::ReplaceFile(file, made);

@@ -14,14 +14,12 @@ class Cache {
 public:
     explicit Cache(std::filesystem::path folder) : folder(std::move(folder)) {}
     std::string Get(std::string_view recipe, const std::function<std::string()>& make);
-    // Returns std::nullopt if there is no result yet.
-    std::optional<std::string> Find(std::string_view recipe);
+    // Returns std::nullopt if there is no result yet. Doesn't count as a use.
+    std::optional<std::string> Find(std::string_view recipe) const;
     // Removes the entries that weren't used since construction.
     void RemoveUnused() const;
 
 private:
-    std::filesystem::path FileOf(std::string_view recipe);
-
     const std::filesystem::path folder;
     std::set<std::string> used;
 };

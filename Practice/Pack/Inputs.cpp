@@ -34,13 +34,21 @@ bool IsRead(const fs::path& file) {
 }  // namespace
 
 std::string DescribeInputs(const fs::path& sources) {
+    std::vector<fs::path> folders{sources};
+    for (const std::string& name : PackedFolders()) {
+        // A packed folder may be a link. The packer follows no other links to folders.
+        const fs::path folder = sources / name;
+        if (fs::is_symlink(folder) && fs::is_directory(folder)) folders.push_back(folder);
+    }
     std::vector<std::string> entries;
-    for (const auto& entry : fs::recursive_directory_iterator(sources)) {
-        const fs::path name = entry.path().lexically_relative(sources);
-        if (!entry.is_regular_file())
-            entries.push_back(name);  // the packer checks the names of folders, even if they are empty
-        else if (IsRead(name))
-            entries.push_back(name.string() + ' ' + Model::MD5Helper::FileMD5(entry.path()));
+    for (const fs::path& folder : folders) {
+        for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+            const fs::path name = entry.path().lexically_relative(sources);
+            if (!entry.is_regular_file())
+                entries.push_back(name);  // the packer checks the names of folders, even if they are empty
+            else if (IsRead(name))
+                entries.push_back(name.string() + ' ' + Model::MD5Helper::FileMD5(entry.path()));
+        }
     }
     std::ranges::sort(entries);
     std::string inputs = ProgramNotes() + sources.string();

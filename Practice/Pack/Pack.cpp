@@ -366,7 +366,11 @@ std::string BuildPack(const fs::path& sources, const fs::path& folder, const std
     RemoveOthers(application, first);
     WriteList(application, version);
 
-    if (!isPublished) return cache.Get(inputs, [&] { return mistakes.Remarks(); });
+    if (!isPublished) {
+        // If a source was saved during the build, nobody knows which of its contents was packed.
+        if (DescribeInputs(sources) == inputs) cache.Get(inputs, [&] { return mistakes.Remarks(); });
+        return mistakes.Remarks();
+    }
     for (const std::string& name : names)
         WriteIfChanged(published / version / "StreamingAssets" / name, Engine::ReadFile(content / name));
     if (fs::exists(page)) WriteIfChanged(published.parent_path() / InstallPage, Engine::ReadFile(page));

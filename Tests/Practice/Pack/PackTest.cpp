@@ -114,6 +114,13 @@ TEST_F(Pack, NothingIsDoneWithoutChanges) {
     fs::last_write_time(sound, date);
     EXPECT_TRUE(isDone()) << "contents are compared, not dates";
 
+    const fs::path linked = folder.path / "Linked";
+    fs::rename(sources / "Sounds", linked);
+    fs::create_directory_symlink(linked, sources / "Sounds");
+    isDone();
+    Write("Sounds/tick.notes", "wood C7");
+    EXPECT_TRUE(isDone()) << "a folder may be a link";
+
     for (const char* const file :
          {"StreamingAssets/common.bundle", "Application/uione.bundle", "VersionCode.txt"}) {
         fs::remove(pack / file);
