@@ -1,3 +1,6 @@
+#include <fcntl.h>
+#include <sys/file.h>
+
 #include <iostream>
 
 #include "Practice/Pack/Pack.h"
@@ -10,6 +13,10 @@ int main(int argc, char** argv) {
                      "With a version, FOLDER/Server is what players download: put it on a web server.\n";
         return 2;
     }
+    // Wait for another packer: two at a time would mix their files. The lock ends with the process.
+    std::error_code ignored;
+    std::filesystem::create_directories(arguments[1], ignored);
+    flock(open(arguments[1].c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC), LOCK_EX);
     try {
         const auto remarks = hasVersion ? Practice::BuildPack(arguments[0], arguments[1], arguments[3])
                                         : Practice::BuildPack(arguments[0], arguments[1]);
