@@ -135,7 +135,10 @@ std::shared_ptr<AChannel> TService::ConnectChannel(const std::string& address) {
 void TService::Update() {
     if (impl->acceptor && !impl->isListening) Listen();
     impl->io.restart();
-    impl->io.poll();
+    // Limited, so that a peer that never pauses can't block the main loop.
+    const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(10);
+    while (impl->io.poll_one() > 0 && std::chrono::steady_clock::now() < end) {
+    }
 }
 
 }  // namespace Model

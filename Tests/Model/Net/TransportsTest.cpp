@@ -190,5 +190,23 @@ TEST(Transports, ReadCallbacksCanDisposeTheService) {
     }));
 }
 
+TEST(Transports, PeersThatNeverPauseCannotBlockTheMainLoop) {
+    Engine::Application app{{.time = Engine::Clock::Mode::Stepped}};
+    constexpr int endless = 100'000;
+    TService service("127.0.0.1:0");
+    int received = 0;
+    const auto echo = [&](const std::shared_ptr<AChannel>& channel) {
+        channel->ReadCallback = [&, raw = channel.get()](const Packet& packet) {
+            if (++received < endless) raw->Send(packet);
+        };
+    };
+    service.AcceptCallback = echo;
+    const auto channel = service.ConnectChannel(service.Address());
+    echo(channel);
+    channel->Send({0, 1, "again"});
+    while (received == 0) service.Update();
+    EXPECT_LT(received, endless);
+}
+
 TEST(Transports, KcpChannelsExchangeMessages) { Exchange<KService>(); }
 TEST(Transports, TcpChannelsExchangeMessages) { Exchange<TService>(); }
