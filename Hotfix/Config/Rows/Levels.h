@@ -40,7 +40,7 @@ struct monster_res_template {
     std::string c_name, c_desc;
     int c_model;  // a role_model_res; for a boss a monster_model_proto
     int c_book, c_weak;
-    std::vector<std::vector<int>> part_hp;   // [part, share of the health]
+    std::vector<std::vector<int>> part_hp;   // [part, thousandths of the health, row: 0 front, 1 back]
     std::vector<std::vector<int>> weakness;  // [part, reduction of the break gauge when it is lost]
     std::vector<int> skill_list;
     int break_value;  // capacity of the break gauge
@@ -67,9 +67,9 @@ struct monster_model_proto {
     int c_scale;            // in thousandths
     std::vector<int> c_camera_pos;
     int c_camera_size, c_rotation_default;
-    int c_boss_info_dis;     // distance at which its name is shown while exploring
-    int c_boss_warning_dis;  // distance at which the player is warned
-    int c_y_axes;            // additional height in battle
+    int c_boss_info_dis;     // distance at which the player is warned while exploring
+    int c_boss_warning_dis;  // distance at which the fight begins
+    int c_y_axes;            // additional turn in battle, in degrees
     int c_appear_switch;     // 1: has an entrance scene
     int c_hide_team;         // 1: hides the player's team during the entrance
     int c_appear_fov;        // field of view of the entrance camera
@@ -249,19 +249,19 @@ struct pve_map_proto {
     int Id;
     std::string c_map_res;
     int map_type;                                     // 1: for one player
-    int c_events_maximum;                             // slots of a node
-    std::vector<std::vector<int>> completion_reward;  // chest_proto ids of each completion box
+    int c_events_maximum;                             // columns of the grid on which the nodes are
+    std::vector<std::vector<int>> completion_reward;  // [chest_proto, number of bosses to defeat]
     using columns = Columns<&pve_map_proto::Id, &pve_map_proto::c_map_res, &pve_map_proto::map_type,
                             &pve_map_proto::c_events_maximum, &pve_map_proto::completion_reward>;
 };
 
 struct pve_map_node_proto {
     int Id;
-    int c_point_index;            // position on the map, from 1
-    std::vector<int> pre_events;  // must be completed first
-    std::vector<int> c_pre_nodes;
-    int event_id;   // an event_proto, or 0
-    int node_type;  // 1: last node; 2 in layer 1: first node
+    int c_point_index;             // cell of the grid, from 1
+    std::vector<int> pre_events;   // each of these nodes unlocks it
+    std::vector<int> c_pre_nodes;  // the same, and a path leads from them
+    int event_id;                  // an event_proto, or 0
+    int node_type;                 // 1: last node; 2 in layer 1: first node
     int c_events_layer;
     using columns =
         Columns<&pve_map_node_proto::Id, &pve_map_node_proto::c_point_index, &pve_map_node_proto::pre_events,
