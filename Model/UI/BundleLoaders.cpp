@@ -71,9 +71,9 @@ void UITextureLoader::Describe(Engine::Fields& fields) {
 }
 
 void UITextureLoader::Show() {
-    auto* image = Owner().Get<Engine::RawImage>();
-    if (image)
-        image->SetTexture(ResourcesComponent::Instance().GetAsset<Engine::Texture>(bundleName, textureName));
+    auto* const texture = ResourcesComponent::Instance().GetAsset<Engine::Texture>(bundleName, textureName);
+    if (!texture) throw std::runtime_error("not found asset: " + bundleName + " " + textureName);
+    if (auto* const image = Owner().Get<Engine::RawImage>()) image->SetTexture(texture);
 }
 
 }  // namespace Model

@@ -6,7 +6,7 @@
 namespace Model {
 
 // Shows an asset of another bundle on its object, and releases the bundle with the object. If the bundle
-// can't be loaded, logs that and shows nothing.
+// can't be loaded or lacks the asset, logs that and shows nothing.
 class BundleLoader : public Engine::Behaviour {
 public:
     void Describe(Engine::Fields& fields) override;

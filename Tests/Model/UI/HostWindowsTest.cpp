@@ -89,9 +89,11 @@ TEST_F(HostWindows, TheLoadingWindowReleasesItsBackground) {
 }
 
 TEST_F(HostWindows, LoadersReleaseTheirBundlesWithTheirObject) {
+    const ExpectedLog expected("typo (UITextureLoader): not found asset");
     const auto bundle = Engine::Bundle::FromBytes("test", Engine::PackBundle({{"Test.xml", R"(<object>
       <rawImage name="late"> <UITextureLoader bundleName="loadingbackground" textureName="vista"/> </rawImage>
       <rawImage name="soon"> <UITextureLoader bundleName="loadingbackground" textureName="vista" isAsyncLoad="false"/> </rawImage>
+      <rawImage name="typo"> <UITextureLoader bundleName="loadingbackground" textureName="wista" isAsyncLoad="false"/> </rawImage>
       <object name="effect"> <UIEffectLoader bundleName="effect_glow" effectName="effect_glow"/> </object>
       <object name="nothing"> <UIEffectLoader bundleName="effect_glow"/> </object>
     </object>)"}}));
