@@ -3,6 +3,7 @@
 #include "Engine/Core/Utf16.h"
 #include "Engine/Render/Camera.h"
 #include "Engine/Ui/Markup.h"
+#include "Model/Core/Log.h"
 #include "Model/UI/Underline.h"
 
 namespace Model {
@@ -80,7 +81,9 @@ void HyperlinkText::OnPointerClick(const Engine::PointerEvent& event) {
     if (!point) return;
     for (const HyperlinkInfo& link : m_HrefInfos) {
         for (const Engine::Rect& box : link.boxes) {
-            if (box.Contains(*point)) return onHrefClick.Raise(std::string(link.name));
+            if (!box.Contains(*point)) continue;
+            Log::Debug("超链接信息：" + link.name);
+            return onHrefClick.Raise(std::string(link.name));
         }
     }
 }
