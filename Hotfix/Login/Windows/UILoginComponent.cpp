@@ -10,6 +10,7 @@
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
+#include "Hotfix/UI/TextHelper.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Define.h"
 #include "Model/Core/EventIdType.h"
@@ -130,7 +131,7 @@ void UILoginComponent::ShowAccount() {
 
 Engine::Task<> UILoginComponent::LogIn() {
     const std::string id = account->GetText();
-    if (id.find_first_not_of(" \t\r\n") == id.npos) {
+    if (InputFieldHelper::Trimmed(id).empty()) {
         ShowSystemTips(LanguageKey::ACCOUNT_NULL_NOTICE);
         co_return;
     }

@@ -43,7 +43,7 @@ protected:
 }  // namespace
 
 TEST_F(DevelopmentLogin, AccountAndServerCanBeChosen) {
-    LogInAs("  ");
+    LogInAs(" \u3000");  // the second is a Chinese space
     EXPECT_TRUE(client.Sees("UILogin/LoginBtn"));
     LogInAs("tester");
     ASSERT_TRUE(client.Shows("UILogin/enterBtn"));
