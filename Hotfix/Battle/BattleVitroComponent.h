@@ -19,7 +19,7 @@ struct VitroDefine {
     static constexpr int TYPE_FLY = 1;
     static constexpr int TYPE_DYNAMIC = 2;  // doesn't move, and ends by itself
 
-    // Where a projectile starts.
+    // Where a projectile starts: below a unit, or in the middle of its side. 0 is the caster's weapon.
     static constexpr int POS_TYPE_CASTER = 1;
     static constexpr int POS_TYPE_TARGET = 2;
     static constexpr int POS_TYPE_CASTER_TEAM = 3;

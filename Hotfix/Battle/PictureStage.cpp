@@ -408,24 +408,31 @@ void PictureStage::BreakPart(Creature& unit, int part) {
 }
 
 Engine::SceneObject& PictureStage::StartOf(const BattleVitro& vitro, const Body& caster,
-                                           Engine::SceneObject& goal) const {
-    const int type = vitro.Row.pos_type;
-    if (type == VitroDefine::POS_TYPE_CASTER_TEAM || type == VitroDefine::POS_TYPE_TARGET_TEAM) {
-        const bool isTargets = type == VitroDefine::POS_TYPE_TARGET_TEAM;
-        auto* const middle = arena.MiddleOf((isTargets ? vitro.Target : vitro.Caster).Faction());
-        if (middle) return *middle;
+                                           const Body& target) const {
+    Engine::SceneObject* start = nullptr;
+    switch (vitro.Row.pos_type) {
+        case VitroDefine::POS_TYPE_CASTER:
+            return caster.Model();
+        case VitroDefine::POS_TYPE_TARGET:
+            return target.Model();
+        case VitroDefine::POS_TYPE_CASTER_TEAM:
+            start = arena.MiddleOf(vitro.Caster.Faction());
+            break;
+        case VitroDefine::POS_TYPE_TARGET_TEAM:
+            start = arena.MiddleOf(vitro.Target.Faction());
+            break;
+        default:
+            start = caster.Get("weapon");
     }
-    if (type == VitroDefine::POS_TYPE_TARGET) return goal;
-    Engine::SceneObject* const muzzle = caster.Get("weapon");
-    return muzzle ? *muzzle : caster.HitPoint();
+    return start ? *start : caster.HitPoint();
 }
 
 void PictureStage::ShowVitro(const BattleVitro& vitro) {
     const Actor *const caster = Find(vitro.Caster), *const target = Find(vitro.Target);
     if (!caster || !target) return;
-    const int part = vitro.DamagePart.empty() ? 0 : vitro.DamagePart.front();
+    const int part = vitro.DamagePart.size() == 1 ? vitro.DamagePart.front() : 0;
     Engine::SceneObject& goal = target->body->PartPoint(part);
-    const std::int64_t id = Show(vitro.Row.effect_id, StartOf(vitro, *caster->body, goal));
+    const std::int64_t id = Show(vitro.Row.effect_id, StartOf(vitro, *caster->body, *target->body));
     lasting[&vitro] = id;
     Model::BaseEffect* const effect = Model::EffectComponent::Instance().GetEffect(id);
     if (!effect || vitro.Row.type != VitroDefine::TYPE_FLY) return;
@@ -439,7 +446,7 @@ void PictureStage::ShowVitro(const BattleVitro& vitro) {
     const float seconds = static_cast<float>(vitro.Row.fly_time * BattleTime::FrameMs) / 1000;
     Engine::TweenValue(
         effect->Object(), [] { return 0.0f; }, fly, 1, seconds)
-        .SetEase(Engine::Ease::InQuad);
+        .SetEase(Engine::Ease::Linear);
 }
 
 void PictureStage::RemoveVitro(const BattleVitro& vitro) {

@@ -67,8 +67,7 @@ private:
     Engine::Task<> RunIn(const Battle& battle);
     void LineUp(const Battle& battle);
     void ShowDefeat(const Creature& unit, Body& body) const;
-    Engine::SceneObject& StartOf(const BattleVitro& vitro, const Body& caster,
-                                 Engine::SceneObject& goal) const;
+    Engine::SceneObject& StartOf(const BattleVitro& vitro, const Body& caster, const Body& target) const;
     void OpenRoom(Feature& feature, Creature& caster);
     void CloseRoom(const Feature& feature);
     static void UndoFeature(const Feature& feature);

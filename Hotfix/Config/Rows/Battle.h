@@ -136,7 +136,7 @@ struct vitro_proto {
     int Id, effect_id, type;
     int fly_time;  // in frames
     int affect_time, affect_interval, affect_times;
-    int pos_type;  // start position on the caster
+    int pos_type;  // where it starts: a VitroDefine::POS_TYPE_…
     using columns = Columns<&vitro_proto::Id, &vitro_proto::effect_id, &vitro_proto::type,
                             &vitro_proto::fly_time, &vitro_proto::affect_time, &vitro_proto::affect_interval,
                             &vitro_proto::affect_times, &vitro_proto::pos_type>;

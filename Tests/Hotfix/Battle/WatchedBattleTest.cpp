@@ -314,6 +314,20 @@ TEST(Stage, TheHudIsUpToDateAfterABlackRoom) {
     EXPECT_LT(farthest, 20);  // while the camera shakes
 }
 
+TEST(Stage, EffectsBelowATargetStandOnTheGround) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    auto& row = const_cast<vitro_proto&>(*ConfigComponent::Get<vitro_proto>(1));
+    row.type = VitroDefine::TYPE_DYNAMIC;
+    row.pos_type = VitroDefine::POS_TYPE_TARGET;
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    const Engine::SceneObject& effects = *Engine::Application::Current().scene.Find("Global/Effect");
+    const Engine::SceneObject* bolt = nullptr;
+    ASSERT_TRUE(client.Until([&] { return (bolt = effects.Find("fx_firebolt(Clone)")) != nullptr; }));
+    EXPECT_EQ(bolt->transform.Position(), BodyOfTheBoss()->Position());
+}
+
 TEST(Stage, HealingABossShowsNoDamage) {
     const Watched watched;
     Client client;
