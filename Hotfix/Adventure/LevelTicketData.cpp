@@ -115,8 +115,10 @@ std::int64_t LevelTicketData::CanBuyCount() const {
 
 std::int64_t LevelTicketData::GetTotalCostNum(int num) const {
     if (priceConfig->buy_type != LevelDefine::BUYTYPE_HAVELIMIT) return std::int64_t{PriceAt(0)} * num;
-    std::int64_t total = 0;
-    for (std::int64_t i = 0, first = BoughtToday(); i < num; ++i) total += PriceAt(first + i);
+    // Tickets after the listed ones cost the last price. The player may type any number.
+    const int listed = std::min(num, static_cast<int>(priceConfig->enter_times_price.size()));
+    std::int64_t total = std::int64_t{num - listed} * PriceAt(INT32_MAX);
+    for (std::int64_t i = 0, first = BoughtToday(); i < listed; ++i) total += PriceAt(first + i);
     return total;
 }
 

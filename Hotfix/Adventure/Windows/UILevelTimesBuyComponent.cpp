@@ -82,7 +82,7 @@ void UILevelTimesBuyComponent::ChooseCount() {
     if (!tickets) return;
     const std::int64_t most = tickets->CanBuyCount(), fewest = std::min<std::int64_t>(most, 1);
     const auto choose = [this](std::int64_t count) {
-        chosen = static_cast<int>(count);
+        chosen = static_cast<int>(std::clamp<std::int64_t>(count, 0, INT32_MAX));
         ShowPrice();
     };
     numbers->Init(1, choose, most, fewest, std::max<std::int64_t>(chosen, fewest));
