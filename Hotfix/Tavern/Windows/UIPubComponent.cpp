@@ -61,7 +61,6 @@ void UIPubComponent::Awake() {
 }
 
 void UIPubComponent::OnShow(const WindowData&) {
-    CountToNextDay();
     TimeHelper::SyncServerTime(Lock::Screen).Forget();
     KeepFresh([] { return PubComponent::Instance().IsExpired(); },
               [](Lock lock) { return PubComponent::Instance().RequestTasks(lock); })
@@ -72,6 +71,7 @@ void UIPubComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { ShowCosts(); });
     Listen(EventIdType::PUB_TASK_CHANGE,
            [this](PubChange change, const std::vector<PubTask>& tasks) { OnChange(change, tasks); });
+    CountToNextDay();
     RefreshList(From::CurrentPosition);
 }
 

@@ -163,6 +163,21 @@ TEST(Tavern, ANewDayReplacesTheBountiesOfTheOpenWindow) {
     EXPECT_TRUE(client.Hides("UIPubTask")) << "the bounty no longer exists";
 }
 
+TEST(Tavern, BountiesThatArriveBehindAnotherWindowRestartTheCountdown) {
+    Client client;
+    OpenTavern(client);
+    client.world.Game().Next<request_pub_tasks_c2s>({.delay = 5s});
+    client.world.Game().MoveClock(24h);
+    ASSERT_TRUE(client.Until([&] { return client.Text("UIPub/timeText") == "00:00:00"; }));
+    client.Step(60);  // until they are requested
+    UIComponent::Instance().Show("UIPrizeDraw");
+    ASSERT_TRUE(client.Shows("UIPrizeDraw"));
+    ASSERT_TRUE(client.Until([] { return !PubComponent::Instance().IsExpired(); }));
+    client.Click("UIPrizeDraw/btnBack");
+    ASSERT_TRUE(client.Shows("UIPub"));
+    EXPECT_NE(client.Text("UIPub/timeText"), "00:00:00");
+}
+
 TEST(Tavern, AutoFillSelectsTheWeakestHeroesWhoMeetAllConditions) {
     using Roles = std::vector<PubRoleData>;
     using Conditions = std::vector<PubTaskCondition>;
