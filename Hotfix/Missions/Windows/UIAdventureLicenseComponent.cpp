@@ -113,7 +113,12 @@ void UIAdventureLicenseComponent::RefreshUI() {
     CountDown({.EndTime = season.EndTime(),
                .OnTick = [this](int left) { timeText->SetText(TimeHelper::FormatSeconds(left)); }});
     RefreshSlider(false);
-    RefreshTab();
+    // Don't scroll away from where the player is, unless a new season has begun.
+    if (std::exchange(shownEnd, season.EndTime()) != season.EndTime() || tab != levelTab) {
+        RefreshTab();
+    } else {
+        rewardLoopList->RefreshCells();
+    }
     RefreshDots();
 }
 

@@ -40,6 +40,7 @@ private:
     Part<LoopList<UIMissionChainItemComponent, int>> missionLoopList = Require("MissionLoopList");
     int tab = 0;
     int lastScoreLevel = 0;
+    std::int64_t shownEnd = -1;  // of the season whose levels are listed
 };
 
 // The button at the bottom of the season pass that opens its shop.

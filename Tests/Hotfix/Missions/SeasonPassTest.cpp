@@ -42,3 +42,18 @@ TEST(SeasonPass, LevelRewardsAreClaimedOncePerSeason) {
         << "a new season";
     EXPECT_EQ(client.Text("UIAdventureLicense/MissionLoopList/0/sliderText"), "0/5");
 }
+
+TEST(SeasonPass, TheListOfLevelsStaysInPlaceDuringAVisitToTheShop) {
+    Client client;
+    client.LogIn();
+    UIComponent::Instance().Show("UIAdventureLicense");
+    const std::string first = "UIAdventureLicense/RewardLoopList/0";
+    ASSERT_TRUE(client.Shows(first));
+    client.Swipe("UIAdventureLicense/RewardLoopList", {0, 500});
+    ASSERT_TRUE(client.Hides(first));
+    client.Click("UIApBottomBtnGroup/shopBtn");
+    ASSERT_TRUE(client.Shows("UIShopView"));
+    client.Click("UIBottomBackBar/backBtn");
+    ASSERT_TRUE(client.Shows("UIAdventureLicense"));
+    EXPECT_FALSE(client.Sees(first));
+}
