@@ -4,6 +4,7 @@
 #include "Engine/Render/MeshRenderer.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Levels.h"
+#include "Hotfix/Core/LogicStatic.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/Stage/CreatureFactory.h"
@@ -23,6 +24,9 @@ Engine::Vector3 Thousandths(const std::vector<int>& values, Engine::Vector3 fall
                            static_cast<float>(values[2])) /
            1000;
 }
+
+// The windows that show a model. The next one is shown before the previous one is hidden.
+LogicStatic<int> shown;
 
 int KeyOf(const Body::Look& look) { return look.Of == Body::Kind::Boss ? -look.ModelId : look.ModelId; }
 
@@ -167,14 +171,16 @@ void RoleModelShowComponent::Rotate(Engine::Vector2 pointer) {
 
 void RoleModelShowComponent::OnShow() {
     if (std::exchange(isShown, true)) return;
+    stage->SetActive(true);
+    if (shown.Value()++ > 0) return;
     Model::DeviceHelper::HideSceneLight();
     Model::DeviceHelper::SetAntiAliase(true);
-    stage->SetActive(true);
 }
 
 void RoleModelShowComponent::OnHide() {
     if (!std::exchange(isShown, false)) return;
     stage->SetActive(false);
+    if (--shown.Value() > 0) return;
     Model::DeviceHelper::ShowSceneLight();
     Model::DeviceHelper::SetAntiAliase(false);
 }

@@ -8,6 +8,7 @@
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Res/UIAssetComponent.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Model/Core/DeviceHelper.h"
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
@@ -82,6 +83,21 @@ TEST_F(ModelShow, IsDisposedWithItsWindow) {
     models->Dispose();
     client.Step(30);
     EXPECT_EQ(place.ChildCount(), 0);
+}
+
+TEST_F(ModelShow, TheLastWindowTurnsTheSceneLightOn) {
+    models->OnHide();
+    SceneObject& light = SceneObject::Create("light");
+    light.SetTag("scene_light");
+    models->OnShow();
+    auto& next = ComponentFactory::Create<RoleModelShowComponent>();
+    next.OnShow();
+    models->OnHide();
+    EXPECT_FALSE(light.IsActive());
+    EXPECT_EQ(Model::DeviceHelper::GetAntiAliase(), 4);
+    next.Dispose();
+    EXPECT_TRUE(light.IsActive());
+    EXPECT_EQ(Model::DeviceHelper::GetAntiAliase(), 2);
 }
 
 // Each model appears at the position of its window element. Hidden ones are reused.
