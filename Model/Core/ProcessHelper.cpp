@@ -15,8 +15,9 @@ std::unique_ptr<Engine::Process> ProcessHelper::Run(const std::string& exe,
     } catch (...) {
         std::string command = exe;
         for (const std::string& argument : arguments) command += " " + argument;
-        std::throw_with_nested(std::runtime_error(
-            "dir: " + std::filesystem::absolute(workingDirectory).string() + ", command: " + command));
+        std::throw_with_nested(
+            std::runtime_error("dir: " + (std::filesystem::current_path() / workingDirectory).string() +
+                               ", command: " + command));
     }
 }
 

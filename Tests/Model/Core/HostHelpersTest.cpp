@@ -79,7 +79,7 @@ TEST(ObjectTrees, AreSearchedAndChangedWithAllDescendants) {
 TEST(Process, FailuresNameTheCommandAndItsOutput) {
     EXPECT_EQ(ProcessHelper::Run("echo", {"a b; c"}, ".", ProcessHelper::Exit::Wait)->Output(), "a b; c\n");
     try {
-        ProcessHelper::Run("ls", {"/no such folder"}, ".", ProcessHelper::Exit::Wait);
+        ProcessHelper::Run("ls", {"/no such folder"}, "", ProcessHelper::Exit::Wait);
         FAIL();
     } catch (const std::exception& e) {
         EXPECT_NE(std::string(e.what()).find("command: ls /no such folder"), std::string::npos);
