@@ -19,6 +19,8 @@ public:
     std::int64_t RefreshTime();
     int CostCount() const { return costCount; }  // tickets for one battle
     bool IsFullTimes() { return Count() >= countUpperLimit; }
+    // Returns false if only purchases add tickets: the maximum is reached, or the tables have no interval.
+    bool IsRefilling() { return intervalTime != 0 && !IsFullTimes(); }
     // Returns when the next tickets are added, in server seconds.
     std::int64_t CurCountRefreshTime();
     // Uses the stored count, without adding tickets that are due.

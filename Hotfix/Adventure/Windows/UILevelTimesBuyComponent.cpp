@@ -152,13 +152,13 @@ void UITicketGroupComponent::CheckCountDown() {
     LevelTicketData* const tickets = TicketsOf(levelType);
     if (!tickets) return;
     const std::string text = LanguageHelper::Get(LanguageKey::TIMES) + " " + std::to_string(count);
-    const bool isFull = tickets->IsFullTimes();
+    const bool isRefilling = tickets->IsRefilling();
     ticketText->SetText(text);
     timesText->SetText(text);
-    ticketText->Owner().SetActive(isFull);
-    timesText->Owner().SetActive(!isFull);
-    countDownText->Owner().SetActive(!isFull);
-    if (!isFull) CountDown(UntilNextEntries(*tickets, *countDownText, [this] { Show(levelType); }));
+    ticketText->Owner().SetActive(!isRefilling);
+    timesText->Owner().SetActive(isRefilling);
+    countDownText->Owner().SetActive(isRefilling);
+    if (isRefilling) CountDown(UntilNextEntries(*tickets, *countDownText, [this] { Show(levelType); }));
 }
 
 void UITicketSingleLineGroupComponent::Awake() {
@@ -183,9 +183,9 @@ void UITicketSingleLineGroupComponent::CheckCountDown() {
     LevelTicketData* const tickets = TicketsOf(levelType);
     if (!tickets) return;
     ShowCount(tickets->ShowCount());
-    const bool isFull = tickets->IsFullTimes();
-    countDownText->Owner().SetActive(!isFull);
-    if (!isFull) CountDown(UntilNextEntries(*tickets, *countDownText, [this] { CheckCountDown(); }));
+    const bool isRefilling = tickets->IsRefilling();
+    countDownText->Owner().SetActive(isRefilling);
+    if (isRefilling) CountDown(UntilNextEntries(*tickets, *countDownText, [this] { CheckCountDown(); }));
 }
 
 void UITicketSingleLineGroupComponent::ShowCount(std::int64_t count) {

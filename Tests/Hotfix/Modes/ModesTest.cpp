@@ -2,7 +2,9 @@
 #include "Hotfix/Adventure/BossChallengeComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
+#include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Net/TimeHelper.h"
+#include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Rules/Entries.h"
 #include "Tests/Support/Battles.h"
 #include "Tests/Support/Watched.h"
@@ -93,6 +95,20 @@ TEST(Modes, TowerTicketsRunOutRefillAndAreSold) {
     client.Click("UILevelTimesBuy/okBtn");
     client.Click("UIConfirm/yesBtn");
     EXPECT_TRUE(client.Until([&] { return left() == "Attempts 2"; }));
+}
+
+TEST(Modes, TicketsWithoutARefillHaveNoCountdown) {
+    Client client;
+    client.world.Game().Change([](Practice::Player& player) {
+        Practice::Entries::Of(player, LevelDefine::LEVEL_TYPE_TOWER).count = 1;
+    });
+    client.LogIn();
+    const_cast<std::vector<int>&>(
+        ConstHelper::GetConstList(ConstProtoDefine::TOWER_LEVEL_ENTERTIMES_ADDSPEED)) = {0, 0};
+    UIComponent::Instance().Show("UITowerMain");
+    ASSERT_TRUE(client.Shows("UITowerMain/ticketNode/ticketText"));
+    EXPECT_EQ(client.Text("UITowerMain/ticketNode/ticketText"), "Attempts 1");
+    EXPECT_FALSE(client.Sees("UITowerMain/ticketNode/countDownText"));
 }
 
 TEST(Modes, TicketsRefillAtTheDevicesMidnight) {
