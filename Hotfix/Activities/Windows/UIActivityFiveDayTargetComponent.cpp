@@ -52,10 +52,10 @@ void UIActivityFiveDayTargetComponent::Awake() {
     };
 }
 
-void UIActivityFiveDayTargetComponent::Show(const activity_proto& row, int startTime) {
+void UIActivityFiveDayTargetComponent::Show(const activity_proto& row, const activity_info& info) {
     if (std::exchange(activity, &row) != &row) {
         // Clear the previous activity's data now: the request for the new one may fail.
-        start = startTime;
+        start = info.start_time();
         loadedDay = {};
         claimed.clear();
         curTabIndex = 0;
@@ -69,7 +69,10 @@ void UIActivityFiveDayTargetComponent::Show(const activity_proto& row, int start
         tabs->Init(static_cast<int>(row.c_sub_id.size()), select);
     }
     RefreshMissions();
-    KeepFresh([this] { return loadedDay.IsOver(); }, [this](Lock lock) { return Load(lock); }).Forget();
+    const auto isStale = [this, end = info.end_time()] {
+        return loadedDay.IsOver() && TimeHelper::ServerNowSeconds() < end;
+    };
+    KeepFresh(isStale, [this](Lock lock) { return Load(lock); }).Forget();
 }
 
 Engine::Task<> UIActivityFiveDayTargetComponent::Load(Lock lock) {

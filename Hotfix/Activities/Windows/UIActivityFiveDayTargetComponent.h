@@ -10,6 +10,8 @@
 
 namespace Hotfix {
 
+class activity_info;
+
 class UIActivityFiveDayTargetItemComponent : public AUIBaseComponent {
 public:
     void Awake();
@@ -26,7 +28,7 @@ private:
 class UIActivityFiveDayTargetComponent : public AUIBaseComponent {
 public:
     void Awake();
-    void Show(const activity_proto& row, int startTime);
+    void Show(const activity_proto& row, const activity_info& info);
     // Call this when the task counters have changed.
     void Refresh() { list->RefreshCells(); }
 

@@ -54,11 +54,11 @@ Engine::Task<> UIActivityNumbOneComponent::Load() {
              .icon = row.c_icon,
              .view = (isSignIn ? sevenDaySignIn->mUI() : fiveDayTarget->mUI()).RootObject.Get(),
              .analyticsId = std::to_string(row.activity_type),
-             .show = [this, isSignIn, &row, start = info.start_time()] {
+             .show = [this, isSignIn, &row, info] {
                  if (isSignIn) {
-                     sevenDaySignIn->Show(row);
+                     sevenDaySignIn->Show(row, info);
                  } else {
-                     fiveDayTarget->Show(row, start);
+                     fiveDayTarget->Show(row, info);
                  }
                  UpdateCountdown();
              }});

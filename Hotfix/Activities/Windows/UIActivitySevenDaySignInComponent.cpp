@@ -37,7 +37,7 @@ void UIActivitySevenDaySignInComponent::ShowTabEffect(SceneObject& root, const s
     if (!effect.empty()) effects->ShowEffect(effect, root);
 }
 
-void UIActivitySevenDaySignInComponent::Show(const activity_proto& row) {
+void UIActivitySevenDaySignInComponent::Show(const activity_proto& row, const activity_info& info) {
     if (std::exchange(activity, &row) != &row) {
         // Clear the previous activity's data now: the request for the new one may fail.
         loadedDay = {};
@@ -45,7 +45,10 @@ void UIActivitySevenDaySignInComponent::Show(const activity_proto& row) {
         signInDays = 0;
     }
     Refresh();
-    KeepFresh([this] { return loadedDay.IsOver(); }, [this](Lock lock) { return Load(lock); }).Forget();
+    const auto isStale = [this, end = info.end_time()] {
+        return loadedDay.IsOver() && TimeHelper::ServerNowSeconds() < end;
+    };
+    KeepFresh(isStale, [this](Lock lock) { return Load(lock); }).Forget();
 }
 
 Engine::Task<> UIActivitySevenDaySignInComponent::Load(Lock lock) {

@@ -9,13 +9,14 @@
 
 namespace Hotfix {
 
+class activity_info;
 class UIEffectComponent;
 
 // A reward for each day on which the player logs in, with a tab for each.
 class UIActivitySevenDaySignInComponent : public AUIBaseComponent {
 public:
     void Awake();
-    void Show(const activity_proto& row);
+    void Show(const activity_proto& row, const activity_info& info);
 
     Part<Text> countdownTxt = Require("countdownTxt");  // until the activity ends
 

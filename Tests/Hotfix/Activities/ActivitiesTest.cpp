@@ -42,6 +42,8 @@ TEST_F(Activities, EachDayOfTheSignInIsClaimedOnce) {
     client.world.Game().MoveClock(24h * 20);
     ASSERT_TRUE(client.Shows("UIConfirm"));
     EXPECT_EQ(client.Text("UIActivityNumbOne/tabGroup/0/countdownTxt"), "00:00:00");
+    client.Step(60);
+    EXPECT_FALSE(client.Sees("UISystemTips")) << "an activity that has ended isn't reloaded";
     client.Click("UIConfirm/yesBtn");
     EXPECT_TRUE(client.Hides("UIActivityNumbOne")) << "the activity has ended";
 }
