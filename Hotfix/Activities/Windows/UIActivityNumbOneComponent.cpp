@@ -29,7 +29,10 @@ void UIActivityNumbOneComponent::AddListener() {
     });
 }
 
-void UIActivityNumbOneComponent::OnHide2Show() { fiveDayTarget->Refresh(); }
+void UIActivityNumbOneComponent::OnHide2Show() {
+    fiveDayTarget->Refresh();
+    CountToEnd();
+}
 
 Engine::Task<> UIActivityNumbOneComponent::Load() {
     const get_activity_info_c2s request;
@@ -64,11 +67,17 @@ Engine::Task<> UIActivityNumbOneComponent::Load() {
              }});
     }
     ShowActivities(1, std::move(activities));
-    if (running.empty()) co_return;
+    CountToEnd();
+}
+
+// While another window covers this one, the notice waits.
+void UIActivityNumbOneComponent::CountToEnd() {
+    if (running.empty()) return;
     CountDown({.EndTime = std::ranges::min(running, {}, &activity_info::end_time).end_time(),
                .OnTick = [this](int) { UpdateCountdown(); },
                .OnFinish =
-                   [] {
+                   [this] {
+                       if (!mUI().IsActive()) return;
                        UIConfirmData notice{.content = LanguageHelper::Get(LanguageKey::ACTIVITY_MAIN_TIP1),
                                             .yesBtnText = LanguageHelper::Get(LanguageKey::CONFIRM),
                                             .noBtnText = ""};

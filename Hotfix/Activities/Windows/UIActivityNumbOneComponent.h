@@ -17,6 +17,7 @@ public:
 
 private:
     Engine::Task<> Load();
+    void CountToEnd();
     void UpdateCountdown();
 
     Part<UIActivitySevenDaySignInComponent> sevenDaySignIn = Require("sevenDaySignInView");

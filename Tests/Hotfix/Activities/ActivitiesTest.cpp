@@ -48,6 +48,19 @@ TEST_F(Activities, EachDayOfTheSignInIsClaimedOnce) {
     EXPECT_TRUE(client.Hides("UIActivityNumbOne")) << "the activity has ended";
 }
 
+TEST_F(Activities, AnActivityThatEndsBehindAnotherWindowSaysSoAfterwards) {
+    client.Click("UILobbyTop/activityOneBtn");
+    ASSERT_TRUE(client.Shows(days + "/tabGroup/0"));
+    Hotfix::UIComponent::Instance().Show("UIPrizeDraw");
+    ASSERT_TRUE(client.Shows("UIPrizeDraw"));
+    client.world.Game().MoveClock(24h * 20);
+    client.Step(60);
+    EXPECT_FALSE(client.Sees("UIConfirm"));
+    client.Click("UIPrizeDraw/btnBack");
+    client.Click("UIConfirm/yesBtn");
+    EXPECT_TRUE(client.Hides("UIActivityNumbOne"));
+}
+
 TEST_F(Activities, ActivitiesOfOneTypeShareAViewButNotTheirData) {
     for (int day = 0; day < 3; ++day) {
         client.Ask(Hotfix::get_activity_info_c2s());  // counts as a login
