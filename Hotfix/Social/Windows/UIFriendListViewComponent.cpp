@@ -68,10 +68,10 @@ void UIFriendListViewComponent::UpdateEnergy() {
     const auto& friends = FriendComponent::Instance();
     energyTxt->SetText(
         TextHelper::GetTextWithDivision(friends.EnergyCache(), FriendComponent::EnergyUpperLimit()));
-    if (friends.NextEnergyTime() == 0) return energyCountdownTxt->SetText("");
+    // Also replaces the previous countdown if the energy is full.
     CountDown({.EndTime = friends.NextEnergyTime(), .OnTick = [this](int left) {
-                   energyCountdownTxt->SetText(TimeHelper::FormatSeconds(
-                       left, LanguageHelper::Get(LanguageKey::FRIEND_WELFARE_ENERGY_RECOVERY)));
+                   const auto prefix = LanguageHelper::Get(LanguageKey::FRIEND_WELFARE_ENERGY_RECOVERY);
+                   energyCountdownTxt->SetText(left == 0 ? "" : TimeHelper::FormatSeconds(left, prefix));
                }});
 }
 

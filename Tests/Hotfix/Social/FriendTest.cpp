@@ -141,6 +141,20 @@ TEST_F(Friends, ABossIsSearchedFoughtAndRanked) {
     EXPECT_EQ(reward->attachments_size(), 3);
 }
 
+TEST_F(Friends, TheEnergyCountdownDisappearsWhenTheEnergyIsFull) {
+    Open();
+    const std::string list = "UIFriend/friendListViewRoot";
+    get_firend_s2c view;
+    view.set_power(FriendComponent::EnergyUpperLimit() - 1);
+    view.set_last_recovery_time(static_cast<int>(TimeHelper::ServerNowSeconds()));
+    FriendComponent::Instance().OpenView(view);
+    EXPECT_NE(client.Text(list + "/energyCountdownTxt"), "");
+    client.world.Game().MoveClock(1min);
+    EXPECT_TRUE(client.Until([&] { return client.Text(list + "/energyTxt") == "100/100"; }));
+    client.Step(120);  // countdowns tick every second
+    EXPECT_EQ(client.Text(list + "/energyCountdownTxt"), "");
+}
+
 TEST_F(Friends, ACoveredWindowCatchesUpOnChanges) {
     Open();
     ASSERT_TRUE(HasFriends(1));
