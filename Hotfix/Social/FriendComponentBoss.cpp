@@ -59,7 +59,7 @@ int FriendComponent::EnergyUpperLimit() {
 
 int FriendComponent::CurBossPveUpperLimit() const {
     const int cost = ConstHelper::GetConst(ConstProtoDefine::BATTLE_FRIEND_BOSS_COST);
-    return cost > 0 ? energy / cost : 0;
+    return cost > 0 ? energy / cost : 1;  // free fights are fought one by one
 }
 
 std::int64_t FriendComponent::NextEnergyTime() const {

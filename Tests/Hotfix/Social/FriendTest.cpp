@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Config/Rows/Constants.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/mail.pb.h"
 #include "Hotfix/Social/FriendComponent.h"
@@ -153,6 +156,17 @@ TEST_F(Friends, TheEnergyCountdownDisappearsWhenTheEnergyIsFull) {
     EXPECT_TRUE(client.Until([&] { return client.Text(list + "/energyTxt") == "100/100"; }));
     client.Step(120);  // countdowns tick every second
     EXPECT_EQ(client.Text(list + "/energyCountdownTxt"), "");
+}
+
+TEST_F(Friends, FightsMayBeFree) {
+    Open();
+    const_cast<const_params&>(*ConfigComponent::Get<const_params>(ConstProtoDefine::BATTLE_FRIEND_BOSS_COST))
+        .values = {0};
+    client.Click("UIFriend/tabGroup/3");
+    client.Click("UIFriend/welfareViewRoot/searchBtn");
+    client.Click("UIReward/btnCollect");
+    client.Click("UIFriend/welfareViewRoot/hitBossBtn");
+    EXPECT_TRUE(client.Shows("UIRoleTeam"));
 }
 
 TEST_F(Friends, ACoveredWindowCatchesUpOnChanges) {
