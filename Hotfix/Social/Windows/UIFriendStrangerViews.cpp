@@ -93,7 +93,7 @@ void UIFriendRequestViewComponent::Refresh() {
     std::vector<std::int64_t> sids;
     for (const auto& each : FriendComponent::Instance().GetRequests()) sids.push_back(each.applicant().sid());
     emptyTip->SetActive(sids.empty());
-    list->RefreshLoopList(std::move(sids));
+    list->RefreshCells(std::move(sids));  // keep the place: requests arrive at any time
 }
 
 void UIFriendRequestViewComponent::Answer(bool isAgreed, std::int64_t sid) {
