@@ -12,6 +12,7 @@ class UIArtifactViewComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData& data) override;
+    void OnHide2Show() override { OnBagChange(); }
     void AddListener() override;
     void OnHide() override;
 

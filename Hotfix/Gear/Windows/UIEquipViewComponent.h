@@ -12,6 +12,7 @@ class UIEquipViewComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData& data) override;
+    void OnHide2Show() override { Refresh(); }
     void AddListener() override;
     void OnHide() override;
 
@@ -36,6 +37,7 @@ class UIEquipStarComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData& data) override;
+    void OnHide2Show() override { RefreshUI(); }
     void AddListener() override;
 
 private:

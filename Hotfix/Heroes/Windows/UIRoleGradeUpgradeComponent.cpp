@@ -28,6 +28,10 @@ void UIRoleGradeUpgradeComponent::Awake() {
 
 void UIRoleGradeUpgradeComponent::OnShow(const WindowData& data) {
     role = data.Get<Ref<CreatureData>>(0);
+    OnHide2Show();
+}
+
+void UIRoleGradeUpgradeComponent::OnHide2Show() {
     if (!role) return Close();
     RefreshUI();
 }

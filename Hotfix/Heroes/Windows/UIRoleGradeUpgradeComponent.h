@@ -13,6 +13,7 @@ class UIRoleGradeUpgradeComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData& data) override;
+    void OnHide2Show() override;
     void AddListener() override;
 
 private:

@@ -229,6 +229,23 @@ TEST(GearView, UnsavedEnchantmentsNeedAConfirmation) {
     EXPECT_TRUE(client.Shows("UIEquipStar"));
 }
 
+TEST(GearView, UpgradesAreUpToDateAfterAVisitElsewhere) {
+    GearView view;
+    Client& client = view.client;
+    const std::string helmet = GearPiece::Free(Kind::Equip, 1).front().sid;
+    UIComponent::Instance().Show("UIEquipView", helmet, "");
+    ASSERT_TRUE(client.Shows("UIEquipView"));
+    UIComponent::Instance().Show("UIBag");  // covers it
+    client.world.Game().Change([&](Practice::Player& player) {
+        item_info& item = player.Item(helmet);
+        item.set_lv(7);
+        player.possessions.Changed(item);
+    });
+    client.Until([&] { return GearPiece::Find(Kind::Equip, helmet)->level == 7; });
+    UIComponent::Instance().Hide("UIBag");
+    EXPECT_EQ(client.Text("UIEquipView/upgrade_container/curAttrs/0"), "Level 7/20");
+}
+
 TEST(GearView, RemovedGearClosesOnlyItsOwnWindow) {
     GearView view;
     struct Case {
