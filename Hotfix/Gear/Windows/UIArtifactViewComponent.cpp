@@ -52,6 +52,7 @@ void UIArtifactViewComponent::AutoChooseCost() {
 
 void UIArtifactViewComponent::OnShow(const WindowData& data) {
     baseSid = data.Get<std::string>(0);
+    costSid.clear();
     OnBagChange();
 }
 

@@ -35,6 +35,7 @@ void UIEquipEnchantComponent::Awake() {
 }
 
 void UIEquipEnchantComponent::Show(const std::string& newEquipSid, const std::string& newRoleSid) {
+    if (equipSid != newEquipSid) unsavedAttrs.clear();
     equipSid = newEquipSid;
     roleSid = newRoleSid;
     material = 0;

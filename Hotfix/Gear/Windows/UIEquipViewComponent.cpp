@@ -45,8 +45,9 @@ void UIEquipViewComponent::Awake() {
 void UIEquipViewComponent::OnShow(const WindowData& data) {
     equipSid = data.Get<std::string>(0);
     roleSid = data.Get<std::string>(1);
-    Refresh();
+    enchant->Show(equipSid, roleSid);
     SelectTab(Tab::Upgrade);
+    Refresh();
 }
 
 void UIEquipViewComponent::AddListener() {

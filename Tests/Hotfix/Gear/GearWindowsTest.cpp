@@ -246,6 +246,24 @@ TEST(GearView, UpgradesAreUpToDateAfterAVisitElsewhere) {
     EXPECT_EQ(client.Text("UIEquipView/upgrade_container/curAttrs/0"), "Level 7/20");
 }
 
+// The player can follow a link from an upgrade to the bag, and upgrade another piece there.
+TEST(GearView, UnsavedEnchantmentsAreNotOfferedForOtherPieces) {
+    GearView view;
+    Client& client = view.client;
+    const auto helmets = GearPiece::Free(Kind::Equip, 1);
+    const std::string spells = "UIEquipView/enchant_container/";
+    UIComponent::Instance().Show("UIEquipView", helmets[0].sid, "");
+    client.Click("UIEquipView/tab_enchant");
+    client.Click(spells + "cost_item");
+    client.Click("UIItemSelect/loopListObj/0");
+    client.Click(spells + "enchantBtn");
+    ASSERT_TRUE(client.Shows(spells + "saveBtn"));
+    UIComponent::Instance().Show("UIBag");
+    UIComponent::Instance().Show("UIEquipView", helmets[1].sid, "");
+    client.Click("UIEquipView/tab_enchant");
+    EXPECT_FALSE(client.Sees(spells + "saveBtn"));
+}
+
 TEST(GearView, RemovedGearClosesOnlyItsOwnWindow) {
     GearView view;
     struct Case {
