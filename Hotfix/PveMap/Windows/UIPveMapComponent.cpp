@@ -151,23 +151,31 @@ void UIPveMapComponent::OpenBox(PveMapNode& node) {
             UIRewardComponent::Gray::WithoutEffects);
 }
 
-void UIPveMapComponent::RefreshPath() {
-    if (!map || map->LastNodeId == 0) return;
-    for (UIPveMapNodeComponent* const widget : std::exchange(path, {})) widget->PathVisible(false);
+std::vector<PveMapNode*> UIPveMapComponent::SuggestedPath() const {
     PveMapNode* const last = map->Get(map->LastNodeId);
-    if (!WidgetOf(last) || last->IsEndNode()) return;
+    if (!WidgetOf(last) || last->IsEndNode()) return {};
     const std::vector<PveMapNode*> way = map->Rules().GetPath(*last);
     const auto waits = [](const PveMapNode* node) { return !node->IsNullNode() && !node->IsPassed(); };
     const auto first = std::ranges::find_if(way, waits);
     const auto end = std::find_if(way.rbegin(), way.rend(), waits).base();
-    if (end - first < 2) return;
+    if (end - first < 2) return {};
+    return {first, end};
+}
+
+void UIPveMapComponent::RefreshPath() {
+    if (!map || map->LastNodeId == 0) return;
+    const std::vector<PveMapNode*> way = SuggestedPath();
+    // Nodes that stay on the path keep their effects, which would start again otherwise.
+    for (UIPveMapNodeComponent* const widget : std::exchange(path, {})) {
+        if (std::ranges::count(way, widget->Data()) == 0) widget->PathVisible(false);
+    }
     const PveMapNode* previous = nullptr;
-    for (auto node = first; node != end; ++node) {
-        UIPveMapNodeComponent* const widget = WidgetOf(*node);
+    for (const PveMapNode* const node : way) {
+        UIPveMapNodeComponent* const widget = WidgetOf(node);
         if (!widget) continue;
         widget->PathVisible(true, previous);
         path.push_back(widget);
-        previous = *node;
+        previous = node;
     }
 }
 

@@ -23,7 +23,8 @@ private:
     UIPveMapNodeComponent* WidgetOf(const PveMapNode* node) const;
     void OnNodeClick(PveMapNode& node);
     void OpenBox(PveMapNode& node);
-    // Shows the path from the last visited node, between the first and the last event on it.
+    // Returns the path from the last visited node, between the first and the last event on it.
+    std::vector<PveMapNode*> SuggestedPath() const;
     void RefreshPath();
 
     void StartPolling();

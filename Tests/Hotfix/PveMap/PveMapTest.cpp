@@ -215,6 +215,13 @@ TEST_F(PveMap, OtherPlayersProgressAndBoxesAreShared) {
     client.Click("PveMapGroup/node_4/button");
     client.Click("UIPveMapBuffReward/claimBtn");
     ASSERT_TRUE(Passes(101003));
+    // The light below the boss on the path turns by 60 degrees a second, whatever the server reports meanwhile.
+    const auto angle = [&] {
+        return client.Part("PveMapGroup/UI_effect_pve_boss_yellow/rays").transform.LocalEulerAngles().z;
+    };
+    const float before = angle();
+    client.Step(75);
+    EXPECT_NEAR(std::fmod(angle() - before + 360, 360.0f), 150, 5);
     client.Click("PveMapGroup/node_8/button");
     client.Click("UIPveBossInfo6v6/entertBtn");
     Enlist(client);
