@@ -84,7 +84,9 @@ void UILevelChooseComponent::Dispose() {
 void UILevelChooseComponent::AddListener() {
     Listen(EventIdType::PLAYER_ATTR_CHANGE, [this](int key, std::int64_t) {
         if (key != AttrKeyDefine::PLAYER_LEVEL) return;
-        InitData();  // it may have unlocked the next chapter
+        // It may have unlocked the next chapter, and bosses.
+        InitData();
+        RefreshBossHead();
         RefreshVorrimPassEffect();
         RefreshEnterBtn();
     });
