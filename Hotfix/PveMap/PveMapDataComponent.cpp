@@ -195,6 +195,8 @@ void PveMapDataComponent::UpdateBossHp(int nodeId, const std::optional<PveMapNod
     PveMapNode* const node = Map().Get(nodeId);
     if (!node || !node->IsBossNode()) return;
     if (hps) {
+        // The player, and the monsters with him, may have reached a new level since the map was loaded.
+        node->UpdateMaxHp(Map().MonsterLevel());
         for (const auto& [monsterCase, hp] : *hps) node->SetHp(monsterCase, hp);
     } else {
         node->ClearHps();

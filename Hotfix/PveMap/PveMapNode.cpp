@@ -28,6 +28,8 @@ void PveMapNode::InitBossHp(int level) {
     if (IsBossNode()) bossHps = bossMaxHps = PveMapHelper::GetMaxBossHp(*this, level);
 }
 
+void PveMapNode::UpdateMaxHp(int level) { bossMaxHps = PveMapHelper::GetMaxBossHp(*this, level); }
+
 void PveMapNode::SetHp(int monsterCase, std::int64_t hp) {
     const auto found = std::ranges::find(bossHps, monsterCase, &Hps::value_type::first);
     if (found != bossHps.end()) found->second = hp;

@@ -47,6 +47,7 @@ public:
 
     // The bosses' remaining health. It is kept from one battle to the next.
     void InitBossHp(int level);
+    void UpdateMaxHp(int level);
     void SetHp(int monsterCase, std::int64_t hp);
     void ClearHps();
     const Hps& BossHps() const { return bossHps; }
