@@ -58,12 +58,12 @@ void UIBattleHUDComponent::Awake() {
     if (!BattleManagerComponent::IsInBattle()) return;  // the battle has just ended
     const battle_result& config = BattleManagerComponent::Instance().Config();
     const std::vector<const Creature*> enemies = UnitsOf(BattleDefine::FACTION_2);
-    const bool isBossBattle = !enemies.empty() && BattleManagerComponent::Instance().IsBossBattle();
-    bossInfoNode->SetActive(isBossBattle);
-    if (isBossBattle) {
-        const auto boss = std::ranges::find_if(enemies, &Creature::IsBoss);
+    // The battle's type doesn't tell: a boss may lead a team, and an ordinary enemy may fight alone.
+    const auto boss = std::ranges::find_if(enemies, &Creature::IsBoss);
+    bossInfoNode->SetActive(boss != enemies.end());
+    if (boss != enemies.end()) {
         bossInfo = &UIHelper::CreateComponent<UIBattleHUD_BossInfo>(mUI(), *bossInfoNode);
-        bossInfo->SetData(boss == enemies.end() ? *enemies.front() : **boss);
+        bossInfo->SetData(**boss);
     } else {
         theirs = &CreateSubUI("UiBattleEnemyTeamInfo", EnemyTeamInfoPoint.Get())
                       .AddUIComponent<UiBattleTeamInfoComponent>();

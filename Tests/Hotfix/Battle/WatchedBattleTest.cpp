@@ -8,6 +8,7 @@
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/Events.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Battle/PictureStage.h"
 #include "Hotfix/Battle/Windows/UIHpComponent.h"
@@ -349,6 +350,29 @@ TEST(Stage, HealingABossShowsNoDamage) {
     EXPECT_EQ(trail(), 0);
     boss.Update(AttrKeyDefine::HP, whole * 39 / 40);
     EXPECT_LT(trail(), 0);
+}
+
+// Servers choose the type of a battle from the level's row, whoever its enemies are.
+TEST(Stage, TheHudShowsTheHealthOfAnyEnemy) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    const auto loses = [&](int battleType, const std::string& bar) {
+        auto battle = std::make_shared<battle_result>(BattleManagerComponent::Instance().Config());
+        battle->set_battle_type(battleType);
+        Game::EventSystem().Run(EventIdType::BATTLE_START, std::shared_ptr<const battle_result>(battle));
+        if (!client.Until([&] { return client.Sees("UIBattleHUD/" + bar); })) return false;
+        const auto& teams = BattleManagerComponent::Instance().Battle().Logic.Teams();
+        CreatureNumbers& enemy =
+            (*std::ranges::find(teams, BattleDefine::FACTION_2, &Creature::Faction))->Data;
+        enemy.Update(AttrKeyDefine::HP, enemy.GetByKey(AttrKeyDefine::HP) / 2);
+        return client.Part("UIBattleHUD/" + bar).Get<Engine::Slider>()->Value() < 1;
+    };
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    EXPECT_TRUE(loses(2, "bossInfo/hpBar"));
+    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    ASSERT_TRUE(client.Until([] { return BattleManagerComponent::Instance().Config().level_id() == 1001; }));
+    EXPECT_TRUE(loses(BattleDefine::BATTLE_TYPE_BOSS, "UiBattleEnemyTeamInfo/HpBar"));
 }
 
 TEST(Stage, BuffTipsCloseWithTheHud) {
