@@ -1,4 +1,5 @@
 // The boss functions of FriendComponent: energy, search and fights.
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/SwitchSceneComponent.h"
 #include "Hotfix/Adventure/TeamManagerComponent.h"
@@ -9,6 +10,8 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
 #include "Hotfix/Config/Rows/Social.h"
+#include "Hotfix/Core/EventIdType.h"
+#include "Hotfix/Core/Game.h"
 #include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/PlayerComponent.h"
@@ -132,8 +135,13 @@ Engine::Task<> FriendComponent::SendBossFight(Sid owner) {
     friend_boss_fight_c2s request;
     request.set_sid(owner);
     request.set_team(TeamDefine::TEAM_FRIEND_BOSS);
+    BattleResultComponent::Instance().IsInBattle = true;  // a popup would cover the battle
     const auto reply = co_await Ask<friend_boss_fight_s2c>(request);
-    if (!reply) co_return;
+    if (!reply) {
+        BattleResultComponent::Instance().IsInBattle = false;
+        Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);
+        co_return;
+    }
     InitEnergy(reply->power(), reply->last_recovery_time());
     SwitchSceneComponent::Instance().SetFriendBossCache(isOwn);
     settlement = {reply->damage(),

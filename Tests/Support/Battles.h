@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Hotfix/Adventure/BattleResultComponent.h"
 #include "Tests/Support/Rewards.h"
 
 // Enters and leaves battles as a player does. Needs a `Watched` or a `PlainShow`.
@@ -40,6 +41,7 @@ inline void HuntTogether(Client& client) {
     Enlist(client, {0, 1, 2});
     const auto isOver = [&] { return client.Sees("UIBattleVictory") || client.Sees("UIBattleFail"); };
     ASSERT_TRUE(client.Until(isOver) || client.Until(isOver) || client.Until(isOver));
+    EXPECT_TRUE(Hotfix::BattleResultComponent::IsInBattle) << "popups must wait for its end";
     client.Click(client.Sees("UIBattleVictory") ? "UIBattleVictory/backBtn" : "UIBattleFail/backBtn");
     ASSERT_TRUE(client.Shows("UIFriendBossSettlement"));
 }
