@@ -104,7 +104,10 @@ void UILevelResComponent::OnAsyncLoad(int) {
 void UILevelResComponent::AddListener() {
     // Tickets of other types, like the tower's, also change while this window is open.
     Listen(EventIdType::PLAYER_LEVEL_TIMES_CHANGE, [this](int levelType, std::int64_t) {
-        if (levelType == curTabId) ShowTarTab(levelType);
+        if (levelType != curTabId) return;
+        if (levelType != listType) return ShowTarTab(levelType);
+        tickets->Show(levelType);
+        list->RefreshCells();  // without scrolling away from where the player is
     });
 }
 

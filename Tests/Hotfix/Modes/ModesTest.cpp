@@ -5,6 +5,7 @@
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Rules/Entries.h"
 #include "Tests/Support/Battles.h"
 #include "Tests/Support/Watched.h"
@@ -41,6 +42,24 @@ TEST(Modes, ResourceLevelsCostTicketsAndReturnToTheirList) {
     client.Click("UIConfirm/yesBtn");
     EXPECT_TRUE(client.Until([&] { return client.Text("UILevelRes/ticketNode/timesText") == "3"; }));
     EXPECT_EQ(client.Diamonds(), diamonds - 20);
+}
+
+TEST(Modes, BuyingTicketsDoesntScrollTheListOfLevels) {
+    Client client;
+    client.LogIn();
+    client.world.Game().Change([](Practice::Player& player) { player.Set(AttrKeyDefine::PLAYER_LEVEL, 30); });
+    client.Click("UILevelUp/button");
+    UIComponent::Instance().Show("UILevelRes");
+    ASSERT_TRUE(client.Shows("UILevelRes/LoopList/4")) << "the newest";
+    client.Swipe("UILevelRes/LoopList", {0, -500});
+    client.Step(60);
+    const auto place = [&] { return client.Part("UILevelRes/LoopList/0").transform.Position().y; };
+    const float before = place();
+    client.Click("UILevelRes/ticketNode/addBtn");
+    client.Click("UILevelTimesBuy/okBtn");
+    client.Click("UIConfirm/yesBtn");
+    ASSERT_TRUE(client.Until([&] { return client.Text("UILevelRes/ticketNode/timesText") == "4"; }));
+    EXPECT_NEAR(place(), before, 0.01f);
 }
 
 TEST(Modes, APassedBossLevelEarnsIdleRewards) {
