@@ -15,13 +15,14 @@ namespace Hotfix {
 
 Engine::Task<> AchievementComponent::Load(Lock lock) {
     if (inited) co_return;
-    co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_ACHIEVEMENT, lock);
+    const bool hasCounters = co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(
+        TaskDefine::TASKTYPE_ACHIEVEMENT, lock);
     const get_achievement_info_c2s request;
     const auto reply = co_await Ask<get_achievement_info_s2c>(request, lock);
     if (!reply) co_return;
     Update({reply->task_ids().begin(), reply->task_ids().end()},
            {reply->score_ids().begin(), reply->score_ids().end()});
-    inited = true;
+    inited = hasCounters;  // otherwise both are requested again
 }
 
 void AchievementComponent::Update(const std::vector<int>& missions, const std::vector<int>& tiers) {

@@ -14,7 +14,8 @@ namespace Hotfix {
 
 Engine::Task<> AdventureLicenseComponent::Load(Lock lock) {
     if (!IsPastDue()) co_return;
-    co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_AP, lock);
+    hasCounters =
+        co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_AP, lock);
     const get_ap_info_c2s request;
     const auto reply = co_await Ask<get_ap_info_s2c>(request, lock);
     if (reply) UpdateData(*reply);

@@ -22,7 +22,7 @@ public:
     Engine::Task<> SendTakeApScoreRewardRequest(int level);
     void UpdateApScore(int score, int level);
 
-    bool IsPastDue() const { return season.IsOver(); }
+    bool IsPastDue() const { return season.IsOver() || !hasCounters; }
     std::int64_t EndTime() const { return season.EndTime(); }
     int ApScore() const { return apScore; }  // since the level was reached
     int ApLevel() const { return apLevel; }
@@ -45,6 +45,7 @@ private:
 
     int apScore = 0, apLevel = 0;
     Period season;
+    bool hasCounters = false;                         // of this season's missions
     std::set<int> apRewardDatas, apScoreRewardDatas;  // claimed: missions, levels
 };
 

@@ -51,14 +51,15 @@ std::vector<reward_info> MissionData::GetRewards() const {
 
 Engine::Task<> DailyMissionComponent::RequestDailyMissions(Lock lock) {
     const Period today = DaysComponent::Today();
-    co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_DAILY, lock);
+    const bool hasCounters =
+        co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_DAILY, lock);
     const get_daily_mission_c2s request;
     const auto reply = co_await Ask<get_daily_mission_s2c>(request, lock);
     if (!reply) co_return;
     missions.clear();
     for (const mission_info& info : reply->missions())
         missions.push_back(std::make_shared<MissionData>(info));
-    day = today;
+    if (hasCounters) day = today;  // otherwise both are requested again
     UIEventComponent::Instance().Invoke(EventIdType::UPDATE_DAILY_MISSION_LIST);
 }
 

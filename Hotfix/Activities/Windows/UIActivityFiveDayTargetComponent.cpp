@@ -70,7 +70,7 @@ void UIActivityFiveDayTargetComponent::Show(const activity_proto& row, const act
     }
     RefreshMissions();
     const auto isStale = [this, end = info.end_time()] {
-        return loadedDay.IsOver() && TimeHelper::ServerNowSeconds() < end;
+        return (loadedDay.IsOver() || !hasCounters) && TimeHelper::ServerNowSeconds() < end;
     };
     KeepFresh(isStale, [this](Lock lock) { return Load(lock); }).Forget();
 }
@@ -78,7 +78,8 @@ void UIActivityFiveDayTargetComponent::Show(const activity_proto& row, const act
 Engine::Task<> UIActivityFiveDayTargetComponent::Load(Lock lock) {
     const activity_proto* const of = activity;
     const Period today = DaysComponent::Today();
-    co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_ACTIVITY, lock);
+    hasCounters =
+        co_await TaskDataComponent::Instance().CheckTaskDataNeedRefresh(TaskDefine::TASKTYPE_ACTIVITY, lock);
     get_activity_n_task_c2s request;
     request.set_activity_id(of->Id);
     const auto reply = co_await Ask<get_activity_n_task_s2c>(request, lock);

@@ -50,6 +50,7 @@ private:
     std::int64_t start = 0;
     Period loadedDay;       // of the claims; empty before they are loaded
     std::set<int> claimed;  // missions
+    bool hasCounters = false;
     int curTabIndex = 0;
 };
 

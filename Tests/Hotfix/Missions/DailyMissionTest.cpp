@@ -72,6 +72,32 @@ TEST(DailyMission, RefusedMissionsAreRequestedAgain) {
     EXPECT_TRUE(client.Until([&] { return client.Text("UIDailyMission/timeText") != "00:00:00"; }));
 }
 
+TEST(DailyMission, RefusedCountersAreRequestedAgain) {
+    Client client;
+    client.world.Game().Refuse<get_event_info_c2s>(201);
+    client.LogIn();
+    client.world.Game().Change([](Practice::Player& player) { player.Did(Deed::Victory, 4); });
+    client.Step(600);  // the red dots request them
+    UIComponent::Instance().Show("UIAdventureLicense");
+    ASSERT_TRUE(client.Shows("UIAdventureLicense"));
+    UIComponent::Instance().Hide("UIAdventureLicense");
+    client.Click("UILobbyTop/activityOneBtn");
+    client.Click("UIActivityNumbOne/tabGroup/1");
+    ASSERT_TRUE(client.Shows("UIActivityNumbOne/fiveDayTargetView/LoopList/0"));
+    client.world.Game().Refuse<get_event_info_c2s>(200);
+    EXPECT_TRUE(client.Shows("UIActivityNumbOne/fiveDayTargetView/LoopList/0/getBtn"));
+    client.Click("UIActivityNumbOne/returnBtn");
+    client.Click("UILobbyTop/dailyTaskBtn");
+    EXPECT_TRUE(client.Shows("UIDailyMission/LoopList/0/getButton"));
+    client.Click("UIDailyMission/closeBtn");
+    client.Click("UILobbyTop/achieveBtn");
+    ASSERT_TRUE(client.Shows("UIAchievement/LoopList/0"));
+    EXPECT_EQ(client.Text("UIAchievement/LoopList/0/sliderText"), "4/3");
+    UIComponent::Instance().Show("UIAdventureLicense");
+    client.Click("UIAdventureLicense/UITabGroup/1");
+    EXPECT_EQ(client.Text("UIAdventureLicense/MissionLoopList/0/sliderText"), "4/5");
+}
+
 TEST(DailyMission, RefusedRedDotsDoNotRefreshEachOtherForEver) {
     Client client;
     client.world.Game().Refuse<get_achievement_info_c2s>(201);
