@@ -220,3 +220,11 @@ TEST(PackedTables, TheTipAboutElementsIsTrue) {
         }
     }
 }
+
+TEST(PackedTables, HealthBarsShowTheIconsOfAllBuffs) {
+    const auto assets = Practice::BuildTables(Practice::ContentFolder() / "Tables");
+    auto tables = Open(assets);
+    std::map<int, std::string> icons;  // the bars show one of each flag
+    for (const auto* buff : tables.GetAll<buff_proto>())
+        EXPECT_EQ(icons.try_emplace(buff->flag_type, buff->c_icon).first->second, buff->c_icon) << buff->Id;
+}
