@@ -45,6 +45,8 @@ void UIHeroCommentComponent::Awake() {
         if (cell.IsLikeButton(button)) return Like(id).Forget();
         openCommentId = openCommentId == id ? "" : id;
         Refresh();
+        // If a long comment before this one was open, this one has moved up.
+        if (!openCommentId.empty() && list->GetFirstIndex() >= position) list->SkipToCell(position);
     };
     tabs->OnTabInitCallback = [](int index, UITabItemComponent& tab) {
         tab.ShowTab(LanguageHelper::Get(index == 0 ? LanguageKey::R_EVALUATION_NEW_BTN

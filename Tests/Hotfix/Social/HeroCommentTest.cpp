@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Ui/RecyclingView.h"
+#include "Hotfix/Net/Ask.h"
+#include "Hotfix/Proto/comments.pb.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Player.h"
@@ -39,4 +42,30 @@ TEST(HeroComment, TheFirstCommentIsRewardedAndPublished) {
     ASSERT_TRUE(client.Until([&] { return !client.Sees(first); }));
     ASSERT_TRUE(client.Shows(first));
     EXPECT_NE(client.Text(first + "/titleText"), "Brave") << "others are liked more";
+}
+
+TEST(HeroComment, ACommentOpensAtItsBeginning) {
+    Client client;
+    client.LogIn();
+    gameServerCall.Value() = [](const google::protobuf::Message&) -> Engine::Task<MessagePointer> {
+        const auto reply = std::make_shared<hero_comment_list_s2c>();
+        reply->set_code(200);
+        for (int i = 0; i < 10; ++i) {
+            hero_comment_info& comment = *reply->add_comments();
+            comment.set_id(std::to_string(i));
+            comment.set_player_img("hero_brann");
+            comment.set_content(std::string(25, '\n') + "That's all.");
+        }
+        co_return reply;
+    };
+    UIComponent::Instance().Show("UIHeroComment", 1001);
+    const std::string list = "UIHeroComment/loopList", second = list + "/1/openBtn";
+    client.Click(list + "/0/openBtn");
+    for (int i = 0; i < 2; ++i) {
+        client.Swipe(list, {0, 250});
+        client.Part(list).Get<Engine::RecyclingView>()->StopMovement();
+    }
+    client.Click(second);  // closes the first one
+    client.Click(second);  // can still be touched
+    gameServerCall.Value() = nullptr;
 }
