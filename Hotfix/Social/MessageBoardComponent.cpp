@@ -57,7 +57,9 @@ Engine::Task<> MessageBoardComponent::SynchronizationChannelState() {
         sendTimes[info.channel()] = info.count();
         const std::int64_t last = info.time() != 0 ? info.time() : TimeHelper::ServerNowSeconds();
         nextSendTimes[info.channel()] = last + RowOf(info.channel()).send_interval;
-        isNew = isNew || info.sequence() < info.max_sequence();
+        // Windows don't show the other channels, which would keep the red dot on forever.
+        const bool isShown = info.channel() == MessageBoardChannelDefine::World;
+        isNew = isNew || (isShown && info.sequence() < info.max_sequence());
     }
     if (isNew && shownChannel == 0) SetHadNewState(true);
 }

@@ -2,7 +2,6 @@
 
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Social.h"
-#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Social/MessageBoardComponent.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/GameRecords.h"
@@ -16,7 +15,7 @@ namespace {
 struct MessageBoardRecords : GameRecords {
     MessageBoardRecords()
         : GameRecords(TestTables({{"chat_proto", "Id  save_message_limit\n1  4\n3  4\n"},
-                                  {"const_params", "Id  values\n1046  0\n"}})) {}
+                                  {"const_params", "Id  values\n1046  0\n1047  0\n"}})) {}
 
     // Returns the sequence numbers that are kept after the server has sent these.
     std::vector<int> KeptAfter(int channel, const std::vector<int>& numbers) {
@@ -45,6 +44,23 @@ TEST_F(MessageBoardRecords, MessagesBeforeAGapAreDropped) {
     EXPECT_EQ(KeptAfter(recruit, {5, 6}), Numbers({5, 6}));
     EXPECT_EQ(KeptAfter(recruit, {12}), Numbers({5, 6, 12}))
         << "recruitment offers are kept in spite of gaps";
+}
+
+TEST_F(MessageBoardRecords, OnlyTheChannelThatWindowsShowHasNewMessages) {
+    const auto hasNews = [&](int channel) {
+        Answer<get_channel_info_c2s, get_channel_info_s2c>([=](const get_channel_info_c2s&) {
+            get_channel_info_s2c reply;
+            channel_info& info = *reply.add_channels();
+            info.set_channel(channel);
+            info.set_max_sequence(5);
+            return reply;
+        });
+        MessageBoardComponent::Instance().Update();
+        return MessageBoardComponent::Instance().HasNewMessage();
+    };
+    EXPECT_FALSE(hasNews(MessageBoardChannelDefine::Guild)) << "it isn't in the table, either";
+    EXPECT_FALSE(hasNews(MessageBoardChannelDefine::Recruit));
+    EXPECT_TRUE(hasNews(MessageBoardChannelDefine::World));
 }
 
 TEST(MessageBoard, PracticeMessagesAreInTheSystemLanguage) {
@@ -133,21 +149,4 @@ TEST(MessageBoard, MessagesAreFilteredAndRateLimited) {
     message.set_content("Anybody?");
     client.Ask(message);
     EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobby/chatBtn"); }));
-}
-
-TEST(MessageBoard, UnknownChannelsShowNoRedDot) {
-    Client client;
-    client.LogIn();
-    gameServerCall.Value() = [](const google::protobuf::Message&) -> Engine::Task<MessagePointer> {
-        const auto reply = std::make_shared<get_channel_info_s2c>();
-        reply->set_code(200);
-        channel_info& recruits = *reply->add_channels();
-        recruits.set_channel(3);
-        recruits.set_max_sequence(5);
-        co_return reply;
-    };
-    client.world.Game().MoveClock(10min);
-    client.Step(90);
-    gameServerCall.Value() = nullptr;
-    EXPECT_FALSE(client.IsDotted("UILobby/chatBtn"));
 }
