@@ -49,7 +49,7 @@ void UIRoleCompoundComponent::Awake() {
         card->mUI().SetActive(false);
     }
     races->isToggle = true;
-    races->OnSelect = [this](int) { RefreshList(); };
+    races->OnSelect = [this](int) { RefreshList(RoleHeadList::Order::Sorted); };
     loopList->OnCellRender = [this](UIRoleHeadItemComponent& head, const Ref<CreatureData>& role) {
         if (!role) return;
         head.Show(*role);
@@ -71,14 +71,14 @@ std::vector<CreatureData*> UIRoleCompoundComponent::Offered() const {
     return RoleComponent::Instance().GetRoleListInComposeView(AllQualities(), races->Race());
 }
 
-void UIRoleCompoundComponent::RefreshList() {
+void UIRoleCompoundComponent::RefreshList(RoleHeadList::Order order) {
     // A push may have removed chosen heroes.
     for (int index = 0; index < slotCount; ++index) {
         if (!slots[index].data) Fill(index, nullptr);
     }
     const std::vector<CreatureData*> offered = Offered();
     emptyTip->SetActive(offered.empty());
-    loopList->ObjectsToFill(RefsTo(offered));
+    loopList->RefreshLoopList(RefsTo(offered), order);
 }
 
 void UIRoleCompoundComponent::OnTouch(CreatureData& role) {

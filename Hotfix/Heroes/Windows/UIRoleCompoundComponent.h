@@ -21,7 +21,7 @@ private:
     };
 
     std::vector<CreatureData*> Offered() const;
-    void RefreshList();
+    void RefreshList(RoleHeadList::Order order = RoleHeadList::Order::Kept);
     void OnTouch(CreatureData& role);
     void Fill(int index, CreatureData* role);
     int FirstEmpty() const;  // slotCount if all are filled

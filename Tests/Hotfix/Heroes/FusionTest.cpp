@@ -106,3 +106,18 @@ TEST_F(Fusion, ThreeHeroesOfOneQualityAreMerged) {
     EXPECT_FALSE(client.Sees("UIRoleCompound/slot1/button"));
     EXPECT_EQ(client.Count("UIRoleMain/LoopList"), Heroes()) << "the list behind it";
 }
+
+TEST_F(Fusion, TheListOfHeroesToMergeStaysInPlaceDuringAVisitToTheShop) {
+    Begin(std::vector(60, kael));
+    client.Click("UIQuickBar/btnGrid/3");
+    client.Click("UIRoleMain/btnCompose");
+    const std::string first = "UIRoleCompound/loopListObj/0";
+    ASSERT_TRUE(client.Shows(first));
+    client.Swipe("UIRoleCompound/loopListObj", {0, 500});
+    ASSERT_TRUE(client.Hides(first));
+    client.Click("UIRoleCompound/shopBtn");
+    ASSERT_TRUE(client.Shows("UIShopView"));
+    client.Click("UIBottomBackBar/backBtn");
+    ASSERT_TRUE(client.Shows("UIRoleCompound"));
+    EXPECT_FALSE(client.Sees(first));
+}
