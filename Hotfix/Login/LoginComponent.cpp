@@ -31,8 +31,8 @@ AccountComponent::AccountComponent(std::string_view channel) : Channel(ChannelNa
 }
 
 void AccountComponent::Login(Answer answer) {
-    const std::string guest = LoginComponent::GetAutoLoginAccount();
     if (IsGuest() || Model::Define::IsEditorMode()) {
+        const std::string guest = LoginComponent::GetAutoLoginAccount();
         AccountId = Channel == ChannelNameDefine::CHANNEL_GOOGLE ? guest + "_google"
                     : IsGuest()                                  ? guest
                                                                  : guest + "_" + Channel;

@@ -228,6 +228,7 @@ TEST(AccountChoice, WithoutAnAccountIdThePlayerChoosesAPlatform) {
         client.Step(2);
     };
     choose();  // and is asked again, as that fails
+    EXPECT_EQ(PlayerPrefsHelper::GetString(PlayerPrefsDefine::ACCOUNT), "") << "not a guest's id";
     phone.user = "wanda@book";
     choose();
     ASSERT_TRUE(client.Shows("UILogin/enterBtn"));
