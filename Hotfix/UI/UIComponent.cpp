@@ -77,7 +77,10 @@ UI* UIComponent::Open(std::string_view type, const WindowData& data) {
         Log::Error(Engine::Format("UIFactoryDefine.Ui_Factory_Types not find key '{0}'", type));
         return nullptr;
     }
-    if (!entry->style.queued) return OpenNow(*entry, data);
+    // A popup behind another window is replaced. Otherwise, the new one would wait until the player returns.
+    const Window* const open = Find(type);
+    const bool isCovered = open && !open->closing && !open->IsVisible() && !HoldsPopupsBack;
+    if (!entry->style.queued || isCovered) return OpenNow(*entry, data);
     waitingQueue.push_back({entry, data});
     // The first one may be held back until the scene after a battle has been loaded.
     if (waitingQueue.size() > 1 || HoldsPopupsBack) return nullptr;

@@ -95,6 +95,21 @@ TEST(WindowManager, PopupsAreQueuedAndWaitForTheEndOfABattle) {
     EXPECT_EQ(Windows::Stack(), "UILevelUp ");
 }
 
+TEST(WindowManager, ACoveredPopupDoesNotHoldTheNextOneBack) {
+    Windows windows;
+    auto& manager = Windows::Manager();
+    manager.Show("UIReward");
+    manager.Show("UIBag");
+    manager.Show("UIReward");
+    EXPECT_TRUE(Windows::IsVisible("UIReward"));
+    manager.Show("UILevelUp");
+    manager.Hide("UIReward");
+    EXPECT_TRUE(Windows::IsVisible("UILevelUp"));
+    manager.Hide("UILevelUp");
+    manager.Hide("UIBag");
+    EXPECT_EQ(Windows::Stack(), "");
+}
+
 TEST(WindowManager, AStagedLoadStopsWhenItsWindowCloses) {
     Windows windows;
     auto& manager = Windows::Manager();
