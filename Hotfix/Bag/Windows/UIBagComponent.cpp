@@ -11,7 +11,6 @@
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
-#include "Hotfix/Widgets/UIWindowBgComponent.h"
 #include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
@@ -87,9 +86,9 @@ void UIBagComponent::Awake() {
 
 void UIBagComponent::OnAsyncLoad(int step) {
     if (step == 1) {
-        CreateSubUI("UIWindowBg", windowBg.Get())
-            .AddUIComponent<UIWindowBgComponent>()
-            .SetWindow({}, windowBg->transform.Size());
+        // The quick bar may show an open bag again.
+        if (!frame) frame = &CreateSubUI("UIWindowBg", windowBg.Get()).AddUIComponent<UIWindowBgComponent>();
+        frame->SetWindow({}, windowBg->transform.Size());
     } else if (step == 2) {
         tabBar->RefreshGroup(tabCount);
         RedDotComponent::On(mUI()).Regist(RedDotDefine::TYPE_BAG, *tabBar->Get(2)->mUI().RootObject);

@@ -4,6 +4,7 @@
 #include "Hotfix/Widgets/LoopList.h"
 #include "Hotfix/Widgets/UIEmptyTipComponent.h"
 #include "Hotfix/Widgets/UITabComponent.h"
+#include "Hotfix/Widgets/UIWindowBgComponent.h"
 
 namespace Hotfix {
 
@@ -31,6 +32,7 @@ private:
                       tabBarObject = Require("tabBarObject"), tabItem = Require("tabItem");
     Part<Text> titleText = Require("titleText");
     Part<LoopList<UIBagItemComponent, std::string>> loopList = Require("listObject");
+    UIWindowBgComponent* frame = nullptr;
     ItemGroup<UITabItemComponent>* tabBar = nullptr;
     UIEmptyTipComponent* emptyTip = nullptr;
     int tabIndex = 0;

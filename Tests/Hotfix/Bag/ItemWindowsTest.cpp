@@ -124,6 +124,15 @@ TEST_F(ItemWindows, FragmentsCanBeCombined) {
     EXPECT_EQ(client.Owns(heroShards), 5);
 }
 
+TEST_F(ItemWindows, TheBagKeepsItsFrameWhenItIsShownAgain) {
+    Begin({{dust, 1}});
+    client.Click("UIQuickBar/btnGrid/3");
+    ASSERT_TRUE(client.Shows("UIRoleMain"));
+    client.Click("UIQuickBar/btnGrid/4");
+    ASSERT_TRUE(client.Shows("UIBag"));
+    EXPECT_EQ(client.Part("UIBag/windowBg").ChildCount(), 1);
+}
+
 TEST_F(ItemWindows, GiftsHaveAButtonToUseThem) {
     Begin({{gift, 2}});
     Touch(gift);
