@@ -24,11 +24,13 @@ void UIRoleQuickSelectComponent::OnShow(const WindowData& data) {
     onHeadIconRender = data.Get<HeadAction>(0);
     onHeadIconClick = data.Get<HeadAction>(1);
     roleList = RefsTo(data.Has(2) ? data.Get<Heroes>(2) : RoleComponent::Instance().GetRoleListDefault());
-    list->ObjectsToFill(RefsTo(HeroesOfRace()));
 }
 
 void UIRoleQuickSelectComponent::AddListener() {
-    Listen(EventIdType::UPDATE_ROLE, [this] { list->RefreshLoopList(RefsTo(HeroesOfRace())); });
+    // Heroes may also have changed while another window covered this one.
+    const auto refresh = [this] { list->RefreshLoopList(RefsTo(HeroesOfRace())); };
+    Listen(EventIdType::UPDATE_ROLE, refresh);
+    refresh();
 }
 
 UIRoleQuickSelectComponent::Heroes UIRoleQuickSelectComponent::HeroesOfRace() const {

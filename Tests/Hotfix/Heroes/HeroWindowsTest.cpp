@@ -196,3 +196,18 @@ TEST(HeroView, RemovedHeroesAreSkipped) {
     ASSERT_TRUE(view.client.Shows("UIRoleView"));
     EXPECT_NE(view.client.Text(detail + "fightText"), power);
 }
+
+TEST(HeroPicker, LosesHeroesWhoLeaveBehindAnotherWindow) {
+    Client client;
+    client.LogIn();
+    const std::string list = "UIRoleQuickSelect/LoopList";
+    UIComponent::Instance().Show("UIRoleQuickSelect");
+    ASSERT_TRUE(client.Shows(list + "/0"));
+    const int heroes = client.Count(list);
+    UIComponent::Instance().Show("UIBag");
+    const std::string sid = RoleComponent::Instance().GetRoleList().front()->Sid;
+    client.world.Game().Change([&](Practice::Player& player) { player.possessions.RemoveHero(sid); });
+    ASSERT_TRUE(client.Until([&] { return !RoleComponent::Instance().GetCreatureData(sid); }));
+    UIComponent::Instance().Hide("UIBag");
+    EXPECT_EQ(client.Count(list), heroes - 1);
+}
