@@ -28,8 +28,10 @@ void UIRaceGroupComponent::Select(int race) {
 }
 
 void UIRaceGroupComponent::OnTouch(int race) {
-    if (race == curRace && isToggle) race = RoleDefine::Element_All;
-    if (race == curRace) return;
+    if (race == curRace) {
+        if (!isToggle) return;
+        race = RoleDefine::Element_All;
+    }
     ClickSound().Play();
     Select(race);
     OnSelect(race);
