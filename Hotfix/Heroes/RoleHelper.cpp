@@ -222,7 +222,6 @@ void RoleHelper::SimulateCalculateRoleAttr(CreatureData& tempData, const Creatur
     for (const auto& [key, value] : Rules().Compute(hero, roleData.SkillList(), gear)) {
         const std::int64_t last = tempData.GetByKey(key);
         if (key == AttrKeyDefine::FIGHT_POWER) {
-            if (value == last) continue;
             tempData.Update(AttrKeyDefine::LAST_VALUE_KEY_START + key, last);
         } else {
             tempData.DataComponent().RecordLastValue(key, value, last);

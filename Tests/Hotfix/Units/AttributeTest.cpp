@@ -160,6 +160,11 @@ TEST_F(Attributes, EqualTheServersCalculation) {
         EXPECT_EQ(preview.GetByKey(AttrKeyDefine::SPEED), each.speed) << each.what;
         EXPECT_EQ(preview.GetByKey(AttrKeyDefine::CR), each.critical) << each.what;
         EXPECT_EQ(preview.GetByKey(AttrKeyDefine::FIGHT_POWER), each.power) << each.what;
+
+        // A further level that adds nothing shows no gain.
+        RoleHelper::SimulateCalculateRoleAttr(preview, hero, each.level);
+        EXPECT_EQ(preview.GetByKey(AttrKeyDefine::LAST_VALUE_KEY_START + AttrKeyDefine::FIGHT_POWER),
+                  each.power);
     }
     preview.Dispose();
 }
