@@ -42,7 +42,7 @@ Engine::Task<> UILobbyComponent::LoadPages() {
 
 void UILobbyComponent::OnShow(const WindowData&) {
     BGMComponent::Instance().PlayMainMusic();
-    bars.Slide(true);
+    OnHide2Show();  // the quick bar opens it again while another window covers it
 }
 
 void UILobbyComponent::OnHide2Show() {

@@ -10,6 +10,7 @@
 #include "Hotfix/Lobby/UiLobbyMoveAnimComponent.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/Soak.h"
@@ -103,6 +104,20 @@ TEST_F(Lobby, AnInterruptedPageChangeIsFinishedLater) {
     client.finger.Release();
     client.Step(60);
     EXPECT_EQ(Pages()->Page(), 1);
+}
+
+TEST_F(Lobby, PlacesAreUnlockedWhileAnotherWindowCoversThem) {
+    const auto isLocked = [] {
+        return Pages()->mUI().Require<SceneObject>("turntableBtn").Find("lock")->IsActive();
+    };
+    EXPECT_TRUE(isLocked());
+    client.Click("UIQuickBar/btnGrid/3");
+    ASSERT_TRUE(client.Shows("UIRoleMain"));
+    client.world.Game().Change([](Practice::Player& player) { player.Set(AttrKeyDefine::PLAYER_LEVEL, 10); });
+    client.Click("UILevelUp/button");
+    client.Click("UIQuickBar/btnGrid/2");
+    ASSERT_TRUE(client.Shows("UILobby"));
+    EXPECT_FALSE(isLocked());
 }
 
 TEST_F(Lobby, DragsAreIgnoredWhileThePageChanges) {
