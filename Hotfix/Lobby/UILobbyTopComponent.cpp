@@ -130,6 +130,7 @@ void UILobbyTopComponent::AddListener() {
     RefreshHead();
     RefreshVip();
     RefreshMoney();
+    Refit(left);
 }
 
 void UILobbyTopComponent::OnAsyncLoad(int step) {

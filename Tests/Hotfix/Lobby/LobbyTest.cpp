@@ -174,6 +174,18 @@ TEST_F(Lobby, TopBarShowsTheMoneyAndFoldsItsPanels) {
     EXPECT_TRUE(client.Until([&] { return height() == open; }));
 }
 
+TEST_F(Lobby, APanelShrinksWhenItsEventsEndUnseen) {
+    const auto height = [](const char* part) { return Top(part).transform.LocalRect().height; };
+    const float before = height("LeftMask");
+    UIComponent::Instance().Show("UISample");
+    client.world.Game().MoveClock(std::chrono::days(30));
+    EXPECT_TRUE(client.Until([] { return !Top("activityOneBtn").IsActive(); }));
+    UIComponent::Instance().Hide("UISample");
+    client.Step();
+    EXPECT_LT(height("LeftMask"), before);
+    EXPECT_EQ(height("LeftMask"), height("LeftBtnGrid"));
+}
+
 TEST_F(Lobby, ButtonsOpenTheirWindows) {
     for (const auto& [button, window] :
          {std::pair{"UILobbyTop/setBtn", "UISetting"}, {"UILobbyTop/headRoot", "UIPlayer"}}) {
