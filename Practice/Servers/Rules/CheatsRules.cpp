@@ -46,8 +46,10 @@ void Cheat(Player& player, const cheat_c2s& request, cheat_s2c&) {
     if (command == GMDefine::ADD_VIP_EXP || command == GMDefine::ADD_RECHARGE)
         return GiveVipPoints(player, count);
     RefuseUnless(command == GMDefine::SKIP_LEVEL && tid == LevelDefine::LEVEL_TYPE_MAIN);
+    const int level = player.Find<base_level_proto>(count).Id;
+    RefuseUnless(level != LevelDefine::TEST_LEVEL);
     int& passed = player.Of<Levels>().passed;
-    passed = std::max(passed, count);
+    passed = std::max(passed, level);
 }
 
 }  // namespace

@@ -75,6 +75,7 @@ TEST_F(Cheats, EachCommandWorks) {
 
     Send(9);
     EXPECT_FALSE(PlayerPrefsHelper::HasKey(PlayerPrefsDefine::ACCOUNT));
+    Send(10, "1203", "1");  // doesn't exist, and is refused
     Send(10, "1003", "1");
     EXPECT_TRUE(client.Until([] { return MainLevelComponent::Instance().LastPassLevel() == 1003; }));
     EXPECT_TRUE(client.Shows("UILevelChoose"));
