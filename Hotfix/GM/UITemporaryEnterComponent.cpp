@@ -18,10 +18,11 @@ void UITemporaryEnterComponent::Awake() {
     CreateTemporaryEnter("VorrimTest", [] {
         LevelManagerComponent::Instance().SendBattleRequest(LevelDefine::TEST_LEVEL, 1).Forget();
     });
-    // Only shows the template, without its component.
+    // Only shows the template, without its component, behind the shortcuts.
     CreateTemporaryEnter("load PrizePrefab", [this] {
         UI& lobby = *mUI().Window();
         lobby.AssetComponent()->GetUIPrefabInstance("UIPrizeDraw", lobby.RootObject.Get());
+        mUI().RootObject->SetLastSibling();
     });
     CreateTemporaryEnter("重命名", open("UIPlayerRename"));
     CreateTemporaryEnter("返回登录", [] { Model::Game::BackToLogin(); });

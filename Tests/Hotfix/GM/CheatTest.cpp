@@ -95,6 +95,7 @@ TEST_F(Cheats, EachShortcutWorks) {
     ASSERT_TRUE(client.Shows("UIPlayerRename"));
     client.Click("UIPlayerRename/closeBtn");
     client.Click("UIPlayer/closeBtn");
+    client.Click("UILobby/load PrizePrefab");
     client.Click("UILobby/返回登录");
     EXPECT_TRUE(client.Shows("UILogin/LoginBtn"));
 }
