@@ -77,7 +77,7 @@ private:
     bool CheckHadIdleGuide(int state);
     Engine::Task<bool> CheckGuideCanBegin(int guideId);
     Engine::Task<> TryGetPresetReward(int guideId);
-    // Saves the running guide, once per run. With a state, saves the next guide of that type.
+    // Saves the running guide, unless it is saved already. With a state, saves the next guide of that type.
     Engine::Task<bool> SaveGuide(int forceState);
     void BegionOrEndGuide(int state);
     void BeginRun();

@@ -45,7 +45,11 @@ void GuideComponent::DoGuideNode(int nodeId) {
 void GuideComponent::PassNode() {
     if (!curNodeCache) return Log::Warning("no guiding but trigger passNode");
     const guide_node_proto& node = *curNodeCache;
-    if (node.save_point == 1) SaveGuide(GuideStateIdle).Forget();
+    if (node.save_point == 1) {
+        // A chain may lead through several master guides without their first nodes.
+        if (guideState == GuideStateMaster && masterNewest < masterMax) isSaved = false;
+        SaveGuide(GuideStateIdle).Forget();
+    }
     if (!IsGuiding()) return;  // saving has failed synchronously
     if (node.next_id != 0) return DoGuideNode(node.next_id);
     BegionOrEndGuide(GuideStateIdle);

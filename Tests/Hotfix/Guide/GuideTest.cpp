@@ -203,6 +203,19 @@ TEST(Guide, EndsAfterADefeatAndContinuesAtTheNextLogin) {
     ASSERT_TRUE(player.FollowsUntil(HasWon(1001)));
 }
 
+TEST(Guide, EachSavePointFinishesAnotherMasterGuide) {
+    Newcomer player("saves");
+    ASSERT_TRUE(player.Until([&] { return player.Sees("UIStory"); }));
+    for (const int node : {10102, 10103})
+        const_cast<guide_node_proto*>(ConfigComponent::Get<guide_node_proto>(node))->save_point = 1;
+    ASSERT_TRUE(player.FollowsUntil([&] { return player.Sees("UIRoleTeam"); }));
+    Model::Game::BackToLogin();
+    player.Step();
+    ASSERT_TRUE(player.Until([] { return GuideComponent::InstanceOrNone() != nullptr; }));
+    EXPECT_TRUE(player.Until([] { return GuideComponent::Instance().GuideIsFinish(2); }));
+    EXPECT_FALSE(GuideComponent::Instance().GuideIsFinish(3));
+}
+
 TEST(Guide, EndsIfTheTableHasACycle) {
     Newcomer player("circle");
     ASSERT_TRUE(player.Until([&] { return player.Sees("UIStory"); }));
