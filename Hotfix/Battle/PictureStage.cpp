@@ -7,6 +7,7 @@
 #include "Hotfix/Battle/BattleStoryComponent.h"
 #include "Hotfix/Battle/BattleWindows.h"
 #include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/CreatureBuffComponent.h"
 #include "Hotfix/Battle/CreatureSkillComponent.h"
 #include "Hotfix/Battle/CreatureStateComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
@@ -175,7 +176,7 @@ Engine::Task<bool> PictureStage::MakeBodies(const Battle& battle) {
     co_return true;
 }
 
-void PictureStage::Place(const Creature& unit, Actor& actor) const {
+void PictureStage::Place(const Creature& unit, Actor& actor) {
     const Engine::Transform& place =
         unit.IsBoss() ? arena.BossPlace() : arena.PlaceOf(unit.Loaction(), unit.Faction());
     actor.home = place.Position();
@@ -193,6 +194,8 @@ void PictureStage::Place(const Creature& unit, Actor& actor) const {
         if (unit.HasPart(part) && unit.Data.GetPartHp(part) < 1)
             actor.body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
     }
+    // Those that it has from the start were added before its body existed.
+    for (const BattleBuff* const buff : unit.Buffs->GetBuffList()) ShowBuff(*buff);
 }
 
 Engine::Task<> PictureStage::Open(const Battle& battle) {

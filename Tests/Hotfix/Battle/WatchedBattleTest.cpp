@@ -329,6 +329,20 @@ TEST(Stage, EffectsBelowATargetStandOnTheGround) {
     EXPECT_EQ(bolt->transform.Position(), BodyOfTheBoss()->Position());
 }
 
+TEST(Stage, BuffsFromTheStartShowTheirEffects) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    auto battle = std::make_shared<battle_result>(BattleManagerComponent::Instance().Config());
+    battle->mutable_units(0)->add_buffs(1091);
+    const std::string holder = battle->units(0).sid();
+    Game::EventSystem().Run(EventIdType::BATTLE_START, std::shared_ptr<const battle_result>(battle));
+    ASSERT_TRUE(client.Until(IsOnStage));
+    const Creature& unit = *BattleManagerComponent::Instance().Battle().Logic.GetCreature(holder);
+    EXPECT_TRUE(PictureStage::BodyOf(unit)->Model().Find("fx_bristling(Clone)"));
+}
+
 TEST(Stage, HealingABossShowsNoDamage) {
     const Watched watched;
     Client client;
