@@ -76,14 +76,6 @@ void Scale(const Model::BaseEffect& effect, float factor) {
     place.SetLocalScale(place.LocalScale() * factor);
 }
 
-// Shows an effect that surrounds the whole body. Effects are sized for heroes, so enlarge it for bosses.
-std::int64_t ShowAround(int effect, const Body& body) {
-    constexpr float bossSize = 2.1f;
-    const std::int64_t id = Show(effect, body.Model());
-    if (id != 0 && body.IsBoss()) Scale(*Model::EffectComponent::Instance().GetEffect(id), bossSize);
-    return id;
-}
-
 // Places the effect halfway to the camera at half its size: it looks the same, but nothing covers it.
 void ShowInFront(int effect, Engine::SceneObject& at) {
     const std::int64_t id = Show(effect, at);
@@ -386,7 +378,7 @@ void PictureStage::Halt(Creature& unit) {
 }
 
 void PictureStage::ShowEffect(Creature& unit, int effectId) {
-    if (const Actor* const actor = Find(unit)) ShowAround(effectId, *actor->body);
+    if (const Actor* const actor = Find(unit)) Show(effectId, actor->body->Model());
 }
 
 void PictureStage::ShowHit(Creature& unit, int effectId, const std::vector<int>& parts) {
@@ -459,8 +451,9 @@ void PictureStage::RemoveVitro(const BattleVitro& vitro) {
 }
 
 void PictureStage::ShowBuff(const BattleBuff& buff) {
-    const Actor* const actor = Find(buff.Holder);
-    if (actor && buff.Row.effect_id != 0) lasting[&buff] = ShowAround(buff.Row.effect_id, *actor->body);
+    // They are sized for heroes. The HUD shows the buffs of a boss.
+    const Actor* const actor = buff.Holder.IsBoss() ? nullptr : Find(buff.Holder);
+    if (actor && buff.Row.effect_id != 0) lasting[&buff] = Show(buff.Row.effect_id, actor->body->Model());
 }
 
 void PictureStage::RemoveBuff(const BattleBuff& buff) {

@@ -42,7 +42,7 @@ public:
     // Shows a projectile as its vitro_proto says, until RemoveVitro.
     virtual void ShowVitro(const BattleVitro&) {}
     virtual void RemoveVitro(const BattleVitro&) {}
-    // Shows the buff's effect_id while the buff is active.
+    // Shows the buff's effect_id while the buff is active, but not on bosses.
     virtual void ShowBuff(const BattleBuff&) {}
     virtual void RemoveBuff(const BattleBuff&) {}
 
