@@ -21,6 +21,7 @@
 #include "Hotfix/Stage/CreatureModelComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 #include "Hotfix/UI/UILoadingComponent.h"
+#include "Model/Config/ProtoConfigComponent.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/View/ActionNameDefine.h"
 #include "Model/View/CameraComponent.h"
@@ -34,7 +35,9 @@ using Engine::Vector3;
 using Model::ActionNameDefine;
 using Model::CameraComponent;
 
+// Stars that fly from a breaking part. In publishers' tables, the number may mean any other effect.
 constexpr int BrokenPartEffect = 104;
+constexpr std::string_view BrokenPartStars = "fx_breaks";
 constexpr float EntranceSeconds = 1.2f, EntranceWay = 9;
 constexpr float DarkenSpeed = 2, DarkenSeconds = 0.25f;
 
@@ -398,7 +401,9 @@ void PictureStage::Hurt(Creature& unit, const std::vector<int>& parts) {
 void PictureStage::BreakPart(Creature& unit, int part) {
     const Actor* const actor = Find(unit);
     if (!actor) return;
-    ShowInFront(BrokenPartEffect, actor->body->PartPoint(part));
+    const auto* const stars =
+        Model::ProtoConfigComponent::Instance().Get<Model::effect_proto>(BrokenPartEffect);
+    if (stars && *stars->name == BrokenPartStars) ShowInFront(BrokenPartEffect, actor->body->PartPoint(part));
     actor->body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
 }
 
