@@ -142,10 +142,16 @@ void CreatureHelper::SetPortraitCorrect(Engine::RawImage& image) {
         {share(row->uv_rect_x), share(row->uv_rect_y), share(row->uv_rect_u), share(row->uv_rect_v)});
 }
 
+std::vector<const BattleBuff*> CreatureHelper::GetBuffList(const Creature& unit) {
+    const auto& buffs = unit.Buffs->GetBuffList();
+    std::vector<const BattleBuff*> sorted(buffs.begin(), buffs.end());
+    std::ranges::stable_sort(sorted, {}, &BattleBuff::Buffid);
+    return sorted;
+}
+
 std::vector<const BattleBuff*> CreatureHelper::GetCanShowBuffList(const Creature& unit) {
-    std::vector<const BattleBuff*> shown;
-    std::ranges::copy_if(unit.Buffs->GetBuffList(), std::back_inserter(shown),
-                         [](const BattleBuff* buff) { return !buff->Row.c_icon.empty(); });
+    std::vector<const BattleBuff*> shown = GetBuffList(unit);
+    std::erase_if(shown, [](const BattleBuff* buff) { return buff->Row.c_icon.empty(); });
     std::ranges::stable_sort(shown, std::greater(), &BattleBuff::AddRoundNum);
     return shown;
 }

@@ -41,6 +41,8 @@ public:
     // Sets the section of the texture that is visible, since cards have space above the head. Does nothing
     // without a row for the texture.
     static void SetPortraitCorrect(Engine::RawImage& image);
+    // Returns the buffs by their ids, so that icons keep their places when a buff is renewed.
+    static std::vector<const BattleBuff*> GetBuffList(const Creature& unit);
     // Returns the buffs that have an icon, the newest turn first.
     static std::vector<const BattleBuff*> GetCanShowBuffList(const Creature& unit);
 };

@@ -2,7 +2,6 @@
 
 #include "Hotfix/Battle/BattleBuff.h"
 #include "Hotfix/Battle/BossBreakComponent.h"
-#include "Hotfix/Battle/CreatureBuffComponent.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
@@ -125,7 +124,7 @@ void UIBattleHUD_BossInfo::UpdatePart(const std::vector<int>& partIds) {
 void UIBattleHUD_BossInfo::UpdateBuff() {
     buffs->Reset();
     int places = 0;
-    for (const BattleBuff* buff : creature->Buffs->GetBuffList()) {
+    for (const BattleBuff* buff : CreatureHelper::GetBuffList(*creature)) {
         if (places++ == shownBuffs) break;
         if (buff->Row.c_icon.empty()) continue;
         buffs->NewItem().RootObject->Get<Image>()->SetSprite(

@@ -2,7 +2,7 @@
 
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
-#include "Hotfix/Battle/CreatureBuffComponent.h"
+#include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Battle/PictureStage.h"
 #include "Hotfix/Res/AssetNames.h"
 #include "Hotfix/Res/AtlasComponent.h"
@@ -60,7 +60,7 @@ void UIRoleHpComponent::OnCompleteMaxAnger() {
 void UIRoleHpComponent::UpdateBuff(const Creature& unit) {
     buffs->Reset();
     std::set<int> seen;
-    for (const BattleBuff* buff : unit.Buffs->GetBuffList()) {
+    for (const BattleBuff* buff : CreatureHelper::GetBuffList(unit)) {
         if (buffs->Count() == shownBuffs) break;
         if (!seen.insert(buff->Row.flag_type).second || buff->Row.c_icon.empty()) continue;
         buffs->NewItem().RootObject->Get<Image>()->SetSprite(

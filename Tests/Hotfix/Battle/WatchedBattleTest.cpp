@@ -8,6 +8,7 @@
 #include "Hotfix/Battle/Battle.h"
 #include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/Creature.h"
+#include "Hotfix/Battle/CreatureBuffComponent.h"
 #include "Hotfix/Battle/Events.h"
 #include "Hotfix/Battle/MonsterHelper.h"
 #include "Hotfix/Battle/PictureStage.h"
@@ -341,6 +342,22 @@ TEST(Stage, BuffsFromTheStartShowTheirEffects) {
     ASSERT_TRUE(client.Until(IsOnStage));
     const Creature& unit = *BattleManagerComponent::Instance().Battle().Logic.GetCreature(holder);
     EXPECT_TRUE(PictureStage::BodyOf(unit)->Model().Find("fx_bristling(Clone)"));
+}
+
+// A renewed buff is added last.
+TEST(Stage, IconsOfBuffsKeepTheirPlaces) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    ASSERT_TRUE(client.Until([&] { return client.Sees("UIBattleHUD/bossInfo/hpBar"); }));
+    const auto& teams = BattleManagerComponent::Instance().Battle().Logic.Teams();
+    Creature& boss = **std::ranges::find_if(teams, &Creature::IsBoss);
+    for (const int id : {1101, 1002, 1101, 1002}) boss.Buffs->AddBuff(id, nullptr);
+    std::vector<std::string> icons;
+    for (const auto* const icon : client.Part("UIBattleHUD/bossInfo/Buffs").GetAll<Engine::Image>())
+        if (icon->Owner().IsActiveInHierarchy()) icons.push_back(icon->GetSprite()->Name());
+    EXPECT_EQ(icons, (std::vector<std::string>{"skill_shield", "mark"}));
 }
 
 TEST(Stage, HealingABossShowsNoDamage) {
