@@ -171,7 +171,7 @@ void UIBattleHUDComponent::UpdateBuff(const Creature& unit) {
 void UIBattleHUDComponent::UseSkill(const Creature& unit) {
     ctBarComponent->ShowUniqueSkill(unit);
     if (unit.IsBoss()) {
-        if (bossInfo) bossInfo->UseSkill();
+        if (auto* panel = PanelOf(unit)) panel->UseSkill();
         return;
     }
     auto* const fighter = FighterOf(unit);
@@ -187,7 +187,7 @@ void UIBattleHUDComponent::UseSkill(const Creature& unit) {
 void UIBattleHUDComponent::UseSkillFinsh(const Creature& unit) {
     ctBarComponent->HideStageEffect();
     if (unit.IsBoss()) {
-        if (bossInfo) bossInfo->UseSkillFinsh();
+        if (auto* panel = PanelOf(unit)) panel->UseSkillFinsh();
     } else if (skillMark) {
         skillMark->SetActive(false);
     }

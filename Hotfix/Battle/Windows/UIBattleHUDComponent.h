@@ -22,8 +22,10 @@ public:
     void UseSkill(const Creature& unit);
     void UseSkillFinsh(const Creature& unit);
     void OnCreatureDead(const Creature& unit);
-    // Null if the enemy isn't a boss.
-    UIBattleHUD_BossInfo* BossInfo() const { return bossInfo; }
+    // Null if the HUD doesn't show this boss: of several, it shows the first.
+    UIBattleHUD_BossInfo* PanelOf(const Creature& boss) const {
+        return bossInfo && bossInfo->Boss() == &boss ? bossInfo : nullptr;
+    }
 
 private:
     void ShowSpeed();

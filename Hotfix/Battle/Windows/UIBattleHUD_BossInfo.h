@@ -30,6 +30,7 @@ private:
 class UIBattleHUD_BossInfo : public AUIBaseComponent {
 public:
     void SetData(const Creature& boss);
+    const Creature* Boss() const { return creature; }
     void UpdateBossHp();
     void UpdateBossBreak();
     void UpdatePart(const std::vector<int>& partIds);

@@ -28,6 +28,13 @@ template <class F>
 void WithHud(const F& call) {
     With<UIBattleHUDComponent>("UIBattleHUD", call);
 }
+// Calls `call` with the panel of this boss if the HUD shows it.
+template <class F>
+void WithPanelOf(const Creature& boss, const F& call) {
+    WithHud([&](auto& hud) {
+        if (auto* panel = hud.PanelOf(boss)) call(*panel);
+    });
+}
 template <class F>
 void WithBars(const F& call) {
     With<UIHpComponent>("UIHp", call);
@@ -60,15 +67,13 @@ struct AngerChange : INumericWatcher {
 struct BreakChange : INumericWatcher {
     void Run(std::string sid, std::int64_t old) override {
         const Creature* const unit = Find(sid);
-        if (!unit || !unit->IsBoss()) return;
-        WithHud([&](auto& hud) {
-            if (!hud.BossInfo()) return;
-            hud.BossInfo()->UpdateBossBreak();
+        if (!unit) return;
+        WithPanelOf(*unit, [&](auto& panel) {
+            panel.UpdateBossBreak();
             const std::int64_t change = unit->Data.GetByKey(AttrKeyDefine::BREAK) - old;
             if (change >= 0) return;
-            With<UIDamageComponent>("UIDamage", [&](auto& numbers) {
-                numbers.ShowBreakValue(change, hud.BossInfo()->GetBreakValuePos());
-            });
+            With<UIDamageComponent>(
+                "UIDamage", [&](auto& numbers) { numbers.ShowBreakValue(change, panel.GetBreakValuePos()); });
         });
     }
 };
@@ -94,24 +99,18 @@ struct Dead : AEvent<Creature*> {
     }
 };
 struct PartsDead : AEvent<Creature*, std::vector<int>> {
-    void Run(Creature*, std::vector<int> parts) override {
-        WithHud([&](auto& hud) {
-            if (hud.BossInfo()) hud.BossInfo()->UpdatePart(parts);
-        });
+    void Run(Creature* boss, std::vector<int> parts) override {
+        WithPanelOf(*boss, [&](auto& panel) { panel.UpdatePart(parts); });
     }
 };
 struct Broken : AEvent<Creature*> {
-    void Run(Creature*) override {
-        WithHud([](auto& hud) {
-            if (hud.BossInfo()) hud.BossInfo()->EnterBossBrokenState();
-        });
+    void Run(Creature* boss) override {
+        WithPanelOf(*boss, [](auto& panel) { panel.EnterBossBrokenState(); });
     }
 };
 struct Recovered : AEvent<Creature*> {
-    void Run(Creature*) override {
-        WithHud([](auto& hud) {
-            if (hud.BossInfo()) hud.BossInfo()->FinishBossBroken();
-        });
+    void Run(Creature* boss) override {
+        WithPanelOf(*boss, [](auto& panel) { panel.FinishBossBroken(); });
     }
 };
 struct BigRound : AEvent<int> {

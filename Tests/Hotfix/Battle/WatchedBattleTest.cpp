@@ -406,6 +406,26 @@ TEST(Stage, TheHudShowsTheHealthOfAnyEnemy) {
     EXPECT_TRUE(loses(BattleDefine::BATTLE_TYPE_BOSS, "UiBattleEnemyTeamInfo/HpBar"));
 }
 
+TEST(Stage, TheHudShowsOnlyTheStateOfItsBoss) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    auto battle = std::make_shared<battle_result>(BattleManagerComponent::Instance().Config());
+    battle_unit_info second = *std::ranges::find(battle->units(), 1, &battle_unit_info::type);
+    second.set_sid("second");
+    *battle->add_units() = second;
+    Game::EventSystem().Run(EventIdType::BATTLE_START, std::shared_ptr<const battle_result>(battle));
+    ASSERT_TRUE(client.Until([&] { return client.Sees("UIBattleHUD/bossInfo/hpBar"); }));
+    const BattleLogicComponent& logic = BattleManagerComponent::Instance().Battle().Logic;
+    const auto seesBreakOf = [&](const std::string& sid) {
+        Game::EventSystem().Run(EventIdType::BOSS_BREAK, logic.GetCreature(sid));
+        return client.Sees("UIBattleHUD/bossInfo/brokenTextObject");
+    };
+    EXPECT_FALSE(seesBreakOf("second"));
+    EXPECT_TRUE(seesBreakOf("m1"));
+}
+
 TEST(Stage, BuffTipsCloseWithTheHud) {
     const Watched watched;
     Client client;
