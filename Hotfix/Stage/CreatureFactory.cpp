@@ -40,10 +40,10 @@ Engine::Vector3 Uniform(int thousandths) {
     return {scale, scale, scale};
 }
 
-// Attaches a weapon to that hand, if the model has it.
+// Attaches a weapon to that hand, if the model has it. An empty name stands for no weapon.
 void Attach(Body& body, const std::string& name, std::string_view hand, int scale) {
     SceneObject* const bone = Model::GameObjectHelper::DeepFind(&body.Model(), hand);
-    SceneObject* const weapon = bone ? body.LoadPart(name) : nullptr;
+    SceneObject* const weapon = bone && !name.empty() ? body.LoadPart(name) : nullptr;
     if (!weapon) return;
     body.AddChild(std::string(hand), *weapon, bone);
     weapon->transform.SetLocalPosition({});
@@ -54,12 +54,13 @@ void Attach(Body& body, const std::string& name, std::string_view hand, int scal
 void GiveWeapon(Body& body, int id) {
     const auto* const row = ConfigComponent::Get<weapon_poro>(id);
     if (!row) return;
-    const std::string& first = row->left_res.empty() ? row->right_res : row->left_res;
+    const std::string& only = row->left_res.empty() ? row->right_res : row->left_res;
     if (row->type == OneHand) {
-        Attach(body, first, "weapon", row->scale);
+        Attach(body, only, "weapon", row->scale);
     } else if (row->type == TwoHands || row->type == DifferentHands) {
-        Attach(body, first, "leftweapon", row->scale);
-        Attach(body, row->type == TwoHands ? first : row->right_res, "rightweapon", row->scale);
+        const bool isPair = row->type == TwoHands;
+        Attach(body, isPair ? only : row->left_res, "leftweapon", row->scale);
+        Attach(body, isPair ? only : row->right_res, "rightweapon", row->scale);
     }
 }
 
