@@ -32,8 +32,12 @@ void UIBossPartCellComponent::Show(int partId) {
 }
 
 bool UIBossPartCellComponent::UpdateHP(const Creature& boss) {
-    const std::int64_t old = std::exchange(nNowHp, boss.Data.GetPartHp(nPart));
-    if (partHP) partHP->SetValue(std::clamp(Share(nNowHp, boss.Data.GetPartMaxHp(nPart)), 0.0f, 1.0f));
+    // Of a pair, the boss may have only the second limb.
+    const bool isSecond =
+        MonsterHelper::PartTagCorrect(nPart + 1) == nPart && boss.Data.GetPartMaxHp(nPart) == 0;
+    const int part = isSecond ? nPart + 1 : nPart;
+    const std::int64_t old = std::exchange(nNowHp, boss.Data.GetPartHp(part));
+    if (partHP) partHP->SetValue(std::clamp(Share(nNowHp, boss.Data.GetPartMaxHp(part)), 0.0f, 1.0f));
     if (old < 0 || old == nNowHp) return false;
     flash.Kill();
     icon->SetColor({1, 0.6f, 0.6f, 1});

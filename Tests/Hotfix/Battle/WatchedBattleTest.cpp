@@ -426,6 +426,22 @@ TEST(Stage, TheHudShowsOnlyTheStateOfItsBoss) {
     EXPECT_TRUE(seesBreakOf("m1"));
 }
 
+TEST(Stage, ABossMayHaveOnlyTheSecondLimbOfAPair) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    auto battle = std::make_shared<battle_result>(BattleManagerComponent::Instance().Config());
+    for (battle_unit_info& unit : *battle->mutable_units()) {
+        for (boss_part_hp& part : *unit.mutable_boss_part_hps())
+            if (part.part() == BattleDefine::PART_BACK1) part.set_part(BattleDefine::PART_BACK2);
+    }
+    Game::EventSystem().Run(EventIdType::BATTLE_START, std::shared_ptr<const battle_result>(battle));
+    ASSERT_TRUE(client.Until([&] { return client.Sees("UIBattleHUD/bossInfo/partRoot"); }));
+    for (const auto* const health : client.Part("UIBattleHUD/bossInfo/partRoot").GetAll<Engine::Slider>())
+        EXPECT_EQ(health->Value(), 1);
+}
+
 TEST(Stage, BuffTipsCloseWithTheHud) {
     const Watched watched;
     Client client;
