@@ -315,16 +315,27 @@ void PictureStage::Act(Creature& unit, std::string_view action) {
     if (!actor) return;
     actor->action = action;
     Model::AnimatorComponent& animator = actor->body->Animator();
-    if (IsLooping(action)) return animator.PlayWithTrans(action);
+    if (IsLooping(action)) {
+        // A boss that breaks is usually stunned at once. It reels first.
+        if (!animator.IsPlaying(ActionNameDefine::LIMB)) animator.PlayWithTrans(action);
+        return;
+    }
     // The rules may be a frame ahead of the movement.
     if (action != ActionNameDefine::HURT) actor->body->Move().Arrive();
-    animator.Play(action, [this, &unit, action = std::string(action)] {
+    const bool breaks = action == ActionNameDefine::LIMB;
+    if (breaks) SetSpeed(actor, 1);  // the end of a slow motion wouldn't reach it
+    const auto finished = [this, &unit, action = std::string(action)] {
         Actor* const acted = Find(unit);
-        if (!acted || acted->action != action) return;  // another action has started since
+        if (!acted) return;
+        if (acted->action != action) {  // another action has started since, or waits for the end of this one
+            if (IsLooping(acted->action)) acted->body->Animator().PlayWithTrans(acted->action);
+            return;
+        }
         if (action == ActionNameDefine::DEAD) return ShowDefeat(unit, *acted->body);
         acted->body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
         unit.State->OnActionOver();
-    });
+    };
+    animator.Play(action, finished, breaks);  // while everything else is slow
 }
 
 // Defeated units dissolve into stars.

@@ -442,6 +442,20 @@ TEST(Stage, ABossMayHaveOnlyTheSecondLimbOfAPair) {
         EXPECT_EQ(health->Value(), 1);
 }
 
+// Although it is stunned immediately, and everything else is slow.
+TEST(Stage, ABossThatBreaksReelsAtFullSpeed) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    const auto plays = [](const char* clip) {
+        return BodyOfTheBoss()->Model().Get<Engine::Animator>()->State().name == clip;
+    };
+    ASSERT_TRUE(client.Until([&] { return plays("limb"); }));
+    client.Step(45);  // five more than the clip has
+    EXPECT_TRUE(plays("stun"));
+}
+
 TEST(Stage, BuffTipsCloseWithTheHud) {
     const Watched watched;
     Client client;
