@@ -42,8 +42,9 @@ void BaseEffect::SetActive(bool on) {
     if (const effect_proto* const row = on ? RowOf(effectId) : nullptr) sounds = *row->sounds;
 }
 
-void BaseEffect::SetEffectSpeed(float speed) const {
+void BaseEffect::SetEffectSpeed(float speed) {
     if (!object) return;
+    hasNewSpeed = true;
     for (auto* const particles : object->GetAll<Engine::ParticleSystem>()) particles->speed = speed;
 }
 
@@ -144,7 +145,8 @@ void EffectComponent::Retire(BaseEffect& effect) {
     std::erase(showingList, Ref<BaseEffect>(&effect));
     const effect_proto* const row = RowOf(effect.Effectid());
     // Don't cache effects that are attached to a unit: they are destroyed with it.
-    if (!effect.HasObject() || !row || row->pos_type == EffectDefine::POS_TYPE_LOCAL) return effect.Dispose();
+    if (!effect.IsReusable() || !row || row->pos_type == EffectDefine::POS_TYPE_LOCAL)
+        return effect.Dispose();
     effect.SetActive(false);
     cacheEffectList.push_back(&effect);
 }

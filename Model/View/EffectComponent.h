@@ -27,7 +27,8 @@ public:
     // Restarts the effect when it becomes active.
     void SetActive(bool on);
     bool IsActive() const { return object && object->IsActive(); }
-    void SetEffectSpeed(float speed) const;
+    void SetEffectSpeed(float speed);
+    bool IsReusable() const { return object && !hasNewSpeed; }
 
     Vector3 Position() const { return object->transform.Position(); }
     void SetPosition(Vector3 value) const { object->transform.SetPosition(value); }
@@ -42,6 +43,7 @@ private:
     void PlaySounds();
 
     int effectId = 0;
+    bool hasNewSpeed = false;  // not that of its template
     std::string bundleName;
     Engine::Handle<Engine::SceneObject> object;
     std::int64_t duration = 0, proTime = 0;  // in ms; with a duration of 0, it never ends

@@ -109,6 +109,17 @@ TEST_F(Creatures, MoveAndDestroyAttachedEffects) {
     EXPECT_EQ(effects.ShowEffect(unknown, &place), 0);
 }
 
+TEST_F(Creatures, ShowEffectsAtFullSpeedAfterSlowMotion) {
+    constexpr int slam = 102;
+    auto& effects = Model::EffectComponent::Instance();
+    const std::int64_t slow = effects.ShowEffect(slam, &place);
+    effects.SetEffectSpeed(slam, 0.3f);
+    scene.client.Step(30);
+    ASSERT_FALSE(effects.GetEffect(slow)) << "it has ended";
+    const Engine::SceneObject& next = effects.GetEffect(effects.ShowEffect(slam, &place))->Object();
+    EXPECT_EQ(next.GetInDescendants<Engine::ParticleSystem>()->speed, 1);
+}
+
 TEST_F(Creatures, AreMissingIfTheirModelIsUnknown) {
     ExpectedLog missing{"The look 4711 has no model"};
     EXPECT_FALSE(scene.Make({4711, Body::Kind::Hero, 4711}));
