@@ -49,6 +49,7 @@ void Sound::Fadeout() {
 
 void Sound::Stop() {
     source->Stop();
+    fadingOut = true;  // else it would prevent a new start of the same music
     if (std::exchange(loop, false)) endTime = 0;
 }
 

@@ -74,6 +74,10 @@ TEST_F(Music, OnlyTheLastRequestedOnePlays) {
     music.PlayMainMusic();
     client.Step(3 * second);
     EXPECT_FLOAT_EQ(Volume(home), 1);
+    Model::AudioComponent::Instance().Stop(home, false);
+    music.PlayMainMusic();
+    client.Step(3 * second);
+    EXPECT_FLOAT_EQ(Volume(home), 1);
 }
 
 TEST_F(Music, ClipsOfFinishedSoundsAreCached) {
