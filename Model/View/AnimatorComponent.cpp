@@ -128,12 +128,14 @@ void AnimatorComponent::Update() {
     if (isStop || playingState.empty() || !animator || !animator->Owner().IsActiveInHierarchy()) return;
     MoveCamera();
     const Engine::AnimatorState now = animator->State();
-    if (now.name != playingState || (!now.loop && now.normalizedTime >= 1) || now.inTransition) {
-        Finish();
-    } else if (!isLoop) {
-        ReportFrames(Engine::ToInt(now.normalizedTime * length * 1000 /
+    const std::string state = playingState;
+    const bool isCurrent = now.name == state && !now.inTransition;
+    if (isCurrent && !isLoop) {
+        ReportFrames(Engine::ToInt(std::min(now.normalizedTime, 1.0f) * length * 1000 /
                                    static_cast<float>(GameDefine::FRAME_TIME_MS)));
     }
+    const bool isOver = !isCurrent || (!now.loop && now.normalizedTime >= 1);
+    if (isOver && IsPlaying(state)) Finish();
     if (animator) WriteParameters();
 }
 

@@ -54,7 +54,7 @@ TEST_F(Creatures, ReportEveryFrameOfAnAction) {
     hero.Animator().Play("attack");
     hero.Animator().SetAnimatorSpeed(3);
     scene.client.Step(20);
-    ASSERT_GT(frames.size(), 20u);
+    ASSERT_GE(frames.size(), 24u) << "the last ones, too";
     for (std::size_t i = 0; i < frames.size(); ++i) EXPECT_EQ(frames[i], static_cast<int>(i));
 }
 
