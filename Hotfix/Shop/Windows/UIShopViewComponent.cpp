@@ -107,7 +107,7 @@ Engine::Task<> UIShopViewComponent::Load(Lock lock) {
 
 void UIShopViewComponent::Fill() {
     ShopData* const shop = ShopComponent::Instance().GetShopData(ShopId());
-    if (std::exchange(shopData, shop) != shop) endTime = 0;
+    if (std::exchange(shopData, shop) != shop) endTime = -1;
 
     std::vector<const ShopItemData*> sorted;
     for (const ShopItemData& goods : shop->ShopItems()) sorted.push_back(&goods);
@@ -135,14 +135,11 @@ void UIShopViewComponent::Fill() {
 
 void UIShopViewComponent::RefreshTime() {
     const std::int64_t end = shopData->RefreshEndTime();
+    if (std::exchange(endTime, end) == end) return;
     const auto tick = [this](int left) {
         const bool isFree = left == 0 && shopData->FreeRefreshCount() > 0;
         timeText->SetText(isFree ? LanguageHelper::Get(LanguageKey::FREE) : TimeHelper::FormatSeconds(left));
     };
-    if (std::exchange(endTime, end) == end) {
-        if (end == 0) tick(0);
-        return;
-    }
     CountDown({.Key = "shop_timer", .EndTime = end, .OnTick = tick, .OnFinish = [this] {
                    if (shopData->RefreshType() != ShopDefine::REFRESH_TYPE_MANUAL) return;
                    RefreshControls();

@@ -44,7 +44,7 @@ private:
     std::vector<int> shopIds;
     int tabIndex = 0;
     ShopData* shopData = nullptr;  // shown; until another tab is loaded, that of the previous one
-    std::int64_t endTime = 0;      // of the countdown
+    std::int64_t endTime = -1;     // of the countdown; -1: not started for this shop
     // Until then, refreshes that cost money are ignored: the player may have double-clicked the free one.
     std::int64_t payTime = 0;
 };

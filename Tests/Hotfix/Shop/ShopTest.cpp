@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Hotfix/Net/Ask.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Shop/ShopComponent.h"
@@ -123,6 +124,21 @@ TEST(Shop, ReplacedGoodsCannotBeBought) {
     client.Click("UIShopView/tabBarObject/1");
     EXPECT_TRUE(client.Shows("UIShopView/refresh_Content"));
     EXPECT_EQ(client.Count("UIShopView/list"), 8);
+}
+
+TEST(Shop, CountdownsEndWhenAnotherTabIsSelected) {
+    Customer client;
+    client.Enter(merging);
+    gameServerCall.Value() = [](const google::protobuf::Message&) -> Engine::Task<MessagePointer> {
+        const auto neverRefreshed = std::make_shared<show_shop_s2c>();
+        neverRefreshed->set_code(200);
+        neverRefreshed->mutable_shop_infos()->set_free_refresh_count(1);
+        co_return neverRefreshed;
+    };
+    client.Click("UIShopView/tabBarObject/0");
+    client.Step(60);
+    EXPECT_EQ(client.Text("UIShopView/timeText"), "Free");
+    gameServerCall.Value() = nullptr;
 }
 
 TEST(Shop, GoodsAreReloadedAfterAnotherWindowHasCoveredThem) {
