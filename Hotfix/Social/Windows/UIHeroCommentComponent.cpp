@@ -72,8 +72,8 @@ void UIHeroCommentComponent::OnAsyncLoad(int step) {
 // Each type is fetched once.
 Engine::Task<> UIHeroCommentComponent::ShowType(int type) {
     curTabId = type;
+    list->RemoveAll();  // scroll back to the top
     if (!comments.contains(type)) {
-        list->RemoveAll();
         auto fetched = co_await HeroCommentComponent::Instance().RequestComments(type, heroTid);
         if (!fetched) co_return;
         comments[type] = std::move(*fetched);

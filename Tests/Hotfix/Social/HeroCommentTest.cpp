@@ -67,5 +67,15 @@ TEST(HeroComment, ACommentOpensAtItsBeginning) {
     }
     client.Click(second);  // closes the first one
     client.Click(second);  // can still be touched
+
+    // The other tab begins at the top, too, also when the player returns to it.
+    const auto first = [&] { return client.Part(list).Get<Engine::RecyclingView>()->FirstVisible(); };
+    EXPECT_EQ(first(), 1);
+    for (const char* tab : {"1", "0"}) {
+        client.Click(std::string("UIHeroComment/UITabGroup/") + tab);
+        client.Step(5);
+        EXPECT_EQ(first(), 0);
+        client.Swipe(list, {0, 400});
+    }
     gameServerCall.Value() = nullptr;
 }
