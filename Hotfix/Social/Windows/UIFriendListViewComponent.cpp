@@ -55,7 +55,7 @@ void UIFriendListViewComponent::Refresh() {
     emptyTip->SetActive(sids.empty());
     friendNumbTxt->SetText(
         TextHelper::GetTextWithDivision(std::ssize(friends), FriendComponent::FriendUpperLimit()));
-    list->RefreshLoopList(std::move(sids));
+    list->RefreshCells(std::move(sids));  // keep the place: friends come and go at any time
     UpdateHeart();
     UpdateEnergy();
 }

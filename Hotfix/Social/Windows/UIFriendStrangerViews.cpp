@@ -50,7 +50,7 @@ void UIFriendRecommendViewComponent::Refresh() {
     std::vector<std::int64_t> sids;
     for (const player_info& each : FriendComponent::Instance().GetRecommends()) sids.push_back(each.sid());
     emptyTip->SetActive(sids.empty());
-    list->RefreshLoopList(std::move(sids));
+    list->RefreshCells(std::move(sids));  // keep the place: invited players disappear
 }
 
 // Ignores texts that aren't ids.

@@ -46,7 +46,7 @@ Engine::Task<> UIMailComponent::Load() {
 void UIMailComponent::Refresh() {
     const auto mails = MailComponent::Instance().GetAll();
     emptyTip->SetActive(mails.empty());
-    list->RefreshLoopList(mails);
+    list->RefreshCells(mails);  // keep the place: the player may delete one mail after another
 }
 
 Engine::Task<> UIMailComponent::OpenMail(MailComponent::Mail mail) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Ui/RecyclingView.h"
 #include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/mail.pb.h"
 #include "Hotfix/Social/MailComponent.h"
@@ -90,6 +91,24 @@ TEST(Mail, MailsAreReadClaimedAndDeleted) {
     client.Click("UIMail/deleteBtn");
     EXPECT_TRUE(client.Until([&] { return client.Count("UIMail/LoopList") == 1; }));
     EXPECT_TRUE(client.Until([&] { return !client.IsDotted("UILobbyTop/mailBtn"); }));
+}
+
+TEST(Mail, TheListKeepsItsPlaceWhenAMailIsDeleted) {
+    Client client;
+    client.LogIn();
+    client.world.Game().Change([](Practice::Player& player) {
+        mail_info mail;
+        mail.set_mail_type(1);
+        for (int i = 0; i < 30; ++i) SendMail(player, mail);
+    });
+    client.Click("UILobbyTop/mailBtn");
+    ASSERT_TRUE(client.Shows("UIMail/LoopList/0"));
+    auto& list = *client.Part("UIMail/LoopList").Get<Engine::RecyclingView>();
+    list.ScrollTo(15, Engine::RecyclingView::Jump);
+    client.Click("UIMail/LoopList/17");
+    client.Click("UIMailDetail/deleteBtn");
+    ASSERT_TRUE(client.Hides("UIMailDetail"));
+    EXPECT_EQ(list.FirstVisible(), 15);
 }
 
 TEST(Mail, LongMailsCanBeScrolled) {
