@@ -22,7 +22,7 @@ void BattleStoryComponent::TriggerStory(int type, std::function<void()> cb, int 
     };
     const int round = battle->BigRounds.RoundNum();
     bool isTold = false;
-    if (!isStoryModel) {
+    if (!isStoryModel || !begun.emplace(type, round, roleTid).second) {
     } else if (type == StoryDefine::level_boss_battle_round) {
         isTold = story.CheckBossBattleRoundDialogue(levelId, round, isPassedLevel, goOn);
     } else if (type == StoryDefine::level_boss_battle_round_role) {

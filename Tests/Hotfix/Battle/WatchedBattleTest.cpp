@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "Engine/Render/Snapshot.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
@@ -21,17 +23,22 @@
 #include "Hotfix/Player/PlayerPrefsHelper.h"
 #include "Hotfix/Proto/battle.pb.h"
 #include "Hotfix/Proto/session.pb.h"
+#include "Hotfix/Story/StoryComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
+#include "Model/Config/ConfigComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/LayerNames.h"
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/View/CameraComponent.h"
+#include "Practice/Pack/Content.h"
+#include "Practice/Pack/Tables.h"
 #include "Practice/Replay/Trace.h"
 #include "Practice/Servers/Rules.h"
 #include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
+#include "Tests/Support/TemporaryFolder.h"
 #include "Tests/Support/Watched.h"
 
 using namespace Hotfix;
@@ -466,6 +473,28 @@ TEST(Stage, BuffTipsCloseWithTheHud) {
     ASSERT_TRUE(client.Shows("UIBuffTips"));
     ASSERT_TRUE(client.Until(IsInBlackRoom));
     EXPECT_FALSE(client.Sees("UIBuffTips"));
+}
+
+TEST(Stage, ABigRoundPlaysItsDialogueOnce) {
+    const Watched watched;
+    Client client({.logic = [](Registry&) {
+        const TemporaryFolder tables;
+        std::filesystem::copy(Practice::ContentFolder() / "Tables", tables.path);
+        std::ofstream(tables.path / "story_condition.tsv", std::ios::app) << "2_2_1001_1_1\t1\n";
+        Model::ConfigComponent::Instance().Awake([assets = Practice::BuildTables(tables.path)](
+                                                     const std::string& name) { return assets.at(name); });
+    }});
+    client.LogIn();
+    StoryComponent::IsOn = true;
+    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    ASSERT_TRUE(client.Until(IsOnStage));
+    int dialogues = 0;
+    ASSERT_TRUE(PlayedToTheEnd(client, [&](int) {
+        if (!UIComponent::Instance().Get("UIStory")) return;
+        dialogues += BattleManagerComponent::Instance().Battle().BigRounds.RoundNum() > 0;
+        UIComponent::Instance().Hide("UIStory");
+    }));
+    EXPECT_EQ(dialogues, 1);
 }
 
 TEST(Stage, TheClientCanBeClosedInABlackRoom) {
