@@ -50,7 +50,7 @@ struct skill_cast_proto {
                 &skill_cast_proto::c_feature>;
 };
 
-// A key frame of a skill. Id: "{cast}_{index of the key frame}"
+// A key frame of a skill. Id: "{cast}_{frame}", as in skill_cast_proto.key_frame
 struct skill_frame_proto {
     std::string Id;
     int type;    // 1: no damage
