@@ -24,6 +24,7 @@
 #include "Model/Config/ProtoConfigComponent.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/View/ActionNameDefine.h"
+#include "Model/View/AudioComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Model/View/EffectComponent.h"
 #include "Model/View/PositionHelper.h"
@@ -122,6 +123,9 @@ PictureStage::~PictureStage() {
     if (current != this) return;  // the next battle uses the camera already
     current = nullptr;
     if (auto* const camera = CameraComponent::InstanceOrNone()) camera->Clean();
+    // Some effects and sounds have no end of their own.
+    if (auto* const effects = Model::EffectComponent::InstanceOrNone()) effects->Clean();
+    if (auto* const audio = Model::AudioComponent::InstanceOrNone()) audio->Clean();
 }
 
 PictureStage::Actor* PictureStage::Find(const Creature& unit) {

@@ -27,9 +27,11 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Model/Config/ConfigComponent.h"
+#include "Model/Config/ProtoConfigComponent.h"
 #include "Model/Core/Game.h"
 #include "Model/Core/LayerNames.h"
 #include "Model/Res/ResourcesComponent.h"
+#include "Model/View/AudioComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Practice/Pack/Content.h"
 #include "Practice/Pack/Tables.h"
@@ -473,6 +475,24 @@ TEST(Stage, BuffTipsCloseWithTheHud) {
     ASSERT_TRUE(client.Shows("UIBuffTips"));
     ASSERT_TRUE(client.Until(IsInBlackRoom));
     EXPECT_FALSE(client.Sees("UIBuffTips"));
+}
+
+TEST(Stage, EndlessEffectsAndSoundsEndWithTheBattle) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    constexpr int blow = 202;
+    auto& sounds = Model::ProtoConfigComponent::Instance();
+    const_cast<Model::sound_info&>(*sounds.Get<Model::sound_info>(blow)).loop = 1;
+    const_cast<vitro_proto&>(*ConfigComponent::Get<vitro_proto>(1)).type = VitroDefine::TYPE_DYNAMIC;
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    const Engine::SceneObject& effects = *Engine::Application::Current().scene.Find("Global/Effect");
+    const auto hasBolt = [&] { return effects.Find("fx_firebolt(Clone)") != nullptr; };
+    const auto isHeard = [] { return Model::AudioComponent::Instance().IsPlaying(blow); };
+    ASSERT_TRUE(client.Until([&] { return hasBolt() && isHeard(); }));
+    LeaveBattle(client);
+    EXPECT_FALSE(hasBolt());
+    EXPECT_FALSE(isHeard());
 }
 
 TEST(Stage, ABigRoundPlaysItsDialogueOnce) {
