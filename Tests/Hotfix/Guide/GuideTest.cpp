@@ -203,6 +203,18 @@ TEST(Guide, EndsAfterADefeatAndContinuesAtTheNextLogin) {
     ASSERT_TRUE(player.FollowsUntil(HasWon(1001)));
 }
 
+// Publishers may remove branch guides from the table.
+TEST(Guide, ContinuesForPlayersWhoHaveFinishedARemovedGuide) {
+    using Practice::Guides;
+    Newcomer player("veteran");
+    ASSERT_TRUE(player.Until([&] { return player.Sees("UIStory"); }));
+    player.world.Game().Change(
+        [](Practice::Player& who) { who.Of<Guides>().states[999] = Guides::Finished; });
+    Model::Game::BackToLogin();
+    player.Step();
+    EXPECT_TRUE(player.FollowsUntil(HasWon(1001)));
+}
+
 TEST(Guide, EachSavePointFinishesAnotherMasterGuide) {
     Newcomer player("saves");
     ASSERT_TRUE(player.Until([&] { return player.Sees("UIStory"); }));
