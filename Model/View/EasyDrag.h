@@ -36,6 +36,9 @@ public:
     // Returns true if a drag may start at that point of the screen. Without it, all may.
     std::function<bool(Vector2)> dragVerify;
 
+    // Ends the movement after a release. Call it before placing the object.
+    void Stop() { velocity = {}; }
+
     void Describe(Engine::Fields& fields) override;
     void OnCreated() override;
     void OnLateFrame() override;

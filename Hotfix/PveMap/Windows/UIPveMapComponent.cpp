@@ -278,7 +278,7 @@ Engine::Task<> UIPveMapComponent::Walk(std::vector<const PveMapNode*> way, int w
 // Centres the node on the screen, as far as the map's edges allow.
 void UIPveMapComponent::LookAt(const PveMapNode& node) {
     const UIPveMapNodeComponent* const widget = WidgetOf(&node);
-    const auto* const drag = cameraObject->Get<Model::EasyDrag>();
+    auto* const drag = cameraObject->Get<Model::EasyDrag>();
     if (!widget || !drag) return;
     const auto middle = Engine::ScreenToPlane(Engine::Screen::Size() / 2, nodeRoot->transform,
                                               &Engine::Canvas::CameraOf(*nodeRoot));
@@ -288,6 +288,7 @@ void UIPveMapComponent::LookAt(const PveMapNode& node) {
     place.x = std::clamp(place.x, drag->from.x, drag->to.x);
     place.y = cameraObject->transform.Position().y;
     place.z = std::clamp(place.z, drag->from.y, drag->to.y);
+    drag->Stop();
     cameraObject->transform.SetPosition(place);
 }
 

@@ -137,6 +137,15 @@ TEST_F(PveMap, CanBeDraggedElasticallyAndZoomed) {
     client.Step(40);
     EXPECT_NEAR(height(), drag.from.y, 1);
 
+    client.finger.Press(client.Part("PveMapSeason/node_5"));
+    for (int i = 0; i < 5; ++i) client.finger.Move({0, -40});
+    client.finger.Release();
+    PveMapHelper::OpenPveMap(mapType).Forget();  // shows the hero again
+    client.Step();
+    const float shown = height();
+    client.Step(40);
+    EXPECT_NEAR(height(), shown, 1) << "the map doesn't glide on";
+
     const float wide = eye.Get<Engine::Camera>()->fieldOfView, range = drag.to.y - drag.from.y;
     client.input.Roll({0, 5});
     client.Step(2);
