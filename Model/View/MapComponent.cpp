@@ -61,7 +61,7 @@ Engine::Task<Map*> MapComponent::ChangeMapAsync(MapData data) {
         loads.Add(data.SceneName);
         if (ours != change) co_return nullptr;
     }
-    if (!co_await load.Start(data.SceneName)) co_return nullptr;
+    if (!co_await load.Start(data.SceneName) || ours != change) co_return nullptr;
     Engine::SceneObject* placed = nullptr;
     if (!data.PrefabName.empty()) {
         co_await resources.LoadBundleAsync(data.PrefabName);

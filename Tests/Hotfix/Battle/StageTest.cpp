@@ -153,6 +153,13 @@ TEST(Stage, FailedAndReplacedSceneChangesReturnNoScene) {
     EXPECT_TRUE(first.IsDone());
     EXPECT_EQ(scenes.CurMap()->SceneName, "Empty");
     EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("Grove"));
+    // The first scene may appear while the bundles of the second are still being loaded.
+    for (int frames = 0; frames < 10; ++frames) {
+        const auto overtaken = scenes.StartChange({"Grove", ""});
+        court.client.Step(frames);
+        EXPECT_TRUE(court.Enter({"dusk_road", "dusk_forest"}));
+        EXPECT_FALSE(Model::ResourcesComponent::Instance().IsLoadedBundle("Grove")) << frames;
+    }
 }
 
 TEST(Stage, SceneChangesReportTheirProgress) {
