@@ -112,7 +112,7 @@ void UITurntableDrawComponent::AddListener() {
             0, TurntableAniComponent::Spin::Refresh, [this] { ShowSlots(); }, [] {});
     });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { ShowCosts(); });
-    ShowCosts();  // the player may have bought tickets in the shop
+    ShowCosts();  // the player may have bought tickets in the shop, or a VIP level
 }
 
 void UITurntableDrawComponent::SetWheel(int type) {
@@ -131,13 +131,14 @@ void UITurntableDrawComponent::SetWheel(int type) {
     arrowBgImg->SetSprite(atlas.GetTurntableSprite(sprite + "_arrow_bg"));
     if (normal) normal->SetActive(!isHigh);
     if (high) high->SetActive(isHigh);
-    draw10Btn->SetActive(isHigh || VipHelper::TurntableDrawTenIsOpen());
     wheel->mUI().RootObject->transform.SetLocalEulerAngles({});
     selectFrame->SetActive(false);
     ShowCosts();
 }
 
 void UITurntableDrawComponent::ShowCosts() {
+    draw10Btn->SetActive(turntableType == TurntableDefine::TURNTABLE_TYPE_HIGH ||
+                         VipHelper::TurntableDrawTenIsOpen());
     const auto show = [this](int drawType, Image& icon, Text& number, SceneObject& button) {
         const std::vector<int> cost = TurntableHelper::CostOf(turntableType, drawType);
         const bool canPay = GameResHelper::CheckItemCost(cost);

@@ -137,21 +137,24 @@ TEST(Turntable, NewTicketsShowARedDotUntilTheNextVisit) {
     EXPECT_TRUE(client.Until([&] { return !isDotted(); }));
 }
 
-TEST(Turntable, CostsAreUpdatedAfterTicketsWereBought) {
+TEST(Turntable, PurchasesCountWhenThePlayerReturnsFromTheShop) {
     Client client;
     client.LogIn();
-    UIComponent::Instance().Show("UITurntableDraw", 2);
+    UIComponent::Instance().Show("UITurntableDraw", 1);
     ASSERT_TRUE(client.Shows("UITurntableDraw/nodes/7/node"));
     EXPECT_FALSE(client.IsDotted("UITurntableDraw/drawBtn"));
+    EXPECT_FALSE(client.Sees("UITurntableDraw/draw10Btn"));
     client.Click("UITurntableDraw/shopBtn");
     ASSERT_TRUE(client.Hides("UITurntableDraw"));
     client.world.Game().Change([](Practice::Player& player) {
-        player.Give({{CurrencyDefine::TURNTABLEDRAW_HIGH_TICKET, 1}}, nullptr);
+        player.Give({{CurrencyDefine::TURNTABLEDRAW_NORMAL_TICKET, 1}}, nullptr);
+        player.Set(AttrKeyDefine::VIP_LEVEL, 2);
     });
     client.Step(5);
     client.Click("UIBottomBackBar/backBtn");
     ASSERT_TRUE(client.Shows("UITurntableDraw"));
     EXPECT_TRUE(client.IsDotted("UITurntableDraw/drawBtn"));
+    EXPECT_TRUE(client.Sees("UITurntableDraw/draw10Btn")) << "his VIP level allows ten spins";
 }
 
 TEST(Turntable, ClosingASpinningWheelUnblocksTouches) {
