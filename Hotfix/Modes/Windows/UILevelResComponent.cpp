@@ -118,7 +118,6 @@ void UILevelResComponent::ShowTarTab(int levelType) {
         return;
     }
     listType = levelType;
-    tickets->Show(levelType);
     const Tab& tab = *std::ranges::find(resourceTabs, levelType, &Tab::levelType);
     const std::vector<int> levels = (LevelResComponent::Instance().*tab.levels)();
     resBg->SetTexture(mUI().AssetComponent()->GetTexture("uitexture_levelres", tab.picture));
@@ -129,6 +128,7 @@ void UILevelResComponent::ShowTarTab(int levelType) {
     list->ObjectsToFill(levels);
     const auto newest = std::ranges::find(levels, newLevel);
     if (newest != levels.end()) list->SkipToCell(static_cast<int>(newest - levels.begin()));
+    tickets->Show(levelType);  // on a new day, this adds tickets, and the levels are shown again
 }
 
 }  // namespace Hotfix

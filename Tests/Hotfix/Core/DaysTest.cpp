@@ -200,6 +200,17 @@ TEST_F(Midnight, ResetsThePriceOfEntries) {
     PaysOnly(20, "UIConfirm/yesBtn");
 }
 
+TEST_F(Midnight, RefillsEntriesBeforeTheirTabIsOpened) {
+    client.Click("UIQuickBar/btnGrid/0");
+    client.Click("UILevelGroup/LoopList/2/itemBtn");
+    client.Click("UILevelRes/UITabGroup/1");
+    ASSERT_TRUE(client.Shows("UILevelRes/LoopList/0"));
+    client.Click("UILevelRes/UITabGroup/0");
+    Passes();
+    client.Click("UILevelRes/UITabGroup/1");  // logs no errors about levels of the previous tab
+    EXPECT_TRUE(client.Shows("UILevelRes/LoopList/0"));
+}
+
 TEST_F(Midnight, ResetsTheLimitsOfGiftsAndMails) {
     client.world.Game().Change(
         [](Practice::Player& player) { player.CountToday(AttrKeyDefine::FRIEND_SEND_MAIL_TIME, 99); });
