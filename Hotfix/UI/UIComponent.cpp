@@ -77,15 +77,13 @@ UI* UIComponent::Open(std::string_view type, const WindowData& data) {
         Log::Error(Engine::Format("UIFactoryDefine.Ui_Factory_Types not find key '{0}'", type));
         return nullptr;
     }
-    // A popup behind another window is replaced. Otherwise, the new one would wait until the player returns.
-    const Window* const open = Find(type);
-    const bool isCovered = open && !open->closing && !open->IsVisible() && !HoldsPopupsBack;
-    if (!entry->style.queued || isCovered) return OpenNow(*entry, data);
+    if (!entry->style.queued) return OpenNow(*entry, data);
+    // Popups that wait although none is open are held back until the scene after a battle has been loaded.
+    const bool areHeldBack = !waitingQueue.empty() && std::ranges::none_of(windows, &Window::IsPopup);
     waitingQueue.push_back({entry, data});
-    // The first one may be held back until the scene after a battle has been loaded.
-    if (waitingQueue.size() > 1 || HoldsPopupsBack) return nullptr;
+    if (areHeldBack) return nullptr;
     CheckWaitingQueue();
-    return Get(type);
+    return IsWaiting(type) ? nullptr : Get(type);
 }
 
 UI* UIComponent::Navigate(std::string_view type, const WindowData& data) {
@@ -147,7 +145,7 @@ UI* UIComponent::OpenNow(const WindowEntry& entry, const WindowData& data) {
             Unlayer(window);
             Remove(window);
         }
-        if (entry.style.queued) NextPopup();
+        if (entry.style.queued) CheckWaitingQueue();
         return nullptr;
     }
 }
@@ -244,7 +242,7 @@ void UIComponent::Hide(std::string_view type, Associated associated) {
     if (associated == Associated::Update && !window.entry->IsCompanion()) Unlayer(window);
     if (wasVisible) Raise(EventIdType::UI_HIDE, window.Name());
     Remove(window);
-    if (window.entry->style.queued) NextPopup();
+    if (window.entry->style.queued) CheckWaitingQueue();
 }
 
 void UIComponent::Remove(const Window& window) {
@@ -324,20 +322,18 @@ void UIComponent::BlockTouches(bool value) { Transfer().Block(value); }
 // Queued popups
 
 void UIComponent::CheckWaitingQueue() {
-    if (waitingQueue.empty() || firstIsOut) return;
-    firstIsOut = true;
-    const Popup first = waitingQueue.front();
-    OpenNow(*first.entry, first.data);
+    // A popup behind another window doesn't hold the next one back: the player would miss it until he returns.
+    const auto holdsBack = [](const Window& window) {
+        return window.IsPopup() && (window.closing || window.IsVisible());
+    };
+    if (waitingQueue.empty() || HoldsPopupsBack || std::ranges::any_of(windows, holdsBack)) return;
+    const Popup next = std::move(waitingQueue.front());
+    waitingQueue.pop_front();
+    OpenNow(*next.entry, next.data);
 }
 
-bool UIComponent::IsInQueue(std::string_view type) const {
+bool UIComponent::IsWaiting(std::string_view type) const {
     return std::ranges::any_of(waitingQueue, [&](const Popup& popup) { return popup.entry->name == type; });
-}
-
-void UIComponent::NextPopup() {
-    if (!waitingQueue.empty()) waitingQueue.pop_front();
-    firstIsOut = false;
-    CheckWaitingQueue();
 }
 
 }  // namespace Hotfix

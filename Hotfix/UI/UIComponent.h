@@ -66,8 +66,8 @@ public:
     void HideTopInfoRefUI();
     void OnBlackClick();
     // Returns true if a popup of that name is open or queued.
-    bool IsInQueue(std::string_view type) const;
-    // Opens the first popup in the queue.
+    bool IsInQueue(std::string_view type) const { return Get(type) || IsWaiting(type); }
+    // Opens the first popup in the queue, unless one is visible.
     void CheckWaitingQueue();
 
     // Shows the transition screen in front of everything, in one of its styles (UILoadingTransferComponent).
@@ -92,6 +92,7 @@ private:
 
         const std::string& Name() const { return entry->name; }
         bool IsVisible() const { return ui && ui->IsActive(); }
+        bool IsPopup() const { return entry->style.queued; }
         int Position() const { return ui->GetSiblingPosition(); }
         // Calls a function of the window's component. Exceptions are logged.
         template <class F>
@@ -106,7 +107,7 @@ private:
     void Layer(const Window& window);
     void Unlayer(const Window& window);
     void Remove(const Window& window);
-    void NextPopup();
+    bool IsWaiting(std::string_view type) const;
     static Engine::Task<> OnAsyncShow(Window window);
     static void PlayUIAnimation(const Window& window);
 
@@ -133,7 +134,6 @@ private:
         WindowData data;
     };
     std::deque<Popup> waitingQueue;
-    bool firstIsOut = false;  // stays in the queue until it closes
     std::map<std::string, std::vector<std::string>> tempHideUIDic;
 };
 

@@ -78,9 +78,12 @@ TEST(WindowManager, PopupsAreQueuedAndWaitForTheEndOfABattle) {
     EXPECT_EQ(Windows::Stack(), "");
 
     auto& battle = Hotfix::BattleResultComponent::Instance();
+    manager.Show("UIReward");
     battle.IsInBattle = true;
     EXPECT_EQ(manager.Show("UIReward"), nullptr);
     manager.Show("UILevelUp");
+    manager.HideAll();  // as each battle does
+    EXPECT_EQ(Windows::Stack(), "");
     battle.IsInBattle = false;
     EXPECT_EQ(manager.Show("UIReward"), nullptr) << "the next scene is still loading";
     EXPECT_EQ(Windows::Stack(), "");
@@ -104,6 +107,14 @@ TEST(WindowManager, ACoveredPopupDoesNotHoldTheNextOneBack) {
     EXPECT_TRUE(Windows::IsVisible("UIReward"));
     manager.Show("UILevelUp");
     manager.Hide("UIReward");
+    EXPECT_TRUE(Windows::IsVisible("UILevelUp"));
+    manager.Show("UILobby");
+    manager.Show("UIReward");
+    manager.Show("UIReward");
+    manager.Hide("UIReward");
+    EXPECT_TRUE(Windows::IsVisible("UIReward")) << "the second one";
+    manager.Hide("UIReward");
+    manager.Hide("UILobby");
     EXPECT_TRUE(Windows::IsVisible("UILevelUp"));
     manager.Hide("UILevelUp");
     manager.Hide("UIBag");
