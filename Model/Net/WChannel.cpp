@@ -85,6 +85,11 @@ void WChannel::WithdrawOffer() const {
     if (windows && IsConnected()) windows->Remove(UIType::UIReconnect);
 }
 
+void WChannel::ExpectEnd() {
+    endIsExpected = true;
+    if (auto* const windows = UIComponent::InstanceOrNone()) windows->Remove(UIType::UIReconnect);
+}
+
 void WChannel::EndWaiting() {
     if (std::exchange(isAwaited, false)) Game::EventSystem().Run(EventIdType::ConnectingEnd);
 }

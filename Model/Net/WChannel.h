@@ -42,8 +42,9 @@ public:
     // WithdrawOffer when the reply arrives.
     void OfferReconnect();
     void WithdrawOffer() const;
-    // Call this if the server has announced the disconnection and the player knows: he isn't told again.
-    void ExpectEnd() { endIsExpected = true; }
+    // Call this if the server has announced the disconnection and the player knows: he isn't told again. If
+    // he has been told already, that window is closed, so that it doesn't cover the reason.
+    void ExpectEnd();
 
 private:
     // One connection attempt. Callbacks of older ones change their own object, and are thus ignored.

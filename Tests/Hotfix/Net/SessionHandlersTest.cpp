@@ -56,6 +56,17 @@ TEST_F(ServerNotices, SigningInElsewhereIsReported) {
     EXPECT_TRUE(Opens("UILobby"));
 }
 
+// The server has stopped answering before it announces the maintenance.
+TEST_F(ServerNotices, TheReasonReplacesTheOfferToReconnect) {
+    const ExpectedLog expected{"The server doesn't answer"};
+    client.world.Game().Transport().Add({Practice::WebSocketServer::Fault::Ignore});
+    SendRequest(get_red_dot_info_c2s(), Lock::Screen).Forget();
+    ASSERT_TRUE(client.Until([] { return Model::UIComponent::Instance().IsShowing("UIReconnect"); }));
+    client.world.Game().Push(update_system_maintenance_s2c());
+    ASSERT_TRUE(Opens("UIMessageBox"));
+    client.Click("UIMessageBox/OKBtn");
+}
+
 TEST_F(ServerNotices, MaintenanceQuitsTheGameAfterConfirmation) {
     client.world.Game().Push(update_system_maintenance_s2c());
     ASSERT_TRUE(Opens("UIMessageBox"));
