@@ -13,7 +13,8 @@ namespace {
 
 // Copying a folder into itself would never end.
 void CheckTarget(const fs::path& srcDir, const fs::path& tgtDir) {
-    const fs::path way = fs::weakly_canonical(tgtDir).lexically_relative(fs::weakly_canonical(srcDir));
+    const auto whole = [](const fs::path& path) { return fs::weakly_canonical(fs::absolute(path)); };
+    const fs::path way = whole(tgtDir).lexically_relative(whole(srcDir));
     if (!way.empty() && *way.begin() != "..") throw std::invalid_argument("父目录不能拷贝到子目录！");
 }
 
