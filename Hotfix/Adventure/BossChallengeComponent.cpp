@@ -136,6 +136,12 @@ int BossChallengeHelper::GetNewLevel() {
 
 bool BossChallengeHelper::IsSystemOpen() { return IsOpen(BossChallengeDefine::FIRST_LEVEL_ID); }
 
+bool BossChallengeHelper::HasIdleReward() {
+    return TimeHelper::ServerNowSeconds() >
+           BossChallengeComponent::Instance().IdleTime() +
+               std::int64_t{ConstHelper::GetConst(ConstProtoDefine::BOSSCHALLENGE_REWARD_ADD_SECOND)};
+}
+
 bool BossChallengeHelper::IsIdleRewardFull() {
     return TimeHelper::ServerNowSeconds() >=
            BossChallengeComponent::Instance().IdleTime() +

@@ -84,6 +84,8 @@ public:
     // Returns the highest open level, or 0.
     static int GetNewLevel();
     static bool IsSystemOpen();
+    // Returns false until the idle level has earned something. Collecting earlier would only restart its time.
+    static bool HasIdleReward();
     static bool IsIdleRewardFull();
     static Engine::Task<> SendGetBossChallengeInfoRequest();
     // Collects the idle rewards, shows them in "UILevelReward", and makes this level the idle level.

@@ -96,7 +96,10 @@ void UIBossChallengeComponent::Awake() {
 
     OnClick(*rewardBtn, [this] { UIComponent::Instance().Show("UIBossRewardDisplay", rewardList); });
     OnClick(*rightBtn, [this] {
-        if (isPass) BossChallengeHelper::SendChangeIdleLevel(curLevel).Forget();
+        if (!isPass) return;
+        if (isIdle && !BossChallengeHelper::HasIdleReward())
+            return ShowSystemTips(LanguageKey::REWARD_CLICK_WAIT);
+        BossChallengeHelper::SendChangeIdleLevel(curLevel).Forget();
     });
     OnClick(*battleBtn, [this] { Fight(); });
     OnClick("bossBtn", [this] {

@@ -82,8 +82,14 @@ TEST(Modes, APassedBossLevelEarnsIdleRewards) {
     ASSERT_TRUE(Gets(client, "UILevelReward"));
     client.Click("UILevelReward/collectBtn");
     EXPECT_GE(client.Gold() - gold, 120 * 60);
+    client.world.Game().MoveClock(20min);
+    client.Step(10);
     client.Click("UIBossChallenge/rightBtn");
     EXPECT_TRUE(client.Shows("UISystemTips")) << "there is nothing new to collect";
+    client.world.Game().MoveClock(20min);
+    client.Step(10);
+    client.Click("UIBossChallenge/rightBtn");
+    EXPECT_TRUE(Gets(client, "UILevelReward")) << "the touch that was too early cost no time";
 }
 
 TEST(Modes, TowerTicketsRunOutRefillAndAreSold) {
