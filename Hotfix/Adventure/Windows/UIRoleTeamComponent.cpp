@@ -65,7 +65,7 @@ void UIRoleTeamComponent::Awake() {
     members->OnCellClick = [this](UIRoleTeamMemberComponent&, SceneObject&, int index) {
         if (isInGuide || dragPos != 0 || !team->IsHasMemberByPos(index + 1)) return;
         LeaveTeam(index + 1);
-        heroes->RefreshLoopList(roster);
+        heroes->RefreshCells();
     };
 
     heroes->SetScale(0.735f, 0.735f);

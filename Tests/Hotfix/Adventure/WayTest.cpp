@@ -44,9 +44,14 @@ TEST(Adventure, TheFormationIsEditedByTappingAndDragging) {
 
     // An empty team can't fight.
     client.Click("UILevelChoose/btnEnter");
+    client.Click("UIRoleTeam/foldBtn");
+    client.Click("UIRoleTeam/raceGrid/1");
+    client.Click("UIRoleTeam/blockBtn");
+    const int ofElement = client.Count("UIRoleTeam/LoopList");
     for (const int place : {0, 2, 3, 4}) client.Click("UIRoleTeam/nodes/" + std::to_string(place));
+    EXPECT_EQ(client.Count("UIRoleTeam/LoopList"), ofElement) << "the chosen element is kept";
     EXPECT_FALSE(client.Part("UIRoleTeam/saveBtn").Get<Engine::Button>()->IsInteractable());
-    client.Click("UIRoleTeam/LoopList/2");
+    client.Click("UIRoleTeam/LoopList/0");
     client.Click("UIRoleTeam/closeBtn");
     EXPECT_EQ(MainTeam()[0], before[3]);
 }
