@@ -23,6 +23,7 @@ class UISummonerCompoundComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData&) override { RefreshUI(); }
+    void OnHide2Show() override { RefreshUI(); }
     void AddListener() override;
 
 private:

@@ -235,8 +235,12 @@ TEST(GearView, UpgradesAreUpToDateAfterAVisitElsewhere) {
     const std::string helmet = GearPiece::Free(Kind::Equip, 1).front().sid;
     UIComponent::Instance().Show("UIEquipView", helmet, "");
     ASSERT_TRUE(client.Shows("UIEquipView"));
-    UIComponent::Instance().Show("UIBag");  // covers it
+    UIComponent::Instance().Show("UISummonerCompound");
+    ASSERT_TRUE(client.Shows("UISummonerCompound"));
+    const int companions = client.Count("UISummonerCompound/loopListObj");
+    UIComponent::Instance().Show("UIBag");  // covers them
     client.world.Game().Change([&](Practice::Player& player) {
+        player.possessions.AddItem(GearView::companion, 1);
         item_info& item = player.Item(helmet);
         item.set_lv(7);
         player.possessions.Changed(item);
@@ -244,6 +248,7 @@ TEST(GearView, UpgradesAreUpToDateAfterAVisitElsewhere) {
     client.Until([&] { return GearPiece::Find(Kind::Equip, helmet)->level == 7; });
     UIComponent::Instance().Hide("UIBag");
     EXPECT_EQ(client.Text("UIEquipView/upgrade_container/curAttrs/0"), "Level 7/20");
+    EXPECT_EQ(client.Count("UISummonerCompound/loopListObj"), companions + 1);
 }
 
 // The player can follow a link from an upgrade to the bag, and upgrade another piece there.
