@@ -22,7 +22,7 @@ struct skill_proto {
     int target_count;
     std::vector<int> dmg_rate_list;     // selected by skill_frame_proto.dmg_rate_index
     std::vector<int> buff_list;         // selected by skill_frame_proto.buff_id
-    std::vector<int> c_dmg_rate_bylvl;  // [slope, offset]: the window shows level × slope / 1000 + offset
+    std::vector<int> c_dmg_rate_bylvl;  // [slope, offset]; no window shows it
     std::vector<int> passive_buffs;     // active from the start of the battle
     std::vector<std::vector<int>> passive_attr_add;
     int skillpower;  // contribution to the fight power

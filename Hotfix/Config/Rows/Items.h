@@ -99,10 +99,10 @@ struct artifact_compound {
                             &artifact_compound::low_level_cost3, &artifact_compound::cost_gold>;
 };
 
-// Id: star of an artifact
+// Id: star of an artifact. Icons show the star itself.
 struct level_star {
     int Id;
-    int show_star;  // number of stars to show
+    int show_star;
     using columns = Columns<&level_star::Id, &level_star::show_star>;
 };
 

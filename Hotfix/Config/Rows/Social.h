@@ -118,7 +118,7 @@ struct story_dialogue {
     int Id;
     std::string speech;
     int roleid;           // hero whose portrait is shown, or 0
-    std::string name;     // a text key; empty: no name is shown
+    std::string name;     // a text key; empty: the layout keeps its last name
     std::string picture;  // a texture
     int pictureWide, pictureHigh, style;
     using columns = Columns<&story_dialogue::Id, &story_dialogue::speech, &story_dialogue::roleid,
