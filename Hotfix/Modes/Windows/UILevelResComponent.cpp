@@ -106,9 +106,15 @@ void UILevelResComponent::AddListener() {
     Listen(EventIdType::PLAYER_LEVEL_TIMES_CHANGE, [this](int levelType, std::int64_t) {
         if (levelType != curTabId) return;
         if (levelType != listType) return ShowTarTab(levelType);
-        tickets->Show(levelType);
-        list->RefreshCells();  // without scrolling away from where the player is
+        RefreshTickets();
     });
+    // A new day may have begun while another window covered this one.
+    if (listType == curTabId) RefreshTickets();
+}
+
+void UILevelResComponent::RefreshTickets() {
+    tickets->Show(listType);
+    list->RefreshCells();  // without scrolling away from where the player is
 }
 
 void UILevelResComponent::ShowTarTab(int levelType) {

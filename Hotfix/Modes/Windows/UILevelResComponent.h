@@ -42,6 +42,7 @@ public:
 
 private:
     void ShowTarTab(int levelType);
+    void RefreshTickets();
 
     Part<LoopList<UILevelResItemComponent, int>> list = Require("LoopList");
     Part<UITabComponent> tabs = Require("UITabGroup");

@@ -177,3 +177,20 @@ TEST(Modes, TheListShowsWhenASeasonEnds) {
         return ends().starts_with("Ends in 6");
     })) << ends();
 }
+
+TEST(Modes, ResourceLevelsOpenIfTheDayEndsBehindAnotherWindow) {
+    Client client;
+    client.world.Game().Change([](Practice::Player& player) {
+        Practice::Entries::Of(player, LevelDefine::LEVEL_TYPE_RES_GOLD).count = 0;
+    });
+    client.LogIn();
+    UIComponent::Instance().Show("UILevelRes");
+    ASSERT_TRUE(client.Shows("UILevelRes/LoopList/0"));
+    UIComponent::Instance().Show("UIShopView", 1);
+    ASSERT_TRUE(client.Shows("UIShopView/list/0"));
+    client.world.Game().MoveClock(24h);
+    client.Step(60);
+    client.Click("UIBottomBackBar/backBtn");
+    client.Click("UILevelRes/LoopList/0/enterBtn");
+    EXPECT_TRUE(client.Shows("UIRoleTeam"));
+}
