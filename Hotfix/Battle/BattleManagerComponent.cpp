@@ -132,6 +132,11 @@ void BattleManagerComponent::Update() {
     const auto held = running;
     const auto scale = [&] { return Speed() * held->battle.Time.TimeScale(); };
     const float scaleBefore = scale();
+    // The development menu pauses the game while it is open, then continues it at normal speed.
+    if (isPlaying && scaleBefore != 0.0f) {
+        if (Engine::Application::Current().clock.timeScale == 0.0f) return;
+        SetEngineTimeScale(scaleBefore);
+    }
     for (due += Speed(); isPlaying && due >= 1.0f && scale() == scaleBefore; due -= 1.0f) {
         held->battle.Frame();
         if (held != running) return;  // the battle has been left

@@ -31,6 +31,7 @@
 #include "Model/Core/Game.h"
 #include "Model/Core/LayerNames.h"
 #include "Model/Res/ResourcesComponent.h"
+#include "Model/UI/UIComponent.h"
 #include "Model/View/AudioComponent.h"
 #include "Model/View/CameraComponent.h"
 #include "Practice/Pack/Content.h"
@@ -572,6 +573,23 @@ TEST(Stage, GraphicsAndSpeedDontChangeTheResult) {
         EXPECT_EQ(Practice::WriteState(seen.Battle()), Practice::WriteState(unseen));
         LeaveBattle(client);
     }
+}
+
+TEST(Stage, TheDevelopmentMenuPausesTheBattle) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, 2);
+    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    ASSERT_TRUE(client.Until([&] { return client.app.clock.timeScale == 2; }));
+    client.Step(30);
+    Model::UIComponent::Instance().Create(Model::UIType::CheatMenu);
+    const auto state = [] { return Practice::WriteState(BattleManagerComponent::Instance().Battle()); };
+    const auto before = state();
+    client.Step(90);
+    EXPECT_EQ(state(), before);
+    Model::UIComponent::Instance().Remove(Model::UIType::CheatMenu);
+    EXPECT_TRUE(client.Until([&] { return state() != before && client.app.clock.timeScale == 2; }));
 }
 
 // The last blow may open a black room or slow the battle down for longer than its skill takes.
