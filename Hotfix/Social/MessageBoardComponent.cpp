@@ -18,14 +18,19 @@ namespace {
 
 const chat_proto& RowOf(int channel) { return ConfigComponent::GetOrEmpty<chat_proto>(channel); }
 
+// The pause before the next request, which also ends if the server sets the clock back.
+Period Pause(int constant) {
+    const std::int64_t now = TimeHelper::ServerNowSeconds();
+    return {now, now + ConstHelper::GetConst(constant)};
+}
+
 }  // namespace
 
 void MessageBoardComponent::Update() {
     if (isSending) return;
-    const std::int64_t now = TimeHelper::ServerNowSeconds();
     if (shownChannel != 0) {
-        if (now >= nextDetailsTimes[shownChannel]) GetMessageDetails(shownChannel).Forget();
-    } else if (!channelHadNewState && now >= nextStateTime) {
+        if (detailsPauses[shownChannel].IsOver()) GetMessageDetails(shownChannel).Forget();
+    } else if (!channelHadNewState && statePause.IsOver()) {
         SynchronizationChannelState().Forget();
     }
 }
@@ -43,8 +48,7 @@ void MessageBoardComponent::SetHadNewState(bool value) {
 // Doesn't lock the screen: the player hasn't triggered it.
 Engine::Task<> MessageBoardComponent::SynchronizationChannelState() {
     isSending = true;
-    nextStateTime = TimeHelper::ServerNowSeconds() +
-                    ConstHelper::GetConst(ConstProtoDefine::GET_MESSAGE_COUNT_STATE_INTERVAL);
+    statePause = Pause(ConstProtoDefine::GET_MESSAGE_COUNT_STATE_INTERVAL);
     const Period today = DaysComponent::Today();
     const get_channel_info_c2s request;
     const auto reply = co_await Ask<get_channel_info_s2c>(request, Lock::Nothing);
@@ -66,8 +70,7 @@ Engine::Task<> MessageBoardComponent::SynchronizationChannelState() {
 
 Engine::Task<> MessageBoardComponent::GetMessageDetails(int channel) {
     isSending = true;
-    nextDetailsTimes[channel] =
-        TimeHelper::ServerNowSeconds() + ConstHelper::GetConst(ConstProtoDefine::GET_MESSAGE_DETAIL_INTERVAL);
+    detailsPauses[channel] = Pause(ConstProtoDefine::GET_MESSAGE_DETAIL_INTERVAL);
     const auto& kept = messages[channel];
     get_message_c2s request;
     request.set_channel(channel);
@@ -125,7 +128,7 @@ Engine::Task<bool> MessageBoardComponent::SendPlainText(int channel, std::string
     const auto reply = co_await Ask<send_message_s2c>(request);
     if (!reply) co_return false;
     ++sendTimes[channel];
-    nextDetailsTimes[channel] = 0;  // fetch the message with the others now
+    detailsPauses[channel] = {};  // fetch the message with the others now
     co_return true;
 }
 

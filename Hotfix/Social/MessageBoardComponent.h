@@ -38,8 +38,9 @@ private:
     std::map<int, std::vector<message_board_info>> messages;  // by channel, the oldest first
     std::map<int, int> sendTimes;                             // number of messages sent on `sendDay`
     Period sendDay;
-    std::map<int, std::int64_t> nextSendTimes, nextDetailsTimes;
-    std::int64_t nextStateTime = 0;
+    std::map<int, std::int64_t> nextSendTimes;
+    std::map<int, Period> detailsPauses;
+    Period statePause;
     int shownChannel = 0;
     bool channelHadNewState = false, isSending = false;
 };

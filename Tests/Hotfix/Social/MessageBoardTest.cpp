@@ -150,3 +150,16 @@ TEST(MessageBoard, MessagesAreFilteredAndRateLimited) {
     client.Ask(message);
     EXPECT_TRUE(client.Until([&] { return client.IsDotted("UILobby/chatBtn"); }));
 }
+
+TEST(MessageBoard, MessagesArriveAfterTheServerHasSetItsClockBack) {
+    Client client;
+    client.LogIn();
+    client.Click("UILobby/chatBtn");
+    ASSERT_TRUE(client.Shows("UIMessageBoard/LoopList/4"));
+    client.world.Game().MoveClock(-1h);
+    send_message_c2s message;
+    message.set_channel(1);
+    message.set_content("News");
+    client.Ask(message);
+    EXPECT_TRUE(client.Shows("UIMessageBoard/LoopList/5"));
+}
