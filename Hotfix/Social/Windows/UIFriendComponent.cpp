@@ -54,7 +54,7 @@ void UIFriendComponent::ShowTab(int index) {
 void UIFriendComponent::RefreshTab() {
     if (curTabIndex == listTab) friendListView->Refresh();
     if (curTabIndex == recommendTab) recommendView->Refresh();
-    if (curTabIndex == requestTab) requestView->Show();
+    if (curTabIndex == requestTab) requestView->Refresh();
     if (curTabIndex == welfareTab) welfareView->Show();
 }
 

@@ -42,6 +42,7 @@ void UIFriendRecommendViewComponent::Awake() {
 }
 
 void UIFriendRecommendViewComponent::Show() {
+    list->RemoveAll();  // scroll back to the top
     Refresh();
     input->SetText("");
 }
@@ -85,8 +86,8 @@ void UIFriendRequestViewComponent::Awake() {
 }
 
 void UIFriendRequestViewComponent::Show() {
+    list->RemoveAll();  // scroll back to the top
     Refresh();
-    FriendComponent::Instance().RequestsSeen();
 }
 
 void UIFriendRequestViewComponent::Refresh() {
@@ -94,6 +95,7 @@ void UIFriendRequestViewComponent::Refresh() {
     for (const auto& each : FriendComponent::Instance().GetRequests()) sids.push_back(each.applicant().sid());
     emptyTip->SetActive(sids.empty());
     list->RefreshCells(std::move(sids));  // keep the place: requests arrive at any time
+    FriendComponent::Instance().RequestsSeen();
 }
 
 void UIFriendRequestViewComponent::Answer(bool isAgreed, std::int64_t sid) {

@@ -144,6 +144,21 @@ TEST_F(Friends, ABossIsSearchedFoughtAndRanked) {
     EXPECT_EQ(reward->attachments_size(), 3);
 }
 
+TEST_F(Friends, TheirTabsBeginAtTheTop) {
+    Open();
+    get_firend_s2c view;
+    for (int sid = 1; sid <= 30; ++sid) view.add_players()->set_sid(sid);
+    FriendComponent::Instance().OpenView(view);
+    const std::string first = "UIFriend/recommendViewRoot/LoopList/0";
+    client.Click("UIFriend/tabGroup/1");
+    ASSERT_TRUE(client.Shows(first));
+    client.Swipe("UIFriend/recommendViewRoot/LoopList", {0, 500});
+    ASSERT_TRUE(client.Hides(first));
+    client.Click("UIFriend/tabGroup/0");
+    client.Click("UIFriend/tabGroup/1");
+    EXPECT_TRUE(client.Shows(first));
+}
+
 TEST_F(Friends, TheEnergyCountdownDisappearsWhenTheEnergyIsFull) {
     Open();
     const std::string list = "UIFriend/friendListViewRoot";
