@@ -175,7 +175,7 @@ Engine::Task<bool> PictureStage::MakeBodies(const Battle& battle) {
     co_return true;
 }
 
-void PictureStage::Place(const Creature& unit, Actor& actor) {
+void PictureStage::Place(const Creature& unit, Actor& actor) const {
     const Engine::Transform& place =
         unit.IsBoss() ? arena.BossPlace() : arena.PlaceOf(unit.Loaction(), unit.Faction());
     actor.home = place.Position();
@@ -193,8 +193,6 @@ void PictureStage::Place(const Creature& unit, Actor& actor) {
         if (unit.HasPart(part) && unit.Data.GetPartHp(part) < 1)
             actor.body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
     }
-    // Those that it has from the start were added before its body existed.
-    for (const BattleBuff* const buff : unit.Buffs->GetBuffList()) ShowBuff(*buff);
 }
 
 Engine::Task<> PictureStage::Open(const Battle& battle) {
@@ -203,6 +201,10 @@ Engine::Task<> PictureStage::Open(const Battle& battle) {
         if (FindWindow(window)) UIComponent::Instance().Show(window);
     }
     const auto& teams = battle.Logic.Teams();
+    // Buffs from the start were added before the units had bodies. Show them now: some effects are short.
+    for (const Creature* const unit : teams) {
+        for (const BattleBuff* const buff : unit->Buffs->GetBuffList()) ShowBuff(*buff);
+    }
     const auto leader = std::ranges::find_if(
         teams, [](const Creature* unit) { return unit->Faction() != BattleDefine::FACTION_1; });
     if (leader != teams.end() && (*leader)->IsBoss() && Find(**leader)) {

@@ -62,7 +62,7 @@ private:
 
     Actor* Find(const Creature& unit);
     Engine::Task<bool> MakeBodies(const Battle& battle);
-    void Place(const Creature& unit, Actor& actor);
+    void Place(const Creature& unit, Actor& actor) const;
     Engine::Task<> ShowBoss(const Battle& battle, const Creature& boss);
     Engine::Task<> RunIn(const Battle& battle);
     void LineUp(const Battle& battle);

@@ -346,12 +346,14 @@ TEST(Stage, BuffsFromTheStartShowTheirEffects) {
     client.LogIn();
     ASSERT_TRUE(FightsBoss(client, MainTeam()));
     auto battle = std::make_shared<battle_result>(BattleManagerComponent::Instance().Config());
-    battle->mutable_units(0)->add_buffs(1091);
+    for (const int buff : {1091, 1002}) battle->mutable_units(0)->add_buffs(buff);
     const std::string holder = battle->units(0).sid();
     Game::EventSystem().Run(EventIdType::BATTLE_START, std::shared_ptr<const battle_result>(battle));
-    ASSERT_TRUE(client.Until(IsOnStage));
+    ASSERT_TRUE(client.Until([] { return IsOnStage() && UIComponent::Instance().Get("UIBattleHUD"); }));
     const Creature& unit = *BattleManagerComponent::Instance().Battle().Logic.GetCreature(holder);
-    EXPECT_TRUE(PictureStage::BodyOf(unit)->Model().Find("fx_bristling(Clone)"));
+    const Engine::SceneObject& model = PictureStage::BodyOf(unit)->Model();
+    EXPECT_TRUE(model.Find("fx_bristling(Clone)"));
+    EXPECT_TRUE(model.Find("fx_shield(Clone)")) << "it is too short to be shown while the battle is loading";
 }
 
 // A renewed buff is added last.
