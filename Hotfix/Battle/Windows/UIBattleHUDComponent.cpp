@@ -149,8 +149,8 @@ void UIBattleHUDComponent::ShowTurnOf(const Creature& unit) {
 }
 
 void UIBattleHUDComponent::UpdateRoleHp(const Creature& unit) {
-    if (unit.IsBoss()) {
-        if (bossInfo) bossInfo->UpdateBossHp();
+    if (auto* panel = PanelOf(unit)) {
+        panel->UpdateBossHp();
     } else if (auto* team = TeamOf(unit)) {
         team->UpdateRoleHp(unit);
     }
@@ -165,7 +165,7 @@ void UIBattleHUDComponent::UpdateAnger(const Creature& unit) {
 }
 
 void UIBattleHUDComponent::UpdateBuff(const Creature& unit) {
-    if (bossInfo && unit.IsBoss()) bossInfo->UpdateBuff();
+    if (auto* panel = PanelOf(unit)) panel->UpdateBuff();
 }
 
 void UIBattleHUDComponent::UseSkill(const Creature& unit) {
