@@ -341,7 +341,7 @@ void PictureStage::Act(Creature& unit, std::string_view action) {
         acted->body->Animator().PlayWithTrans(ActionNameDefine::IDLE);
         unit.State->OnActionOver();
     };
-    animator.Play(action, finished, breaks);  // while everything else is slow
+    animator.Play(action, finished, breaks);  // a break slows everything else down
 }
 
 // Defeated units dissolve into stars.
@@ -473,7 +473,7 @@ void PictureStage::RemoveVitro(const BattleVitro& vitro) {
 }
 
 void PictureStage::ShowBuff(const BattleBuff& buff) {
-    // They are sized for heroes. The HUD shows the buffs of a boss.
+    // The effects are sized for heroes. The HUD shows the buffs of a boss.
     const Actor* const actor = buff.Holder.IsBoss() ? nullptr : Find(buff.Holder);
     if (actor && buff.Row.effect_id != 0) lasting[&buff] = Show(buff.Row.effect_id, actor->body->Model());
 }

@@ -35,7 +35,7 @@ Engine::Task<bool> GuideComponent::InitGuide() {
     for (const guide_info& guide : reply->guides()) {
         activeGuide[guide.tid()] = guide.state();
         if (guide.state() != Info::Finish) continue;
-        // Others are branch guides that are no longer in the table.
+        // Higher ids are branch guides that are no longer in the table.
         if (std::erase(unFinishBranchList, guide.tid()) == 0 && guide.tid() <= masterMax)
             masterNewest = std::max(masterNewest, guide.tid());
     }

@@ -25,7 +25,7 @@ Engine::Vector3 Thousandths(const std::vector<int>& values, Engine::Vector3 fall
            1000;
 }
 
-// The windows that show a model. The next one is shown before the previous one is hidden.
+// The number of windows that show a model. The next one is shown before the previous one is hidden.
 LogicStatic<int> shown;
 
 int KeyOf(const Body::Look& look) { return look.Of == Body::Kind::Boss ? -look.ModelId : look.ModelId; }

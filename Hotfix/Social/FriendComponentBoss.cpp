@@ -62,7 +62,7 @@ int FriendComponent::EnergyUpperLimit() {
 
 int FriendComponent::CurBossPveUpperLimit() const {
     const int cost = ConstHelper::GetConst(ConstProtoDefine::BATTLE_FRIEND_BOSS_COST);
-    return cost > 0 ? energy / cost : 1;  // free fights are fought one by one
+    return cost > 0 ? energy / cost : 1;  // without a cost, one fight at a time
 }
 
 std::int64_t FriendComponent::NextEnergyTime() const {

@@ -70,7 +70,7 @@ Engine::Task<> UIActivityNumbOneComponent::Load() {
     CountToEnd();
 }
 
-// While another window covers this one, the notice waits.
+// Announces the first end of an activity. While another window covers this one, the notice waits.
 void UIActivityNumbOneComponent::CountToEnd() {
     if (running.empty()) return;
     CountDown({.EndTime = std::ranges::min(running, {}, &activity_info::end_time).end_time(),

@@ -69,7 +69,7 @@ struct monster_model_proto {
     int c_camera_size, c_rotation_default;
     int c_boss_info_dis;     // distance at which the player is warned while exploring
     int c_boss_warning_dis;  // distance at which the fight begins
-    int c_y_axes;            // additional turn in battle, in degrees
+    int c_y_axes;            // additional rotation in battle, in degrees
     int c_appear_switch;     // 1: has an entrance scene
     int c_hide_team;         // 1: hides the player's team during the entrance
     int c_appear_fov;        // field of view of the entrance camera
