@@ -184,8 +184,7 @@ void PictureStage::Place(const Creature& unit, Actor& actor) const {
         const auto& model = ConfigComponent::GetOrEmpty<monster_model_proto>(unit.ModelId());
         actor.homeRotation =
             actor.homeRotation * Engine::Quaternion::FromEuler({0, static_cast<float>(model.c_y_axes), 0});
-        Engine::Transform& size = actor.body->Model().transform;
-        size.SetLocalScale(size.LocalScale() * place.LocalScale().x);
+        actor.body->Model().transform.SetLocalScale(place.LocalScale());  // replaces the one of its row
     }
     actor.body->InitPosAndRot(actor.home, actor.homeRotation);
     // Parts that were lost in an earlier fight.
