@@ -88,14 +88,14 @@ Engine::SceneObject* Arena::MiddleOf(int faction) const {
 
 const Engine::Transform& Arena::BossPlace() const { return Anchor("BossBattlePos"); }
 
-Engine::Vector3 Arena::SpotBefore(Engine::Vector3 striker) const {
+Engine::Vector3 Arena::SpotNear(Engine::Vector3 point) const {
     const SceneObject* const boss = anchors->Find("BossBattlePos");
     std::optional<Engine::Vector3> nearest;
     for (const SceneObject* const spot : boss ? boss->Children() : std::vector<SceneObject*>()) {
         const Engine::Vector3 place = spot->transform.Position();
-        if (!nearest || (place - striker).Length() < (*nearest - striker).Length()) nearest = place;
+        if (!nearest || (place - point).Length() < (*nearest - point).Length()) nearest = place;
     }
-    return nearest.value_or(striker);
+    return nearest.value_or(point);
 }
 
 }  // namespace Hotfix

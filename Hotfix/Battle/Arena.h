@@ -24,8 +24,8 @@ public:
     const Engine::Transform& BossPlace() const;
     Engine::Vector3 Middle() const { return Anchor("BattleCenterPos").Position(); }
     SceneObject* MiddleOf(int faction) const;  // for a boss, his own position
-    // Returns the spot from which a unit at `striker` attacks the boss: the nearest one.
-    Engine::Vector3 SpotBefore(Engine::Vector3 striker) const;
+    // Returns the boss's spot nearest to `point`, a part of him that is attacked. Returns `point` if there is none.
+    Engine::Vector3 SpotNear(Engine::Vector3 point) const;
     const scene_info_proto& Row() const { return *row; }
     // Plays a clip that moves the camera, then calls `then`; immediately if `clip` is empty.
     void PlayCamera(const std::string& clip, std::function<void()> then) const;

@@ -359,23 +359,14 @@ void PictureStage::Rush(Creature& unit, const BattleTarget& target, int distance
     Actor* const actor = Find(unit);
     const Actor* const victim = target.Target ? Find(*target.Target) : nullptr;
     if (!actor || !victim || actor == victim) return;
-    const Vector3 there = victim->body->Position();
-    Vector3 spot;
-    if (target.Target->IsBoss()) {
-        spot = arena.SpotBefore(actor->body->Position());
-    } else {
-        // Stand beside the target rather than in front, so that both are visible.
-        Vector3 way = actor->home - there;
-        way = Vector3{way.x, 0, way.z * 0.3f}.Normalized();
-        spot = there + way * (static_cast<float>(distance) * (unit.IsBoss() ? 1.8f : 0.9f));
-    }
+    const int part = target.DamagePart.size() == 1 ? target.DamagePart.front() : 0;
+    Vector3 goal = victim->body->PartPoint(part).transform.Position();
+    if (target.Target->IsBoss()) goal = arena.SpotNear(goal);
+    const Vector3 from = actor->body->Position(), way = goal - from;
     actor->body->Move().MoveToDest(
-        spot, milliseconds,
-        [body = actor->body, other = victim->body] {
-            // Both may have been moved to a black room since.
-            if (!body || !other) return;
-            const Vector3 there = other->Position();
-            body->Move().TurnImmediately(Vector3{there.x, body->Position().y, there.z});
+        from + way.Normalized() * (way.Length() - static_cast<float>(distance)), milliseconds,
+        [body = actor->body, way] {
+            if (body) body->Move().TurnImmediately(body->Position() + Vector3{way.x, 0, way.z});
         },
         true, std::string(ActionNameDefine::RUSH));
 }

@@ -326,6 +326,35 @@ TEST(Stage, TheHudIsUpToDateAfterABlackRoom) {
     EXPECT_LT(farthest, 20);  // while the camera shakes
 }
 
+TEST(Stage, AttackersStopAtTheRangeOfTheirSkill) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    const_cast<skill_cast_proto&>(*ConfigComponent::Get<skill_cast_proto>(1)).attack_range = 3;
+    int rushes = 0;
+    const auto check = [&](int frame) {
+        const SkillCommand* const turn = BattleManagerComponent::Instance().Battle().Logic.Current();
+        if (!turn || !turn->Skill || turn->Skill->SkillProto->cast_id != 1) return;
+        Body& body = *PictureStage::BodyOf(*turn->Caster);
+        if (!body.Animator().IsPlaying("attack")) return;
+        const Creature& target = *turn->Targets[0].Target;
+        const Engine::Vector3 goal =
+            target.IsBoss()
+                ? client.app.scene.FindByName("BossBattlePos")->Children().front()->transform.Position()
+                : PictureStage::BodyOf(target)->Position();
+        EXPECT_NEAR((goal - body.Position()).Length(), 3, 0.3f) << frame;
+        ++rushes;
+    };
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    ASSERT_TRUE(PlayedToTheEnd(client, check));
+    EXPECT_GT(std::exchange(rushes, 0), 0);
+    LeaveBattle(client);
+    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    ASSERT_TRUE(client.Until(IsOnStage));
+    ASSERT_TRUE(PlayedToTheEnd(client, check));
+    EXPECT_GT(rushes, 0);
+}
+
 TEST(Stage, EffectsBelowATargetStandOnTheGround) {
     const Watched watched;
     Client client;
