@@ -39,7 +39,7 @@ using Model::CameraComponent;
 // Stars that fly from a breaking part. In publishers' tables, the number may mean any other effect.
 constexpr int BrokenPartEffect = 104;
 constexpr std::string_view BrokenPartStars = "fx_breaks";
-constexpr float EntranceSeconds = 1.2f, EntranceWay = 9;
+constexpr float EntranceSeconds = 2, EntranceWay = 15;
 constexpr float DarkenSpeed = 2, DarkenSeconds = 0.25f;
 
 PictureStage* current = nullptr;
@@ -229,7 +229,6 @@ Engine::Task<> PictureStage::ShowBoss(const Battle& battle, const Creature& boss
             actor.body->Animator().Play(ActionNameDefine::SHOW);
         }
         Body& body = *Find(boss)->body;
-        CameraComponent::Instance().ShakeCamera(0.35f, 0.25f, 14);
         Film(body, model.c_appear_fov, model.c_farclip);
         const float length = std::max(body.Animator().StateLength(), 0.1f);
         const bool isFilmed = body.Animator().IsPlayingCameraAnim();
