@@ -40,7 +40,7 @@ using Model::CameraComponent;
 constexpr int BrokenPartEffect = 104;
 constexpr std::string_view BrokenPartStars = "fx_breaks";
 constexpr float EntranceSeconds = 2, EntranceWay = 15;
-constexpr float DarkenSpeed = 2, DarkenSeconds = 0.25f;
+constexpr float PanelSpeed = 2;
 
 PictureStage* current = nullptr;
 
@@ -55,19 +55,23 @@ bool IsShown(const Battle& battle) {
     return manager && &manager->Battle() == &battle;
 }
 
-void Darken() {
-    UIHelper::ShowBlackPanel(Fade::ToBlack, nullptr, UIBlackPanelComponent::AtEnd::Stays, DarkenSpeed);
-}
-void Brighten(float speed = DarkenSpeed) {
-    UIHelper::ShowBlackPanel(Fade::FromBlack, nullptr, UIBlackPanelComponent::AtEnd::Closes, speed);
-}
-
 // Returns early if the battle is left. The stage isn't destroyed while this waits.
 Engine::Task<> Wait(const Battle& battle, float seconds) {
     constexpr int step = 66;
     for (int left = static_cast<int>(seconds * 1000); left > 0 && IsShown(battle); left -= step) {
         co_await TimeHelper::Timer().WaitAsync(std::min(left, step));
     }
+}
+
+// Returns when the screen is black.
+Engine::Task<> Darken(const Battle& battle) {
+    const auto isBlack = std::make_shared<bool>(false);
+    const auto finished = [isBlack] { *isBlack = true; };
+    UIHelper::ShowBlackPanel(Fade::ToBlack, finished, UIBlackPanelComponent::AtEnd::Stays, PanelSpeed);
+    while (!*isBlack && IsShown(battle)) co_await Wait(battle, 0.033f);
+}
+void Brighten() {
+    UIHelper::ShowBlackPanel(Fade::FromBlack, nullptr, UIBlackPanelComponent::AtEnd::Closes, PanelSpeed);
 }
 
 std::int64_t Show(int effect, Engine::SceneObject& at) {
@@ -232,10 +236,10 @@ Engine::Task<> PictureStage::ShowBoss(const Battle& battle, const Creature& boss
         Film(body, model.c_appear_fov, model.c_farclip);
         const float length = std::max(body.Animator().StateLength(), 0.1f);
         const bool isFilmed = body.Animator().IsPlayingCameraAnim();
-        co_await Wait(battle, isFilmed ? length - DarkenSeconds : length);
+        co_await Wait(battle, isFilmed ? length * 0.85f : length);
         if (isFilmed && IsShown(battle)) {  // fade to black while the camera returns
-            Darken();
-            co_await Wait(battle, DarkenSeconds);
+            co_await Darken(battle);
+            while (IsShown(battle) && body.Animator().IsPlayingCameraAnim()) co_await Wait(battle, 0.033f);
             if (IsShown(battle)) Brighten();
         }
         for (const auto& [unit, actor] : actors) {
@@ -296,8 +300,7 @@ Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
     const auto isFilming = std::make_shared<bool>(false);
     if (winFaction == BattleDefine::FACTION_1) {
         // Arrange the group picture while the screen is black.
-        Darken();
-        co_await Wait(battle, DarkenSeconds);
+        co_await Darken(battle);
         if (!IsShown(battle)) co_return;
         Brighten();
         *isFilming = true;
@@ -553,7 +556,7 @@ void PictureStage::CloseRoom(const Feature& feature) {
         actor->body->ShowInCamera();
     }
     BattleWindows::Show();
-    Brighten(5);
+    UIComponent::Instance().ShowLoadingTransfer("Common");
 }
 
 void PictureStage::PlayStory(int story, Creature* unit, const std::function<void()>& then) {
