@@ -266,29 +266,6 @@ Engine::Task<> PictureStage::RunIn(const Battle& battle) {
     co_await Wait(battle, EntranceSeconds + 0.1f);
 }
 
-// Places the player's survivors in a shallow arc in front of the camera, the first position in the middle.
-void PictureStage::LineUp(const Battle& battle) {
-    for (const auto& [unit, actor] : actors) {
-        if (actor.body && unit->IsDead()) actor.body->HideInCamera();  // a boss may still be falling
-    }
-    std::vector<const Creature*> heroes;
-    std::ranges::copy_if(battle.Logic.Teams(), std::back_inserter(heroes), [](const Creature* unit) {
-        return unit->Faction() == BattleDefine::FACTION_1 && !unit->IsDead();
-    });
-    std::ranges::sort(heroes, {}, &Creature::Loaction);
-    constexpr float widest = 2.4f, bend = 0.8f;
-    const auto count = static_cast<float>(heroes.size());
-    const float gap = std::min(1.2f, 2 * widest / std::max(count - 1, 1.0f));
-    for (std::size_t i = 0; i < heroes.size(); ++i) {
-        Actor* const actor = Find(*heroes[i]);
-        if (!actor) continue;
-        const auto steps = static_cast<float>((i + 1) / 2);  // alternately to the right and left
-        const float x = gap * ((i % 2 == 1 ? steps : -steps) - (heroes.size() % 2 == 0 ? 0.5f : 0));
-        actor->home = arena.Middle() + Vector3{x, 0, bend * (x * x) / (widest * widest)};
-        actor->homeRotation = Engine::Quaternion::FromEuler({0, 180, 0});
-    }
-}
-
 Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
     auto& windows = UIComponent::Instance();
     for (const char* const window : {"UIBattleStart", "UIBattleHUD", "UIHp", "UIDamage"}) {
@@ -299,13 +276,14 @@ Engine::Task<> PictureStage::Close(const Battle& battle, int winFaction) {
     if (!IsShown(battle)) co_return;
     const auto isFilming = std::make_shared<bool>(false);
     if (winFaction == BattleDefine::FACTION_1) {
-        // Arrange the group picture while the screen is black.
         co_await Darken(battle);
         if (!IsShown(battle)) co_return;
         Brighten();
         *isFilming = true;
         arena.PlayCamera(arena.Row().c_battle_winamin, [isFilming] { *isFilming = false; });
-        LineUp(battle);
+        for (const auto& [unit, actor] : actors) {
+            if (actor.body && unit->IsDead()) actor.body->HideInCamera();  // a boss may still be falling
+        }
     }
     for (const auto& [unit, actor] : actors) {
         if (!actor.body || unit->IsDead() || unit->Faction() != winFaction) continue;

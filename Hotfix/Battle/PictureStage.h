@@ -65,7 +65,6 @@ private:
     void Place(const Creature& unit, Actor& actor) const;
     Engine::Task<> ShowBoss(const Battle& battle, const Creature& boss);
     Engine::Task<> RunIn(const Battle& battle);
-    void LineUp(const Battle& battle);
     void ShowDefeat(const Creature& unit, Body& body) const;
     Engine::SceneObject& StartOf(const BattleVitro& vitro, const Body& caster, const Body& target) const;
     void OpenRoom(Feature& feature, Creature& caster);
