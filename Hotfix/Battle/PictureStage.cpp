@@ -21,7 +21,6 @@
 #include "Hotfix/Stage/CreatureModelComponent.h"
 #include "Hotfix/UI/UIHelper.h"
 #include "Hotfix/UI/UILoadingComponent.h"
-#include "Model/Config/ProtoConfigComponent.h"
 #include "Model/Core/TimerComponent.h"
 #include "Model/View/ActionNameDefine.h"
 #include "Model/View/AudioComponent.h"
@@ -36,9 +35,6 @@ using Engine::Vector3;
 using Model::ActionNameDefine;
 using Model::CameraComponent;
 
-// Stars that fly from a breaking part. In publishers' tables, the number may mean any other effect.
-constexpr int BrokenPartEffect = 104;
-constexpr std::string_view BrokenPartStars = "fx_breaks";
 constexpr float EntranceSeconds = 2, EntranceWay = 15;
 constexpr float PanelSpeed = 2;
 
@@ -77,21 +73,6 @@ void Brighten() {
 std::int64_t Show(int effect, Engine::SceneObject& at) {
     auto* const effects = Model::EffectComponent::InstanceOrNone();
     return effect != 0 && effects ? effects->ShowEffect(effect, &at) : 0;
-}
-
-void Scale(const Model::BaseEffect& effect, float factor) {
-    Engine::Transform& place = effect.Object().transform;
-    place.SetLocalScale(place.LocalScale() * factor);
-}
-
-// Places the effect halfway to the camera at half its size: it looks the same, but nothing covers it.
-void ShowInFront(int effect, Engine::SceneObject& at) {
-    const std::int64_t id = Show(effect, at);
-    const Engine::Camera* const eye = CameraComponent::Instance().MainCamera();
-    if (id == 0 || !eye) return;
-    Model::BaseEffect& shown = *Model::EffectComponent::Instance().GetEffect(id);
-    shown.SetPosition(Lerp(shown.Position(), eye->Owner().transform.Position(), 0.5f));
-    Scale(shown, 0.5f);
 }
 
 void Remove(std::int64_t effect) {
@@ -386,12 +367,8 @@ void PictureStage::Hurt(Creature& unit, const std::vector<int>& parts) {
 }
 
 void PictureStage::BreakPart(Creature& unit, int part) {
-    const Actor* const actor = Find(unit);
-    if (!actor) return;
-    const auto* const stars =
-        Model::ProtoConfigComponent::Instance().Get<Model::effect_proto>(BrokenPartEffect);
-    if (stars && *stars->name == BrokenPartStars) ShowInFront(BrokenPartEffect, actor->body->PartPoint(part));
-    actor->body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
+    if (const Actor* const actor = Find(unit))
+        actor->body->GetComponent<CreatureModelComponent>()->SetPartDead(part, true);
 }
 
 Engine::SceneObject& PictureStage::StartOf(const BattleVitro& vitro, const Body& caster,
