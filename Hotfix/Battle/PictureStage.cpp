@@ -464,8 +464,9 @@ void PictureStage::OpenRoom(Feature& feature, Creature& caster) {
         Engine::Sequence(actor->body->Model()).Insert(feature.Number(2) / 1000, [body = actor->body] {
             if (body) body->Animator().StopCameraAnim();
         });
+    } else if (IsAway(row) && !actor->body->Animator().IsPlayingCameraAnim()) {
+        LookAt(feature, *actor->body);
     }
-    if (IsAway(row) && !actor->body->Animator().IsPlayingCameraAnim()) LookAt(feature, *actor->body);
 }
 
 // For models without their own camera: places the camera diagonally in front of them and moves it closer.

@@ -255,6 +255,17 @@ TEST(Stage, ABossWithItsOwnCameraIsFilmedByIt) {
     if (folder) film.Save(client.app, client.display, std::filesystem::path(folder) / "film.png", 10);
 }
 
+TEST(Stage, ABlackRoomMayShowTheFight) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    const auto& room = *ConfigComponent::Get<battle_feature_proto>(1);
+    const_cast<battle_feature_proto&>(room).int_paramsList.at(2) = room.duration / 2;
+    ASSERT_TRUE(FightsBoss(client, MainTeam()));
+    ASSERT_TRUE(client.Until(IsInBlackRoom));
+    EXPECT_TRUE(SeesTheBoss()) << "the attacker has no camera that would film him alone";
+}
+
 // Includes the moment when the HUD has been created again after a black room.
 TEST(Stage, TheFirstUnitInTheOrderOfTurnsActsNext) {
     const Watched watched;
