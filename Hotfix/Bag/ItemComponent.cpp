@@ -5,6 +5,7 @@
 #include "Hotfix/Bag/ItemSort.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Heroes.h"
+#include "Hotfix/Core/Arithmetic.h"
 #include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Gear/BagRecords.h"
 #include "Hotfix/Net/TimeHelper.h"
@@ -122,6 +123,16 @@ std::int64_t ItemComponent::GetItemCount(int tid) const {
 std::string ItemComponent::GetItemSidByTid(int tid) const {
     const ItemData* item = Find(tid);
     return item ? item->Sid : "";
+}
+
+std::int64_t ItemComponent::GetTotalCount(int tid) const {
+    std::int64_t total = 0;
+    const auto* list = GetList(tid);
+    if (!list) return total;
+    for (const ItemData* item : list->Values()) {
+        if (item->Tid == tid) total = Arithmetic::Add(total, item->Count);
+    }
+    return total;
 }
 
 ItemData* ItemComponent::Get(int itemType, const std::string& sid) const {

@@ -33,6 +33,8 @@ public:
     // For items, currencies and fragments. They return the first stack of that row.
     std::int64_t GetItemCount(int tid) const;
     std::string GetItemSidByTid(int tid) const;
+    // The sum of all stacks of that row: some servers keep several.
+    std::int64_t GetTotalCount(int tid) const;
     // Returns null if the bag doesn't hold it.
     ItemData* GetByItemSid(const std::string& sid) const { return itemDatas.Get(sid); }
     ItemData* GetByChipSid(const std::string& sid) const { return chipDatas.Get(sid); }

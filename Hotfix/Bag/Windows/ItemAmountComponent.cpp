@@ -1,6 +1,6 @@
 #include "Hotfix/Bag/Windows/ItemAmountComponent.h"
 
-#include "Hotfix/Bag/GameResHelper.h"
+#include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Bag/ItemHelper.h"
 #include "Hotfix/Config/ConfigComponent.h"
 
@@ -41,7 +41,9 @@ void ItemAmountComponent::OnBagChange() {
     if (most < total) SetRange(most, chosen);
 }
 
-std::int64_t ItemAmountComponent::Available() const { return GameResHelper::GetItemNum(item->Id); }
+std::int64_t ItemAmountComponent::Available() const {
+    return ItemComponent::Instance().GetTotalCount(item->Id);
+}
 
 void ItemAmountComponent::SetRange(std::int64_t most, std::int64_t wanted) {
     total = most;

@@ -88,6 +88,24 @@ TEST_F(ItemWindows, ItemsCanBeSold) {
     EXPECT_EQ(client.Owns(dust), 0);
 }
 
+// Some servers keep several stacks of an item.
+TEST_F(ItemWindows, UpdatesDontCutTheAmountToThatOfAnotherStack) {
+    Begin({{dust, 2}});
+    update_item_s2c update;
+    auto& stack = *update.add_items();
+    stack.set_sid("second");
+    stack.set_tid(dust);
+    stack.set_count(5);
+    client.world.Game().Push(update);
+    ASSERT_TRUE(client.Until([] { return ItemComponent::Instance().GetByItemSid("second") != nullptr; }));
+    UIComponent::Instance().Show("UIItemInfo", dust, "second");
+    client.Click("UIItemInfo/sellBtn");
+    ASSERT_TRUE(client.Shows("UIItemSell"));
+    client.world.Game().Push(update);
+    client.Step(5);
+    EXPECT_EQ(client.Text("UIItemSell/returnItemText"), "250");
+}
+
 TEST_F(ItemWindows, FragmentsCanBeCombined) {
     Begin({{heroShards, 25}, {stoneShards, 31}});
     ASSERT_TRUE(client.Until([&] { return client.IsDotted("UIBag/tabBarObject/2"); }));
