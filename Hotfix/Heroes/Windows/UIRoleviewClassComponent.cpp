@@ -65,6 +65,7 @@ void UIRoleviewClassComponent::Dispose() {
 }
 
 void UIRoleviewClassComponent::RefreshData(CreatureData& newRole) {
+    if (role != &newRole) requestedClassId = 0;
     role = &newRole;
     if (tree) tree->Dispose();
     const RoleRules::Hero hero = RoleHelper::HeroOf(*role);
@@ -156,7 +157,11 @@ Engine::Task<> UIRoleviewClassComponent::OnTransfer() {
     if (role->GetByKey(AttrKeyDefine::LEVEL) < row.lv_limit) {
         co_return ShowSystemTips(LanguageKey::REQUIRE_ROLE_LEVEL_TO, row.lv_limit);
     }
-    if (StateOf(selectClassId) != RoleHelper::CLASS_CAN_TAKE) co_return Explain();
+    if (StateOf(selectClassId) != RoleHelper::CLASS_CAN_TAKE) {
+        // Ignores the second tap of a double tap.
+        if (selectClassId != requestedClassId) Explain();
+        co_return;
+    }
     for (const auto& cost : row.item_cost) {
         if (!GameResHelper::CheckItemCost(cost)) {
             co_return ShowSystemTips(GameResHelper::GetItemsNotEnoughMsg({cost}));
@@ -165,6 +170,7 @@ Engine::Task<> UIRoleviewClassComponent::OnTransfer() {
     change_role_classid_c2s request;
     request.set_role_id(role->Sid);
     request.set_target_classid(selectClassId);
+    requestedClassId = selectClassId;
     if (co_await Ask<change_role_classid_s2c>(request)) ClickSound{SoundDefine::UI_UPGRADE}.Play();
 }
 

@@ -54,6 +54,7 @@ private:
     Ref<RoleClassTreeData> tree;
     std::vector<int> classIds;
     int selectClassId = 0;
+    int requestedClassId = 0;  // the last one that the player has requested for this hero
 };
 
 }  // namespace Hotfix

@@ -185,6 +185,10 @@ TEST(HeroView, ClassesCanBeChanged) {
     view.client.Click(classes + "class_tree_content/UIClassItem11");
     view.client.Click(classes + "transfer_btn");
     ASSERT_TRUE(view.client.Until([&] { return view.Get(AttrKeyDefine::CLASS_ID) == 111; }));
+    view.client.Step(2);
+    view.client.finger.Click(view.client.Part(classes + "transfer_btn"));  // a double tap
+    view.client.Step(20);
+    EXPECT_FALSE(view.client.Sees("UICommonExplain"));
 }
 
 TEST(HeroView, RemovedHeroesAreSkipped) {
