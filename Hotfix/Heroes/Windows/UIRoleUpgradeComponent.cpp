@@ -17,6 +17,17 @@
 #include "Hotfix/Windows/UIConfirmData.h"
 
 namespace Hotfix {
+namespace {
+
+// Not a member: if the hero reaches his cap, the window closes before the reply.
+Engine::Task<> Upgrade(std::string hero, int level) {
+    upgrade_level_c2s request;
+    request.set_id(hero);
+    request.set_target_lv(level);
+    if (co_await Ask<upgrade_level_s2c>(request)) ClickSound{SoundDefine::UI_UPGRADE}.Play();
+}
+
+}  // namespace
 
 void UIRoleUpgradeComponent::Awake() {
     Say({{"title", LanguageKey::UPGRADE},
@@ -25,7 +36,7 @@ void UIRoleUpgradeComponent::Awake() {
          {"descText", LanguageKey::UPGRADE_CONSUMPTION}});
     OnClick("btnClose", [this] { Close(); });
     OnClick("btnCancel", [this] { Close(); });
-    OnClick("btnUpgrade", [this] { OnClickUpgrade().Forget(); });
+    OnClick("btnUpgrade", [this] { OnClickUpgrade(); });
 }
 
 void UIRoleUpgradeComponent::OnShow(const WindowData& data) {
@@ -69,17 +80,14 @@ void UIRoleUpgradeComponent::RefreshUI() {
     showCost(*expText, CurrencyDefine::RoleExp);
 }
 
-Engine::Task<> UIRoleUpgradeComponent::OnClickUpgrade() {
-    if (!role) co_return;
+void UIRoleUpgradeComponent::OnClickUpgrade() {
+    if (!role) return;
     const int level = RoleHelper::HeroOf(*role).level;
     const auto& costs = ConfigComponent::GetOrEmpty<role_level>(level).level_cost;
     if (!GameResHelper::CheckItemCost(costs)) {
-        co_return ShowSystemTips(GameResHelper::GetItemsNotEnoughMsg(costs));
+        return ShowSystemTips(GameResHelper::GetItemsNotEnoughMsg(costs));
     }
-    upgrade_level_c2s request;
-    request.set_id(role->Sid);
-    request.set_target_lv(Arithmetic::Add(level, 1));
-    if (co_await Ask<upgrade_level_s2c>(request)) ClickSound{SoundDefine::UI_UPGRADE}.Play();
+    Upgrade(role->Sid, Arithmetic::Add(level, 1)).Forget();
 }
 
 }  // namespace Hotfix

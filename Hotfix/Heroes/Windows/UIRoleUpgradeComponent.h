@@ -14,7 +14,7 @@ public:
 
 private:
     void RefreshUI();
-    Engine::Task<> OnClickUpgrade();
+    void OnClickUpgrade();
 
     Part<Text> goldText = Require("goldText"), expText = Require("diamondText"),
                currentLevel = Require("c_level"), nextLevel = Require("n_level");

@@ -3,6 +3,7 @@
 #include "Hotfix/Heroes/RoleComponent.h"
 #include "Hotfix/Heroes/RoleHelper.h"
 #include "Hotfix/Proto/heroes.pb.h"
+#include "Hotfix/Res/AudioComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Support/Client.h"
@@ -189,6 +190,19 @@ TEST(HeroView, ClassesCanBeChanged) {
     view.client.finger.Click(view.client.Part(classes + "transfer_btn"));  // a double tap
     view.client.Step(20);
     EXPECT_FALSE(view.client.Sees("UICommonExplain"));
+}
+
+TEST(LevelUpWindow, ReachingTheCapIsHeard) {
+    HeroView view(79);
+    view.client.world.Game().Change(
+        [](Practice::Player& player) { player.possessions.AddItem(CurrencyDefine::RoleExp, 50'000); });
+    ASSERT_TRUE(view.client.Until([&] { return view.client.Owns(CurrencyDefine::RoleExp) >= 50'000; }));
+    UIComponent::Instance().Show("UIRoleUpgrade",
+                                 Ref<CreatureData>(RoleComponent::Instance().GetCreatureData(view.sid)));
+    view.client.Click("UIRoleUpgrade/btnUpgrade");
+    EXPECT_TRUE(
+        view.client.Until([] { return AudioComponent::Instance().IsPlaying(SoundDefine::UI_UPGRADE); }));
+    EXPECT_FALSE(view.client.Sees("UIRoleUpgrade"));
 }
 
 TEST(HeroView, RemovedHeroesAreSkipped) {
