@@ -1,5 +1,6 @@
 #include "Hotfix/Adventure/SwitchSceneComponent.h"
 
+#include "Engine/Core/Log.h"
 #include "Hotfix/Access/UIJumpHelper.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
@@ -38,14 +39,21 @@ void SwitchSceneComponent::SetInfo(int levelType, Action action, bool isCover) {
 Engine::Task<> SwitchSceneComponent::DoFollowOn() {
     if (!std::exchange(onceFlag, false)) co_return;
     const Action action = std::exchange(actionCache, nullptr);
-    ReopenScreen(levelTypeCache);
-    const auto& ways = Game::Registry().All<WayBack>();
-    const auto way = std::ranges::find(ways, levelTypeCache, &WayBack::levelType);
-    if (way != ways.end() && !(action && actionCover)) {
-        co_await way->go();
-        Game::EventSystem().Run(EventIdType::UI_BATTLE_RESULT_HIDE);
+    try {
+        ReopenScreen(levelTypeCache);
+        const auto& ways = Game::Registry().All<WayBack>();
+        const auto way = std::ranges::find(ways, levelTypeCache, &WayBack::levelType);
+        if (way != ways.end() && !(action && actionCover)) {
+            co_await way->go();
+            Game::EventSystem().Run(EventIdType::UI_BATTLE_RESULT_HIDE);
+        }
+        if (action) co_await action();
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        Engine::LogCaught("Failed to return to the screen before the battle");
     }
-    if (action) co_await action();
+    // Even then: otherwise, popups would wait until after the next battle.
     Game::EventSystem().Run(EventIdType::CHECK_UI_WAITING_QUEUE);
 }
 

@@ -113,6 +113,22 @@ TEST(Battle, AFailingReplyHandlerBlocksNothing) {
     }
 }
 
+TEST(Battle, AFailingReturnHoldsNoPopupsBack) {
+    const PlainShow watched;
+    Client client;
+    client.LogIn();
+    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+    ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+    UIComponent::Instance().Show("UIReward", std::vector<reward_info>());
+    const ExpectedLog failure{"Failed to return to the screen before the battle"};
+    const auto fails = []() -> Engine::Task<> {
+        throw std::runtime_error("on purpose");
+        co_return;
+    };
+    LevelManagerComponent::Instance().BattleEndHandle(LevelDefine::LEVEL_TYPE_MAIN, fails);
+    EXPECT_TRUE(Gets(client));
+}
+
 TEST(Battle, StopsTheMusicOfTheExploration) {
     Fighter fighter;
     Client& client = fighter.client;
