@@ -110,6 +110,7 @@ Engine::Task<> BattleManagerComponent::Play() {
         static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::CONST_BATTLE_SPEED_1)) / 1000.0f;
     battleTimeScale = PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, usual);
     co_await held->show->Open(held->battle);
+    if (isLeaving) co_return;
     SetBattleTimeScale(battleTimeScale);
     held->show->PlayStory(Story::Start, nullptr, [self = Ref<BattleManagerComponent>(this), held] {
         if (!self) return;
@@ -157,6 +158,7 @@ Engine::Task<> BattleManagerComponent::Finish() {
     const auto held = running;
     const int winner = held->config->win_faction();
     co_await held->show->Close(held->battle, winner);
+    if (isLeaving) co_return;
     shownWinner = winner;
     held->show->PlayStory(winner == BattleDefine::FACTION_1 ? Story::Won : Story::Lost, nullptr, [] {
         SetEngineTimeScale(1.0f);  // windows must not run at the battle's speed
@@ -209,6 +211,7 @@ void BattleManagerComponent::Leave() {
     if (std::exchange(isLeaving, true)) return;
     const auto held = running;
     UIComponent::Instance().HideAll();
+    isPlaying = false;  // the battle must not continue behind its last dialogue
     const int winner = shownWinner.value_or(held->battle.Logic.WinFaction());
     const int story = winner == BattleDefine::FACTION_1 ? Story::LeavesWinner : Story::LeavesLoser;
     held->show->PlayStory(story, nullptr, [self = Ref<BattleManagerComponent>(this)] {

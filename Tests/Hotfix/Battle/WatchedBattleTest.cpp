@@ -142,6 +142,15 @@ bool PlayedToTheEnd(Client& client, const std::function<void(int)>& look) {
     return false;
 }
 
+// Adds a dialogue to the client's tables. The key is one of `story_condition`.
+void AddDialogue(const std::string& key) {
+    const TemporaryFolder tables;
+    std::filesystem::copy(Practice::ContentFolder() / "Tables", tables.path);
+    std::ofstream(tables.path / "story_condition.tsv", std::ios::app) << key << "\t1\n";
+    Model::ConfigComponent::Instance().Awake(
+        [assets = Practice::BuildTables(tables.path)](const std::string& name) { return assets.at(name); });
+}
+
 void LeaveBattle(Client& client) {
     LevelManagerComponent::Instance().BattleEndHandle(LevelDefine::LEVEL_TYPE_MAIN);
     EXPECT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
@@ -540,13 +549,7 @@ TEST(Stage, EndlessEffectsAndSoundsEndWithTheBattle) {
 
 TEST(Stage, ABigRoundPlaysItsDialogueOnce) {
     const Watched watched;
-    Client client({.logic = [](Registry&) {
-        const TemporaryFolder tables;
-        std::filesystem::copy(Practice::ContentFolder() / "Tables", tables.path);
-        std::ofstream(tables.path / "story_condition.tsv", std::ios::app) << "2_2_1001_1_1\t1\n";
-        Model::ConfigComponent::Instance().Awake([assets = Practice::BuildTables(tables.path)](
-                                                     const std::string& name) { return assets.at(name); });
-    }});
+    Client client({.logic = [](Registry&) { AddDialogue("2_2_1001_1_1"); }});
     client.LogIn();
     StoryComponent::IsOn = true;
     LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
@@ -558,6 +561,27 @@ TEST(Stage, ABigRoundPlaysItsDialogueOnce) {
         UIComponent::Instance().Hide("UIStory");
     }));
     EXPECT_EQ(dialogues, 1);
+}
+
+TEST(Stage, ABattleStopsBehindTheDialogueThatEndsIt) {
+    const Watched watched;
+    for (const int round : {0, 1}) {  // during the entrance, and during the first round
+        SCOPED_TRACE(round);
+        Client client({.logic = [](Registry&) { AddDialogue("2_7_1001_1"); }});
+        client.LogIn();
+        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
+        ASSERT_TRUE(client.Until(IsOnStage));
+        const Battle& battle = BattleManagerComponent::Instance().Battle();
+        ASSERT_TRUE(client.Until([&] { return battle.BigRounds.RoundNum() == round; }));
+        StoryComponent::IsOn = true;
+        LevelManagerComponent::Instance().BattleEndHandle(LevelDefine::LEVEL_TYPE_MAIN);
+        ASSERT_TRUE(client.Shows("UIStory"));
+        const SkillCommand* const turn = battle.Logic.Current();
+        client.Step(300);
+        EXPECT_EQ(battle.Logic.Current(), turn);
+        UIComponent::Instance().Hide("UIStory");
+        EXPECT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+    }
 }
 
 TEST(Stage, TheClientCanBeClosedInABlackRoom) {
