@@ -347,7 +347,11 @@ std::string BuildPack(const fs::path& sources, const fs::path& folder, const std
     WriteList(content, version);
     WriteIfChanged(folder / VersionHelper::VERSION_CODE_FILE, version + "\n");
     const fs::path page = sources / InstallPage;
-    if (fs::exists(page)) WriteIfChanged(folder / InstallPage, Engine::ReadFile(page));
+    if (fs::exists(page)) {
+        WriteIfChanged(folder / InstallPage, Engine::ReadFile(page));
+    } else {
+        fs::remove(folder / InstallPage);
+    }
 
     const fs::path application = folder / "Application";
     std::set<std::string> first = FirstBundles(sources, dependencies);

@@ -93,8 +93,12 @@ TEST_F(Pack, OnlyChangedFilesAreWritten) {
     Write("Windows/UIOne.xml", "<object><button name='x'/></object>");
     EXPECT_EQ(Build(), (std::set<std::string>{"uione.bundle", "Version.txt"}));
 
+    Write("install.html", "<!DOCTYPE html>");
+    EXPECT_EQ(Build(), std::set<std::string>{"install.html"});
+    fs::remove(sources / "install.html");
     fs::remove(sources / "Sounds" / "tick.notes");
     Build();
+    EXPECT_FALSE(fs::exists(pack / "install.html"));
     EXPECT_FALSE(fs::exists(pack / "StreamingAssets" / "tick.bundle"));
 }
 
