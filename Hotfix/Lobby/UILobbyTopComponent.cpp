@@ -120,7 +120,9 @@ void UILobbyTopComponent::AddListener() {
     Listen(EventIdType::ContDelegateDragRefreshUiShow, [this](bool show) { bars.Slide(show); });
     Listen(EventIdType::PLAYER_ATTR_CHANGE, [this](int key, std::int64_t) {
         if (key == AttrKeyDefine::VIP_LEVEL) RefreshVip();
-        if (key == AttrKeyDefine::PLAYER_LEVEL) RefreshHead();
+        if (key != AttrKeyDefine::PLAYER_LEVEL) return;
+        RefreshHead();
+        OfferOnlineGift();
     });
     Listen(EventIdType::UPDATE_PLAYER_HEAD, [this] { RefreshHead(); });
     Listen(EventIdType::CURRENCY_DATA_CHANGE, [this](int tid, std::int64_t) {
@@ -130,6 +132,7 @@ void UILobbyTopComponent::AddListener() {
     RefreshHead();
     RefreshVip();
     RefreshMoney();
+    OfferOnlineGift();
     Refit(left);
 }
 
@@ -142,9 +145,7 @@ void UILobbyTopComponent::OnAsyncLoad(int step) {
             if (entry.redDot) dots.Regist(entry.redDot, Require<SceneObject>(entry.button));
         }
     } else if (step == 3 && PlayerInfo()) {
-        if (PlayerInfo()->Level() >= ConstHelper::GetConst(ConstProtoDefine::NEW_PLAYER_ONLINE_GIFT)) {
-            GetNewPlayerGiftInfo().Forget();
-        }
+        OfferOnlineGift();
         CheckActivityOne().Forget();
     } else if (step == 4) {
         Refit(right);
@@ -213,6 +214,13 @@ Engine::Task<> UILobbyTopComponent::CheckActivityOne() {
         bar.Refit(bar.left);
     };
     CountDown(untilClosed);
+}
+
+void UILobbyTopComponent::OfferOnlineGift() {
+    if (initFlag < 3 || offersOnlineGift || !PlayerInfo()) return;
+    if (PlayerInfo()->Level() < ConstHelper::GetConst(ConstProtoDefine::NEW_PLAYER_ONLINE_GIFT)) return;
+    offersOnlineGift = true;
+    GetNewPlayerGiftInfo().Forget();
 }
 
 Engine::Task<> UILobbyTopComponent::GetNewPlayerGiftInfo() {

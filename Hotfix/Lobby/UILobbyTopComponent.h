@@ -49,6 +49,7 @@ private:
     void RefreshVip();
     void RefreshMoney();
     Engine::Task<> CheckActivityOne();
+    void OfferOnlineGift();  // once, as soon as the player has the level for it
     Engine::Task<> GetNewPlayerGiftInfo();
     // Static: the player must see his gift even if the lobby closes in the meantime.
     static Engine::Task<> GetNewPlayerGift(Ref<UILobbyTopComponent> self, int index);
@@ -67,6 +68,7 @@ private:
     SlidingBars bars;
     float buttonHeight = 0;  // the height of a folded panel, which shows one button
     int initFlag = 0;        // the last completed step of OnAsyncLoad
+    bool offersOnlineGift = false;
     Ref<UIActivityNewPlayerOnlineGiftComponent> onlineGift;
 };
 

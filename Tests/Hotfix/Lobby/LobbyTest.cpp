@@ -4,6 +4,8 @@
 #include "Hotfix/Bag/GameResHelper.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
+#include "Hotfix/Config/ConstProtoDefine.h"
+#include "Hotfix/Config/Rows/Constants.h"
 #include "Hotfix/Config/Rows/Missions.h"
 #include "Hotfix/Lobby/UILobbyComponent.h"
 #include "Hotfix/Lobby/UILobbyTopComponent.h"
@@ -214,6 +216,17 @@ TEST_F(Lobby, OnlineGiftsUnlockOneAfterTheOther) {
     client.Click("UILobbyTop/onlineGiftObj");
     client.Step(20);
     EXPECT_FALSE(client.Sees("UIReward")) << "the next one is still locked";
+}
+
+TEST_F(Lobby, OnlineGiftsBeginAtTheirLevel) {
+    const auto* const level = ConfigComponent::Get<const_params>(ConstProtoDefine::NEW_PLAYER_ONLINE_GIFT);
+    const_cast<const_params*>(level)->values = {3};
+    Reopen();
+    client.Step(30);
+    EXPECT_FALSE(client.Sees("UILobbyTop/onlineGiftObj/timeText"));
+    client.world.Game().Change([](Practice::Player& player) { player.Set(AttrKeyDefine::PLAYER_LEVEL, 3); });
+    client.Click("UILevelUp/button");
+    EXPECT_TRUE(client.Shows("UILobbyTop/onlineGiftObj/timeText"));
 }
 
 TEST_F(Lobby, OnlineGiftsWithoutRewardAreHidden) {
