@@ -103,6 +103,9 @@ void UIPveMapMainComponent::AddListener() {
     Listen(EventIdType::PLAYER_LEVEL_TIMES_CHANGE, [this](int levelType, std::int64_t) {
         if (levelType == LevelDefine::LEVEL_TYPE_SINGLE_PVE) RefreshTicket();
     });
+    Listen(EventIdType::ITEM_DATA_CHANGE, [this] {
+        if (map && costItem) RefreshTicket();
+    });
 }
 
 void UIPveMapMainComponent::ShowLayer(int layer) {
@@ -117,7 +120,6 @@ void UIPveMapMainComponent::RefreshNodes(const std::vector<PveMapNode*>& changed
     view->RefreshNodes(changed);
     RefreshBoxes();
     RefreshButtonVisible();
-    if (costItem) RefreshTicket();
 }
 
 void UIPveMapMainComponent::RefreshTicket() {

@@ -211,6 +211,12 @@ TEST_F(PveMap, OtherPlayersProgressAndBoxesAreShared) {
     client.Step(40);
     client.Click("UIDailyMission/LoopList/8/gotoButton");
     ASSERT_TRUE(client.Shows("UIPveMapMain") && client.Shows("PveMapGroup/node_5"));
+    constexpr int ticket = 1040007;
+    const std::int64_t tickets = client.Owns(ticket);
+    client.world.Game().Change([](Practice::Player& player) { player.Give({{ticket, 5}}, nullptr); });
+    EXPECT_TRUE(client.Until([&] { return client.Owns(ticket) != tickets; }));
+    EXPECT_EQ(client.Text("UIPveMapMain/ticketParent"), std::to_string(tickets + 5));
+
     EXPECT_FALSE(IsPassed(101002));
     client.world.Game().MoveClock(30s);
     ASSERT_TRUE(Passes(101002)) << "another player has beaten the first boss";
