@@ -75,6 +75,10 @@ TEST(Tavern, BusyHeroesCannotBeSelected) {
     EXPECT_FALSE(client.Sees("UIPubTask/auto_fill_button"));
     client.Click("UIPubTask/role_grid/0");
     ASSERT_TRUE(client.Shows("UIRoleQuickSelect"));
+    client.Click("UIPubTask/back_button");
+    ASSERT_TRUE(client.Hides("UIRoleQuickSelect"));
+    client.Click("UIPubTask/role_grid/0");
+    ASSERT_TRUE(client.Shows("UIRoleQuickSelect"));
     for (int hero = 0; PubComponent::Instance().WorkingRoles().empty(); ++hero) {
         // There are two slots. Replace the hero who meets no condition.
         if (client.Sees("UIPubTask/role_grid/1/itemParent")) {
