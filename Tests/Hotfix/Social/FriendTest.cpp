@@ -144,6 +144,17 @@ TEST_F(Friends, ABossIsSearchedFoughtAndRanked) {
     EXPECT_EQ(reward->attachments_size(), 3);
 }
 
+TEST_F(Friends, TheRewardsOfABossBeginWithTheFirst) {
+    client.LogIn();
+    reward_info gold;
+    gold.set_type(2);
+    gold.set_tid(CurrencyDefine::Gold);
+    gold.set_count(1);
+    UIComponent::Instance().Show("UIFriendBossSettlement", 1000, std::vector(9, gold));
+    client.Click("UIFriendBossSettlement/rewardRoot/0");
+    EXPECT_TRUE(client.Shows("UIItemInfo"));
+}
+
 TEST_F(Friends, TheirTabsBeginAtTheTop) {
     Open();
     get_firend_s2c view;
