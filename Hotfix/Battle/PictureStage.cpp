@@ -477,7 +477,7 @@ void PictureStage::LookAt(const Feature& feature, const Body& body) {
         return body.Rotation() * Engine::Quaternion::FromEuler({0, angle, 0}) * Vector3{0, 0, 1};
     };
     const Vector3 side = way(aside).z < way(-aside).z ? way(aside) : way(-aside);
-    const Vector3 aft = way(0) * -0.7f;  // the weapon is drawn back
+    const Vector3 aft = way(0) * -0.4f;  // the weapon is drawn back
     const Vector3 far = side * 9.4f + Vector3{0, 2.4f, 0}, near = side * 8.8f + Vector3{0, 2.1f, 0};
     const Vector3 chest{0, 1.0f, 0}, chestInTheLeap = way(0) * 0.3f + Vector3{0, 1.9f, 0};
     const auto turn = [](const Vector3& eye, const Vector3& at) {
