@@ -60,6 +60,10 @@ void UILevelTimesBuyComponent::Awake() {
 
 LevelTicketData* UILevelTimesBuyComponent::Tickets() const { return TicketsOf(data.levelType); }
 
+std::int64_t UILevelTimesBuyComponent::Owned() const {
+    return GameResHelper::GetItemNum(Tickets()->BuyNeedItemTid());
+}
+
 void UILevelTimesBuyComponent::OnShow(const WindowData& arguments) {
     data = arguments.Get<UILevelTimesData>(0);
     const LevelTicketData* const tickets = Tickets();
@@ -69,12 +73,12 @@ void UILevelTimesBuyComponent::OnShow(const WindowData& arguments) {
     titleText->SetText(data.title);
     const item_proto* const item = ItemHelper::GetItem(tickets->BuyNeedItemTid());
     itemIcon->SetSprite(item ? mUI().AtlasComponent().GetItemSprite(item->c_res_name) : nullptr);
-    ChooseCount();
 }
 
 void UILevelTimesBuyComponent::AddListener() {
     // On a new day, prices start with the lowest one.
     Listen(EventIdType::DAY_ENDED, [this] { ChooseCount(); });
+    ChooseCount();
 }
 
 void UILevelTimesBuyComponent::ChooseCount() {
@@ -92,7 +96,7 @@ void UILevelTimesBuyComponent::ChooseCount() {
 void UILevelTimesBuyComponent::ShowPrice() {
     const LevelTicketData* const tickets = Tickets();
     if (!tickets) return;
-    priceText->SetText(NumHelper::GetNumStrWithKM(data.hasCount) + "/" +
+    priceText->SetText(NumHelper::GetNumStrWithKM(Owned()) + "/" +
                        std::to_string(tickets->GetTotalCostNum(chosen)));
 }
 
@@ -102,7 +106,7 @@ std::string UILevelTimesBuyComponent::PayItemName() const {
 
 void UILevelTimesBuyComponent::WantsMore(std::int64_t count) {
     const LevelTicketData* const tickets = Tickets();
-    if (tickets && data.hasCount < tickets->GetTotalCostNum(static_cast<int>(count))) {
+    if (tickets && Owned() < tickets->GetTotalCostNum(static_cast<int>(count))) {
         ShowSystemTips(LanguageKey::ITEM_NOT_ENOUGH, PayItemName());
     } else {
         ShowSystemTips(LanguageKey::BUY_ENTERTIMES_LIMIT_TIPS);
@@ -127,12 +131,10 @@ void UITicketGroupComponent::Awake() {
 }
 
 void UITicketGroupComponent::OpenBuy(int levelType) {
-    const LevelTicketData* const tickets = TicketsOf(levelType);
-    if (!tickets) return;
+    if (!TicketsOf(levelType)) return;
     UIComponent::Instance().Show(
         "UILevelTimesBuy",
         UILevelTimesData{.levelType = levelType,
-                         .hasCount = GameResHelper::GetItemNum(tickets->BuyNeedItemTid()),
                          .title = LevelHelper::GetLevelTitleByType(levelType),
                          .buyCallback = [levelType](int count) {
                              LevelManagerComponent::Instance().BuyLevelTimes(levelType, count).Forget();

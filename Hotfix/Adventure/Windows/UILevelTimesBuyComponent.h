@@ -7,7 +7,6 @@ namespace Hotfix {
 
 struct UILevelTimesData {
     int levelType = 0;
-    std::int64_t hasCount = 0;  // of the item that pays
     std::string title;
     std::function<void(int count)> buyCallback;
 };
@@ -21,6 +20,7 @@ public:
 
 private:
     LevelTicketData* Tickets() const;
+    std::int64_t Owned() const;  // of the item that pays
     void ChooseCount();
     void ShowPrice();
     void WantsMore(std::int64_t count);

@@ -86,6 +86,11 @@ void UIRoleTeamComponent::OnShow(const WindowData& data) {
     team = &TeamManagerComponent::Instance().CopyTeamDataCache(data.Get<int>(0, TeamDefine::TEAM_MAIN));
 }
 
+void UIRoleTeamComponent::OnHide2Show() {
+    RefreshTeam();
+    heroes->RefreshCells();
+}
+
 void UIRoleTeamComponent::Dispose() {
     if (IsDisposed()) return;
     if (team) team->Dispose();

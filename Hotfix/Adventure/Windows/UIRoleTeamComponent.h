@@ -36,6 +36,7 @@ public:
     void Awake();
     void Dispose() override;
     void OnShow(const WindowData& data) override;
+    void OnHide2Show() override;
     void OnAsyncLoad(int step) override;
 
     // In this step of the guide, the player can only drag a hero from one position to the other.

@@ -29,11 +29,11 @@ void UIRoleCostSelectComponent::OnShow(const WindowData& arguments) {
     data = arguments.Get<RoleCostSelectData>(0);
     SortHelper::Sort(data.candidates, SortHelper::SortRoleDefault);
     roles = RefsTo(data.candidates);
-    ShowCandidates();
 }
 
 void UIRoleCostSelectComponent::AddListener() {
     Listen(EventIdType::UPDATE_ROLE, [this] { ShowCandidates(); });
+    ShowCandidates();
 }
 
 void UIRoleCostSelectComponent::ShowCandidates() {

@@ -39,15 +39,13 @@ void UIRoleUpgradeComponent::Awake() {
     OnClick("btnUpgrade", [this] { OnClickUpgrade(); });
 }
 
-void UIRoleUpgradeComponent::OnShow(const WindowData& data) {
-    role = data.Get<Ref<CreatureData>>(0);
-    RefreshUI();
-}
+void UIRoleUpgradeComponent::OnShow(const WindowData& data) { role = data.Get<Ref<CreatureData>>(0); }
 
 void UIRoleUpgradeComponent::AddListener() {
     Listen(EventIdType::UPDATE_ROLE_LEVEL, [this] { RefreshUI(); });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshUI(); });
     Listen(EventIdType::UPDATE_ROLE, [this] { RefreshUI(); });
+    RefreshUI();
 }
 
 void UIRoleUpgradeComponent::RefreshUI() {

@@ -26,9 +26,7 @@ void ShowComingSoon() { ShowSystemTips(LanguageKey::COMING_SOON); }
 }  // namespace
 
 void UIUserInformationComponent::Awake() {
-    UpdatePlayerHead();
-    UpdatePlayerName();
-    ShowExperience();
+    fullBar = expBar->transform.SizeDelta().x;
     const auto write = [this](std::string_view part, const std::string& text) {
         Require<Text>(part).SetText(text);
     };
@@ -36,8 +34,6 @@ void UIUserInformationComponent::Awake() {
     // Placeholders: the client knows neither guilds nor server names yet.
     write("guildTxt", LanguageHelper::Get(LanguageKey::GUILD, "Kelvrane"));
     write("serverTxt", LanguageHelper::Get(LanguageKey::THE_SERVER, "S1"));
-    write("levelTxt", LanguageHelper::Get(LanguageKey::LEVEL_SMALL) + std::to_string(Record().Level()));
-    write("fightText", std::to_string(TeamManagerComponent::Instance().GeTTeamData(1).GetTeamFightPower()));
     write("replaceText", LanguageHelper::Get(LanguageKey::REPLACE));
 
     OnClick("renameBtn", [] {
@@ -53,6 +49,14 @@ void UIUserInformationComponent::Awake() {
         OnClick(button, ShowComingSoon);
 }
 
+void UIUserInformationComponent::Show() {
+    UpdatePlayerHead();
+    UpdatePlayerName();
+    ShowExperience();
+    levelTxt->SetText(LanguageHelper::Get(LanguageKey::LEVEL_SMALL) + std::to_string(Record().Level()));
+    fightText->SetText(std::to_string(TeamManagerComponent::Instance().GeTTeamData(1).GetTeamFightPower()));
+}
+
 void UIUserInformationComponent::UpdatePlayerName() {
     nameTxt->SetText(LanguageHelper::Get(LanguageKey::NAME, TextHelper::AsTyped(Record().PlayerName())));
 }
@@ -65,10 +69,8 @@ void UIUserInformationComponent::ShowExperience() {
     const int need = ConfigComponent::GetOrEmpty<player_level>(Record().Level()).exp;
     expTxt->SetText(need == 0 ? "" : std::to_string(Record().Exp()) + "/" + std::to_string(need));
     if (need == 0) return;  // the last level
-    auto& bar = Require<SceneObject>("expbarRect").transform;
-    const Engine::Vector2 full = bar.SizeDelta();
     const float share = static_cast<float>(Record().Exp()) / static_cast<float>(need);
-    bar.SetSizeDelta({full.x * std::min(share, 1.0f), full.y});
+    expBar->transform.SetSizeDelta({fullBar * std::min(share, 1.0f), expBar->transform.SizeDelta().y});
 }
 
 void UIUserButtonsComponent::Awake() {
@@ -99,6 +101,7 @@ void UIPlayerComponent::Awake() {
 void UIPlayerComponent::AddListener() {
     Listen(EventIdType::UPDATE_PLAYER_NAME, [this] { userInfo->UpdatePlayerName(); });
     Listen(EventIdType::UPDATE_PLAYER_HEAD, [this] { userInfo->UpdatePlayerHead(); });
+    userInfo->Show();
 }
 
 }  // namespace Hotfix

@@ -9,6 +9,7 @@ namespace Hotfix {
 class UIUserInformationComponent : public AUIBaseComponent {
 public:
     void Awake();
+    void Show();
     void UpdatePlayerName();
     void UpdatePlayerHead();
 
@@ -16,6 +17,9 @@ private:
     void ShowExperience();
 
     Part<Text> nameTxt = Require("nameTxt"), expTxt = Require("expTxt");
+    Part<Text> levelTxt = Require("levelTxt"), fightText = Require("fightText");
+    Part<SceneObject> expBar = Require("expbarRect");
+    float fullBar = 0;  // its width
     Part<UIPlayersHeadComponent> head = Require("headRoot");
 };
 

@@ -93,7 +93,6 @@ void UIPubTaskComponent::OnShow(const WindowData& data) {
     taskData = data.Get<PubTask>(0);
     roleDatas.assign(static_cast<std::size_t>(std::max(0, taskData->Proto->task_num)), Slot());
     head->Show(*taskData);
-    Require<SceneObject>("auto_fill_button").SetActive(VipHelper::CurrentPubAutoFillIsOpen());
 }
 
 void UIPubTaskComponent::AddListener() {
@@ -110,6 +109,7 @@ void UIPubTaskComponent::AddListener() {
     };
     Listen(EventIdType::UPDATE_ROLE, refresh);
     refresh();
+    Require<SceneObject>("auto_fill_button").SetActive(VipHelper::CurrentPubAutoFillIsOpen());
 }
 
 void UIPubTaskComponent::OnDestory() { ClosePicker(); }
