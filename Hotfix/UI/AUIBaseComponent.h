@@ -45,7 +45,8 @@ class Part;
 //   Awake        created, with its parts: bind the buttons, OnClick("closeBtn", [this] { Close(); })
 //   OnShow       opened, with the arguments of UIComponent::Show
 //   OnHide2Show  visible again, after another window has covered it
-//   AddListener  called after both: Listen(EventIdType::UPDATE_ROLE, [this] { … })
+//   AddListener  called after both: Listen(EventIdType::UPDATE_ROLE, [this] { … }). A covered window misses its
+//                events: also refresh here what they would have changed.
 //   OnHide       closed, or covered by another window. All listeners have been removed.
 //   OnDestory    about to be destroyed
 class AUIBaseComponent : public Component {

@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <regex>
 #include <sstream>
 
 #include "Engine/Async/Task.h"
+#include "Engine/Core/Format.h"
 #include "Engine/Render/Snapshot.h"
 #include "Engine/Ui/Canvas.h"
 #include "Engine/Ui/CanvasContent.h"
+#include "Engine/Ui/RecyclingView.h"
 #include "Engine/Ui/Toggle.h"
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Bag/ItemDefine.h"
@@ -15,6 +18,7 @@
 #include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/UI/ColorHelper.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
@@ -35,14 +39,16 @@ namespace {
 
 using Hotfix::WindowEntry;
 
+bool IsGear(const Hotfix::item_proto& item) {
+    using Type = Hotfix::ItemTypeDefine;
+    return std::set{Type::EQUIP, Type::ARTIFACT, Type::PET}.contains(item.type);
+}
+
 // Gives the player the longest numbers, and everybody the widest name.
 void GrowRich(Client& client) {
     client.world.Game().Change([](Practice::Player& player) {
-        using Type = Hotfix::ItemTypeDefine;
-        for (const auto* item : player.tables.GetAll<Hotfix::item_proto>()) {
-            const bool isGear = std::set{Type::EQUIP, Type::ARTIFACT, Type::PET}.contains(item->type);
-            player.possessions.AddItem(item->Id, isGear ? 1 : 888'888);
-        }
+        for (const auto* item : player.tables.GetAll<Hotfix::item_proto>())
+            player.possessions.AddItem(item->Id, IsGear(*item) ? 1 : 888'888);
         player.ChangeInfo().set_player_name("MAMMOTHMAMMA");
         for (Practice::Player* each : Practice::Neighbours(player.world))
             each->ChangeInfo().set_player_name("MAMMOTHMAMMA");
@@ -105,6 +111,18 @@ public:
 
     bool Wants(const std::string& name) { return isWhole || wanted.erase(name) > 0; }
 
+    // Opens a window of the game logic in front of the lobby, if it doesn't cover it. Returns null if it fails.
+    Hotfix::UI* Open(const WindowEntry& entry) {
+        auto& manager = Hotfix::UIComponent::Instance();
+        if (entry.style.covers == Hotfix::Covers::Nothing && !entry.IsCompanion()) manager.Show("UILobby");
+        Sample::Open(entry.name, *client);
+        return manager.Get(entry.name);
+    }
+    static void CloseAll() {
+        Hotfix::UIComponent::Instance().HideAll();
+        Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::EndVorrim);  // the scene behind them
+    }
+
     // `frames` is enough for the opening animation and for loading in steps.
     void Visit(const std::string& name, const std::function<bool()>& open, const std::function<void()>& close,
                int frames = 25) {
@@ -154,6 +172,16 @@ private:
     ContactSheet sheet;
 };
 
+// Returns the windows of the game logic, except for the manager's own.
+std::vector<WindowEntry> AllWindows() {
+    std::set<std::string> seen{"UIBlackBg", "UILoadingTransfer"};
+    std::vector<WindowEntry> all;
+    for (const WindowEntry& entry : Hotfix::Game::Registry().All<WindowEntry>()) {
+        if (seen.insert(entry.name).second) all.push_back(entry);
+    }
+    return all;
+}
+
 // Lists the bundles in use. Leaves out those of sounds, which are released later.
 std::string Bundles() {
     std::istringstream all(Model::ResourcesComponent::Instance().DebugString());
@@ -177,10 +205,9 @@ void VisitEveryWindow() {
     }
 
     auto& manager = Hotfix::UIComponent::Instance();
-    std::set<std::string> seen{"UIBlackBg", "UILoadingTransfer"};  // the manager's own
     std::string onTop;
-    for (const WindowEntry& entry : Hotfix::Game::Registry().All<WindowEntry>()) {
-        if (!seen.insert(entry.name).second || !gallery.Wants(entry.name)) continue;
+    for (const WindowEntry& entry : AllWindows()) {
+        if (!gallery.Wants(entry.name)) continue;
         // First on a tall phone: this also loads the bundles that are never released.
         const Engine::Vector2 screen = Engine::Screen::Size();
         Engine::Screen::SetSize({screen.x, 1624});
@@ -191,20 +218,13 @@ void VisitEveryWindow() {
             ExpectTextsAreLegible();
             gallery.VisitTabs(entry.name);
         }
-        const auto closeAll = [&] {
-            manager.HideAll();
-            Hotfix::Game::EventSystem().Run(Hotfix::EventIdType::EndVorrim);  // the scene behind it
-        };
-        closeAll();
+        Gallery::CloseAll();
         Engine::Screen::SetSize(screen);
         gallery.client->Step(2);
         GrowStrong();
         const std::string bundles = Bundles();
         const auto open = [&] {
-            if (entry.style.covers == Hotfix::Covers::Nothing && !entry.IsCompanion())
-                manager.Show("UILobby");
-            Sample::Open(entry.name, *gallery.client);
-            Hotfix::UI* ui = manager.Get(entry.name);
+            Hotfix::UI* ui = gallery.Open(entry);
             if (!ui) return false;
             if (ui->OwnerCanvas->Name() == "TopCanvas") onTop += entry.name + " ";
             if (entry.style.opens == Hotfix::Opens::WithAnimator) {
@@ -212,7 +232,7 @@ void VisitEveryWindow() {
             }
             return ui->IsActive();
         };
-        gallery.Visit(entry.name, open, closeAll);
+        gallery.Visit(entry.name, open, Gallery::CloseAll);
         EXPECT_EQ(Bundles(), bundles) << entry.name;
     }
 
@@ -244,6 +264,71 @@ void VisitEveryWindow() {
     }
 }
 
+// Makes a poor player rich, and a rich one poor.
+void ChangeFortune(Client& client) {
+    client.world.Game().Change([](Practice::Player& player) {
+        using Key = Hotfix::AttrKeyDefine;
+        const bool isRich = player.Get(Key::VIP_LEVEL) < 2;
+        player.Set(Key::VIP_LEVEL, isRich ? 2 : 1);
+        player.Set(Key::VIP_EXP, isRich ? 900 : 400);
+        player.Set(Key::PLAYER_LEVEL, isRich ? 41 : 40);
+        player.Set(Key::PLAYER_EXP, isRich ? 80 : 20);
+        player.ChangeInfo().set_player_name(isRich ? "Midas" : "Job");
+        for (const auto* item : player.tables.GetAll<Hotfix::item_proto>()) {
+            if (item->Id == Hotfix::CurrencyDefine::AchievePoint) continue;  // its sample sets them
+            const std::int64_t count = player.possessions.Count(item->Id);
+            player.possessions.AddItem(item->Id, IsGear(*item) ? 1 : (isRich ? 888'888 : 1) - count);
+        }
+        for (const Hotfix::role_info& hero : std::vector(player.possessions.Heroes()))
+            player.possessions.Set(*player.possessions.FindHero(hero.sid()), Key::LEVEL, isRich ? 21 : 20);
+    });
+    client.Step(5);
+}
+
+// Selects one of the window's tabs. Returns false if it has fewer; every window has at least one.
+bool SelectTab(const Hotfix::UI& window, std::size_t number) {
+    auto tabs = window.RootObject->GetAll<Engine::Toggle>(Engine::Including::ActiveOnly);
+    std::erase_if(tabs, [](const Engine::Toggle* toggle) { return !toggle->Group(); });
+    if (number < tabs.size()) tabs[number]->SetOn(true);
+    return number < std::max<std::size_t>(tabs.size(), 1);
+}
+
+// Describes the texts, pictures and lists on the screen, in alphabetical order.
+std::string ScreenContent() {
+    static const std::set<std::string> leftOut{
+        "UIBattleData",            // shows a battle that is over
+        "UIBossChallenge",         // returns to the boss that earns rewards
+        "UIFriendBossDamageRank",  // shows a ranking as the server sent it
+        "UIItemSell",              // keeps the amount that the player has chosen
+        "UILevelUp",               // shows the level that was reached
+        "UILobby",                 // its heroes walk and talk
+        "UIStartVorrim",           // closes itself
+        "UIVip",                   // keeps the page that the player has chosen
+    };
+    static const std::regex time("[0-9]+:[0-9]+:[0-9]+");
+    std::multiset<std::string> lines;
+    const auto add = [&](const Engine::Behaviour& part, const std::string& content) {
+        const std::string& name = part.Owner().Name();
+        if (name != "UIRedDot(Clone)") lines.insert(name + ": " + content + "\n");  // dots follow later
+    };
+    for (const WindowEntry& entry : AllWindows()) {
+        const Hotfix::UI* const window = Hotfix::UIComponent::Instance().Get(entry.name);
+        if (!window || leftOut.contains(entry.name)) continue;
+        constexpr auto shown = Engine::Including::ActiveOnly;
+        for (const auto* text : window->RootObject->GetAll<Engine::Text>(shown)) {
+            const bool isRed = text->GetColor() == Hotfix::ColorHelper::Red;
+            add(*text, std::regex_replace(text->GetText(), time, "time") + (isRed ? " in red" : ""));
+        }
+        for (const auto* image : window->RootObject->GetAll<Engine::Image>(shown)) {
+            const Engine::Rect area = image->GetSprite() ? image->GetSprite()->area : Engine::Rect();
+            add(*image, Engine::Format("picture at {0}, {1} of its atlas", area.x, area.y));
+        }
+        for (const auto* list : window->RootObject->GetAll<Engine::RecyclingView>(shown))
+            add(*list, std::to_string(list->ItemCount()) + " cells");
+    }
+    return std::accumulate(lines.begin(), lines.end(), std::string());
+}
+
 }  // namespace
 
 TEST(Gallery, EveryWindowOpensAndCloses) { VisitEveryWindow(); }
@@ -253,6 +338,39 @@ TEST(Gallery, EveryWindowFitsInChinese) {
     setenv("LC_ALL", "zh_CN.UTF-8", 1);
     VisitEveryWindow();
     unsetenv("LC_ALL");
+}
+
+// If this fails, a window misses events while it is covered: see AddListener in Hotfix/UI/AUIBaseComponent.h.
+TEST(Gallery, WindowsAreUpToDateAfterAnotherHasCoveredThem) {
+    if (std::getenv("GALLERY")) GTEST_SKIP() << "it takes no pictures";
+    Gallery gallery;
+    Client& client = *gallery.client;
+    auto& manager = Hotfix::UIComponent::Instance();
+    const std::string cover = "UISample";
+    for (const WindowEntry& entry : AllWindows()) {
+        if (entry.IsCompanion() || entry.name == cover) continue;
+        const auto open = [&](std::size_t tab) {
+            Gallery::CloseAll();
+            client.Step(2);
+            gallery.Open(entry);
+            client.Step(25);
+            const Hotfix::UI* const window = manager.Get(entry.name);
+            const bool hasTab = window && SelectTab(*window, tab);
+            client.Step(12);
+            return hasTab;
+        };
+        for (std::size_t tab = 0; open(tab); ++tab) {
+            manager.Show(cover);
+            const Hotfix::UI* const window = manager.Get(entry.name);
+            if (!window || window->IsActive()) break;  // nothing covers windows on the upper canvas
+            ChangeFortune(client);
+            manager.Hide(cover);
+            client.Step(15);
+            const std::string returned = ScreenContent();
+            open(tab);
+            EXPECT_EQ(returned, ScreenContent()) << entry.name << ", tab " << tab;
+        }
+    }
 }
 
 TEST(Stall, TappingAPriceShowsTheItemAndBuysNothing) {

@@ -24,18 +24,20 @@ Sample Select(const char* window, Kind kind, int firstTid) {
             }};
 }
 
-// With new pieces in the bag.
+// With four of these pieces in the bag.
 Sample Forge(const char* window, Kind kind, int tid, int part = 0) {
     return {window, [=](Client& client) {
-                client.world.Game().Change(
-                    [tid](Practice::Player& player) { player.possessions.AddItem(tid, 4); });
-                const auto piece = [=] {
-                    const auto free = GearPiece::Free(kind, part);
-                    const auto found = std::ranges::find(free, tid, &GearPiece::tid);
-                    return found == free.end() ? "" : found->sid;
+                const auto pieces = [=] {
+                    auto free = GearPiece::Free(kind, part);
+                    std::erase_if(free, [tid](const GearPiece& piece) { return piece.tid != tid; });
+                    return free;
                 };
-                client.Until([&] { return !piece().empty(); });
-                UIComponent::Instance().Show(window, piece(), "");
+                if (pieces().size() < 4) {
+                    client.world.Game().Change(
+                        [tid](Practice::Player& player) { player.possessions.AddItem(tid, 4); });
+                    client.Until([&] { return pieces().size() >= 4; });
+                }
+                UIComponent::Instance().Show(window, pieces().front().sid, "");
             }};
 }
 

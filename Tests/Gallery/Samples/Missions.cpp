@@ -1,4 +1,5 @@
 #include "Hotfix/Bag/ItemDefine.h"
+#include "Hotfix/Missions/AdventureLicenseComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
 #include "Tests/Gallery/Samples.h"
@@ -28,8 +29,9 @@ Sample::Show After(const char* window) {
 const Sample dailyMission{"UIDailyMission", After("UIDailyMission")};
 const Sample achievement{"UIAchievement", After("UIAchievement")};
 const Sample licence{"UIAdventureLicense", [](Client& client) {
-                         client.world.Game().Change([](Practice::Player& player) {
-                             player.Give({{CurrencyDefine::ApScore, 260}}, nullptr);
+                         const bool isNew = AdventureLicenseComponent::Instance().ApLevel() == 0;
+                         client.world.Game().Change([isNew](Practice::Player& player) {
+                             if (isNew) player.Give({{CurrencyDefine::ApScore, 260}}, nullptr);
                          });
                          After("UIAdventureLicense")(client);
                      }};

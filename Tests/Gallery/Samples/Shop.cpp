@@ -29,6 +29,7 @@ const Sample market{"UIShopView", [](Client& client) {
 
 const Sample vip{"UIVip", [](Client& client) {
                      client.world.Game().Change([](Practice::Player& player) {
+                         if (player.Get(AttrKeyDefine::VIP_EXP) > 0) return;
                          player.Set(AttrKeyDefine::VIP_LEVEL, 2);
                          player.Set(AttrKeyDefine::VIP_EXP, 1240);
                      });

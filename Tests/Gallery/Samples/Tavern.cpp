@@ -45,9 +45,9 @@ const Sample samples[]{
     {"UIPubTask",
      [](Client& client) {
          UIComponent::Instance().Show("UIPubTask", Task(client, 3));
-         client.Click("UIPubTask/auto_fill_button");
          client.Click("UIPubTask/role_grid/0");
-         client.Shows("UIRoleQuickSelect");
+         client.Click("UIRoleQuickSelect/LoopList/0");
+         client.Click("UIRoleQuickSelect/LoopList/1");
      }},
     {"UIPubTaskView",
      [](Client& client) {
