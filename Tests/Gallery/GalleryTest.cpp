@@ -11,6 +11,8 @@
 #include "Engine/Ui/RecyclingView.h"
 #include "Engine/Ui/Toggle.h"
 #include "Hotfix/Adventure/Events.h"
+#include "Hotfix/Adventure/LevelDefine.h"
+#include "Hotfix/Adventure/LevelManagerComponent.h"
 #include "Hotfix/Bag/ItemDefine.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/Rows/Heroes.h"
@@ -18,6 +20,7 @@
 #include "Hotfix/Config/Rows/Shops.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/RoleComponent.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/ColorHelper.h"
 #include "Hotfix/UI/UIAnimatorComponent.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -27,6 +30,7 @@
 #include "Model/Res/ResourcesComponent.h"
 #include "Model/UI/UIComponent.h"
 #include "Practice/Servers/Player.h"
+#include "Practice/Servers/Rules/Entries.h"
 #include "Practice/Servers/Rules/Neighbours.h"
 #include "Tests/Gallery/ContactSheet.h"
 #include "Tests/Gallery/Legible.h"
@@ -275,7 +279,6 @@ void ChangeFortune(Client& client) {
         player.Set(Key::PLAYER_EXP, isRich ? 80 : 20);
         player.ChangeInfo().set_player_name(isRich ? "Midas" : "Job");
         for (const auto* item : player.tables.GetAll<Hotfix::item_proto>()) {
-            if (item->Id == Hotfix::CurrencyDefine::AchievePoint) continue;  // its sample sets them
             const std::int64_t count = player.possessions.Count(item->Id);
             player.possessions.AddItem(item->Id, IsGear(*item) ? 1 : (isRich ? 888'888 : 1) - count);
         }
@@ -283,6 +286,25 @@ void ChangeFortune(Client& client) {
             player.possessions.Set(*player.possessions.FindHero(hero.sid()), Key::LEVEL, isRich ? 21 : 20);
     });
     client.Step(5);
+}
+
+// Uses up what the day offers: the VIP reward, gifts, mails to friends and entries to levels.
+void SpendDay(Client& client) {
+    using Key = Hotfix::AttrKeyDefine;
+    using Type = Hotfix::LevelDefine;
+    constexpr std::array levels{Type::LEVEL_TYPE_RES_GOLD,     Type::LEVEL_TYPE_RES_EXP,
+                                Type::LEVEL_TYPE_RES_FRAGMENT, Type::LEVEL_TYPE_BOSS_CHALLENGE,
+                                Type::LEVEL_TYPE_TOWER,        Type::LEVEL_TYPE_SINGLE_PVE};
+    client.world.Game().Change([&](Practice::Player& player) {
+        for (const int counter : {Key::FRIEND_GIFT_GET_TIME, Key::FRIEND_GIFT_GIVE_TIME,
+                                  Key::FRIEND_SEND_MAIL_TIME, Key::PLAYER_VIP_DAILY_REWARD})
+            player.CountToday(counter, 99);
+        for (const int level : levels) Practice::Entries::Of(player, level).count = 0;
+    });
+    client.Step(5);
+    for (const int level : levels)
+        Hotfix::LevelManagerComponent::Instance().UpdateTicket(
+            level, 0, static_cast<int>(Hotfix::TimeHelper::ServerNowSeconds()));
 }
 
 // Selects one of the window's tabs. Returns false if it has fewer; every window has at least one.
@@ -323,6 +345,8 @@ std::string ScreenContent() {
             const Engine::Rect area = image->GetSprite() ? image->GetSprite()->area : Engine::Rect();
             add(*image, Engine::Format("picture at {0}, {1} of its atlas", area.x, area.y));
         }
+        for (const auto* button : window->RootObject->GetAll<Engine::Button>(shown))
+            if (!button->IsInteractable()) add(*button, "disabled");
         for (const auto* list : window->RootObject->GetAll<Engine::RecyclingView>(shown))
             add(*list, std::to_string(list->ItemCount()) + " cells");
     }
@@ -359,16 +383,24 @@ TEST(Gallery, WindowsAreUpToDateAfterAnotherHasCoveredThem) {
             client.Step(12);
             return hasTab;
         };
-        for (std::size_t tab = 0; open(tab); ++tab) {
+        for (std::size_t tab = 0;; ++tab) {
+            SpendDay(client);
+            if (!open(tab)) break;
             manager.Show(cover);
             const Hotfix::UI* const window = manager.Get(entry.name);
             if (!window || window->IsActive()) break;  // nothing covers windows on the upper canvas
             ChangeFortune(client);
+            client.world.Game().MoveClock(24h);
+            client.Step(75);  // until countdowns have ended: they tick every second
             manager.Hide(cover);
-            client.Step(15);
+            client.Step(75);  // until windows have reloaded data of the day before
+            // Some select the tab of the new day.
+            if (const Hotfix::UI* const shown = manager.Get(entry.name)) SelectTab(*shown, tab);
+            client.Step(12);
             const std::string returned = ScreenContent();
             open(tab);
             EXPECT_EQ(returned, ScreenContent()) << entry.name << ", tab " << tab;
+            client.world.Game().MoveClock(-24h);  // activities last for a few days
         }
     }
 }

@@ -4,6 +4,8 @@
 #include "Engine/Ui/RecyclingView.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Practice/Servers/Player.h"
+#include "Tests/Support/Client.h"
 
 using namespace Hotfix;
 
@@ -13,6 +15,10 @@ std::map<std::string, Sample::Show>& AllSamples() {
     static std::map<std::string, Sample::Show> all;
     return all;
 }
+
+struct Preparations {
+    std::set<std::string> done;
+};
 
 struct SampleWindow : AUIBaseComponent {
     void Awake() {
@@ -51,6 +57,14 @@ void Sample::Open(const std::string& window, Client& client) {
     const auto sample = AllSamples().find(window);
     if (sample != AllSamples().end()) return sample->second(client);
     UIComponent::Instance().Show(window);
+}
+
+bool IsFirst(Client& client, const std::string& preparation) {
+    bool isFirst = false;
+    client.world.Game().Change([&](Practice::Player& player) {
+        isFirst = player.Of<Preparations>().done.insert(preparation).second;
+    });
+    return isFirst;
 }
 
 void AddSampleWindows(Registry& registry) {

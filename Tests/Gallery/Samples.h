@@ -11,18 +11,25 @@ class Client;
 // file in Tests/Gallery/Samples, which needn't be registered anywhere:
 //
 //     const Sample vip{"UIVip", [](Client& client) {
-//                          client.world.Game().Change(
-//                              [](Practice::Player& player) { player.Set(AttrKeyDefine::VIP_LEVEL, 2); });
+//                          if (IsFirst(client, "vip")) {
+//                              client.world.Game().Change(
+//                                  [](Practice::Player& player) { player.Set(AttrKeyDefine::VIP_LEVEL, 2); });
+//                          }
 //                          UIComponent::Instance().Show("UIVip");
 //                      }};
 //
-// A new player has logged in, and the practice servers are running. No other window is open.
+// A player has logged in, and the practice servers are running. No other window is open. The window may be opened
+// repeatedly, also on later days.
 struct Sample {
     using Show = std::function<void(Client&)>;
     Sample(const std::string& window, Show show);
 
     static void Open(const std::string& window, Client& client);
 };
+
+// Returns true only when it is first called for this player with this name. Samples change the player only then:
+// the gallery compares a window with the same one opened again.
+bool IsFirst(Client& client, const std::string& preparation);
 
 // Shows all widgets on one page.
 void ShowWidgets();

@@ -13,9 +13,8 @@ namespace {
 // After taking the free gold, with the countdown to the next.
 const Sample goldShop{"UIGoldShop", [](Client& client) {
                           auto& shop = GoldShopComponent::Instance();
-                          const int free = GoldShopComponent::Proto().init_shop.front();
-                          if (shop.GetCanBuyCount(free) > 0) {
-                              shop.SendBuyCoinRequest(free).Forget();
+                          if (IsFirst(client, "free gold")) {
+                              shop.SendBuyCoinRequest(GoldShopComponent::Proto().init_shop.front()).Forget();
                               client.Shows("UIReward");
                               UIComponent::Instance().Hide("UIReward");
                           }
@@ -28,12 +27,13 @@ const Sample market{"UIShopView", [](Client& client) {
                     }};
 
 const Sample vip{"UIVip", [](Client& client) {
-                     client.world.Game().Change([](Practice::Player& player) {
-                         if (player.Get(AttrKeyDefine::VIP_EXP) > 0) return;
-                         player.Set(AttrKeyDefine::VIP_LEVEL, 2);
-                         player.Set(AttrKeyDefine::VIP_EXP, 1240);
-                     });
-                     client.Step(3);
+                     if (IsFirst(client, "vip")) {
+                         client.world.Game().Change([](Practice::Player& player) {
+                             player.Set(AttrKeyDefine::VIP_LEVEL, 2);
+                             player.Set(AttrKeyDefine::VIP_EXP, 1240);
+                         });
+                         client.Step(3);
+                     }
                      UIComponent::Instance().Show("UIVip");
                  }};
 

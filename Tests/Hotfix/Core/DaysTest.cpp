@@ -91,9 +91,9 @@ TEST_F(Midnight, StaysWhereItIsIfTheServerSendsMicroseconds) {
 
 TEST_F(Midnight, IsHandledByEveryWindow) {
     auto& manager = UIComponent::Instance();
-    // Excluded: the window manager's own windows, those of the login, and samples of the first day.
+    // Excluded: the window manager's own windows, and those of the login.
     const auto isLeftOut = [](const std::string& name) {
-        const std::string_view starts[]{"UIBlackBg", "UILoadingTransfer", "UILogin", "UIPub"};
+        const std::string_view starts[]{"UIBlackBg", "UILoadingTransfer", "UILogin"};
         return std::ranges::any_of(starts, [&](std::string_view start) { return name.starts_with(start); });
     };
     std::set<std::string> seen;
@@ -105,7 +105,7 @@ TEST_F(Midnight, IsHandledByEveryWindow) {
         Passes(20);
         manager.HideAll();
         Game::EventSystem().Run(EventIdType::EndVorrim);
-        // Back to the same midnight: the samples expect a new player.
+        // Back to the same midnight: activities last for a few days.
         client.world.Game().MoveClock(-1min);
         client.Step(5);
     }
