@@ -5,6 +5,7 @@
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Heroes/RoleClassComponent.h"
 #include "Hotfix/Net/Ask.h"
+#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
@@ -65,7 +66,6 @@ void UIRoleviewClassComponent::Dispose() {
 }
 
 void UIRoleviewClassComponent::RefreshData(CreatureData& newRole) {
-    if (role != &newRole) requestedClassId = 0;
     role = &newRole;
     if (tree) tree->Dispose();
     const RoleRules::Hero hero = RoleHelper::HeroOf(*role);
@@ -158,8 +158,7 @@ Engine::Task<> UIRoleviewClassComponent::OnTransfer() {
         co_return ShowSystemTips(LanguageKey::REQUIRE_ROLE_LEVEL_TO, row.lv_limit);
     }
     if (StateOf(selectClassId) != RoleHelper::CLASS_CAN_TAKE) {
-        // Ignores the second tap of a double tap.
-        if (selectClassId != requestedClassId) Explain();
+        if (TimeHelper::ClientNow() >= explainTime) Explain();
         co_return;
     }
     for (const auto& cost : row.item_cost) {
@@ -170,8 +169,9 @@ Engine::Task<> UIRoleviewClassComponent::OnTransfer() {
     change_role_classid_c2s request;
     request.set_role_id(role->Sid);
     request.set_target_classid(selectClassId);
-    requestedClassId = selectClassId;
-    if (co_await Ask<change_role_classid_s2c>(request)) ClickSound{SoundDefine::UI_UPGRADE}.Play();
+    if (!co_await Ask<change_role_classid_s2c>(request)) co_return;
+    ClickSound{SoundDefine::UI_UPGRADE}.Play();
+    explainTime = TimeHelper::ClientNow() + 300;
 }
 
 }  // namespace Hotfix

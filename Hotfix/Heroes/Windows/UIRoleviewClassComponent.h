@@ -54,7 +54,8 @@ private:
     Ref<RoleClassTreeData> tree;
     std::vector<int> classIds;
     int selectClassId = 0;
-    int requestedClassId = 0;  // the last one that the player has requested for this hero
+    // Until then, taps on the gray button are ignored: it has just turned gray, perhaps during a double tap.
+    std::int64_t explainTime = 0;
 };
 
 }  // namespace Hotfix

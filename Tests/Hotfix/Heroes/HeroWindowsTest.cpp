@@ -190,6 +190,8 @@ TEST(HeroView, ClassesCanBeChanged) {
     view.client.finger.Click(view.client.Part(classes + "transfer_btn"));  // a double tap
     view.client.Step(20);
     EXPECT_FALSE(view.client.Sees("UICommonExplain"));
+    view.client.Click(classes + "transfer_btn");
+    EXPECT_TRUE(view.client.Shows("UICommonExplain")) << "why the button is gray";
 }
 
 TEST(LevelUpWindow, ReachingTheCapIsHeard) {
