@@ -17,14 +17,6 @@
 
 using namespace Hotfix;
 
-namespace {
-
-TeamMembers MainTeam() {
-    return TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
-}
-
-}  // namespace
-
 TEST(Adventure, TheFormationIsEditedByTappingAndDragging) {
     const Watched watched;
     Client client;

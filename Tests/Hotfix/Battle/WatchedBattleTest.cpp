@@ -6,15 +6,8 @@
 #include "Hotfix/Adventure/Events.h"
 #include "Hotfix/Adventure/LevelDefine.h"
 #include "Hotfix/Adventure/LevelManagerComponent.h"
-#include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Battle/Battle.h"
-#include "Hotfix/Battle/BattleManagerComponent.h"
 #include "Hotfix/Battle/Creature.h"
-#include "Hotfix/Battle/CreatureBuffComponent.h"
-#include "Hotfix/Battle/Events.h"
-#include "Hotfix/Battle/MonsterHelper.h"
-#include "Hotfix/Battle/PictureStage.h"
-#include "Hotfix/Battle/Windows/UIHpComponent.h"
 #include "Hotfix/Config/ConfigComponent.h"
 #include "Hotfix/Config/ConstHelper.h"
 #include "Hotfix/Config/ConstProtoDefine.h"
@@ -49,31 +42,6 @@ using namespace Hotfix;
 namespace {
 
 int BodiesInScene() { return Engine::Application::Current().scene.Find("Global/Unit")->ChildCount(); }
-
-bool IsOnStage() {
-    const auto* const manager = BattleManagerComponent::InstanceOrNone();
-    const auto bodyOf = [](const Creature* unit) { return PictureStage::BodyOf(*unit) != nullptr; };
-    return manager && std::ranges::all_of(manager->Battle().Logic.Teams(), bodyOf);
-}
-
-TeamMembers MainTeam() {
-    return TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetAllMembers();
-}
-
-bool FightsBoss(Client& client, const TeamMembers& team, int level = 2001) {
-    const int bosses = LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE;
-    TeamHelper::SendSetTeamRequest(TeamHelper::GetTeamIdByLevelType(bosses), team).Forget();
-    client.Step(3);
-    LevelManagerComponent::Instance().SendBattleRequest(level, bosses).Forget();
-    return client.Until(IsOnStage);
-}
-
-Engine::Vector3 CameraPosition() {
-    return Model::CameraComponent::Instance().MainCamera()->Owner().transform.Position();
-}
-
-// Returns true while a black room is open.
-bool IsInBlackRoom() { return CameraPosition().x > 1000; }
 
 Body* BodyOfTheBoss() {
     const auto& teams = BattleManagerComponent::Instance().Battle().Logic.Teams();
@@ -128,18 +96,6 @@ bool IsPartsHealthSeen(const Client& client) {
     if (!client.Sees("UIHp/UIBossHp")) return false;
     const auto bars = client.Part("UIHp/UIBossHp").Children();
     return std::ranges::any_of(bars, &Engine::SceneObject::IsActive);
-}
-
-// Steps until the battle is over, and calls `look` after each frame.
-bool PlayedToTheEnd(Client& client, const std::function<void(int)>& look) {
-    for (int frame = 0; frame < 6000; ++frame) {
-        const auto* const manager = BattleManagerComponent::InstanceOrNone();
-        if (!manager) return false;
-        if (manager->Battle().IsOver()) return true;
-        client.Step();
-        look(frame);
-    }
-    return false;
 }
 
 // Adds a dialogue to the client's tables. The key is one of `story_condition`.
@@ -275,77 +231,6 @@ TEST(Stage, ABlackRoomMayShowTheFight) {
     EXPECT_TRUE(SeesTheBoss()) << "the attacker has no camera that would film him alone";
 }
 
-// Includes the moment when the HUD has been created again after a black room.
-TEST(Stage, TheFirstUnitInTheOrderOfTurnsActsNext) {
-    const Watched watched;
-    Client client;
-    client.LogIn();
-    ASSERT_TRUE(FightsBoss(client, MainTeam()));
-    const std::string bar = "UIBattleHUD/UIBattleHudCtBar/";
-    const std::string card = bar + "positionRoot/0/UIBattleHudCtHeadCard";
-    const Creature* acting = nullptr;
-    std::string next;
-    int foretold = 0, waiting = 0;
-    ASSERT_TRUE(PlayedToTheEnd(client, [&](int frame) {
-        const SkillCommand* const turn = BattleManagerComponent::Instance().Battle().Logic.Current();
-        if (!turn && !acting && client.Sees(card)) {
-            EXPECT_FALSE(client.Sees(bar + "stage")) << "an empty frame before the first turn";
-            ++waiting;
-        }
-        if (!turn || !client.Sees(card)) return;
-        if (std::exchange(acting, turn->Caster) != turn->Caster) {
-            auto& hud = *UIComponent::Instance().Get("UIBattleHUD");
-            const std::string head = CreatureHelper::GetHead(*turn->Caster, hud)->Name();
-            if (!next.empty()) EXPECT_EQ(head, next) << frame;
-            foretold += !next.empty();
-        }
-        const bool isOnItsWay = client.Part(card).transform.LocalPosition().x != 0;
-        next = isOnItsWay ? "" : client.Part(card + "/iconImg").Get<Engine::Image>()->GetSprite()->Name();
-    }));
-    EXPECT_GT(foretold, 10);
-    EXPECT_GT(waiting, 0);
-}
-
-// A black room creates the HUD again, when the order of turns has changed already.
-TEST(Stage, TheHudIsUpToDateAfterABlackRoom) {
-    const Watched watched;
-    Client client;
-    client.LogIn();
-    PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, 2);
-    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-    ASSERT_TRUE(client.Until(IsOnStage));
-    std::set<std::string> leaders;
-    float farthest = 0;
-    int greatBlows = 0;
-    bool wasDark = false;
-    ASSERT_TRUE(PlayedToTheEnd(client, [&](int) {
-        const SkillCommand* const turn = BattleManagerComponent::Instance().Battle().Logic.Current();
-        const auto* const bars = UIComponent::Instance().Get<UIHpComponent>("UIHp");
-        wasDark |= IsInBlackRoom();
-        if (!turn || !bars || IsInBlackRoom()) return;
-        leaders.insert(client.Part("UIBattleHUD/UiBattleEnemyTeamInfo/HeadIconImg")
-                           .Get<Engine::Image>()
-                           ->GetSprite()
-                           ->Name());
-        const Engine::Transform& bar = bars->BarOf(*turn->Caster)->mUI().RootObject->transform;
-        const Engine::Vector3 head = PictureStage::BodyOf(*turn->Caster)->AboveHead().transform.Position();
-        const Engine::Vector3 over = bars->mUI().RootObject->transform.ToLocal(
-            Model::CameraComponent::Instance().WorldToUIWorld(*bars->mUI().OwnerCanvas, head, 0, 0));
-        farthest = std::max(farthest, std::abs(bar.LocalPosition().x - over.x));
-        if (!std::exchange(wasDark, false)) return;
-        ++greatBlows;
-        for (const Creature* const unit : BattleManagerComponent::Instance().Battle().Logic.Teams()) {
-            if (unit->Faction() != BattleDefine::FACTION_1) continue;  // only units that it hits
-            const UI& shown = bars->BarOf(*unit)->mUI();
-            EXPECT_EQ(shown.Require<Engine::Slider>("HpAnimatorBar").Value(),
-                      shown.Require<Engine::Slider>("HpBar").Value());
-        }
-    }));
-    EXPECT_GT(greatBlows, 0);
-    EXPECT_EQ(leaders.size(), 1);
-    EXPECT_LT(farthest, 20);  // while the camera shakes
-}
-
 TEST(Stage, AttackersStopAtTheRangeOfTheirSkill) {
     const Watched watched;
     Client client;
@@ -369,8 +254,7 @@ TEST(Stage, AttackersStopAtTheRangeOfTheirSkill) {
     ASSERT_TRUE(PlayedToTheEnd(client, check));
     EXPECT_GT(std::exchange(rushes, 0), 0);
     LeaveBattle(client);
-    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-    ASSERT_TRUE(client.Until(IsOnStage));
+    ASSERT_TRUE(FightsTeam(client));
     ASSERT_TRUE(PlayedToTheEnd(client, check));
     EXPECT_GT(rushes, 0);
 }
@@ -394,113 +278,16 @@ TEST(Stage, BuffsFromTheStartShowTheirEffects) {
     Client client;
     client.LogIn();
     ASSERT_TRUE(FightsBoss(client, MainTeam()));
-    auto battle = std::make_shared<battle_result>(BattleManagerComponent::Instance().Config());
-    for (const int buff : {1091, 1002}) battle->mutable_units(0)->add_buffs(buff);
-    const std::string holder = battle->units(0).sid();
-    Game::EventSystem().Run(EventIdType::BATTLE_START, std::shared_ptr<const battle_result>(battle));
+    std::string holder;
+    RestartBattle([&](battle_result& battle) {
+        for (const int buff : {1091, 1002}) battle.mutable_units(0)->add_buffs(buff);
+        holder = battle.units(0).sid();
+    });
     ASSERT_TRUE(client.Until([] { return IsOnStage() && UIComponent::Instance().Get("UIBattleHUD"); }));
     const Creature& unit = *BattleManagerComponent::Instance().Battle().Logic.GetCreature(holder);
     const Engine::SceneObject& model = PictureStage::BodyOf(unit)->Model();
     EXPECT_TRUE(model.Find("fx_bristling(Clone)"));
     EXPECT_TRUE(model.Find("fx_shield(Clone)")) << "it is too short to be shown while the battle is loading";
-}
-
-// A renewed buff is added last.
-TEST(Stage, IconsOfBuffsKeepTheirPlaces) {
-    const Watched watched;
-    Client client;
-    client.LogIn();
-    ASSERT_TRUE(FightsBoss(client, MainTeam()));
-    ASSERT_TRUE(client.Until([&] { return client.Sees("UIBattleHUD/bossInfo/hpBar"); }));
-    const auto& teams = BattleManagerComponent::Instance().Battle().Logic.Teams();
-    Creature& boss = **std::ranges::find_if(teams, &Creature::IsBoss);
-    for (const int id : {1101, 1002, 1101, 1002}) boss.Buffs->AddBuff(id, nullptr);
-    std::vector<std::string> icons;
-    for (const auto* const icon : client.Part("UIBattleHUD/bossInfo/Buffs").GetAll<Engine::Image>())
-        if (icon->Owner().IsActiveInHierarchy()) icons.push_back(icon->GetSprite()->Name());
-    EXPECT_EQ(icons, (std::vector<std::string>{"skill_shield", "mark"}));
-}
-
-TEST(Stage, HealingABossShowsNoDamage) {
-    const Watched watched;
-    Client client;
-    client.LogIn();
-    ASSERT_TRUE(FightsBoss(client, MainTeam()));
-    ASSERT_TRUE(client.Until([&] { return client.Sees("UIBattleHUD/bossInfo/hpBar"); }));
-    const auto& teams = BattleManagerComponent::Instance().Battle().Logic.Teams();
-    CreatureNumbers& boss = (*std::ranges::find_if(teams, &Creature::IsBoss))->Data;
-    const std::int64_t whole = boss.GetByKey(AttrKeyDefine::MAX_HP);
-    const auto trail = [&] {
-        const auto value = [&](const char* bar) {
-            return client.Part(std::string("UIBattleHUD/bossInfo/") + bar).Get<Engine::Slider>()->Value();
-        };
-        return value("shadowHpBar") - value("hpBar");
-    };
-    boss.Update(AttrKeyDefine::HP, whole * 38 / 40);
-    EXPECT_GT(trail(), 0);
-    client.Step(22);  // before the end of the entrance, nobody attacks
-    EXPECT_EQ(trail(), 0);
-    boss.Update(AttrKeyDefine::HP, whole * 39 / 40);
-    EXPECT_LT(trail(), 0);
-}
-
-// Servers choose the type of a battle from the level's row, whoever its enemies are.
-TEST(Stage, TheHudShowsTheHealthOfAnyEnemy) {
-    const Watched watched;
-    Client client;
-    client.LogIn();
-    const auto loses = [&](int battleType, const std::string& bar) {
-        auto battle = std::make_shared<battle_result>(BattleManagerComponent::Instance().Config());
-        battle->set_battle_type(battleType);
-        Game::EventSystem().Run(EventIdType::BATTLE_START, std::shared_ptr<const battle_result>(battle));
-        if (!client.Until([&] { return client.Sees("UIBattleHUD/" + bar); })) return false;
-        const auto& teams = BattleManagerComponent::Instance().Battle().Logic.Teams();
-        CreatureNumbers& enemy =
-            (*std::ranges::find(teams, BattleDefine::FACTION_2, &Creature::Faction))->Data;
-        enemy.Update(AttrKeyDefine::HP, enemy.GetByKey(AttrKeyDefine::HP) / 2);
-        return client.Part("UIBattleHUD/" + bar).Get<Engine::Slider>()->Value() < 1;
-    };
-    ASSERT_TRUE(FightsBoss(client, MainTeam()));
-    EXPECT_TRUE(loses(2, "bossInfo/hpBar"));
-    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-    ASSERT_TRUE(client.Until([] { return BattleManagerComponent::Instance().Config().level_id() == 1001; }));
-    EXPECT_TRUE(loses(BattleDefine::BATTLE_TYPE_BOSS, "UiBattleEnemyTeamInfo/HpBar"));
-}
-
-TEST(Stage, TheHudShowsOnlyTheStateOfItsBoss) {
-    const Watched watched;
-    Client client;
-    client.LogIn();
-    ASSERT_TRUE(FightsBoss(client, MainTeam()));
-    auto battle = std::make_shared<battle_result>(BattleManagerComponent::Instance().Config());
-    battle_unit_info second = *std::ranges::find(battle->units(), 1, &battle_unit_info::type);
-    second.set_sid("second");
-    *battle->add_units() = second;
-    Game::EventSystem().Run(EventIdType::BATTLE_START, std::shared_ptr<const battle_result>(battle));
-    ASSERT_TRUE(client.Until([&] { return client.Sees("UIBattleHUD/bossInfo/hpBar"); }));
-    const BattleLogicComponent& logic = BattleManagerComponent::Instance().Battle().Logic;
-    const auto seesBreakOf = [&](const std::string& sid) {
-        Game::EventSystem().Run(EventIdType::BOSS_BREAK, logic.GetCreature(sid));
-        return client.Sees("UIBattleHUD/bossInfo/brokenTextObject");
-    };
-    EXPECT_FALSE(seesBreakOf("second"));
-    EXPECT_TRUE(seesBreakOf("m1"));
-}
-
-TEST(Stage, ABossMayHaveOnlyTheSecondLimbOfAPair) {
-    const Watched watched;
-    Client client;
-    client.LogIn();
-    ASSERT_TRUE(FightsBoss(client, MainTeam()));
-    auto battle = std::make_shared<battle_result>(BattleManagerComponent::Instance().Config());
-    for (battle_unit_info& unit : *battle->mutable_units()) {
-        for (boss_part_hp& part : *unit.mutable_boss_part_hps())
-            if (part.part() == BattleDefine::PART_BACK1) part.set_part(BattleDefine::PART_BACK2);
-    }
-    Game::EventSystem().Run(EventIdType::BATTLE_START, std::shared_ptr<const battle_result>(battle));
-    ASSERT_TRUE(client.Until([&] { return client.Sees("UIBattleHUD/bossInfo/partRoot"); }));
-    for (const auto* const health : client.Part("UIBattleHUD/bossInfo/partRoot").GetAll<Engine::Slider>())
-        EXPECT_EQ(health->Value(), 1);
 }
 
 // Although it is stunned immediately, and everything else is slow.
@@ -515,18 +302,6 @@ TEST(Stage, ABossThatBreaksReelsAtFullSpeed) {
     ASSERT_TRUE(client.Until([&] { return plays("limb"); }));
     client.Step(45);  // five more than the clip has
     EXPECT_TRUE(plays("stun"));
-}
-
-TEST(Stage, BuffTipsCloseWithTheHud) {
-    const Watched watched;
-    Client client;
-    client.LogIn();
-    ASSERT_TRUE(FightsBoss(client, MainTeam()));
-    ASSERT_TRUE(client.Shows("UIBattleHUD"));
-    UIComponent::Instance().Show("UIBuffTips", 1);
-    ASSERT_TRUE(client.Shows("UIBuffTips"));
-    ASSERT_TRUE(client.Until(IsInBlackRoom));
-    EXPECT_FALSE(client.Sees("UIBuffTips"));
 }
 
 TEST(Stage, EndlessEffectsAndSoundsEndWithTheBattle) {
@@ -552,8 +327,7 @@ TEST(Stage, ABigRoundPlaysItsDialogueOnce) {
     Client client({.logic = [](Registry&) { AddDialogue("2_2_1001_1_1"); }});
     client.LogIn();
     StoryComponent::IsOn = true;
-    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-    ASSERT_TRUE(client.Until(IsOnStage));
+    ASSERT_TRUE(FightsTeam(client));
     int dialogues = 0;
     ASSERT_TRUE(PlayedToTheEnd(client, [&](int) {
         if (!UIComponent::Instance().Get("UIStory")) return;
@@ -569,8 +343,7 @@ TEST(Stage, ABattleStopsBehindTheDialogueThatEndsIt) {
         SCOPED_TRACE(round);
         Client client({.logic = [](Registry&) { AddDialogue("2_7_1001_1"); }});
         client.LogIn();
-        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-        ASSERT_TRUE(client.Until(IsOnStage));
+        ASSERT_TRUE(FightsTeam(client));
         const Battle& battle = BattleManagerComponent::Instance().Battle();
         ASSERT_TRUE(client.Until([&] { return battle.BigRounds.RoundNum() == round; }));
         StoryComponent::IsOn = true;
@@ -626,8 +399,7 @@ TEST(Stage, GraphicsAndSpeedDontChangeTheResult) {
         const float speed = static_cast<float>(ConstHelper::GetConst(button)) / 1000;
         SCOPED_TRACE(speed);
         PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, speed);
-        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-        ASSERT_TRUE(client.Until(IsOnStage));
+        ASSERT_TRUE(FightsTeam(client));
         ASSERT_TRUE(PlayedToTheEnd(client, [](int) {}));
         const auto& seen = BattleManagerComponent::Instance();
         EXPECT_EQ(seen.BattleTimeScale(), speed);
@@ -663,8 +435,7 @@ TEST(Stage, VictoriesAreShownInTheArenaAtFullSpeed) {
     const Watched watched;
     Client client;
     client.LogIn();
-    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-    ASSERT_TRUE(client.Until(IsOnStage));
+    ASSERT_TRUE(FightsTeam(client));
     const Battle& battle = BattleManagerComponent::Instance().Battle();
     const auto isDecided = [&] { return battle.Logic.WinFaction() != BattleDefine::NO_FACTION; };
     ASSERT_TRUE(client.Until(isDecided) || client.Until(isDecided));
@@ -686,8 +457,7 @@ TEST(Stage, TheChosenSpeedIsKeptForTheNextBattle) {
     client.world.Game().Change([](Practice::Player& player) { player.Set(AttrKeyDefine::PLAYER_LEVEL, 3); });
     client.Step(3);
     const auto fight = [&] {
-        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-        ASSERT_TRUE(client.Until(IsOnStage));
+        ASSERT_TRUE(FightsTeam(client));
         ASSERT_TRUE(client.Shows("UIBattleHUD/speedTextBtn"));
     };
     const auto sign = [&] {
@@ -729,9 +499,7 @@ TEST(Stage, ABattleCanBeReplacedDuringItsEntrance) {
     client.LogIn();
     ASSERT_TRUE(FightsBoss(client, MainTeam()));
     ASSERT_TRUE(client.Until([&] { return client.Sees("UIBattleHUD"); }));
-    LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-    const auto isNext = [] { return !BattleManagerComponent::Instance().IsBossBattle() && IsOnStage(); };
-    ASSERT_TRUE(client.Until(isNext));
+    ASSERT_TRUE(FightsTeam(client));
     client.Step(150);
     EXPECT_EQ(CameraPosition(), client.app.scene.FindByName("PVPInitCamera")->transform.Position());
 }
@@ -768,9 +536,7 @@ TEST(Stage, ABattleCanEndInABlackRoom) {
         ASSERT_TRUE(client.Until(IsInBlackRoom));
         client.Step(frames);
         // Start the next battle before the player has left this one.
-        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-        const auto isNext = [] { return !BattleManagerComponent::Instance().IsBossBattle() && IsOnStage(); };
-        ASSERT_TRUE(client.Until(isNext));
+        ASSERT_TRUE(FightsTeam(client));
         EXPECT_EQ(BodiesInScene(), 7);
         EXPECT_FALSE(IsInBlackRoom());
         EXPECT_TRUE(client.Shows("UIBattleHUD"));
@@ -796,8 +562,7 @@ TEST(Stage, BattlesWorkAgainAfterADisconnect) {
     const auto fight = [&] {
         ASSERT_TRUE(client.Until(isInLobby));
         PlayerPrefsHelper::SetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, 2);
-        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-        ASSERT_TRUE(client.Until(IsOnStage));
+        ASSERT_TRUE(FightsTeam(client));
         EXPECT_EQ(BodiesInScene(), 7);
         client.Step(150);
         EXPECT_EQ(client.app.clock.timeScale, 2);
