@@ -44,7 +44,9 @@ Engine::Task<> MainLevelComponent::SendGetLevelDataRequest() {
     const Ref<MainLevelComponent> self = this;
     const get_level_common_info_c2s request;
     const auto reply = co_await Ask<get_level_common_info_s2c>(request);
-    if (self && reply) UpdateData(reply->max_level(), reply->section());
+    if (!self) co_return;
+    // If the server refuses, the login continues, and the player begins in the first chapter.
+    UpdateData(reply ? reply->max_level() : 0, reply ? reply->section() : 0);
 }
 
 void MainLevelComponent::GotoIdle() {

@@ -148,6 +148,8 @@ TEST_F(Levels, AreLookedUpInTheTableOfTheirType) {
 
 TEST_F(Levels, MainLevelsContinueChapterByChapter) {
     EXPECT_EQ(main.NextLevel(), 101);
+    main.SendGetLevelDataRequest().Forget();
+    EXPECT_EQ(main.CurMap(), 1) << "without a reply";
     get_level_common_info_s2c progress;
     progress.set_max_level(102);
     Answer<get_level_common_info_c2s, get_level_common_info_s2c>([&](const auto&) { return progress; });
