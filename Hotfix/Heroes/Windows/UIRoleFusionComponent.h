@@ -41,6 +41,9 @@ private:
     Engine::Handle<SceneObject> effect;
     const role_fuse* curRoleFuse = nullptr;
     Ref<CreatureData> tempRoleData;  // the preview of the new hero
+    // Until then, taps on the button are ignored: the slots have just been filled again, perhaps during a
+    // double tap.
+    std::int64_t readyTime = 0;
 };
 
 }  // namespace Hotfix

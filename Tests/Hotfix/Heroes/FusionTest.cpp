@@ -82,6 +82,26 @@ TEST_F(Fusion, HeroesAreFusedIntoThePreviewedOne) {
     EXPECT_FALSE(RoleComponent::Instance().GetRolesByTidAndStar(brann, 2).empty());
 }
 
+TEST_F(Fusion, ADoubleTapFusesOnce) {
+    Begin({kael, kael});
+    // All slots of such a recipe are filled automatically.
+    const auto simplify = [](const role_star& costs) { const_cast<role_star&>(costs).role_any_cost.clear(); };
+    simplify(*RoleHelper::GetRoleStarInfo(brann, 2));
+    client.world.Game().Change(
+        [&](Practice::Player& player) { simplify(player.Find<role_star>(JoinKey(brann, 2))); });
+    const auto kaels = [] { return RoleComponent::Instance().GetRolesByTidAndStar(kael, 1).size(); };
+    const auto before = kaels();
+    client.Click("UILobby/squareBtn");
+    client.Click("UIRoleFusion/raceGrid/3");
+    client.Click("UIRoleFusion/LoopList/0");
+    client.Click("UIRoleFusion/fuseBtn");
+    ASSERT_TRUE(client.Until([&] { return kaels() < before; }));
+    client.Step(2);
+    client.finger.Click(client.Part("UIRoleFusion/fuseBtn"));
+    ASSERT_TRUE(client.Shows("UIReward"));
+    EXPECT_EQ(kaels(), before - 1);
+}
+
 TEST_F(Fusion, ThreeHeroesOfOneQualityAreMerged) {
     Begin({kael, kael, kael});
     client.Click("UIQuickBar/btnGrid/3");
