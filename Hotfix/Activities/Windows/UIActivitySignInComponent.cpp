@@ -21,8 +21,8 @@ void UIActivitySignInItemComponent::Show(int day, State state) {
     countdownBg->SetActive(state == State::Next);
 }
 
-void UIActivitySignInItemComponent::UpdateCountdown(int left) {
-    countdownTxt->SetText(TimeHelper::FormatSeconds(left));
+void UIActivitySignInItemComponent::UpdateCountdown(std::int64_t end) {
+    countdownTxt->SetText(TimeHelper::FormatTimestamp(end));
 }
 
 void UIActivitySignInComponent::Awake() {
@@ -30,7 +30,7 @@ void UIActivitySignInComponent::Awake() {
     gray = &mUI().AddComponent<UIGrayComponent>();
     list->OnCellRender = [this](UIActivitySignInItemComponent& cell, int position) {
         cell.Show(days[static_cast<std::size_t>(position)], StateOf(position));
-        cell.UpdateCountdown(static_cast<int>(loadedDay.end - TimeHelper::ServerNowSeconds()));
+        cell.UpdateCountdown(loadedDay.end);
     };
     OnClick(signInBtn->Owner(), [this] {
         if (alreadyDay < signDay) Receive().Forget();
@@ -49,8 +49,8 @@ Engine::Task<> UIActivitySignInComponent::Load(Lock lock) {
     const auto reply = co_await Ask<activity_sign_list_s2c>(request, lock);
     if (!reply) co_return;
     loadedDay = today;
-    CountDown({.EndTime = today.end, .OnTick = [this](int left) {
-                   if (auto* next = list->GetCellByData(signDay)) next->UpdateCountdown(left);
+    CountDown({.EndTime = today.end, .OnTick = [this](int) {
+                   if (auto* next = list->GetCellByData(signDay)) next->UpdateCountdown(loadedDay.end);
                }});
     days = ConfigComponent::GetOrEmpty<sign_group>(reply->group_id()).reward_id;
     alreadyDay = reply->already_day();

@@ -12,7 +12,7 @@ class UIActivitySignInItemComponent : public AUIBaseComponent {
 public:
     enum class State { Later, CanReceive, HadReceived, Next };
     void Show(int day, State state);
-    void UpdateCountdown(int left);
+    void UpdateCountdown(std::int64_t end);
 
 private:
     Part<UICommonIconComponent> icon = Require("UIItemIconTemp");
