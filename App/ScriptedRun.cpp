@@ -7,7 +7,8 @@ using Engine::Bitmap;
 namespace {
 
 constexpr int second = Engine::Clock::FramesPerSecond;
-constexpr int timeout = 60 * second;  // for the next click or window, in frames
+constexpr int timeout = 60 * second;    // for the next click or window, in frames
+constexpr int clickPause = second / 3;  // between two clicks: the client ignores double clicks
 constexpr int shrink = 3;
 constexpr std::size_t longestStrip = 60;
 
@@ -51,6 +52,9 @@ void ScriptedRun::Click() {
         if (!touch.obstacle.empty()) return;  // covered in the meantime: click again
         ++clicked;
         framesWaited = 0;
+        nextClick = frames + clickPause;
+    } else if (frames < nextClick) {
+        return;
     } else if (!touch.obstacle.empty() || !Model::UiQuery::IsReady(part.substr(0, part.find('/')))) {
         obstacle = touch.obstacle.empty() ? part + " kept moving" : touch.obstacle;
         if (framesWaited > timeout) application.RequestQuit();

@@ -39,6 +39,7 @@ private:
 
     std::size_t clicked = 0;
     bool isPressed = false;
+    int nextClick = 0;     // not before this frame
     int framesWaited = 0;  // frames since the last click, except in battles
     int framesOpen = 0;    // frames since `until` was opened
     bool isFinished = false;
