@@ -40,6 +40,8 @@ Engine::Task<> UILobbyComponent::LoadPages() {
     if (bgRimg) bgRimg->SetEnabled(false);
 }
 
+UiLobbyMoveAnimComponent* UILobbyComponent::Pages() const { return pages.Get(); }
+
 void UILobbyComponent::OnShow(const WindowData&) {
     BGMComponent::Instance().PlayMainMusic();
     OnHide2Show();  // the quick bar opens it again while another window covers it

@@ -17,7 +17,7 @@ public:
     void AddListener() override;
     void OnAsyncLoad(int step) override;
     // Returns null until the pages have been loaded.
-    UiLobbyMoveAnimComponent* Pages() const { return pages.Get(); }
+    UiLobbyMoveAnimComponent* Pages() const;
 
 private:
     Engine::Task<> LoadPages();
