@@ -10,6 +10,7 @@
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
 #include "Hotfix/Windows/UIConfirmData.h"
+#include "Model/Core/TimerComponent.h"
 
 namespace Hotfix {
 
@@ -97,6 +98,8 @@ Engine::Task<> HeroCommentComponent::CheckHeroComment(std::string heroSid) {
     if (!row || hero->GetByKey(AttrKeyDefine::GRADE) < row->grade) co_return;
     const int tid = hero->Tid();
     co_await LoadRecords();
+    // The new grade may arrive before the reply to the upgrade, whose result should open first.
+    co_await TimeHelper::Timer().WaitAsync(500);
     if (isRequested && !records[tid].isRewarded) {
         UIComponent::Instance().Show("UIHeroEvaluate", tid, HeroCommentDefine::EVALUATE_TYPE_REWARD);
     }

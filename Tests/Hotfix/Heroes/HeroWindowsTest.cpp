@@ -134,6 +134,9 @@ TEST(HeroView, HoldingTheButtonToTheLevelCapOpensTheNextGrade) {
 
 TEST(HeroView, GradesLeadToTheNextStar) {
     HeroView view(80);
+    view.client.Click("UIRoleView/evaluateBtn");  // loads which heroes the player has rated
+    ASSERT_TRUE(view.client.Shows("UIHeroComment/loopList/0"));
+    UIComponent::Instance().Hide("UIHeroComment");
     view.client.Click(tabs + "3");  // locked until the highest grade
     EXPECT_TRUE(view.client.Shows("UISystemTips"));
     for (int grade = 1; grade <= 3; ++grade) {
