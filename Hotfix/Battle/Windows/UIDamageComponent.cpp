@@ -30,6 +30,7 @@ void UIDamageItemComponent::Say(const std::string& text, Engine::Sprite* element
     eleIcon->Owner().SetActive(element != nullptr);
     eleIcon->SetSprite(element);
     eleIcon->Owner().transform.SetAnchoredPosition({-(size.x * 0.5f + 24), 0});
+    if (element) size.x += 2 * 44;  // the icon, on both sides because the text stays centred
 }
 
 float UIDamageItemComponent::Progress() const {
