@@ -148,13 +148,14 @@ bool BossChallengeHelper::IsIdleRewardFull() {
                std::int64_t{ConstHelper::GetConst(ConstProtoDefine::LINE_OFF_TIME)};
 }
 
-Engine::Task<> BossChallengeHelper::SendGetBossChallengeInfoRequest() {
+Engine::Task<bool> BossChallengeHelper::SendGetBossChallengeInfoRequest() {
     const get_hang_level_boss_info_c2s request;
     const auto reply = co_await Ask<get_hang_level_boss_info_s2c>(request);
     auto* challenge = BossChallengeComponent::InstanceOrNone();
-    if (!challenge || !reply) co_return;
+    if (!challenge || !reply) co_return false;
     challenge->UpdateIdleData(reply->level());
     challenge->UpdateIdleTime(reply->time());
+    co_return true;
 }
 
 Engine::Task<> BossChallengeHelper::SendChangeIdleLevel(int levelId) {

@@ -87,7 +87,8 @@ public:
     // Returns false until the idle level has earned something. Collecting earlier would only restart its time.
     static bool HasIdleReward();
     static bool IsIdleRewardFull();
-    static Engine::Task<> SendGetBossChallengeInfoRequest();
+    // Returns false if the server refuses.
+    static Engine::Task<bool> SendGetBossChallengeInfoRequest();
     // Collects the idle rewards, shows them in "UILevelReward", and makes this level the idle level.
     static Engine::Task<> SendChangeIdleLevel(int levelId);
 };

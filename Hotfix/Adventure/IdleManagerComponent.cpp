@@ -37,13 +37,14 @@ std::vector<TeamMemberData> IdleManagerComponent::GetAllTeamMembers() const {
     return members;
 }
 
-Engine::Task<> IdleManagerComponent::SendGetHangInfoRequest() {
+Engine::Task<bool> IdleManagerComponent::SendGetHangInfoRequest() {
     const Ref<IdleManagerComponent> self = this;
     const get_hang_level_common_info_c2s request;
     const auto reply = co_await Ask<get_hang_level_common_info_s2c>(request);
-    if (!self || !reply) co_return;
+    if (!self || !reply) co_return false;
     if (reply->level() != 0) RefreshIdleInfo(reply->level(), reply->time());
     RefreshIdleTeam({reply->members().begin(), reply->members().end()});
+    co_return true;
 }
 
 int IdleHelper::GetIdleRewardState(std::int64_t& deltaTime) {

@@ -29,7 +29,8 @@ public:
     // Returns the heroes for the exploration scene, built from table rows: they have no `Sid`.
     std::vector<TeamMemberData> GetAllTeamMembers() const;
 
-    Engine::Task<> SendGetHangInfoRequest();
+    // Returns false if the server refuses.
+    Engine::Task<bool> SendGetHangInfoRequest();
 
 private:
     int levelId = 0, startTime = 0;

@@ -40,13 +40,14 @@ void MainLevelComponent::UpdateMapData(int mapId) {
     curMap = mapId != 0 ? mapId : MapOf(lastPassLevel != 0 ? lastPassLevel : NextLevel());
 }
 
-Engine::Task<> MainLevelComponent::SendGetLevelDataRequest() {
+Engine::Task<bool> MainLevelComponent::SendGetLevelDataRequest() {
     const Ref<MainLevelComponent> self = this;
     const get_level_common_info_c2s request;
     const auto reply = co_await Ask<get_level_common_info_s2c>(request);
-    if (!self) co_return;
+    if (!self) co_return false;
     // If the server refuses, the login continues, and the player begins in the first chapter.
     UpdateData(reply ? reply->max_level() : 0, reply ? reply->section() : 0);
+    co_return reply != nullptr;
 }
 
 void MainLevelComponent::GotoIdle() {

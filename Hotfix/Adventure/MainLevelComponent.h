@@ -29,7 +29,8 @@ public:
     void UpdateData(int levelId, int mapId);
     // With 0, derives the chapter from the progress.
     void UpdateMapData(int mapId);
-    Engine::Task<> SendGetLevelDataRequest();
+    // Returns false if the server refuses.
+    Engine::Task<bool> SendGetLevelDataRequest();
 
     // Returns to the current level.
     void GotoIdle();

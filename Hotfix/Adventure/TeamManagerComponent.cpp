@@ -69,11 +69,13 @@ bool TeamHelper::IsTeamChange(int teamId, const TeamMembers& members) {
     return TeamManagerComponent::Instance().GeTTeamData(teamId).GetAllMembers() != members;
 }
 
-Engine::Task<> TeamHelper::SendGetTeamInfoRequest() {
+Engine::Task<bool> TeamHelper::SendGetTeamInfoRequest() {
     const get_team_info_c2s request;
     const auto reply = co_await Ask<get_team_info_s2c>(request);
     auto* teams = TeamManagerComponent::InstanceOrNone();
-    if (teams && reply) teams->UpdateTeamList(reply->teams());
+    if (!teams || !reply) co_return false;
+    teams->UpdateTeamList(reply->teams());
+    co_return true;
 }
 
 Engine::Task<bool> TeamHelper::SendSetTeamRequest(int teamId, TeamMembers members) {

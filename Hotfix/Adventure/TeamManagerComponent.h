@@ -42,7 +42,8 @@ public:
     // Returns the first position with a hero, or 999.
     static int GetTeamLeaderPos(const std::vector<TeamMemberData>& members);
     static bool IsTeamChange(int teamId, const TeamMembers& members);
-    static Engine::Task<> SendGetTeamInfoRequest();
+    // Returns false if the server refuses.
+    static Engine::Task<bool> SendGetTeamInfoRequest();
     // Returns true if the server has accepted the team. The stored team is updated then.
     static Engine::Task<bool> SendSetTeamRequest(int teamId, TeamMembers members);
 };

@@ -44,6 +44,15 @@ Engine::Task<std::shared_ptr<const Reply>> AskForAll(const google::protobuf::Mes
     co_return reply;
 }
 
+// Loads data that nothing loads again before the next login. A server that is busy may refuse once: ask it again.
+// If it still refuses, the player has to do without the data.
+Engine::Task<> Insist(Engine::Task<bool> (*load)()) {
+    constexpr int pause = 1000;
+    if (co_await load()) co_return;
+    co_await TimeHelper::Timer().WaitAsync(pause);
+    co_await load();
+}
+
 template <class... Records>
 void Renew() {
     (Game::Scene().RemoveComponent<Records>(), ...);
@@ -140,9 +149,9 @@ Engine::Task<bool> LoginHelper::LoadAll(std::shared_ptr<const login_s2c> login, 
     player.UpdateTime(login->server_time(), login->create_time());
     DataCollectHelper::SetCommonParams();
 
-    co_await MainLevelComponent::Instance().SendGetLevelDataRequest();
-    co_await IdleManagerComponent::Instance().SendGetHangInfoRequest();
-    co_await BossChallengeHelper::SendGetBossChallengeInfoRequest();
+    co_await Insist([] { return MainLevelComponent::Instance().SendGetLevelDataRequest(); });
+    co_await Insist([] { return IdleManagerComponent::Instance().SendGetHangInfoRequest(); });
+    co_await Insist(BossChallengeHelper::SendGetBossChallengeInfoRequest);
 
     const auto items = co_await AskForAll<get_bag_item_info_s2c>(get_bag_item_info_c2s());
     if (!items) co_return false;
@@ -150,7 +159,7 @@ Engine::Task<bool> LoginHelper::LoadAll(std::shared_ptr<const login_s2c> login, 
     const auto heroes = co_await AskForAll<get_bag_role_info_s2c>(get_bag_role_info_c2s());
     if (!heroes) co_return false;
     RoleComponent::Instance().UpdateRolesData(heroes->roles());
-    co_await TeamHelper::SendGetTeamInfoRequest();
+    co_await Insist(TeamHelper::SendGetTeamInfoRequest);
 
     AccountServerHelper::RequestLoginRecord(server);
     if (GuideComponent::IsOn) {

@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Core/Log.h"
+#include "Hotfix/Adventure/IdleManagerComponent.h"
+#include "Hotfix/Adventure/MainLevelComponent.h"
+#include "Hotfix/Adventure/TeamManagerComponent.h"
 #include "Hotfix/Core/EventIdType.h"
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Heroes/RoleComponent.h"
@@ -16,8 +19,11 @@
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/Proto/levels.pb.h"
 #include "Hotfix/Proto/session.pb.h"
+#include "Hotfix/Proto/teams.pb.h"
 #include "Model/Sdk/VendorLibraries.h"
 #include "Model/UI/UIComponent.h"
+#include "Practice/Servers/Player.h"
+#include "Practice/Servers/Rules/ExploreRules.h"
 #include "Tests/Support/Client.h"
 #include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/TemporaryFolder.h"
@@ -192,6 +198,23 @@ TEST(Login, FailedStepsCanBeRetried) {
         }
         EXPECT_TRUE(isInLobby());
     }
+}
+
+TEST(Login, ProgressAndTeamsThatTheServerRefusesOnceAreLoadedAllTheSame) {
+    Client client;
+    auto& game = client.world.Game();
+    game.Change([](Practice::Player& player) {
+        player.Of<Practice::Levels>().passed = 1007;
+        player.Of<Practice::Idling>() = {1007, 1'000'000};
+    });
+    game.Next<get_level_common_info_c2s>({.code = Practice::Refusal::NotPossible});
+    game.Next<get_hang_level_common_info_c2s>({.code = Practice::Refusal::NotPossible});
+    game.Next<get_hang_level_boss_info_c2s>({.code = Practice::Refusal::NotPossible});
+    game.Next<get_team_info_c2s>({.code = Practice::Refusal::NotPossible});
+    client.LogIn();
+    EXPECT_EQ(MainLevelComponent::Instance().NextLevel(), 1008);
+    EXPECT_EQ(IdleManagerComponent::Instance().GetIdleTime(), 1'000'000);
+    EXPECT_EQ(TeamManagerComponent::Instance().GeTTeamData(TeamDefine::TEAM_MAIN).GetMemberCount(), 5);
 }
 
 TEST(Login, MaintenanceIsAnnouncedAndEndsTheClient) {
