@@ -18,9 +18,9 @@ std::vector<int> AllLevels() {
 }
 
 template <class Request, class Reply>
-Engine::Task<> LoadTickets(int levelType) {
+Engine::Task<> LoadTickets(int levelType, Lock lock) {
     const Request request;
-    const auto reply = co_await Ask<Reply>(request);
+    const auto reply = co_await Ask<Reply>(request, lock);
     auto* levels = LevelManagerComponent::InstanceOrNone();
     if (levels && reply) levels->UpdateTickets(levelType, *reply);
 }
@@ -37,17 +37,18 @@ std::vector<int> LevelResComponent::GenerateFragmentLevelShowList() const {
     return AllLevels<resource_level_role_chip_proto>();
 }
 
-Engine::Task<> LevelResComponent::SendGetResDataRequest(int levelType) {
+Engine::Task<> LevelResComponent::SendGetResDataRequest(int levelType, Lock lock) {
     switch (levelType) {
         case LevelDefine::LEVEL_TYPE_RES_GOLD:
-            co_await LoadTickets<get_level_res_coin_info_c2s, get_level_res_coin_info_s2c>(levelType);
+            co_await LoadTickets<get_level_res_coin_info_c2s, get_level_res_coin_info_s2c>(levelType, lock);
             break;
         case LevelDefine::LEVEL_TYPE_RES_EXP:
-            co_await LoadTickets<get_level_res_role_exp_info_c2s, get_level_res_role_exp_info_s2c>(levelType);
+            co_await LoadTickets<get_level_res_role_exp_info_c2s, get_level_res_role_exp_info_s2c>(levelType,
+                                                                                                   lock);
             break;
         case LevelDefine::LEVEL_TYPE_RES_FRAGMENT:
             co_await LoadTickets<get_level_res_role_chip_info_c2s, get_level_res_role_chip_info_s2c>(
-                levelType);
+                levelType, lock);
             break;
     }
 }

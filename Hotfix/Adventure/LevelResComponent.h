@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Async/Task.h"
+#include "Hotfix/Core/Lock.h"
 #include "Hotfix/Core/LogicLayer.h"
 
 namespace Hotfix {
@@ -13,7 +14,7 @@ public:
     std::vector<int> GenerateExpLevelShowList() const;
     std::vector<int> GenerateFragmentLevelShowList() const;
     // Loads the entry tickets of a resource type. Does nothing for other types.
-    Engine::Task<> SendGetResDataRequest(int levelType);
+    Engine::Task<> SendGetResDataRequest(int levelType, Lock lock = Lock::Screen);
 };
 
 }  // namespace Hotfix

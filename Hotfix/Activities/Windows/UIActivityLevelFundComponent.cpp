@@ -44,17 +44,17 @@ void UIActivityLevelFundComponent::Awake() {
 }
 
 void UIActivityLevelFundComponent::Show() {
-    if (!states) return Load().Forget();
     Refresh();
+    KeepFresh([this] { return !states; }, [this](Lock lock) { return Load(lock); }).Forget();
 }
 
 void UIActivityLevelFundComponent::Refresh() {
     if (states) list->RefreshCells();
 }
 
-Engine::Task<> UIActivityLevelFundComponent::Load() {
+Engine::Task<> UIActivityLevelFundComponent::Load(Lock lock) {
     const level_fund_list_c2s request;
-    const auto reply = co_await Ask<level_fund_list_s2c>(request);
+    const auto reply = co_await Ask<level_fund_list_s2c>(request, lock);
     if (!reply) co_return;
     states.emplace();
     for (const level_fund_state& state : reply->states()) (*states)[state.lv()] = state.state();

@@ -39,7 +39,7 @@ public:
     void Refresh();
 
 private:
-    Engine::Task<> Load();
+    Engine::Task<> Load(Lock lock);
     Engine::Task<> Receive(int level);
     int StateOf(int level) const;
     bool CanGet(int level) const;

@@ -21,7 +21,10 @@ void UIActivityNumbOneComponent::Awake() {
     }
 }
 
-void UIActivityNumbOneComponent::OnShow(const WindowData&) { Load().Forget(); }
+void UIActivityNumbOneComponent::OnShow(const WindowData&) {
+    isLoaded = false;
+    KeepFresh([this] { return !isLoaded; }, [this](Lock lock) { return Load(lock); }).Forget();
+}
 
 void UIActivityNumbOneComponent::AddListener() {
     Listen(EventIdType::TASK_UPDATE_DATA, [this](int taskType) {
@@ -34,10 +37,12 @@ void UIActivityNumbOneComponent::OnHide2Show() {
     CountToEnd();
 }
 
-Engine::Task<> UIActivityNumbOneComponent::Load() {
+Engine::Task<> UIActivityNumbOneComponent::Load(Lock lock) {
     const get_activity_info_c2s request;
-    const auto reply = co_await Ask<get_activity_info_s2c>(request);
-    if (!reply || reply->activity().empty()) co_return;
+    const auto reply = co_await Ask<get_activity_info_s2c>(request, lock);
+    if (!reply) co_return;
+    isLoaded = true;
+    if (reply->activity().empty()) co_return;
     const auto rowOf = [](const activity_info& info) -> const activity_proto& {
         return ConfigComponent::GetOrEmpty<activity_proto>(info.tid());
     };

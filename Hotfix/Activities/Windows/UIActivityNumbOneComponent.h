@@ -16,12 +16,13 @@ public:
     void OnHide2Show() override;
 
 private:
-    Engine::Task<> Load();
+    Engine::Task<> Load(Lock lock);
     void CountToEnd();
     void UpdateCountdown();
 
     Part<UIActivitySevenDaySignInComponent> sevenDaySignIn = Require("sevenDaySignInView");
     Part<UIActivityFiveDayTargetComponent> fiveDayTarget = Require("fiveDayTargetView");
+    bool isLoaded = false;
     std::vector<activity_info> running;  // one per tab
 };
 

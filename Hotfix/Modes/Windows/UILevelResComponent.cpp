@@ -119,8 +119,12 @@ void UILevelResComponent::RefreshTickets() {
 
 void UILevelResComponent::ShowTarTab(int levelType) {
     curTabId = levelType;
-    if (!LevelManagerComponent::Instance().GetTicketDataByKey(levelType)) {
-        LevelResComponent::Instance().SendGetResDataRequest(levelType).Forget();  // this is called again then
+    const auto isMissing = [this] { return !LevelManagerComponent::Instance().GetTicketDataByKey(curTabId); };
+    if (isMissing()) {
+        const auto load = [this](Lock lock) {
+            return LevelResComponent::Instance().SendGetResDataRequest(curTabId, lock);
+        };
+        KeepFresh(isMissing, load).Forget();  // this is called again then
         return;
     }
     listType = levelType;

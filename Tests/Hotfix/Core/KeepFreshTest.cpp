@@ -6,6 +6,8 @@
 #include "Hotfix/Core/Game.h"
 #include "Hotfix/Missions/DailyMissionComponent.h"
 #include "Hotfix/Net/TimeHelper.h"
+#include "Hotfix/Proto/activities.pb.h"
+#include "Hotfix/Proto/levels.pb.h"
 #include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Proto/tavern.pb.h"
@@ -122,6 +124,22 @@ TEST_F(KeepFreshTest, ThePlayerIsToldOnceThatNewListsAreRefused) {
         EXPECT_EQ(locks, 0);
         UIComponent::Instance().Hide(window.name);
     }
+}
+
+TEST_F(KeepFreshTest, EmptyWindowsFillThemselvesAfterARefusal) {
+    client.LogIn();
+    constexpr Practice::GameServer::ReplyOptions refused{.code = Practice::Refusal::NotPossible};
+    client.world.Game().Next<get_activity_info_c2s>(refused);
+    client.world.Game().Next<level_fund_list_c2s>(refused);
+    client.world.Game().Next<get_level_res_coin_info_c2s>(refused);
+    UIComponent::Instance().Show("UIActivityNumbOne");
+    EXPECT_TRUE(client.Shows("UIActivityNumbOne/tabGroup/0"));
+    UIComponent::Instance().Show("UIActivityNumbTwo");
+    client.Click("UIActivityNumbTwo/tabGroup/1");
+    EXPECT_TRUE(client.Shows("UIActivityNumbTwo/levelFundView/LoopList/0"));
+    UIComponent::Instance().Show("UILevelRes");
+    EXPECT_TRUE(client.Shows("UILevelRes/LoopList/0"));
+    EXPECT_EQ(tips, 3);
 }
 
 TEST_F(KeepFreshTest, AnUnansweredRequestIsRepeated) {
