@@ -69,7 +69,9 @@ void UIShopViewComponent::OnAsyncLoad(int step) {
 
 void UIShopViewComponent::AddListener() {
     Listen(EventIdType::UPDATE_SHOP_DATA, [this](int shop) {
-        if (shop == ShopId()) Fill();
+        if (shop != ShopId()) return;
+        Fill();
+        readyTime = TimeHelper::ClientNow() + 300;
     });
     Listen(EventIdType::UPDATE_SHOPITEM_DATA, [this](int, int goods) { list->RefreshCellByData(goods); });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshMoney(); });
@@ -203,12 +205,8 @@ void UIShopViewComponent::Buy(int goodsId) {
 }
 
 void UIShopViewComponent::RefreshGoods() {
-    const std::int64_t now = TimeHelper::ClientNow();
-    if (shopData->FreeRefreshCount() > 0) {
-        payTime = now + 300;
-    } else if (now < payTime || (shopData->CanPayRefresh() && !CanPay(shopData->RefreshPrice()))) {
-        return;
-    }
+    const bool costs = shopData->FreeRefreshCount() == 0 && shopData->CanPayRefresh();
+    if (TimeHelper::ClientNow() < readyTime || (costs && !CanPay(shopData->RefreshPrice()))) return;
     ShopComponent::Instance().SendShopRefreshRequest(shopData->Tid()).Forget();
 }
 

@@ -45,8 +45,9 @@ private:
     int tabIndex = 0;
     ShopData* shopData = nullptr;  // shown; until another tab is loaded, that of the previous one
     std::int64_t endTime = -1;     // of the countdown; -1: not started for this shop
-    // Until then, refreshes that cost money are ignored: the player may have double-clicked the free one.
-    std::int64_t payTime = 0;
+    // Until then, taps on the refresh button are ignored: the goods have just been refreshed, perhaps during a
+    // double tap.
+    std::int64_t readyTime = 0;
 };
 
 }  // namespace Hotfix

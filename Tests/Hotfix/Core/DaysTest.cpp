@@ -135,8 +135,10 @@ TEST_F(Midnight, ShopsChargeThePricesThatTheyShow) {
     client.Click("UILobby/shopBtn");
     ASSERT_TRUE(client.Shows("UIShopView/list/0/priceButton"));
     client.Click("UIShopView/RefreshBtn");  // free
-    client.Step(30);
-    for (const int price : {20, 40}) PaysOnly(price, "UIShopView/RefreshBtn");
+    for (const int price : {20, 40}) {
+        client.Step(30);  // a second tap would be ignored
+        PaysOnly(price, "UIShopView/RefreshBtn");
+    }
     EXPECT_EQ(client.Text("UIShopView/costText"), "80");
     client.Click("UIShopView/list/0/priceButton");
     ASSERT_TRUE(client.Shows("UIConfirm"));

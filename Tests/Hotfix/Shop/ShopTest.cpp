@@ -51,18 +51,17 @@ TEST(Shop, GoodsSellOutAndAreRefreshedForFreeOrForDiamonds) {
     EXPECT_EQ(client.Count("UIShopView/list"), 14);
 
     // The first refresh is free. After that, the price increases each time.
-    const std::set<int> goods = client.Goods(market);
+    std::set<int> goods = client.Goods(market);
     std::int64_t diamonds = client.Diamonds();
-    client.Click("UIShopView/RefreshBtn");
-    ASSERT_TRUE(client.Until([&] { return client.Goods(market) != goods; }));
-    client.Click("UIShopView/RefreshBtn");
-    client.Step(10);
-    EXPECT_EQ(client.Diamonds(), diamonds) << "the second click of a double click is ignored";
-    for (const int price : {20, 40, 80}) {
-        EXPECT_EQ(client.Text("UIShopView/costText"), std::to_string(price));
+    for (const int price : {0, 20, 40, 80}) {
+        if (price > 0) EXPECT_EQ(client.Text("UIShopView/costText"), std::to_string(price));
         client.Click("UIShopView/RefreshBtn");
+        ASSERT_TRUE(client.Until([&] { return client.Goods(market) != goods; }));
+        goods = client.Goods(market);
         diamonds -= price;
-        ASSERT_TRUE(client.Until([&] { return client.Diamonds() == diamonds; }));
+        client.finger.Click(client.Part("UIShopView/RefreshBtn"));
+        client.Step(10);
+        EXPECT_EQ(client.Diamonds(), diamonds) << "the second click of a double click is ignored";
     }
     EXPECT_TRUE(client.Shows("UIShopView/resetBtn"));
     client.world.Game().MoveClock(4h);
