@@ -3,7 +3,6 @@
 #include <charconv>
 
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/UI/ShowSystemTips.h"
 #include "Hotfix/UI/TextHelper.h"
 
@@ -16,6 +15,8 @@ void UIFriendStrangerInfoComponent::Awake() {
 }
 
 void UIFriendStrangerInfoComponent::Show(const player_info& player, bool isInitiative, std::int64_t time) {
+    const std::int64_t before = std::exchange(shownSid, player.sid());
+    if (before != 0 && before != shownSid) changeTime = TimeHelper::ClientNow();
     head->SetInfo(player.img(), FriendHelper::LevelOf(player),
                   [sid = player.sid()] { FriendComponent::Instance().ShowPlayerInformation(sid).Forget(); });
     nameTxt->SetText(TextHelper::AsTyped(player.player_name()));
@@ -37,7 +38,8 @@ void UIFriendRecommendViewComponent::Awake() {
         if (found != all.end()) cell.Show(*found, true, 0);
     };
     list->OnCellClick = [](UIFriendStrangerInfoComponent& cell, SceneObject& button, std::int64_t sid) {
-        if (cell.IsInvitationButton(button)) FriendComponent::Instance().SendRequest(sid).Forget();
+        if (!cell.IsInvitationButton(button) || cell.HasJustChanged()) return;
+        FriendComponent::Instance().SendRequest(sid).Forget();
     };
 }
 
@@ -81,7 +83,7 @@ void UIFriendRequestViewComponent::Awake() {
         if (found != all.end()) cell.Show(found->applicant(), false, found->time());
     };
     list->OnCellClick = [this](UIFriendStrangerInfoComponent& cell, SceneObject& button, std::int64_t sid) {
-        Answer(cell.IsAgreeButton(button), sid);
+        if (!cell.HasJustChanged()) Answer(cell.IsAgreeButton(button), sid);
     };
 }
 

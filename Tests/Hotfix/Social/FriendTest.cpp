@@ -95,6 +95,9 @@ TEST_F(Friends, GiftsRequestsAndMailsReachFriends) {
     ASSERT_TRUE(client.Shows("UIFriend/recommendViewRoot/LoopList/0"));
     client.Click("UIFriend/recommendViewRoot/LoopList/0/invitationBtn");
     EXPECT_TRUE(client.Until([&] { return client.Count("UIFriend/recommendViewRoot/LoopList") == 3; }));
+    client.finger.Click(client.Part("UIFriend/recommendViewRoot/LoopList/0/invitationBtn"));
+    client.Step(10);
+    EXPECT_EQ(client.Count("UIFriend/recommendViewRoot/LoopList"), 3) << "a double tap invites one player";
     client.Click("UIFriend/tabGroup/0");
     EXPECT_TRUE(HasFriends(3));
 
