@@ -61,12 +61,14 @@ std::optional<Vector2> heldPoint;
 bool endedWriting = false;
 float wheel = 0;
 
+// A tap within this time after the last one took effect is the second tap of a double tap.
+constexpr float soon = 0.3f;  // in seconds
+
 struct Tap {
     Handle<SceneObject> target;
     Vector2 point;
-    float time;  // in seconds
-};
-std::optional<Tap> lastTap;
+    float time = -soon;  // of the first frame that shows its effect
+} lastTap;
 
 float Now() { return Application::Current().clock.RealSeconds(); }
 
@@ -129,9 +131,15 @@ bool Input::EndedWriting() { return endedWriting; }
 float Input::Wheel() { return wheel; }
 
 bool Input::IsSecondTap(const SceneObject* target, Vector2 point) {
-    constexpr float soon = 0.3f, near = 40;
-    return target && lastTap && lastTap->target.Get() != target && Now() - lastTap->time < soon &&
-           (point - lastTap->point).Length() < near;
+    constexpr float near = 40;
+    return target && lastTap.target.Get() != target && Now() - lastTap.time < soon &&
+           (point - lastTap.point).Length() < near;
+}
+
+void Input::TapTakesEffect() {
+    // If the player has waited for long, he aims at what is there now.
+    if (Now() - lastTap.time >= soon) lastTap.target = PressTarget(ObjectAt(lastTap.point));
+    lastTap.time = INFINITY;  // until the next frame: a window may take long to open
 }
 
 std::span<const Vector2> Input::Touches() {
@@ -144,12 +152,13 @@ Input::Input(Application& application) {
     heldPoint.reset();
     endedWriting = false;
     fingers = {};
-    lastTap.reset();
+    lastTap = {};
     wheel = 0;
     application.On(FrameStep::Events, [this] { Step(); });
 }
 
 void Input::Step() {
+    lastTap.time = std::min(lastTap.time, Now());
     wheel = 0;
     current.swap(actions);
     for (const Action& action : current) Do(action);
@@ -241,7 +250,7 @@ void Input::PointerUp() {
     down = false;
     Send(pressed, {PointerKind::Up}, &PointerHandler::OnPointerUp, event);
     if (pressed && pressed == FindHandler(ObjectAt(event.position), presses)) {
-        lastTap = {pressed, event.position, Now()};
+        lastTap = {pressed, event.position, INFINITY};
         Send(pressed, {PointerKind::Click}, &PointerHandler::OnPointerClick, event);
     }
     if (dragging) Send(dragger, {PointerKind::EndDrag}, &PointerHandler::OnEndDrag, event);

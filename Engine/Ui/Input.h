@@ -61,6 +61,8 @@ public:
     // Returns true for the second tap of a double tap if the first one has opened something else under the
     // finger. Such a tap must be ignored.
     static bool IsSecondTap(const SceneObject* target, Vector2 point);
+    // Call this when the last tap takes effect only now, after a reply. A tap soon afterwards is its second one.
+    static void TapTakesEffect();
 
     // Moves a finger, or lifts it if there is no point. Report the first finger as the pointer, too.
     void Touch(std::int64_t finger, std::optional<Vector2> point) {

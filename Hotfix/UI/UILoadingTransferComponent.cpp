@@ -1,6 +1,7 @@
 #include "Hotfix/UI/UILoadingTransferComponent.h"
 
 #include "Engine/Render/Material.h"
+#include "Engine/Ui/Input.h"
 #include "Hotfix/UI/CaptureComponent.h"
 #include "Hotfix/UI/UIDefine.h"
 
@@ -102,6 +103,7 @@ void UILoadingTransferComponent::Update(int frameTime) {
 void ConnectEvent_LockScreen::Run(bool isLock) {
     connectingCount = std::max(0, connectingCount + (isLock ? 1 : -1));
     if (auto* manager = UIComponent::InstanceOrNone()) manager->BlockTouches(connectingCount > 0);
+    if (connectingCount == 0) Engine::Input::TapTakesEffect();
 }
 
 }  // namespace Hotfix

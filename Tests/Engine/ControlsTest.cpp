@@ -127,6 +127,24 @@ TEST_F(ControlsTest, OnlyTheTopmostObjectIsTouched) {
     EXPECT_EQ(Said(), "below ");
 }
 
+TEST_F(ControlsTest, TheSecondTapOfADoubleTapDoesNotPressWhatTheFirstHasOpened) {
+    Button& open = AddButton("open", canvas, {0, 0});
+    Button& buy = AddButton("buy", canvas, {0, 0});
+    buy.Owner().SetActive(false);
+    open.onClick.Add([&] {
+        buy.Owner().SetActive(true);
+        for (int i = 0; i < 20; ++i) app.clock.BeginFrame();  // it takes long to load
+    });
+    finger.Click(open.Owner());
+    app.Step(3);
+    finger.Click(buy.Owner());
+    EXPECT_EQ(Said(), "open ");
+    app.Step(10);
+    Input::TapTakesEffect();  // a reply; the player has seen the button for long
+    finger.Click(buy.Owner());
+    EXPECT_EQ(Said(), "buy ");
+}
+
 TEST_F(ControlsTest, AHandlerMayDestroyItsWindow) {
     SceneObject& window = TouchArea("window", canvas, {400, 400});
     Button& close = AddButton("close", window);

@@ -11,6 +11,7 @@
 #include "Tests/Support/Client.h"
 
 using namespace Hotfix;
+using namespace std::chrono_literals;
 
 namespace {
 
@@ -227,6 +228,27 @@ TEST(GearView, UnsavedEnchantmentsNeedAConfirmation) {
     client.Click(levels + "starBtn");
     client.Click("UIConfirm/yesBtn");
     EXPECT_TRUE(client.Shows("UIEquipStar"));
+}
+
+// The cancel button appears where the player has tapped.
+TEST(GearView, TapsWhileWaitingForAnEnchantmentDontCancelIt) {
+    GearView view;
+    Client& client = view.client;
+    const std::string spells = "UIEquipView/enchant_container/";
+    UIComponent::Instance().Show("UIEquipView", GearPiece::Free(Kind::Equip, 1).front().sid, "");
+    client.Click("UIEquipView/tab_enchant");
+    client.Click(spells + "cost_item");
+    client.Click("UIItemSelect/loopListObj/0");
+    ASSERT_TRUE(client.Shows(spells + "enchantBtn"));
+    client.Step(10);
+    client.world.Game().Next<wash_equip_attr_c2s>({.delay = 500ms});
+    const Engine::Vector2 place =
+        Finger::Middle(client.Part(spells + "enchantBtn")) - Engine::Vector2{130, 0};
+    client.finger.Click(place);
+    ASSERT_TRUE(client.Until([&] { return client.Sees(spells + "cancelBtn"); }));
+    client.finger.Click(place);
+    client.Step(10);
+    EXPECT_TRUE(client.Sees(spells + "saveBtn"));
 }
 
 TEST(GearView, UpgradesAreUpToDateAfterAVisitElsewhere) {
