@@ -31,6 +31,7 @@ const TurntableData* TurntableComponent::GetTurntableData(int type) const {
 }
 
 void TurntableComponent::UpdateTurntableDatas(const Repeated<turntable_info>& infos) {
+    const std::size_t known = wheels.size();
     for (const turntable_info& info : infos) {
         TurntableData& wheel = wheels[info.type_id()];
         wheel.RefreshEndTime = std::int64_t{info.last_refresh_time()} +
@@ -43,6 +44,8 @@ void TurntableComponent::UpdateTurntableDatas(const Repeated<turntable_info>& in
             slot->drawNum = item.draw_num();
         }
     }
+    // A wheel may arrive after the reply that its window has waited for. Later changes are shown by the spins.
+    if (wheels.size() > known) UIEventComponent::Instance().Invoke(EventIdType::TURNTABLE_DRAW_UPDATEDATA);
 }
 
 void TurntableComponent::UpdateLogs(int type, const Repeated<turntable_log>& lines, int sequence) {

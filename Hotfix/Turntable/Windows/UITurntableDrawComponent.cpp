@@ -109,7 +109,7 @@ void UITurntableDrawComponent::AddListener() {
     Listen(EventIdType::TURNTABLE_DRAW_REFRESH, [this] {
         CheckCountdown();
         wheel->Play(
-            0, TurntableAniComponent::Spin::Refresh, [this] { ShowSlots(); }, [] {});
+            0, TurntableAniComponent::Spin::Refresh, [this] { OnChangeData(); }, [] {});
     });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { ShowCosts(); });
     ShowCosts();  // the player may have bought tickets in the shop, or a VIP level

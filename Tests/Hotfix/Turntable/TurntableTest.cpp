@@ -76,6 +76,7 @@ TEST(Turntable, TheWheelStopsAtTheServersPrize) {
     client.world.Game().Change([](Practice::Player& player) { player.Give({{ticket, 10}}, nullptr); });
     ASSERT_TRUE(client.Until([&] { return client.Owns(ticket) >= 10; }));
     const std::int64_t tickets = client.Owns(ticket);
+    client.world.Game().Next<get_turntable_info_c2s>({.pushesComeLate = true});
     UIComponent::Instance().Show("UITurnTableEntrance");
     client.Click("UITurnTableEntrance/extremeBtn");
     ASSERT_TRUE(client.Shows("UITurntableDraw/nodes/7/node"));
@@ -112,9 +113,12 @@ TEST(Turntable, TheWheelStopsAtTheServersPrize) {
     const std::int64_t paidUntil = freeFrom();
     client.world.Game().MoveClock(std::chrono::days(7));
     const std::int64_t diamonds = client.Diamonds();
+    ASSERT_TRUE(client.Hides("UITurntableDraw/itemGroup")) << "the price";
+    client.world.Game().Next<refresh_turntable_c2s>({.pushesComeLate = true});
     client.Click("UITurntableDraw/refreshBtn");
     EXPECT_TRUE(client.Until([&] { return freeFrom() > paidUntil; }));
     EXPECT_EQ(client.Diamonds(), diamonds);
+    EXPECT_TRUE(client.Shows("UITurntableDraw/itemGroup")) << "the next one isn't free";
 
     client.Click("UITurntableDraw/logBtn");
     EXPECT_TRUE(client.Shows("UITurntableLog/LoopList/0")) << "the winners";
