@@ -82,7 +82,8 @@ Engine::Task<> UIEquipUpgradeComponent::SendUpgradeRequest(int level) {
     if (!equip) co_return;
     if (!isDone) targetLevel = equip->Level;
     RefreshUI();
-    if (isDone && equip->Level == equip->MaxLevel && equip->Level < equip->MaxLevelAtMaxStar()) OnStar();
+    // Don't read the new level from the piece: its update may arrive after the reply.
+    if (isDone && level == equip->MaxLevel && level < equip->MaxLevelAtMaxStar()) OnStar();
 }
 
 void UIEquipUpgradeComponent::ShowGains(const EquipData& equip) {

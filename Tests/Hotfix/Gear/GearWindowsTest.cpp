@@ -191,6 +191,7 @@ TEST(GearView, EquipmentCanBeUpgradedAndEnchanted) {
     // At the level cap, the window for the next star opens automatically.
     view.client.Click(tab + "slots/0");
     view.client.Click("UIEquipInfo/upgradeBtn");
+    view.client.world.Game().Next<upgrade_equip_c2s>({.pushesComeLate = true});
     view.client.Hold(levels + "upgradeBtn", 6000);
     ASSERT_TRUE(view.client.Shows("UIEquipStar"));
     view.client.finger.Click({375, 1250});  // outside the window: back to the upgrade
