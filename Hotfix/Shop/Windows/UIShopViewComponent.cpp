@@ -12,6 +12,7 @@
 #include "Hotfix/Shop/Events.h"
 #include "Hotfix/Shop/ShopComponent.h"
 #include "Hotfix/UI/UIComponent.h"
+#include "Hotfix/Units/AttrKeyDefine.h"
 
 namespace Hotfix {
 namespace {
@@ -75,6 +76,10 @@ void UIShopViewComponent::AddListener() {
     });
     Listen(EventIdType::UPDATE_SHOPITEM_DATA, [this](int, int goods) { list->RefreshCellByData(goods); });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshMoney(); });
+    Listen(EventIdType::PLAYER_ATTR_CHANGE, [this](int key, std::int64_t) {
+        // A purchase may raise the VIP level, which adds free refreshes.
+        if (key == AttrKeyDefine::VIP_LEVEL && ShopComponent::Instance().TryGetShopData(ShopId())) Fill();
+    });
     Listen(EventIdType::DAY_ENDED, [this] {
         if (!shopData || ShopComponent::Instance().TryGetShopData(ShopId())) return;
         if (shopData->RefreshType() == ShopDefine::REFRESH_TYPE_MANUAL) {

@@ -75,6 +75,10 @@ TEST(Shop, GoodsSellOutAndAreRefreshedForFreeOrForDiamonds) {
     client.finger.Click(client.Part(goodsToBuy + "priceButton"));
     client.Step(5);
     EXPECT_FALSE(client.Sees("UIConfirm"));
+
+    // Purchases may also raise the VIP level.
+    client.world.Game().Change([](Practice::Player& player) { player.Set(AttrKeyDefine::VIP_LEVEL, 3); });
+    EXPECT_TRUE(client.Until([&] { return client.Text("UIShopView/freeText") == "Free 1/3"; }));
 }
 
 TEST(Shop, ItemsLinkToTheShopThatSellsThem) {
