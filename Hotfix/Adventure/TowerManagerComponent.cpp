@@ -26,6 +26,8 @@ std::vector<int> TowerManagerComponent::GenerateTowerShowList() const {
 }
 
 Engine::Task<> TowerManagerComponent::SendGetLevelDataRequest() {
+    if (loading.IsLocked()) co_return;
+    const AsyncMutex::Guard guard(loading);
     const Ref<TowerManagerComponent> self = this;
     const get_level_tower_info_c2s request;
     const auto reply = co_await Ask<get_level_tower_info_s2c>(request);

@@ -3,6 +3,7 @@
 #include "Engine/Async/Task.h"
 #include "Hotfix/Adventure/IBaseLevel.h"
 #include "Hotfix/Core/LogicLayer.h"
+#include "Hotfix/Net/AsyncMutex.h"
 
 namespace Hotfix {
 
@@ -22,6 +23,7 @@ public:
     Engine::Task<> SendGetLevelDataRequest();
 
 private:
+    AsyncMutex loading;
     bool inited = false;
     int lastPassLevel = 0;
 };
