@@ -19,6 +19,7 @@ void UIBattleVictoryComponent::Awake() {
 void UIBattleVictoryComponent::OnShow(const WindowData& data) {
     levelType = data.Get<int>(2);
     loopList->ObjectsToFill(data.Get<std::vector<reward_info>>(0));
+    if (rewardBox) rewardBox->SetActive(loopList->TotalCount() > 0);
     BGMComponent::Instance().Stop();
     Game::EventSystem().Run(EventIdType::PlaySound, SoundDefine::BATTLE_WIN);
 }

@@ -16,6 +16,7 @@ public:
 private:
     Part<UIBattleTeamPictureComponent> team = Require("team");
     Part<LoopList<UIPropItemComponent, reward_info>> loopList = Require("LoopList");
+    Part<SceneObject> rewardBox = Find("rewardBox");  // hidden if there are no rewards
     int levelType = 0;
 };
 

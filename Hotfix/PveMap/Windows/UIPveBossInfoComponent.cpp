@@ -21,8 +21,11 @@ void UIPveBossWindow::OnShow(const WindowData& data) {
     map = data.Get<PveMapData*>(0);
     node = data.Get<PveMapNode*>(1);
     ShowBosses(*node, map->MonsterLevel());
-    fightText->SetText(PveMapHelper::GetDifficulty(*node));
+    const std::string difficulty = PveMapHelper::GetDifficulty(*node);
+    fightText->SetText(difficulty);
+    fightText->Owner().SetActive(!difficulty.empty());
     rewards->ObjectsToFill(PveMapHelper::GetDisplayRewards(*node));
+    if (rewardBox) rewardBox->SetActive(rewards->TotalCount() > 0);
     const auto curses = map->Rules().GetBuffs(PveMapDefine::NODE_EVENT_TYPE_BUFF_BOSS);
     buffs->OnCellRender = [&](UIBuffItemComponent& cell, int index) {
         const auto& [buff, count] = curses[static_cast<std::size_t>(index)];

@@ -27,6 +27,7 @@ private:
     void Enter();
 
     Part<LevelPreview::Rewards> rewards;
+    Part<SceneObject> rewardBox = Find("rewardBox");  // hidden if there are no rewards
     Part<ItemGroup<UIBuffItemComponent>> buffs = Require("buff_grid");
     Part<Text> fightText = Require("fightText");
     Part<SceneObject> enterBtn = Require("entertBtn");

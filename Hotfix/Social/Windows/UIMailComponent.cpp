@@ -69,6 +69,7 @@ void UIMailDetailComponent::OnShow(const WindowData& data) {
     rewards->cellSound = Silent;
     rewards->Show(mail->Attachments);
     rewards->mUI().SetActive(mail->HasAttachment());
+    if (rewardBox) rewardBox->SetActive(mail->HasAttachment());
 }
 
 void UIMailDetailComponent::AddListener() {

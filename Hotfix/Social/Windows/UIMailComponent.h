@@ -51,6 +51,7 @@ private:
     Part<SceneObject> getBtn = Require("getBtn"), deleteBtn = Require("deleteBtn"),
                       getIcon = Require("getIcon");
     Part<UIRewardRowComponent> rewards = Require("rewardGrid");
+    Part<SceneObject> rewardBox = Find("rewardBox");  // hidden if there are no attachments
     MailComponent::Mail mail;
 };
 

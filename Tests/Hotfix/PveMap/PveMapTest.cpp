@@ -238,6 +238,8 @@ TEST_F(PveMap, OtherPlayersProgressAndBoxesAreShared) {
     client.Step(75);
     EXPECT_NEAR(std::fmod(angle() - before + 360, 360.0f), 150, 5);
     client.Click("PveMapGroup/node_8/button");
+    EXPECT_TRUE(client.Shows("UIPveBossInfo6v6"));
+    EXPECT_FALSE(client.Sees("UIPveBossInfo6v6/rewardText")) << "the rewards are in the boxes";
     client.Click("UIPveBossInfo6v6/entertBtn");
     Enlist(client);
     ComeBack(client, "UIPveMapMain");
