@@ -80,6 +80,20 @@ void GrowStrong() {
             hero->Update(key, 888'888);
 }
 
+// Checks that icons can be tapped up to their edges: a list that scales its cells also needs larger buttons.
+void ExpectIconsCanBeTapped() {
+    for (const Engine::VisibleGraphic& shown : Engine::VisibleGraphics()) {
+        Engine::SceneObject& frame = shown.graphic->Owner();
+        const Engine::SceneObject* const button = Engine::PressTarget(&frame);
+        if (frame.Name() != "frameImg" || !button) continue;
+        const Engine::Rect area = frame.transform.LocalRect();
+        const Engine::Vector2 edge = area.Center() + area.Size() * 0.45f;
+        const Engine::Vector3 point = frame.transform.ToWorld({edge.x, edge.y, 0});
+        EXPECT_TRUE(button->transform.LocalRect().Contains(Engine::Vector2(button->transform.ToLocal(point))))
+            << "the icon is larger than its button, " << button->Name();
+    }
+}
+
 // Opens windows one after another. Takes a picture of each if `./test --gallery` has named a folder; it can
 // also name the windows to open.
 class Gallery {
@@ -163,6 +177,7 @@ private:
     void Look(const std::string& name) {
         SCOPED_TRACE(name);
         ExpectTextsAreLegible();
+        ExpectIconsCanBeTapped();
         if (folder.empty() || !(Engine::Screen::Size() == screen)) return;
         const Engine::Bitmap picture = client->display.Picture();
         SavePng(picture, folder / (name + ".png"));
