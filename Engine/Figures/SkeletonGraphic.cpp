@@ -29,12 +29,16 @@ void SetLayers(SceneObject& object) {
 
 }  // namespace
 
+// Not in OnDestroyed: it isn't called if the object was never active.
+SkeletonGraphic::~SkeletonGraphic() { Remove(); }
+
 void SkeletonGraphic::Describe(Fields& fields) {
     RawImage::Describe(fields);
     fields("data", data)("animation", animation)("turn", turn)("height", height);
 }
 
 void SkeletonGraphic::Initialize() {
+    SetTexture(nullptr);
     Remove();
     if (!data || !data->figure) return;
     stage = &SceneObject::Create("figure of " + Owner().Name());
@@ -121,11 +125,6 @@ void SkeletonGraphic::OnDisabled() {
     RawImage::OnDisabled();
 }
 
-void SkeletonGraphic::OnDestroyed() {
-    Remove();
-    RawImage::OnDestroyed();
-}
-
 void SkeletonGraphic::TurnFigure(float share) {
     if (!animator || !data) return;
     // The picture is mirrored already. Mirror the rotation, too, so that the figure continues from where it
@@ -148,7 +147,6 @@ void SkeletonGraphic::OnFrame() {
 }
 
 void SkeletonGraphic::Remove() {
-    SetTexture(nullptr);
     RenderTexture::Release(picture);
     picture = nullptr;
     if (stage) stage->Destroy();

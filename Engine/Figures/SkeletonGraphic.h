@@ -36,11 +36,11 @@ public:
     float turn = 0;    // in degrees, added to that of its data; reached within a few frames
     float height = 0;  // replaces the visible height of its data, unless it is 0
 
+    ~SkeletonGraphic() override;
     Vector2 PreferredSize() const override { return {-1, -1}; }
     void Describe(Fields& fields) override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
     void OnFrame() override;
 
 private:

@@ -251,6 +251,16 @@ TEST_F(Figures, AreRenderedInWindows) {
     place.Destroy();
     app.Step();
     EXPECT_FALSE(stands());
+
+    SceneObject& hidden = SceneObject::Create("place", &canvas, true);
+    hidden.SetActive(false);
+    auto& unseen = hidden.Add<SkeletonGraphic>();
+    unseen.SetData(data->Get<SkeletonData>("tiny_SkeletonData"));
+    unseen.Initialize();
+    EXPECT_TRUE(stands());
+    hidden.Destroy();
+    app.Step();
+    EXPECT_FALSE(stands()) << "although it was never visible";
 }
 
 TEST_F(Figures, DamagedFilesAreLoggedAndRefused) {
