@@ -13,6 +13,7 @@
 #include "Hotfix/Start/Init.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Model/Core/Game.h"
+#include "Model/Core/TimeHelper.h"
 #include "Model/Development/UiQuery.h"
 
 using Engine::SceneObject;
@@ -55,6 +56,7 @@ Client::Client(Options options)
     Model::Hotfix::entry = options.logsIn ? Hotfix::Init::Start : Hotfix::Init::StartServices;
     Hotfix::LoginHelper::StartsInLobby = !options.guided;
     Hotfix::GuideComponent::IsOn = options.guided;
+    Model::TimeHelper::UpdateServerTime(Model::TimeHelper::ClientNow());  // the last test may have moved it
     logsIn = options.logsIn;
     startup.emplace(app);
 }

@@ -12,6 +12,7 @@
 #include "Hotfix/Units/NumericWatcherComponent.h"
 #include "Model/Config/ConfigComponent.h"
 #include "Model/Core/Game.h"
+#include "Model/Core/TimeHelper.h"
 
 namespace {
 
@@ -21,6 +22,7 @@ Engine::Task<Hotfix::MessagePointer> Reply(Hotfix::MessagePointer message) { co_
 
 GameRecords::GameRecords(Model::ReadAsset tables) {
     Hotfix::AnyLogicStatic::ResetAll();
+    Model::TimeHelper::UpdateServerTime(Model::TimeHelper::ClientNow());  // the last test may have moved it
     auto& host = Model::Game::Scene();
     host.AddComponent<Model::UIEventComponent>();
     host.AddComponent<Model::ConfigComponent>(std::move(tables));
