@@ -80,6 +80,7 @@ public:
     ~Recorder() {
         unsetenv("SDL_AUDIODRIVER");
         unsetenv("SDL_DISKAUDIOFILE");
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);  // or later tests would use the same driver
     }
     std::int16_t Loudest() const {
         const std::string heard = ReadFile(file);

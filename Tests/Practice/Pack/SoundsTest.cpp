@@ -1,5 +1,6 @@
 #include "Practice/Pack/Sounds.h"
 
+#include <SDL.h>
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
@@ -49,6 +50,7 @@ TEST_F(Sounds, LoopsHaveTheirExactLengthAndDoNotClick) {
     for (std::size_t i = 88190; i < 88205; ++i) EXPECT_LE(bend(i), usual) << i;
     Mix_FreeChunk(chunk);
     Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);  // or later tests would use the same driver
     unsetenv("SDL_AUDIODRIVER");
 }
 
