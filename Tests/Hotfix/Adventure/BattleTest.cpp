@@ -45,6 +45,7 @@ struct Fighter {
 }  // namespace
 
 TEST(Battle, StartsFromAnyWindowAndEndsWithRewards) {
+    told = nullptr;  // may be left over from another test
     const PlainShow watched;
     Client client({.logic = [](Registry& registry) {
         AddSampleWindows(registry);
