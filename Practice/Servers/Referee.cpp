@@ -25,11 +25,12 @@ public:
     }
 
 private:
-    // Ends the battle after the last big round. Limits the number of turns, too: a unit whose skill costs no
-    // action time would act forever.
+    // Ends the battle after the last big round, or if the tables lack all of its units. Limits the number of
+    // turns, too: a unit whose skill costs no action time would act forever.
     bool GoesOn() const override {
         constexpr int MostTurns = 2000;
         if (battle.Logic.TurnCount() >= MostTurns) return false;
+        if (std::ranges::all_of(battle.Logic.Teams(), &Creature::IsDead)) return false;
         return battle.BigRounds.RoundNum() < BattleDefine::MAX_ROUND_NUM ||
                !std::ranges::all_of(battle.Logic.Teams(), &Creature::ActionComplete);
     }

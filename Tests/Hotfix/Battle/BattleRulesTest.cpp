@@ -358,6 +358,12 @@ TEST(BattleMistakes, UnknownIdsAreLoggedAndSkipped) {
     EXPECT_EQ(field.Hp("c"), 900) << "part 2 is left";
 }
 
+TEST(BattleMistakes, ABattleWithoutUnitsEnds) {
+    BattleField field;
+    field.Decide();
+    EXPECT_EQ(field.Result.skill_commands_size(), 0);
+}
+
 TEST(BattleMistakes, SkillsWithoutCostDontLoopForever) {
     std::string skills = "Id  cast_id  type  cost_ct  target_type\n";
     for (int id = 1; id <= 5; ++id) skills += std::to_string(id) + "  3  1  0  6\n";
