@@ -95,6 +95,22 @@ Engine::Task<> BattleManagerComponent::Play() {
     } else {
         UIHelper::HideLoadingUI();
     }
+    try {
+        if (isReady) {
+            BGMComponent::Instance().PlayBattleMusic(held->config->level_id(), held->config->level_type());
+            // Read the speed now, as the HUD shows it from the start, but apply it only after the entrance.
+            const float usual =
+                static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::CONST_BATTLE_SPEED_1)) / 1000.0f;
+            battleTimeScale = PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, usual);
+            co_await held->show->Open(held->battle);
+        }
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        Engine::LogCaught("The entrance of a battle failed");
+        isReady = false;
+    }
+    if (isLeaving) co_return;
     if (!isReady) {
         // Show the message after the window has opened to which the player returns.
         const auto saySo = []() -> Engine::Task<> {
@@ -104,13 +120,6 @@ Engine::Task<> BattleManagerComponent::Play() {
         LevelManagerComponent::Instance().BattleEndHandle(held->config->level_type(), saySo, false);
         co_return;
     }
-    BGMComponent::Instance().PlayBattleMusic(held->config->level_id(), held->config->level_type());
-    // Read the speed now, as the HUD shows it from the start, but apply it only after the entrance.
-    const float usual =
-        static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::CONST_BATTLE_SPEED_1)) / 1000.0f;
-    battleTimeScale = PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, usual);
-    co_await held->show->Open(held->battle);
-    if (isLeaving) co_return;
     SetBattleTimeScale(battleTimeScale);
     held->show->PlayStory(Story::Start, nullptr, [self = Ref<BattleManagerComponent>(this), held] {
         if (!self) return;
@@ -157,7 +166,13 @@ void BattleManagerComponent::Update() {
 Engine::Task<> BattleManagerComponent::Finish() {
     const auto held = running;
     const int winner = held->config->win_faction();
-    co_await held->show->Close(held->battle, winner);
+    try {
+        co_await held->show->Close(held->battle, winner);
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        Engine::LogCaught("The closing scene of a battle failed");  // show the result without it
+    }
     if (isLeaving) co_return;
     shownWinner = winner;
     held->show->PlayStory(winner == BattleDefine::FACTION_1 ? Story::Won : Story::Lost, nullptr, [] {

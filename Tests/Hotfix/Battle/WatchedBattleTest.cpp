@@ -49,6 +49,8 @@ Body* BodyOfTheBoss() {
     return boss == teams.end() ? nullptr : PictureStage::BodyOf(**boss);
 }
 
+void RemoveConst(int key) { const_cast<std::vector<int>&>(ConstHelper::GetConstList(key)).clear(); }
+
 bool IsVisible(const Body& body) {
     return body.Model().Layer() != Model::LayerNames::GetLayerInt(Model::LayerNames::INGORE_CAMERA);
 }
@@ -589,7 +591,7 @@ TEST(Stage, BattlesWorkAgainAfterADisconnect) {
 
 TEST(Stage, MissingContentShowsAMessageAndLeadsBack) {
     const Watched watched;
-    for (const char* const missing : {"battle_grove", "monster_capling"}) {
+    for (const std::string missing : {"battle_grove", "monster_capling", "const_params 51"}) {
         SCOPED_TRACE(missing);
         Client client;
         client.LogIn();
@@ -597,12 +599,26 @@ TEST(Stage, MissingContentShowsAMessageAndLeadsBack) {
         ASSERT_TRUE(client.Shows("UILevelChoose"));
         client.Step(30);
         const ExpectedLog log{missing};
-        ASSERT_TRUE(
-            std::filesystem::remove(client.world.ContentFolder() / (std::string(missing) + ".bundle")));
+        if (missing == "const_params 51") {
+            RemoveConst(ConstProtoDefine::CONST_BATTLE_SPEED_1);  // needed by the entrance
+        } else {
+            ASSERT_TRUE(std::filesystem::remove(client.world.ContentFolder() / (missing + ".bundle")));
+        }
         LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
         ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
         ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
         EXPECT_TRUE(client.Shows("UILevelChoose"));
         EXPECT_EQ(client.Text("UISystemTips"), "The battle couldn't be shown");
     }
+}
+
+TEST(Stage, TheResultIsShownEvenIfTheClosingSceneFails) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    const ExpectedLog log{"const_params 1057 has"};
+    RemoveConst(ConstProtoDefine::BATTLE_END_DELAY_TIME);
+    ASSERT_TRUE(FightsTeam(client));
+    ASSERT_TRUE(PlayedToTheEnd(client, [](int) {}));
+    EXPECT_TRUE(client.Shows("UIBattleVictory"));
 }
