@@ -133,7 +133,9 @@ void BattleLogicComponent::ReadCommand(const battle_result& result, int index) {
     if (said.skill_id() == 0) return;
     SkillData* skill = caster->Skills->GetSkillData(said.skill_id());
     if (!skill || !skill->SkillCastProto) {
-        return miss(said.caster_sid() + " can't use skill " + std::to_string(said.skill_id()));
+        const std::string reason =
+            skill ? ": there is no skill_cast_proto " + std::to_string(skill->SkillProto->cast_id) : "";
+        return miss(said.caster_sid() + " can't use skill " + std::to_string(said.skill_id()) + reason);
     }
     for (const skill_target& each : said.targets()) {
         Creature* unit = GetCreature(each.sid());

@@ -80,8 +80,9 @@ Engine::Task<Body*> CreatureFactory::CreateAsync(Body::Look look, SceneObject* a
     const Engine::Handle<SceneObject> anchor(anchorObject);
     const ModelOfLook found = FindModel(look);
     if (found.name.empty()) {
+        const char* const table = look.Of == Body::Kind::Boss ? "monster_model_proto" : "role_model_res";
         Engine::WriteLog(Engine::LogLevel::Error,
-                         "The look " + std::to_string(look.ModelId) + " has no model");
+                         table + (" " + std::to_string(look.ModelId)) + " has no model");
         co_return nullptr;
     }
     SceneObject* const model = co_await PrefabHelper::LoadPrefabAsync(found.name);

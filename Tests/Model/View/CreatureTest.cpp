@@ -121,6 +121,6 @@ TEST_F(Creatures, ShowEffectsAtFullSpeedAfterSlowMotion) {
 }
 
 TEST_F(Creatures, AreMissingIfTheirModelIsUnknown) {
-    ExpectedLog missing{"The look 4711 has no model"};
+    ExpectedLog missing{"role_model_res 4711 has no model"};
     EXPECT_FALSE(scene.Make({4711, Body::Kind::Hero, 4711}));
 }
