@@ -1,6 +1,8 @@
 #include "Hotfix/UI/UIHelper.h"
 
+#include "Engine/Core/Format.h"
 #include "Engine/Scene/SceneGraph.h"
+#include "Hotfix/Core/Log.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/UI/UILoadingComponent.h"
 #include "Model/UI/ImageFlashEffect.h"
@@ -46,7 +48,18 @@ void UIHelper::SetParentWithPos(SceneObject& child, SceneObject& parent) {
     child.SetActive(true);
 }
 
+int UIHelper::CellCount(const SceneObject& row, int wanted) {
+    constexpr int most = 1000;
+    if (wanted <= most) return wanted;
+    std::string path = row.Name();
+    for (const SceneObject* parent = row.Parent(); parent; parent = parent->Parent())
+        path = parent->Name() + "/" + path;
+    Log::Error(Engine::Format("{0} can't have {1} cells: a number in the tables is wrong", path, wanted));
+    return most;
+}
+
 void UIHelper::CloneChilds(SceneObject& parent, const SceneObject& original, int count) {
+    count = CellCount(parent, count);
     for (int i = 0; i < parent.ChildCount(); ++i) parent.Child(i)->SetActive(i < count);
     while (parent.ChildCount() < count) Engine::Instantiate(original, &parent);
 }

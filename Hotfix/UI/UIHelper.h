@@ -41,6 +41,9 @@ public:
                           Fit fit = Fit::AtOrigin);
     // The same, but keeps rotation and scale.
     static void SetParentWithPos(SceneObject& child, SceneObject& parent);
+    // Limits the number of cells in a short row, and reports a higher one: a wrong number in a table must not
+    // freeze the client.
+    static int CellCount(const SceneObject& row, int wanted);
     // Activates the first `count` children, deactivates the others, and creates missing ones from `original`.
     static void CloneChilds(SceneObject& parent, const SceneObject& original, int count);
 

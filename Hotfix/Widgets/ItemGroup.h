@@ -30,6 +30,7 @@ public:
     void SetPress(Press newPress) { press = newPress; }
     // Shows `count` cells and hides all others.
     void RefreshGroup(int count) {
+        count = UIHelper::CellCount(*mUI().RootObject, count);
         const Ref<ItemGroup> self = this;
         const int refresh = ++refreshes;
         for (int index = 0; index < count; ++index) {

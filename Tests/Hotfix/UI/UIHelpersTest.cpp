@@ -9,6 +9,7 @@
 #include "Hotfix/Widgets/UISimpleAnimations.h"
 #include "Model/UI/Gradient.h"
 #include "Model/UI/UIComponent.h"
+#include "Tests/Support/ExpectedLog.h"
 #include "Tests/Support/Windows.h"
 
 using namespace Hotfix;
@@ -106,6 +107,11 @@ TEST_F(UIHelpers, CopiedChildrenAreReused) {
     EXPECT_EQ(active(), "+--");
     UIHelper::CloneChilds(object, original, 4);
     EXPECT_EQ(active(), "++++");
+
+    // An id in the wrong column of a table must not freeze the client.
+    const ExpectedLog wrong{"can't have 1010001 cells"};
+    UIHelper::CloneChilds(object, original, 1010001);
+    EXPECT_EQ(object.ChildCount(), 1000);
 
     original.transform.SetLocalScale({2, 2, 2});
     UIHelper::SetParent(*object.Child(0), original, nullptr, UIHelper::Fit::FillParent);
