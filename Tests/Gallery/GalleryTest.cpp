@@ -178,10 +178,30 @@ private:
         SCOPED_TRACE(name);
         ExpectTextsAreLegible();
         ExpectIconsCanBeTapped();
-        if (folder.empty() || !(Engine::Screen::Size() == screen)) return;
-        const Engine::Bitmap picture = client->display.Picture();
-        SavePng(picture, folder / (name + ".png"));
-        sheet.Add(name, picture);
+        if (!folder.empty() && Engine::Screen::Size() == screen) {
+            const Engine::Bitmap picture = client->display.Picture();
+            SavePng(picture, folder / (name + ".png"));
+            sheet.Add(name, picture);
+        }
+        LookAtEndsOfLists();
+    }
+
+    // The last cells may have longer texts, such as "Level 20".
+    void LookAtEndsOfLists() {
+        SCOPED_TRACE("at the end of its lists");
+        std::vector<std::pair<Engine::Handle<Engine::RecyclingView>, int>> lists;
+        for (const Engine::SceneObject* root : client->app.scene.Roots()) {
+            for (auto* list : root->GetAll<Engine::RecyclingView>(Engine::Including::ActiveOnly)) {
+                lists.emplace_back(list, list->FirstVisible());
+                list->Refill(list->ItemCount());
+            }
+        }
+        if (lists.empty()) return;
+        client->Step(2);
+        ExpectTextsAreLegible();
+        for (const auto& [list, first] : lists) {
+            if (list) list->Refill(first);
+        }
     }
 
     Engine::Vector2 screen = Engine::Display::DefaultSize;  // of the pictures

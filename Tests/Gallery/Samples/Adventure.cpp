@@ -28,7 +28,8 @@ const Sample samples[]{
     {"UILevelReward",
      [](Client&) {
          std::vector<reward_info> rewards;
-         for (const auto& [tid, count] : {std::pair{1010001, 5000}, {1010003, 100}, {1010004, 300}}) {
+         for (const auto& [tid, count] :
+              {std::pair{1010001, 5000}, {1010003, 100}, {1050007, 2}, {1010004, 300}, {1050103, 4}}) {
              auto& reward = rewards.emplace_back();
              reward.set_type(2);
              reward.set_tid(tid);
