@@ -97,6 +97,11 @@ void UIBagComponent::OnAsyncLoad(int step) {
     }
 }
 
+// Fits the frame if the size of the screen changes.
+void UIBagComponent::Update() {
+    if (frame) frame->SetWindow({}, windowBg->transform.Size());
+}
+
 void UIBagComponent::AddListener() {
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshList(From::Top).Forget(); });
 }

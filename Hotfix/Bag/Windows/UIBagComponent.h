@@ -15,6 +15,7 @@ public:
     void Awake();
     void OnShow(const WindowData& data) override { tabIndex = data.Get<int>(0); }
     void OnAsyncLoad(int step) override;
+    void Update();
     void OnHide() override;
     void OnHide2Show() override;
     void AddListener() override;

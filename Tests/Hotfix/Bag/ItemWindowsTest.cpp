@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Ui/Canvas.h"
 #include "Hotfix/Bag/ItemComponent.h"
 #include "Hotfix/Proto/items.pb.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -149,6 +150,12 @@ TEST_F(ItemWindows, TheBagKeepsItsFrameWhenItIsShownAgain) {
     client.Click("UIQuickBar/btnGrid/4");
     ASSERT_TRUE(client.Shows("UIBag"));
     EXPECT_EQ(client.Part("UIBag/windowBg").ChildCount(), 1);
+
+    const Engine::Vector2 screen = Engine::Screen::Size();
+    Engine::Screen::SetSize({screen.x, screen.y + 290});
+    client.Step(2);
+    EXPECT_EQ(client.Part("UIBag/windowBg/window").transform.Size().y,
+              client.Part("UIBag/windowBg").transform.Size().y);
 }
 
 TEST_F(ItemWindows, GiftsHaveAButtonToUseThem) {
