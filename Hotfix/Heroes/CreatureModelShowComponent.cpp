@@ -54,8 +54,10 @@ void CreatureModelShowComponent::Dispose() {
 }
 
 Engine::Texture* CreatureModelShowComponent::GetRenderTexture() {
-    const int side = Engine::ToInt(std::min(MAX_PIXELS, Engine::Screen::Size().x));
-    stage->CreateTexture({.width = side, .height = side, .depthBits = 16}, "teamRender");
+    if (!stage->Texture()) {
+        const int side = Engine::ToInt(std::min(MAX_PIXELS, Engine::Screen::Size().x));
+        stage->CreateTexture({.width = side, .height = side, .depthBits = 16}, "teamRender");
+    }
     return stage->Texture();
 }
 

@@ -47,8 +47,25 @@ void RoleModelShowComponent::Dispose() {
     Component::Dispose();
 }
 
+void RoleModelShowComponent::ShowIn(Engine::RawImage& newImage) {
+    image = &newImage;
+    FitImage();
+}
+
+void RoleModelShowComponent::Update() {
+    if (isShown) FitImage();
+}
+
+void RoleModelShowComponent::FitImage() {
+    if (!image) return;
+    const Engine::Vector2 size = image->Owner().transform.Size();
+    if (std::exchange(imageSize, size) == size) return;
+    InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+    image->SetTexture(GetRenderTexture());
+    if (quad) FitBackground();
+}
+
 void RoleModelShowComponent::InitRenderTexture(int width, int height) {
-    if (stage->Texture()) return;
     Model::DeviceHelper::SetAntiAliase(true);
     stage->CreateTexture(
         {.width = width, .height = height, .depthBits = 24, .samples = Model::DeviceHelper::GetAntiAliase()},
@@ -56,6 +73,13 @@ void RoleModelShowComponent::InitRenderTexture(int width, int height) {
 }
 
 Engine::Texture* RoleModelShowComponent::GetRenderTexture() const { return stage->Texture(); }
+
+void RoleModelShowComponent::FitBackground() {
+    const Engine::Texture* const picture = stage->Texture();
+    const float aspect =
+        picture ? static_cast<float>(picture->Width()) / static_cast<float>(picture->Height()) : 1;
+    quad->Owner().transform.SetLocalScale({aspect * backgroundHeight, backgroundHeight, 1});
+}
 
 void RoleModelShowComponent::RefreshCamera(Vector3 position, float fieldOfView) {
     stage->Camera().fieldOfView = fieldOfView;
@@ -78,10 +102,8 @@ void RoleModelShowComponent::SetBackground(Engine::Texture* texture, Vector3 pos
     Engine::Transform& place = quad->Owner().transform;
     place.SetLocalPosition(position);
     place.SetLocalEulerAngles({0, 180, 0});
-    const Engine::Texture* const picture = stage->Texture();
-    const float aspect =
-        picture ? static_cast<float>(picture->Width()) / static_cast<float>(picture->Height()) : 1;
-    place.SetLocalScale({aspect * height, height, 1});
+    backgroundHeight = height;
+    FitBackground();
     quad->OwnMaterial().SetMainTexture(texture);
 }
 
@@ -141,12 +163,10 @@ void RoleModelShowComponent::CleanAllModels() {
 }
 
 void RoleModelShowComponent::InitForBosses(Engine::RawImage& picture, UI& window) {
-    const Engine::Vector2 size = picture.Owner().transform.Size();
-    InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+    ShowIn(picture);
     SetBgTextureForBoss(window.AssetComponent()->GetTexture("uitexture_bosschallenge", "boss_model_bg"));
     SetCameraParamForBoss();
     AddDragComponent(picture.Owner(), window);
-    picture.SetTexture(GetRenderTexture());
 }
 
 void RoleModelShowComponent::AddDragComponent(SceneObject& rect, UI& parentUI) {

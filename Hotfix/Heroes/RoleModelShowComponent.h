@@ -14,12 +14,10 @@ namespace Hotfix {
 // component to the window's own entity, which disposes it:
 //
 //     auto& models = mUI().AddComponent<RoleModelShowComponent>();                  // in Awake
-//     const auto size = modelTex->Owner().transform.Size();
-//     models.InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+//     models.ShowIn(*modelTex);
 //     models.SetQuadBgTexture(mUI().AssetComponent()->GetTexture("uitexture_rolestage", "hero_top_bg"));
 //     models.SetCameraParamForRole();
 //     models.AddDragComponent(modelTex->Owner(), mUI());
-//     modelTex->SetTexture(models.GetRenderTexture());
 //
 //     models.OnShow();  models.ShowRoleWithFixCamera(role, star);                   // in OnShow, OnHide2Show
 //     models.OnHide();                                                              // in OnHide
@@ -29,9 +27,10 @@ class RoleModelShowComponent : public Component {
 public:
     void Awake();
     void Dispose() override;
+    void Update();
 
-    // Pass the size of the image that shows the texture. Later calls do nothing.
-    void InitRenderTexture(int width, int height);
+    // Renders the models in the size of this image, also after it has changed with that of the screen.
+    void ShowIn(Engine::RawImage& image);
     Engine::Texture* GetRenderTexture() const;
     // Lets the player rotate the model by dragging.
     void AddDragComponent(Engine::SceneObject& rect, UI& parentUI);
@@ -65,12 +64,18 @@ private:
     void Show(const Request& request);
     void Present();
     Engine::Task<> Load();
+    void FitImage();
+    void InitRenderTexture(int width, int height);
     void SetBackground(Engine::Texture* texture, Vector3 position, float height);
+    void FitBackground();
     void RefreshCamera(Vector3 position, float fieldOfView);
     void Rotate(Engine::Vector2 pointer);
 
     std::shared_ptr<ModelStage> stage;
-    Engine::Handle<Engine::MeshRenderer> quad;
+    Engine::Handle<Engine::RawImage> image;
+    Engine::Vector2 imageSize;
+    Engine::Handle<Engine::MeshRenderer> quad;  // the background
+    float backgroundHeight = 0;
     std::map<int, Ref<Body>> models;  // heroes by their model's id, bosses by its negative
     std::optional<Request> requested;
     Ref<Body> current;

@@ -42,9 +42,9 @@ void ModelStage::SetActive(bool on) {
 }
 
 void ModelStage::CreateTexture(const Engine::RenderTexture::Kind& kind, const char* name) {
-    if (texture) return;
-    texture = Engine::RenderTexture::Take(kind, name);
+    const auto old = std::exchange(texture, Engine::RenderTexture::Take(kind, name));
     camera->target = texture;
+    Engine::RenderTexture::Destroy(old);
 }
 
 void ModelStage::AddToLayer(SceneObject& object) const {

@@ -20,7 +20,7 @@ public:
     Engine::Camera& Camera() const { return *camera; }
     void SetActive(bool on);
 
-    // Creates the texture. Further calls do nothing.
+    // Creates the texture. Destroys the previous one.
     void CreateTexture(const Engine::RenderTexture::Kind& kind, const char* name);
     Engine::RenderTexture* Texture() const { return texture.Get(); }
 

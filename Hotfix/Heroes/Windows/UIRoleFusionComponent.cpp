@@ -46,13 +46,11 @@ void UIRoleFusionComponent::Awake() {
 
     stars = &CreateSubUI("UIStars", &Require<SceneObject>("starNode")).AddUIComponent<UIStarComponent>();
     models = &mUI().AddComponent<RoleModelShowComponent>();
-    const Engine::Vector2 size = modelImage->Owner().transform.Size();
-    models->InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+    models->ShowIn(*modelImage);
     models->SetQuadBgTexture(
         mUI().AssetComponent()->GetTexture("uitexture_role_formation", "role_synthesis_bg"));
     models->SetCameraParamForRole();
     models->AddDragComponent(modelImage->Owner(), mUI());
-    modelImage->SetTexture(models->GetRenderTexture());
 
     recipes->OnCellRender = [this](UIRoleHeadItemComponent& head, const role_fuse* recipe) {
         head.ShowByTidAndStar(recipe->role_id, recipe->star);

@@ -51,12 +51,10 @@ void UIRoleViewComponent::Awake() {
 
 void UIRoleViewComponent::PrepareStage() {
     models = &mUI().AddComponent<RoleModelShowComponent>();
-    const Engine::Vector2 size = modelTex->Owner().transform.Size();
-    models->InitRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+    models->ShowIn(*modelTex);
     models->SetQuadBgTexture(mUI().AssetComponent()->GetTexture("uitexture_rolestage", "hero_top_bg"));
     models->SetCameraParamForRole();
     models->AddDragComponent(modelTex->Owner(), mUI());
-    modelTex->SetTexture(models->GetRenderTexture());
 }
 
 void UIRoleViewComponent::Dispose() {

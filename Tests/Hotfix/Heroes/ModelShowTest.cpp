@@ -28,11 +28,10 @@ protected:
         place.transform.SetSizeDelta({750, 880});
         auto& picture = place.Add<Engine::RawImage>();
         models = &page->AddComponent<RoleModelShowComponent>();
-        models->InitRenderTexture(750, 880);
+        models->ShowIn(picture);
         models->SetQuadBgTexture(page->AssetComponent()->GetTexture("uitexture_rolestage", "hero_top_bg"));
         models->SetCameraParamForRole();
         models->AddDragComponent(place, *page);
-        picture.SetTexture(models->GetRenderTexture());
         models->OnShow();
     }
     void Show(int tid) {
@@ -75,6 +74,14 @@ TEST_F(ModelShow, DraggingRotatesTheModel) {
     client.finger.Drag({300, 667}, {400, 667});
     const float turned = std::remainder(Standing()[0]->transform.LocalEulerAngles().y - before, 360.0f);
     EXPECT_LT(turned, -90);  // to the right: the side that was on the left becomes visible
+}
+
+// Otherwise the models would be stretched.
+TEST_F(ModelShow, TheTextureKeepsTheSizeOfItsImage) {
+    SceneObject& place = client.Part("UICommonExplain/modelTex");
+    place.transform.SetSizeDelta({750, 1170});
+    client.Step();
+    EXPECT_EQ(place.Get<Engine::RawImage>()->GetTexture()->Height(), 1170);
 }
 
 TEST_F(ModelShow, IsDisposedWithItsWindow) {
