@@ -166,8 +166,9 @@ void GetFriends(Player& player, const get_friend_info_c2s&, get_friend_info_s2c&
         *reply.add_friends() = FriendOf(player, player.world.Find(sid), FriendDefine::STATUS_ADD);
 }
 
-// On a new day, gifts can be given and collected again.
+// Friends may have a new name or level. On a new day, gifts can be given and collected again.
 void PushAllFriends(Player& player) {
+    Neighbours(player.world);  // logs them in
     update_friends_s2c push;
     for (const auto& [sid, since] : player.Of<Circle>().friends)
         *push.add_friends() = FriendOf(player, player.world.Find(sid), FriendDefine::STATUS_UPDATE);
@@ -183,7 +184,7 @@ void GetApplicants(Player& player, const get_friend_applicant_info_c2s&,
 void OpenFriends(Player& player, const get_firend_c2s&, get_firend_s2c& reply) {
     constexpr int most = 10;
     const Circle& circle = CircleOf(player);
-    Neighbours(player.world);
+    PushAllFriends(player);
     auto others = player.world.Players();
     // Real players first.
     std::ranges::stable_partition(others, [](const Player* other) { return !IsNeighbour(*other); });

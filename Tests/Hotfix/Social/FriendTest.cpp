@@ -9,6 +9,7 @@
 #include "Hotfix/Social/FriendComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Units/AttrKeyDefine.h"
+#include "Practice/Servers/Player.h"
 #include "Tests/Support/Battles.h"
 #include "Tests/Support/GameRecords.h"
 #include "Tests/Support/TestTables.h"
@@ -212,4 +213,15 @@ TEST_F(Friends, ACoveredWindowCatchesUpOnChanges) {
     UIComponent::Instance().Hide("UIBag");
     ASSERT_TRUE(client.Shows("UIFriend"));
     EXPECT_TRUE(HasFriends(2));
+}
+
+TEST_F(Friends, TheirNamesAreUpToDateWhenTheWindowOpens) {
+    Open();
+    client.Click("UIFriend/CloseBtn");
+    constexpr int firstFriend = 1;
+    client.world.Game().Change(
+        [](Practice::Player& player) { player.ChangeInfo().set_player_name("Linnet"); }, firstFriend);
+    client.Click("UILobbyTop/friendBtn");
+    ASSERT_TRUE(client.Shows("UIFriend/friendListViewRoot/LoopList/0"));
+    EXPECT_EQ(client.Text("UIFriend/friendListViewRoot/LoopList/0/nameTxt"), "Linnet");
 }
