@@ -24,7 +24,7 @@ struct Progress {
     int season = -1;  // number of seasons since 1970
     std::set<int> passed;
     std::map<int, EnemyHealth> wounded;
-    int lastNode = 0;
+    int lastNode = 0;  // in a group, see lastNodes
 };
 
 Progress& ProgressOf(Player& player) {
@@ -34,12 +34,13 @@ Progress& ProgressOf(Player& player) {
     return progress;
 }
 
-// The progress on the map that all players share, and the boxes that each of them has taken.
+// The progress on the map that all players share; the boxes that each of them has taken, and where he is.
 struct Group {
     Progress progress;
     int changes = 0;        // number of changes since the season began
     int neighbourCame = 0;  // time of the neighbours' last step
     std::map<std::int64_t, std::set<int>> boxes;
+    std::map<std::int64_t, int> lastNodes;
 };
 
 // New players get the items that the first steps cost.
@@ -110,7 +111,6 @@ template <class Level>
 bool Visit(Player& player, Progress& progress, const pve_map_node_proto& node, int levelType, int team,
            Player::Rewards* rewards) {
     const event_proto& event = *EventOf(player.world, node);
-    progress.lastNode = node.Id;
     if (event.event_type == PveMapDefine::NODE_EVENT_TYPE_BOSS) {
         BattleSetup setup{.enemyHealth = progress.wounded[node.Id]};
         for (const int id : progress.passed) {
@@ -154,6 +154,7 @@ void VisitSeasonNode(Player& player, const battle_ap_level_c2s& request, battle_
     const bool won =
         Visit<ap_level_proto>(player, progress, node, type, request.team(), reply.mutable_rewards());
     reply.set_is_win(won ? 0 : 1);
+    progress.lastNode = node.Id;
     entries.count -= cost;
     reply.set_time(entries.time);
     reply.set_count(entries.count);
@@ -190,7 +191,7 @@ void GetGroupMap(Player& player, const get_many_pve_info_c2s& request, get_many_
     reply.set_syn_time(version);
     if (request.syn_time() == version) return;
     Fill(group.progress, groupLength, reply);
-    reply.set_last_node(group.progress.lastNode);
+    reply.set_last_node(group.lastNodes[player.Sid()]);
     for (const int box : group.boxes[player.Sid()]) reply.add_ids(box);
 }
 
@@ -204,6 +205,7 @@ void VisitGroupNode(Player& player, const battle_multi_level_c2s& request, battl
     reply.set_is_win(won ? 0 : 1);
     if (won && EventOf(player.world, node)->event_type == PveMapDefine::NODE_EVENT_TYPE_BOSS)
         player.Did(Deed::AlliedBoss);
+    group.lastNodes[player.Sid()] = node.Id;
     ++group.changes;
 }
 
