@@ -101,7 +101,7 @@ void Fill(const Progress& progress, int length, Reply& reply) {
 const pve_map_node_proto& FindReachable(Player& player, const Progress& progress, int mapId, int nodeId) {
     const auto& node = player.Find<pve_map_node_proto>(nodeId);
     RefuseUnless(node.Id / 1000 == mapId && EventOf(player.world, node));
-    RefuseUnless(!progress.passed.contains(nodeId), Refusal::AlreadyTaken);
+    RefuseUnless(!progress.passed.contains(nodeId), Refusal::NotFound);  // others may be faster
     RefuseUnless(IsReached(player.world, progress, node), Refusal::TooEarly);
     return node;
 }
