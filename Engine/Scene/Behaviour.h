@@ -48,7 +48,7 @@ public:
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}
     virtual void OnDisabled() {}
-    virtual void OnDestroyed() {}
+    virtual void OnDestroyed() {}    // only after OnCreated: not if the object was never active
     virtual void OnRectChanged() {}  // the size of the owner's rectangle
     // A child was added, removed, reordered, resized, activated or deactivated.
     virtual void OnChildrenChanged() {}
