@@ -55,9 +55,7 @@ void FrameAnimationSprite::Unload() {
     loaded.clear();
 }
 
-void FrameAnimationSprite::OnDestroyed() {
-    isPlay = false;
-    Unload();
-}
+// Not in OnDestroyed: it isn't called if the object was never active.
+FrameAnimationSprite::~FrameAnimationSprite() { Unload(); }
 
 }  // namespace Model

@@ -13,6 +13,8 @@ public:
     bool _isAutoPlay = true, _isLoop = true;
     float FPS = 5;  // sprites per second, but at most one per frame
 
+    ~FrameAnimationSprite() override;
+
     // Plays from the first sprite. Without `_isLoop`, calls the callback after the last one.
     void StartPlay(std::function<void()> callback = nullptr);
     bool IsPlaying() const { return isPlay; }
@@ -20,7 +22,6 @@ public:
     void Describe(Engine::Fields& fields) override;
     void OnStart() override;
     void OnFrame() override;
-    void OnDestroyed() override;
 
 private:
     void Unload();

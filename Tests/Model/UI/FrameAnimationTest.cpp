@@ -35,6 +35,18 @@ TEST(FrameAnimation, PlaysItsSpritesThenCallsBack) {
     client.Step(4);
     EXPECT_EQ(image.GetSprite()->Name(), "stars_primary_01");
     const std::string held = Model::ResourcesComponent::Instance().DebugString();
-    object.DestroyImmediately();
-    EXPECT_NE(Model::ResourcesComponent::Instance().DebugString(), held);
+    object.Destroy();
+    client.Step();
+    const std::string released = Model::ResourcesComponent::Instance().DebugString();
+    EXPECT_NE(released, held);
+
+    auto& hidden = Engine::SceneObject::Create("hidden");
+    hidden.SetActive(false);
+    auto& unseen = hidden.Add<Model::FrameAnimationSprite>();
+    unseen.atlasName = "common";
+    unseen._picCount = 3;
+    unseen.StartPlay();
+    hidden.Destroy();
+    client.Step();
+    EXPECT_EQ(Model::ResourcesComponent::Instance().DebugString(), released);
 }
