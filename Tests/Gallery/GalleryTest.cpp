@@ -388,6 +388,14 @@ std::string ScreenContent() {
     return std::accumulate(lines.begin(), lines.end(), std::string());
 }
 
+// Returns the names that several root objects share: what closed windows leave behind piles up there.
+std::set<std::string> RepeatedRoots() {
+    std::set<std::string> names, repeated;
+    for (const Engine::SceneObject* root : Engine::SceneGraph::Current().Roots())
+        if (!names.insert(root->Name()).second) repeated.insert(root->Name());
+    return repeated;
+}
+
 }  // namespace
 
 TEST(Gallery, EveryWindowOpensAndCloses) { VisitEveryWindow(); }
@@ -437,6 +445,9 @@ TEST(Gallery, WindowsAreUpToDateAfterAnotherHasCoveredThem) {
             EXPECT_EQ(returned, ScreenContent()) << entry.name << ", tab " << tab;
             client.world.Game().MoveClock(-24h);  // activities last for a few days
         }
+        Gallery::CloseAll();
+        client.Step(2);
+        ASSERT_EQ(RepeatedRoots(), std::set<std::string>()) << "left behind after " << entry.name;
     }
 }
 
