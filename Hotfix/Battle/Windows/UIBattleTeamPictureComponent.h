@@ -8,7 +8,10 @@ namespace Hotfix {
 // on. The hero with the most damage gets the first one.
 class UIBattleTeamPictureComponent : public AUIBaseComponent {
 public:
-    void Awake();
+    void Awake() { ShowHeroes().Forget(); }
+
+private:
+    Engine::Task<> ShowHeroes();
 };
 
 }  // namespace Hotfix
