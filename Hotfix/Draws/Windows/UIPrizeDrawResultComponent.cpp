@@ -3,6 +3,7 @@
 #include "Engine/Ui/Image.h"
 #include "Hotfix/Config/LanguageHelper.h"
 #include "Hotfix/Core/Game.h"
+#include "Hotfix/Core/GameDefine.h"
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Draws/Windows/UIPrizeDrawComponent.h"
 #include "Hotfix/Net/TimeHelper.h"
@@ -54,8 +55,9 @@ void UIPrizeDrawResultComponent::InitStyle(int poolId) {
     }
 }
 
-// Loads the cards while the opening animation plays.
-Engine::Task<> UIPrizeDrawResultComponent::BuildCards(std::size_t count) {
+// Prepares the cards while the opening animation plays.
+Engine::Task<> UIPrizeDrawResultComponent::BuildCards(std::vector<int> heroes) {
+    const std::size_t count = heroes.size();
     std::vector<Card*>& cards = Cards(count);
     while (cards.size() < count) {
         SceneObject* const place =
@@ -70,6 +72,11 @@ Engine::Task<> UIPrizeDrawResultComponent::BuildCards(std::size_t count) {
         };
         card.Hide();
         cards.push_back(&card);
+    }
+    // One per frame: each loads a figure.
+    for (std::size_t i = 0; i < count; ++i) {
+        co_await TimeHelper::Timer().WaitAsync(GameDefine::FRAME_TIME_MS);
+        cards[i]->SetCard(heroes[i]);
     }
 }
 
@@ -86,7 +93,8 @@ Engine::Task<> UIPrizeDrawResultComponent::Reveal(std::vector<int> heroes, int p
         for (Card* card : *cards) card->Hide();
     }
     InitStyle(poolId);
-    auto building = BuildCards(count);
+    heroes.resize(count);
+    auto building = BuildCards(std::move(heroes));
     openAnimObj->SetActive(true);
     result->SetActive(false);
     ClickSound{poolId == rarePool ? SoundDefine::UI_DRAW_HERO_RARE : SoundDefine::UI_DRAW_HERO_NORMAL}.Play();
@@ -98,7 +106,6 @@ Engine::Task<> UIPrizeDrawResultComponent::Reveal(std::vector<int> heroes, int p
     result->SetActive(true);
     oneNodeRoot->SetActive(count == 1);
     tenNodesRoot->SetActive(count > 1);
-    for (std::size_t i = 0; i < count; ++i) Cards(count)[i]->SetCard(heroes[i]);
     unflipped = count;
     allFlipped = Engine::Completion<>();
     co_await DealCards(count);

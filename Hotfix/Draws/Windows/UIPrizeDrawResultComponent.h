@@ -23,7 +23,7 @@ private:
     enum class Buttons { None, FlipAll, Done };
 
     Engine::Task<> Reveal(std::vector<int> heroes, int poolId);
-    Engine::Task<> BuildCards(std::size_t count);
+    Engine::Task<> BuildCards(std::vector<int> heroes);
     Engine::Task<> DealCards(std::size_t count);
     std::vector<Card*>& Cards(std::size_t count) { return count == 1 ? oneCard : tenCards; }
     void InitStyle(int poolId);
