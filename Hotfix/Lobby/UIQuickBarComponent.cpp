@@ -3,7 +3,6 @@
 #include "Engine/Animation/Tween.h"
 #include "Hotfix/Adventure/MainLevelComponent.h"
 #include "Hotfix/Config/LanguageHelper.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/UIComponent.h"
 #include "Hotfix/Widgets/RedDotComponent.h"
@@ -77,9 +76,8 @@ void UIQuickBarComponent::Slide(bool show) {
 }
 
 void UIQuickBarComponent::Click(int index) {
-    const std::int64_t now = TimeHelper::ClientNow();
-    if (now <= readyTime) return;
-    readyTime = now + 300;
+    if (!pause.IsOver()) return;
+    pause.Start();
     ClickSound().Play();
     const std::string window(quickButtons[index].window);
     if (window == "UILobby") RedDotDataManager::Instance().SetRedDotActive(RedDotDefine::TYPE_MAIN, false);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Widgets/TapPause.h"
 
 namespace Hotfix {
 
@@ -35,9 +36,9 @@ private:
 
     Part<SceneObject> content = Require("content");
     Part<ItemGroup<UIQuickBarItemComponent>> buttons = Require("btnGrid");
-    std::string current;         // the window that shows the bar
-    float home = 0;              // the bar's y position while it is visible
-    std::int64_t readyTime = 0;  // clicks before this time are ignored, as double clicks
+    std::string current;  // the window that shows the bar
+    float home = 0;       // the bar's y position while it is visible
+    TapPause pause;       // after each click
 };
 
 }  // namespace Hotfix

@@ -145,7 +145,7 @@ void UIRoleFusionComponent::PlayEffect() {
 // Static, so that the player also sees his new hero if he has left the window in the meantime.
 Engine::Task<> UIRoleFusionComponent::Fuse(Ref<UIRoleFusionComponent> self) {
     const role_fuse* const recipe = self->curRoleFuse;
-    if (!recipe || TimeHelper::ClientNow() < self->readyTime) co_return;
+    if (!recipe || !self->pause.IsOver()) co_return;
     if (self->costs->Slots().empty() || !self->costs->IsFull()) {
         co_return ShowSystemTips(LanguageKey::ROLE_FUSE_PROMPT);
     }
@@ -166,7 +166,7 @@ Engine::Task<> UIRoleFusionComponent::Fuse(Ref<UIRoleFusionComponent> self) {
     if (self) {
         self->ShowEmptySlots();
         self->PlayEffect();
-        self->readyTime = TimeHelper::ClientNow() + 300;
+        self->pause.Start();
     }
     co_await TimeHelper::Timer().WaitAsync(825);
     UIComponent::Instance().Show("UIReward", rewards, LanguageHelper::Get(LanguageKey::REWARD));

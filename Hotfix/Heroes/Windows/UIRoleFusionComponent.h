@@ -2,6 +2,7 @@
 
 #include "Hotfix/Heroes/Windows/UIRaceItemComponent.h"
 #include "Hotfix/Heroes/Windows/UIRoleCostItemComponent.h"
+#include "Hotfix/Widgets/TapPause.h"
 
 namespace Hotfix {
 
@@ -41,9 +42,7 @@ private:
     Engine::Handle<SceneObject> effect;
     const role_fuse* curRoleFuse = nullptr;
     Ref<CreatureData> tempRoleData;  // the preview of the new hero
-    // Until then, taps on the button are ignored: the slots have just been filled again, perhaps during a
-    // double tap.
-    std::int64_t readyTime = 0;
+    TapPause pause;                  // after a fusion: the slots are filled again
 };
 
 }  // namespace Hotfix

@@ -5,7 +5,6 @@
 #include "Hotfix/Core/Log.h"
 #include "Hotfix/Heroes/RoleClassComponent.h"
 #include "Hotfix/Net/Ask.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Proto/heroes.pb.h"
 #include "Hotfix/Res/AtlasComponent.h"
 #include "Hotfix/UI/ShowSystemTips.h"
@@ -158,7 +157,7 @@ Engine::Task<> UIRoleviewClassComponent::OnTransfer() {
         co_return ShowSystemTips(LanguageKey::REQUIRE_ROLE_LEVEL_TO, row.lv_limit);
     }
     if (StateOf(selectClassId) != RoleHelper::CLASS_CAN_TAKE) {
-        if (TimeHelper::ClientNow() >= explainTime) Explain();
+        if (pause.IsOver()) Explain();
         co_return;
     }
     for (const auto& cost : row.item_cost) {
@@ -171,7 +170,7 @@ Engine::Task<> UIRoleviewClassComponent::OnTransfer() {
     request.set_target_classid(selectClassId);
     if (!co_await Ask<change_role_classid_s2c>(request)) co_return;
     ClickSound{SoundDefine::UI_UPGRADE}.Play();
-    explainTime = TimeHelper::ClientNow() + 300;
+    pause.Start();
 }
 
 }  // namespace Hotfix

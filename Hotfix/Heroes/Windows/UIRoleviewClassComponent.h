@@ -6,6 +6,7 @@
 #include "Hotfix/Heroes/Windows/UISkillItemComponent.h"
 #include "Hotfix/Icons/UICostItemComponent.h"
 #include "Hotfix/Widgets/ItemGroup.h"
+#include "Hotfix/Widgets/TapPause.h"
 #include "Hotfix/Widgets/UIItemCreaterComponent.h"
 
 namespace Hotfix {
@@ -54,8 +55,7 @@ private:
     Ref<RoleClassTreeData> tree;
     std::vector<int> classIds;
     int selectClassId = 0;
-    // Until then, taps on the gray button are ignored: it has just turned gray, perhaps during a double tap.
-    std::int64_t explainTime = 0;
+    TapPause pause;  // after a change of class: its button is gray now, and would tell the player why
 };
 
 }  // namespace Hotfix

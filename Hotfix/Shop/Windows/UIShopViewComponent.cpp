@@ -72,7 +72,7 @@ void UIShopViewComponent::AddListener() {
     Listen(EventIdType::UPDATE_SHOP_DATA, [this](int shop) {
         if (shop != ShopId()) return;
         Fill();
-        readyTime = TimeHelper::ClientNow() + 300;
+        pause.Start();
     });
     Listen(EventIdType::UPDATE_SHOPITEM_DATA, [this](int, int goods) { list->RefreshCellByData(goods); });
     Listen(EventIdType::ITEM_DATA_CHANGE, [this] { RefreshMoney(); });
@@ -210,8 +210,9 @@ void UIShopViewComponent::Buy(int goodsId) {
 }
 
 void UIShopViewComponent::RefreshGoods() {
+    if (!pause.IsOver()) return;
     const bool costs = shopData->FreeRefreshCount() == 0 && shopData->CanPayRefresh();
-    if (TimeHelper::ClientNow() < readyTime || (costs && !CanPay(shopData->RefreshPrice()))) return;
+    if (costs && !CanPay(shopData->RefreshPrice())) return;
     ShopComponent::Instance().SendShopRefreshRequest(shopData->Tid()).Forget();
 }
 

@@ -5,6 +5,7 @@
 #include "Hotfix/Shop/Windows/UIShopItemComponent.h"
 #include "Hotfix/Widgets/ItemGroup.h"
 #include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/TapPause.h"
 
 namespace Hotfix {
 
@@ -45,9 +46,7 @@ private:
     int tabIndex = 0;
     ShopData* shopData = nullptr;  // shown; until another tab is loaded, that of the previous one
     std::int64_t endTime = -1;     // of the countdown; -1: not started for this shop
-    // Until then, taps on the refresh button are ignored: the goods have just been refreshed, perhaps during a
-    // double tap.
-    std::int64_t readyTime = 0;
+    TapPause pause;                // after a refresh: the next one costs more
 };
 
 }  // namespace Hotfix

@@ -16,7 +16,8 @@ void UIFriendStrangerInfoComponent::Awake() {
 
 void UIFriendStrangerInfoComponent::Show(const player_info& player, bool isInitiative, std::int64_t time) {
     const std::int64_t before = std::exchange(shownSid, player.sid());
-    if (before != 0 && before != shownSid) changeTime = TimeHelper::ClientNow();
+    constexpr int pauseTime = 100;  // short, as some players answer everybody quickly
+    if (before != 0 && before != shownSid) pause.Start(pauseTime);
     head->SetInfo(player.img(), FriendHelper::LevelOf(player),
                   [sid = player.sid()] { FriendComponent::Instance().ShowPlayerInformation(sid).Forget(); });
     nameTxt->SetText(TextHelper::AsTyped(player.player_name()));

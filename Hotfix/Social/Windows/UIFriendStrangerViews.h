@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Engine/Ui/TextInput.h"
-#include "Hotfix/Net/TimeHelper.h"
 #include "Hotfix/Player/Windows/UIPlayersHeadComponent.h"
 #include "Hotfix/Social/FriendComponent.h"
 #include "Hotfix/Widgets/LoopList.h"
+#include "Hotfix/Widgets/TapPause.h"
 #include "Hotfix/Widgets/UIEmptyTipComponent.h"
 
 namespace Hotfix {
@@ -17,16 +17,16 @@ public:
     void Show(const player_info& player, bool isInitiative, std::int64_t time);
     bool IsInvitationButton(const SceneObject& button) const { return &button == invitationBtn.Get(); }
     bool IsAgreeButton(const SceneObject& button) const { return &button == agreeBtn.Get(); }
-    // Returns true if another player has just taken this place. A tap is still meant for the one before: it may
-    // be the second tap of a double tap. The time is short, as some players answer everybody quickly.
-    bool HasJustChanged() const { return TimeHelper::ClientNow() < changeTime + 100; }
+    // Returns true if another player has just taken this place: a tap is still meant for the one before.
+    bool HasJustChanged() const { return !pause.IsOver(); }
 
 private:
     Part<UIPlayersHeadComponent> head = Require("headRoot");
     Part<Text> nameTxt = Require("nameTxt"), timeTxt = Require("timeTxt");
     Part<SceneObject> initiative = Require("initiative"), passive = Require("passive"),
                       invitationBtn = Require("invitationBtn"), agreeBtn = Require("agreeBtn");
-    std::int64_t shownSid = 0, changeTime = 0;
+    std::int64_t shownSid = 0;
+    TapPause pause;
 };
 
 // Players that the server recommends, and a search by id.
