@@ -101,6 +101,11 @@ void UILevelResComponent::OnAsyncLoad(int) {
     ShowTarTab(curTabId);
 }
 
+void UILevelResComponent::OnHide2Show() {
+    // The tickets may have arrived while another window covered this one.
+    if (listType != curTabId) ShowTarTab(curTabId);
+}
+
 void UILevelResComponent::AddListener() {
     // Tickets of other types, like the tower's, also change while this window is open.
     Listen(EventIdType::PLAYER_LEVEL_TIMES_CHANGE, [this](int levelType, std::int64_t) {

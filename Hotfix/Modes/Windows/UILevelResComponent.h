@@ -38,6 +38,7 @@ public:
     void Awake();
     void OnShow(const WindowData& data) override;
     void OnAsyncLoad(int) override;
+    void OnHide2Show() override;
     void AddListener() override;
 
 private:

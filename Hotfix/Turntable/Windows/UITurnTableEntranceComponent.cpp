@@ -40,14 +40,21 @@ void UITurntableLogComponent::OnShow(const WindowData& data) {
     TurntableComponent::Instance().SendGetLogsRequest(turntableType).Forget();
 }
 
+void UITurntableLogComponent::OnHide2Show() {
+    // The log may have arrived while another window covered this one.
+    if (list->TotalCount() == 0) Refresh();
+}
+
 void UITurntableLogComponent::AddListener() {
-    Listen(EventIdType::TURNTABLE_DRAW_UPDATELOG, [this] {
-        const auto& lines = TurntableComponent::Instance().LogLines(turntableType);
-        emptyTip->SetActive(lines.empty());
-        if (lines.empty()) return;
-        list->RefreshLoopList({lines.begin(), lines.end()});
-        list->SkipToCell(static_cast<int>(lines.size()) - 1);
-    });
+    Listen(EventIdType::TURNTABLE_DRAW_UPDATELOG, [this] { Refresh(); });
+}
+
+void UITurntableLogComponent::Refresh() {
+    const auto& lines = TurntableComponent::Instance().LogLines(turntableType);
+    emptyTip->SetActive(lines.empty());
+    if (lines.empty()) return;
+    list->RefreshLoopList({lines.begin(), lines.end()});
+    list->SkipToCell(static_cast<int>(lines.size()) - 1);
 }
 
 }  // namespace Hotfix

@@ -27,9 +27,12 @@ class UITurntableLogComponent : public AUIBaseComponent {
 public:
     void Awake();
     void OnShow(const WindowData& data) override;
+    void OnHide2Show() override;
     void AddListener() override;
 
 private:
+    void Refresh();
+
     Part<LoopList<UITurntableLogItemComponent, std::string>> list = Require("LoopList");
     Part<UIEmptyTipComponent> emptyTip = Require("emptyList");
     int turntableType = 0;

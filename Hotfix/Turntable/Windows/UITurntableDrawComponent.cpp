@@ -94,6 +94,11 @@ void UITurntableDrawComponent::OnAsyncLoad(int step) {
     if (step == 2) ShowWheel();
 }
 
+void UITurntableDrawComponent::OnHide2Show() {
+    // The prizes may have arrived while another window covered this one.
+    if (cells.empty()) ShowWheel();
+}
+
 void UITurntableDrawComponent::ShowWheel() {
     if (Turntable().GetTurntableData(turntableType)) {
         OnChangeData();

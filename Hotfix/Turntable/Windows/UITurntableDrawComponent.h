@@ -27,6 +27,7 @@ public:
     void Awake();
     void OnShow(const WindowData& data) override;
     void OnAsyncLoad(int step) override;
+    void OnHide2Show() override;
     void AddListener() override;
 
 private:

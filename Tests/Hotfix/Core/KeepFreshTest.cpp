@@ -11,6 +11,7 @@
 #include "Hotfix/Proto/missions.pb.h"
 #include "Hotfix/Proto/shop.pb.h"
 #include "Hotfix/Proto/tavern.pb.h"
+#include "Hotfix/Proto/turntable.pb.h"
 #include "Hotfix/Shop/ShopComponent.h"
 #include "Hotfix/Tavern/PubComponent.h"
 #include "Hotfix/UI/UIComponent.h"
@@ -140,6 +141,24 @@ TEST_F(KeepFreshTest, EmptyWindowsFillThemselvesAfterARefusal) {
     UIComponent::Instance().Show("UILevelRes");
     EXPECT_TRUE(client.Shows("UILevelRes/LoopList/0"));
     EXPECT_EQ(tips, 3);
+}
+
+TEST_F(KeepFreshTest, ListsThatArriveWhileTheirWindowIsCoveredAreShown) {
+    client.LogIn();
+    constexpr Practice::GameServer::ReplyOptions late{.delay = 500ms};
+    client.world.Game().Next<get_level_res_coin_info_c2s>(late);
+    client.world.Game().Next<get_turntable_info_c2s>(late);
+    client.world.Game().Next<get_turntable_logs_c2s>(late);
+    for (const std::string cell :
+         {"UILevelRes/LoopList/0", "UITurntableDraw/nodes/0/node", "UITurntableLog/LoopList/0"}) {
+        const std::string window = cell.substr(0, cell.find('/'));
+        UIComponent::Instance().Show(window, 1);
+        client.Step(8);  // the list has been requested
+        UIComponent::Instance().Show("UIBag");
+        client.Step(60);
+        UIComponent::Instance().Hide("UIBag");
+        EXPECT_TRUE(client.Shows(cell)) << cell;
+    }
 }
 
 TEST_F(KeepFreshTest, AnUnansweredRequestIsRepeated) {
