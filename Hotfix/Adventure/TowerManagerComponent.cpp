@@ -26,7 +26,7 @@ std::vector<int> TowerManagerComponent::GenerateTowerShowList() const {
 }
 
 Engine::Task<> TowerManagerComponent::SendGetLevelDataRequest() {
-    if (loading.IsLocked()) co_return;
+    if (loading.IsLocked()) co_return co_await AsyncMutex::Unlocked(loading);
     const AsyncMutex::Guard guard(loading);
     const Ref<TowerManagerComponent> self = this;
     const get_level_tower_info_c2s request;

@@ -20,6 +20,7 @@ public:
 
     // Returns the levels that the tower's window shows, ascending.
     std::vector<int> GenerateTowerShowList() const;
+    // If the data is being loaded already, waits for that.
     Engine::Task<> SendGetLevelDataRequest();
 
 private:
