@@ -48,6 +48,24 @@ Engine::Awaitable<> TearLoadingUI() {
     return torn->Wait();
 }
 
+// Awaits a part of the show. If it fails, logs why and returns false: the player must not be stuck in the battle.
+template <class Result>
+Engine::Task<bool> Succeeds(Engine::Task<Result> part, std::string failure) {
+    try {
+        if constexpr (std::is_void_v<Result>) {
+            co_await part;
+            co_return true;
+        } else {
+            co_return co_await part;
+        }
+    } catch (const Engine::Cancelled&) {
+        throw;
+    } catch (...) {
+        Engine::LogCaught(failure);
+    }
+    co_return false;
+}
+
 void SetEngineTimeScale(float scale) { Engine::Application::Current().clock.timeScale = scale; }
 
 }  // namespace
@@ -80,38 +98,13 @@ void BattleManagerComponent::Awake(std::shared_ptr<const battle_result> result) 
 
 Engine::Task<> BattleManagerComponent::Play() {
     const auto held = running;
-    bool isReady = false;
-    try {
-        isReady = co_await held->show->Prepare(held->battle);
-    } catch (const Engine::Cancelled&) {
-        throw;
-    } catch (...) {
-        Engine::LogCaught("The battle couldn't be prepared");
-    }
+    bool isShown = co_await Succeeds(held->show->Prepare(held->battle), "The battle couldn't be prepared");
     // A battle may start while the first scene loads, which would have completed the login.
     if (!UIHelper::MayShowLoading) Game::EventSystem().Run(EventIdType::AUTO_LOGIN_FINISH);
-    if (isReady && IsBossBattle()) {
-        co_await TearLoadingUI();
-    } else {
-        UIHelper::HideLoadingUI();
-    }
-    try {
-        if (isReady) {
-            BGMComponent::Instance().PlayBattleMusic(held->config->level_id(), held->config->level_type());
-            // Read the speed now, as the HUD shows it from the start, but apply it only after the entrance.
-            const float usual =
-                static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::CONST_BATTLE_SPEED_1)) / 1000.0f;
-            battleTimeScale = PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, usual);
-            co_await held->show->Open(held->battle);
-        }
-    } catch (const Engine::Cancelled&) {
-        throw;
-    } catch (...) {
-        Engine::LogCaught("The entrance of a battle failed");
-        isReady = false;
-    }
+    isShown = isShown && co_await Succeeds(Enter(), "The entrance of a battle failed");
+    if (!isShown) UIHelper::HideLoadingUI();
     if (isLeaving) co_return;
-    if (!isReady) {
+    if (!isShown) {
         // Show the message after the window has opened to which the player returns.
         const auto saySo = []() -> Engine::Task<> {
             ShowSystemTips(LanguageHelper::Get("battle_not_shown"));
@@ -126,6 +119,21 @@ Engine::Task<> BattleManagerComponent::Play() {
         held->battle.Start();
         self->isPlaying = true;
     });
+}
+
+Engine::Task<> BattleManagerComponent::Enter() {
+    const auto held = running;
+    if (IsBossBattle()) {
+        co_await TearLoadingUI();
+    } else {
+        UIHelper::HideLoadingUI();
+    }
+    BGMComponent::Instance().PlayBattleMusic(held->config->level_id(), held->config->level_type());
+    // Read the speed now, as the HUD shows it from the start, but apply it only after the entrance.
+    const float usual =
+        static_cast<float>(ConstHelper::GetConst(ConstProtoDefine::CONST_BATTLE_SPEED_1)) / 1000.0f;
+    battleTimeScale = PlayerPrefsHelper::GetFloat(PlayerPrefsDefine::BATTLE_TIME_SCALE, usual);
+    co_await held->show->Open(held->battle);
 }
 
 void BattleManagerComponent::SetBattleTimeScale(float scale) {
@@ -166,13 +174,8 @@ void BattleManagerComponent::Update() {
 Engine::Task<> BattleManagerComponent::Finish() {
     const auto held = running;
     const int winner = held->config->win_faction();
-    try {
-        co_await held->show->Close(held->battle, winner);
-    } catch (const Engine::Cancelled&) {
-        throw;
-    } catch (...) {
-        Engine::LogCaught("The closing scene of a battle failed");  // show the result without it
-    }
+    // Show the result even if this fails.
+    co_await Succeeds(held->show->Close(held->battle, winner), "The closing scene of a battle failed");
     if (isLeaving) co_return;
     shownWinner = winner;
     held->show->PlayStory(winner == BattleDefine::FACTION_1 ? Story::Won : Story::Lost, nullptr, [] {

@@ -48,6 +48,7 @@ private:
     struct Running;
 
     Engine::Task<> Play();
+    Engine::Task<> Enter();
     Engine::Task<> Finish();
     // The chosen speed, or 1 in black rooms.
     float Speed() const;
