@@ -106,6 +106,7 @@ void Transform::SetPivot(Vector2 value) {
 }
 
 void Transform::SetAnchoredPosition(Vector2 value) {
+    if (value.x == anchored.x && value.y == anchored.y) return;
     anchored = value;
     Changed(false);
 }
