@@ -612,6 +612,23 @@ TEST(Stage, MissingContentShowsAMessageAndLeadsBack) {
     }
 }
 
+TEST(Stage, ABossBattleIsLeftIfTheLoadingScreenCantBeTornApart) {
+    const Watched watched;
+    Client client;
+    client.LogIn();
+    const ExpectedLog log{"UILoadingTransfer has no style 'BattleStart'"};
+    UIComponent::Instance().BlockTouches(true);  // opens the transition screen
+    client.Part("UILoadingTransfer/Node/BattleStart").SetParent(&client.Part("UILoadingTransfer/block"));
+    UIComponent::Instance().BlockTouches(false);
+    LevelManagerComponent::Instance()
+        .SendBattleRequest(2001, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE)
+        .Forget();
+    ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+    ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+    EXPECT_TRUE(client.Hides("UILoading"));
+    EXPECT_EQ(client.Text("UISystemTips"), "The battle couldn't be shown");
+}
+
 TEST(Stage, TheResultIsShownEvenIfTheClosingSceneFails) {
     const Watched watched;
     Client client;
