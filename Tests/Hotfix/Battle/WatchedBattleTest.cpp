@@ -49,6 +49,15 @@ Body* BodyOfTheBoss() {
     return boss == teams.end() ? nullptr : PictureStage::BodyOf(**boss);
 }
 
+// Requests a battle that can't be shown, and checks that the client returns to this window.
+void ExpectWayBack(Client& client, int level, int levelType, const char* window) {
+    LevelManagerComponent::Instance().SendBattleRequest(level, levelType).Forget();
+    ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
+    ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
+    EXPECT_TRUE(client.Shows(window));
+    EXPECT_EQ(client.Text("UISystemTips"), "The battle couldn't be shown");
+}
+
 void RemoveConst(int key) { const_cast<std::vector<int>&>(ConstHelper::GetConstList(key)).clear(); }
 
 bool IsVisible(const Body& body) {
@@ -604,11 +613,7 @@ TEST(Stage, MissingContentShowsAMessageAndLeadsBack) {
         } else {
             ASSERT_TRUE(std::filesystem::remove(client.world.ContentFolder() / (missing + ".bundle")));
         }
-        LevelManagerComponent::Instance().SendBattleRequest(1001, LevelDefine::LEVEL_TYPE_MAIN).Forget();
-        ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
-        ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
-        EXPECT_TRUE(client.Shows("UILevelChoose"));
-        EXPECT_EQ(client.Text("UISystemTips"), "The battle couldn't be shown");
+        ExpectWayBack(client, 1001, LevelDefine::LEVEL_TYPE_MAIN, "UILevelChoose");
     }
 }
 
@@ -620,13 +625,7 @@ TEST(Stage, ABossBattleIsLeftIfTheLoadingScreenCantBeTornApart) {
     UIComponent::Instance().BlockTouches(true);  // opens the transition screen
     client.Part("UILoadingTransfer/Node/BattleStart").SetParent(&client.Part("UILoadingTransfer/block"));
     UIComponent::Instance().BlockTouches(false);
-    LevelManagerComponent::Instance()
-        .SendBattleRequest(2001, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE)
-        .Forget();
-    ASSERT_TRUE(client.Until([] { return BattleManagerComponent::IsInBattle(); }));
-    ASSERT_TRUE(client.Until([] { return !BattleManagerComponent::IsInBattle(); }));
-    EXPECT_TRUE(client.Hides("UILoading"));
-    EXPECT_EQ(client.Text("UISystemTips"), "The battle couldn't be shown");
+    ExpectWayBack(client, 2001, LevelDefine::LEVEL_TYPE_BOSS_CHALLENGE, "UIBossChallenge");
 }
 
 TEST(Stage, TheResultIsShownEvenIfTheClosingSceneFails) {
